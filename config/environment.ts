@@ -1,0 +1,112 @@
+/**
+ * What a build is given. Read from the environment once, while the client is built; the client
+ * itself sees the finished record as `config/build`.
+ */
+
+export const environments = ['development', 'production', 'qa', 'staging'] as const;
+export type EnvironmentName = (typeof environments)[number];
+
+const keyedPlatforms = [
+  'tvos',
+  'androidtv',
+  'firetv',
+  'web',
+  'webos',
+  'tizen',
+  'xbox',
+  'ps4',
+  'ps5',
+  'vidaa',
+  'vizio',
+  'panasonic',
+] as const;
+export type KeyedPlatform = (typeof keyedPlatforms)[number];
+
+type Given = Record<string, string | undefined>;
+
+/** Every build platform with the name under which its keys are kept. */
+export const platforms: Record<string, KeyedPlatform> = {
+  androidtv: 'androidtv',
+  firetv: 'firetv',
+  tvos: 'tvos',
+  none: 'web',
+  tizen: 'tizen',
+  webos: 'webos',
+  xbox: 'xbox',
+  ps4: 'ps4',
+  ps5: 'ps5',
+  hisense: 'vidaa',
+  vizio: 'vizio',
+  panasonic: 'panasonic',
+};
+
+/** A setting for one environment and platform: the closest name that is set wins. */
+function closest(given: Given, name: string, ...narrower: string[]): string {
+  for (let length = narrower.length; length >= 0; length--) {
+    const value = given[[name, ...narrower.slice(0, length)].join('_').toUpperCase()];
+    if (value) return value;
+  }
+  return '';
+}
+
+function recordOf<K extends string, V>(keys: readonly K[], valueFor: (key: K) => V) {
+  return Object.fromEntries(keys.map((key) => [key, valueFor(key)])) as Record<K, V>;
+}
+
+export function environmentOf(given: Given) {
+  const platform = given.PLATFORM || 'androidtv';
+  if (!Object.hasOwn(platforms, platform)) {
+    throw new Error(`PLATFORM is "${platform}"; it can be ${Object.keys(platforms).join(', ')}.`);
+  }
+  return {
+    configuration: {
+      PLATFORM: platform,
+      REMOTE_INPUTS_MAP: {} as Record<string, number>,
+      PROXY_API: given.PROXY_API === 'true',
+      SPLASH_ANIMATION_DURATION: null as number | null,
+      TAVIK_AGE: '3.23.4',
+      BRAND: 'android',
+      MODEL: 'unknown',
+      ENVIRONMENT: 'production',
+      REALM: 'ktx.corvane',
+      PORT: Number(given.PORT) || 8084,
+    },
+    information: {
+      uat: given.UAT || null,
+      qa: given.QA || 'false',
+      isAppSwitcher: given.APP_SWITCHER || null,
+      prNumber: given.PR_NUMBER || null,
+      VELMORA_APP_VERSION: given.APP_VERSION || '2.7.0',
+      COMMIT_HASH: given.COMMIT_HASH || '1fd7575',
+      platformVersion: given.PLATFORM_VERSION || '',
+    },
+    /** Addresses that begin with "/" are on the host that the client itself was loaded from. */
+    api: {
+      url: recordOf(environments, (name) => closest(given, 'API_ROOT', name) || '/api'),
+      apiKey: recordOf(['production', 'development', 'staging'], (name) =>
+        recordOf(keyedPlatforms, (device) => closest(given, 'API_KEY', name, device)),
+      ),
+    },
+    services: {
+      images: given.IMAGE_ROOT || '/images',
+      beacon: given.BEACON_URL || '/beacon',
+      logging: given.LOGGING_URL || '/logging',
+      crashReports: given.CRASH_REPORT_DSN || '',
+      search: {
+        host: given.SEARCH_HOST || '/search',
+        applicationId: given.SEARCH_APPLICATION_ID || '',
+        key: given.SEARCH_KEY || '',
+      },
+      realtime: {
+        origin: given.REALTIME_ORIGIN || '/realtime',
+        subscribeKeys: {
+          events: given.REALTIME_KEY_EVENTS || '',
+          pinLogin: given.REALTIME_KEY_PIN_LOGIN || '',
+          viewerId: given.REALTIME_KEY_VIEWER_ID || '',
+        },
+      },
+    },
+  };
+}
+
+export type BuildEnvironment = ReturnType<typeof environmentOf>;

@@ -1,0 +1,33 @@
+import { eventById } from './events';
+import type { Item } from './model';
+import { channels, films, playlists, series } from './titles';
+
+export const seasons = series.flatMap((one) => one.seasons);
+
+/** Every video that can be played by its id, episodes included. */
+export const videos = [...films, ...seasons.flatMap((season) => season.episodes)];
+
+function byId<T extends { id: number }>(all: readonly T[]) {
+  const index = new Map(all.map((one) => [String(one.id), one]));
+  return (id: string | number) => index.get(String(id));
+}
+
+export const videoById = byId(videos);
+export const seriesById = byId(series);
+export const seasonById = byId(seasons);
+export const playlistById = byId(playlists);
+export const channelById = byId(channels);
+
+const finders: Record<Item['kind'], (id: string | number) => Item | undefined> = {
+  video: videoById,
+  series: seriesById,
+  season: seasonById,
+  playlist: playlistById,
+  channel: channelById,
+  event: eventById,
+  link: () => undefined,
+};
+
+/** A title by its kind and id, as picture addresses name it: "video", "1001". */
+export const titleOf = (kind: string, id: string): Item | undefined =>
+  Object.hasOwn(finders, kind) ? finders[kind as Item['kind']](id) : undefined;

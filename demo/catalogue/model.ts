@@ -1,0 +1,137 @@
+/** How the picture of a title is drawn: see `demo/pictures`. */
+export interface Art {
+  scene:
+    | 'mountains'
+    | 'sea'
+    | 'desert'
+    | 'forest'
+    | 'city'
+    | 'village'
+    | 'space'
+    | 'arena'
+    | 'road'
+    | 'stage'
+    | 'kitchen'
+    | 'studio';
+  light: 'dawn' | 'day' | 'dusk' | 'night' | 'neon' | 'storm';
+  lettering?: 'serif' | 'sans' | 'condensed' | 'script';
+}
+
+interface Titled {
+  id: number;
+  title: string;
+  description: string;
+  art: Art;
+}
+
+export interface Video extends Titled {
+  kind: 'video';
+  minutes: number;
+  year: number;
+  genres: string[];
+  rating: string;
+  /** Only viewers with this plan may watch it. */
+  licenceId?: number;
+  tags?: string[];
+}
+
+export interface Season extends Titled {
+  kind: 'season';
+  seriesId: number;
+  number: number;
+  episodes: Video[];
+}
+
+export interface Series extends Titled {
+  kind: 'series';
+  genres: string[];
+  seasons: Season[];
+}
+
+export interface Playlist extends Titled {
+  kind: 'playlist';
+  videos: Video[];
+}
+
+export interface Channel extends Titled {
+  kind: 'channel';
+  categoryId: number;
+  number: number;
+  /** The live event that carries the channel. */
+  eventId: number;
+}
+
+export interface LiveEvent extends Titled {
+  kind: 'event';
+  sport: string;
+  start: number;
+  end: number;
+  /** A channel's event is always live. */
+  channelId?: number;
+  licenceId?: number;
+}
+
+export interface SectionLink extends Titled {
+  kind: 'link';
+  section: string;
+}
+
+export interface Programme {
+  id: number;
+  channelId: number;
+  title: string;
+  episode: string;
+  description: string;
+  genre: string;
+  art: Art;
+  start: number;
+  end: number;
+  /** The recording, for programmes that can be watched later. */
+  vodId?: number;
+}
+
+export type Item = Video | Season | Series | Playlist | Channel | LiveEvent | SectionLink;
+
+/** The platform's names for what a row holds. */
+export type RowType =
+  | 'VOD_VIDEO'
+  | 'VOD_RESUME'
+  | 'VOD_FAVOURITES'
+  | 'VOD_RECOMMENDATIONS'
+  | 'VOD_PLAYLIST'
+  | 'PLAYLISTS'
+  | 'SERIES'
+  | 'SEASONS'
+  | 'LIVE'
+  | 'UPCOMING'
+  | 'SECTION_LINK'
+  | 'EPG'
+  | 'EPG_NOW_NEXT';
+
+export interface Row {
+  exid: string;
+  name: string;
+  type: RowType;
+  /** A fixed list, or one that depends on the time and on who asks. */
+  items: Item[] | 'resume' | 'favourites' | 'live' | 'upcoming';
+  display?: {
+    rowType?: 'BASIC' | 'FEATURED' | 'INLINE';
+    playlistImageType?: 'POSTER' | 'TITLE' | 'NONE';
+    hideMetadata?: boolean;
+    videoDurationDisplayMode?: 'SHOW' | 'HIDE';
+  };
+}
+
+export interface Hero {
+  item: Video | Series | Playlist | LiveEvent;
+  callToAction: string;
+  /** The section that the second button opens. */
+  more?: { text: string; section: string };
+}
+
+export interface Section {
+  name: string;
+  title: string;
+  heroes: Hero[];
+  rows: Row[];
+}

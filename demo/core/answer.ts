@@ -1,0 +1,35 @@
+import type { Readable } from 'node:stream';
+
+/** An answer that is not plain JSON with status 200. */
+export class Answer {
+  constructor(
+    readonly status: number,
+    readonly body?: string | Buffer | Readable,
+    readonly headers: Record<string, string | number> = {},
+  ) {}
+
+  static json(status: number, body: unknown) {
+    return new Answer(status, JSON.stringify(body), { 'Content-Type': 'application/json' });
+  }
+}
+
+/** Thrown by a route: the request gets this status and these messages. */
+export class Refusal extends Error {
+  constructor(
+    readonly status: number,
+    message: string,
+    readonly fields: Record<string, unknown> = {},
+  ) {
+    super(message);
+  }
+
+  get answer() {
+    const { status, message, fields } = this;
+    return Answer.json(status, { status, messages: [message], ...fields });
+  }
+}
+
+export function found<T>(value: T | undefined, what: string): T {
+  if (value === undefined) throw new Refusal(404, `There is no such ${what}`);
+  return value;
+}

@@ -1,0 +1,31 @@
+export interface Received {
+  at: number;
+  method: string;
+  path: string;
+  query: Record<string, string>;
+  headers: Record<string, string | string[] | undefined>;
+  body?: unknown;
+  status?: number;
+}
+
+const MOST = 2000;
+
+/** The requests that reached the service, oldest first. Kept in memory for tests to read. */
+export class Log {
+  readonly entries: Received[] = [];
+
+  add(entry: Received) {
+    this.entries.push(entry);
+    if (this.entries.length > MOST) this.entries.shift();
+  }
+
+  on(path: string, method?: string): Received[] {
+    return this.entries.filter(
+      (entry) => entry.path === path && (!method || entry.method === method),
+    );
+  }
+
+  clear() {
+    this.entries.length = 0;
+  }
+}

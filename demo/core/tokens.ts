@@ -1,0 +1,102 @@
+import { createHmac, randomUUID, timingSafeEqual } from 'node:crypto';
+import { Refusal } from './answer';
+import { type Clock, DAY, MINUTE, SECOND } from './clock';
+
+/** The claims that the client reads from its session token. */
+export interface Claims {
+  sub: string;
+  aud: string;
+  gue?: true;
+  pro?: { id: string; tp: 'a' | 'c' };
+  par?: true;
+  ip?: string;
+  loc?: string;
+  ap?: { apt: string };
+  rpd?: { clb: string[] };
+}
+
+export interface TokenPair {
+  authorisationToken: string;
+  refreshToken: string;
+}
+
+type Kind = 'session' | 'refresh';
+interface Stamped extends Claims {
+  jti: string;
+  use: Kind;
+  iat: number;
+  exp: number;
+}
+
+const lifetime: Record<Kind, number> = { session: 10 * MINUTE, refresh: 90 * DAY };
+
+const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64url');
+
+/** Signs and checks token pairs. A refresh token works once. */
+export class Tokens {
+  private readonly spent = new Set<string>();
+  private expiredUntil = 0;
+
+  constructor(
+    private readonly secret: string,
+    private readonly clock: Clock,
+  ) {}
+
+  issue(claims: Claims): TokenPair {
+    return {
+      authorisationToken: this.sign(claims, 'session'),
+      refreshToken: this.sign(claims, 'refresh'),
+    };
+  }
+
+  /** The claims of a session token, or a 401 that says what is wrong with it. */
+  check(token: string | undefined): Claims {
+    return this.claimsOf(token, 'session');
+  }
+
+  refresh(token: string): TokenPair {
+    const { jti, use, iat, exp, ...claims } = this.claimsOf(token, 'refresh');
+    if (this.spent.has(jti)) throw new Refusal(401, 'The refresh token was used before');
+    this.spent.add(jti);
+    return this.issue(claims);
+  }
+
+  /** Every session token handed out so far counts as expired from now on. */
+  expireSessions() {
+    this.expiredUntil = this.clock.now() / SECOND;
+  }
+
+  private sign(claims: Claims, use: Kind): string {
+    const iat = this.clock.now() / SECOND;
+    const stamped: Stamped = {
+      ...claims,
+      jti: randomUUID(),
+      use,
+      iat,
+      exp: iat + lifetime[use] / SECOND,
+    };
+    const content = `${encode({ alg: 'HS256', typ: 'JWT' })}.${encode(stamped)}`;
+    return `${content}.${this.signatureOf(content)}`;
+  }
+
+  private signatureOf(content: string): string {
+    return createHmac('sha256', this.secret).update(content).digest('base64url');
+  }
+
+  private claimsOf(token: string | undefined, use: Kind): Stamped {
+    if (!token) throw new Refusal(401, 'A session token is missing');
+    const [header, payload, signature] = token.split('.');
+    const expected = Buffer.from(this.signatureOf(`${header}.${payload}`));
+    const given = Buffer.from(signature ?? '');
+    if (given.length !== expected.length || !timingSafeEqual(given, expected)) {
+      throw new Refusal(401, 'The token is not valid');
+    }
+    const claims: Stamped = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());
+    if (claims.use !== use) throw new Refusal(401, 'The token is not valid');
+    const now = this.clock.now() / SECOND;
+    if (claims.exp <= now || (use === 'session' && claims.iat <= this.expiredUntil)) {
+      throw new Refusal(401, 'The token has expired');
+    }
+    return claims;
+  }
+}

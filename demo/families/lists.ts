@@ -1,0 +1,3 @@
+import type { Route } from '../core/routes';
+
+export const listsRoutes: Route[] = [];

@@ -1,0 +1,43 @@
+import type { Route } from './core/routes';
+import { accountRoutes } from './families/account';
+import { activationRoutes } from './families/activation';
+import { beaconRoutes } from './families/beacon';
+import { contentRoutes } from './families/content';
+import { controlRoutes } from './families/control';
+import { guideRoutes } from './families/guide';
+import { labelsRoutes } from './families/labels';
+import { listsRoutes } from './families/lists';
+import { loggingRoutes } from './families/logging';
+import { navigationRoutes } from './families/navigation';
+import { picturesRoutes } from './families/pictures';
+import { playbackRoutes } from './families/playback';
+import { realmRoutes } from './families/realm';
+import { realtimeRoutes } from './families/realtime';
+import { searchRoutes } from './families/search';
+import { seriesRoutes } from './families/series';
+import { sessionRoutes } from './families/session';
+import { viewsRoutes } from './families/views';
+import { watchlistsRoutes } from './families/watchlists';
+
+/** Everything that the service answers, a family of endpoints a line. */
+export const routes: Route[] = [
+  ...accountRoutes,
+  ...activationRoutes,
+  ...beaconRoutes,
+  ...contentRoutes,
+  ...controlRoutes,
+  ...guideRoutes,
+  ...labelsRoutes,
+  ...listsRoutes,
+  ...loggingRoutes,
+  ...navigationRoutes,
+  ...picturesRoutes,
+  ...playbackRoutes,
+  ...realmRoutes,
+  ...realtimeRoutes,
+  ...searchRoutes,
+  ...seriesRoutes,
+  ...sessionRoutes,
+  ...viewsRoutes,
+  ...watchlistsRoutes,
+];

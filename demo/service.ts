@@ -1,0 +1,191 @@
+import type { IncomingMessage, ServerResponse } from 'node:http';
+import { Readable } from 'node:stream';
+import { setTimeout as wait } from 'node:timers/promises';
+import { Answer, Refusal } from './core/answer';
+import type { Call, Route } from './core/routes';
+import { World } from './core/world';
+import { routes } from './routes';
+
+const appHeaders = ['x-api-key', 'realm', 'x-app-var', 'app'] as const;
+const corsHeaders = {
+  'Access-Control-Allow-Origin': '*',
+  'Access-Control-Allow-Headers': '*, Authorization',
+  'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
+};
+
+const segmentsOf = (path: string) => path.split('/');
+
+/** The routes by method and number of segments; fixed segments go before named ones. */
+function tableOf(routes: Route[]) {
+  const table = new Map<string, { route: Route; segments: string[] }[]>();
+  for (const route of routes) {
+    const segments = segmentsOf(route.path);
+    const key = `${route.method} ${segments.length}`;
+    const rows = table.get(key) ?? [];
+    rows.push({ route, segments });
+    rows.sort((a, b) => Number(a.route.path.includes(':')) - Number(b.route.path.includes(':')));
+    table.set(key, rows);
+  }
+  return table;
+}
+
+async function bodyOf(request: IncomingMessage): Promise<unknown> {
+  const chunks: Buffer[] = [];
+  for await (const chunk of request) chunks.push(chunk);
+  const text = Buffer.concat(chunks).toString();
+  if (!text) return undefined;
+  try {
+    return JSON.parse(text);
+  } catch {
+    // Crash reports and form fields are no JSON; the route that takes them reads the text.
+    return text;
+  }
+}
+
+const table = tableOf(routes);
+
+function findRoute(method: string, path: string) {
+  const segments = segmentsOf(path);
+  for (const { route, segments: wanted } of table.get(`${method} ${segments.length}`) ?? []) {
+    const params: Record<string, string> = {};
+    const fits = wanted.every((name, index) => {
+      const given = segments[index] ?? '';
+      if (!name.startsWith(':')) return name === given;
+      params[name.slice(1)] = decoded(given);
+      return given !== '';
+    });
+    if (fits) return { route, params };
+  }
+  return undefined;
+}
+
+const ownRoots = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
+
+/**
+ * The streaming platform on one machine. `handle` answers what belongs to the service and says
+ * whether it did; everything else (the client's own files) is left to the server around it.
+ */
+export class DemoService {
+  constructor(readonly world = new World()) {}
+
+  async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
+    const origin = `http://${request.headers.host ?? 'localhost'}`;
+    const url = new URL(request.url ?? '/', origin);
+    if (!ownRoots.has(segmentsOf(url.pathname)[1])) return false;
+
+    if (request.method === 'OPTIONS') {
+      response.writeHead(204, corsHeaders).end();
+      return true;
+    }
+    const answer = await this.answer(request, response, url, origin);
+    if (answer) send(answer, request, response);
+    return true;
+  }
+
+  private async answer(
+    request: IncomingMessage,
+    response: ServerResponse,
+    url: URL,
+    origin: string,
+  ): Promise<Answer | undefined> {
+    const { world } = this;
+    const method = request.method ?? 'GET';
+    const path = url.pathname;
+    const body = await bodyOf(request);
+    const query = url.searchParams;
+    const entry = {
+      at: world.clock.now(),
+      method,
+      path,
+      query: Object.fromEntries(query),
+      headers: request.headers,
+      body,
+      status: undefined as number | undefined,
+    };
+    if (!path.startsWith('/control/')) world.log.add(entry);
+
+    const fault = world.faults.take(method, path);
+    if (fault?.delay) await wait(fault.delay);
+    if (fault?.drop) {
+      request.socket.destroy();
+      return undefined;
+    }
+    let answer: Answer;
+    if (fault?.status) {
+      answer = Answer.json(fault.status, fault.body ?? { messages: ['Refused on purpose'] });
+    } else {
+      const hangUp = new AbortController();
+      response.on('close', () => hangUp.abort());
+      answer = await this.route(method, path, {
+        world,
+        method,
+        path,
+        query,
+        headers: request.headers,
+        body,
+        origin,
+        signal: hangUp.signal,
+      });
+    }
+    entry.status = answer.status;
+    return answer;
+  }
+
+  private async route(
+    method: string,
+    path: string,
+    call: Omit<Call, 'params' | 'viewer'>,
+  ): Promise<Answer> {
+    try {
+      const match = findRoute(method === 'HEAD' ? 'GET' : method, path);
+      if (!match) throw new Refusal(404, `Nothing answers ${method} ${path}`);
+      const viewer = this.admit(match.route, call);
+      const result = await match.route.handle({ ...call, params: match.params, viewer });
+      if (result instanceof Answer) return result;
+      return result === undefined ? new Answer(204) : Answer.json(200, result);
+    } catch (error) {
+      if (error instanceof Refusal) return error.answer;
+      console.error(`The demo service failed at ${method} ${path}:`, error);
+      return new Refusal(500, 'The service made a mistake').answer;
+    }
+  }
+
+  /** Refuses callers without the right headers; gives the claims of the session, if one is needed or sent. */
+  private admit(route: Route, { headers }: Pick<Call, 'headers'>) {
+    if (route.access === 'anyone') return undefined;
+    const missing = appHeaders.find((name) => !headers[name]);
+    if (missing) throw new Refusal(400, `The header "${missing}" is missing`);
+    if (headers['x-api-key'] !== this.world.secrets.apiKey) {
+      throw new Refusal(403, 'The API key is not known');
+    }
+    const token = headers.authorization?.replace(/^Bearer /, '');
+    if (route.access === 'viewer') return this.world.tokens.check(token);
+    try {
+      return this.world.tokens.check(token);
+    } catch {
+      // Signing in and refreshing are asked for with a token that is old or missing.
+      return undefined;
+    }
+  }
+}
+
+function decoded(segment: string): string {
+  try {
+    return decodeURIComponent(segment);
+  } catch {
+    throw new Refusal(400, 'The address is not encoded properly');
+  }
+}
+
+function send(
+  { status, body, headers }: Answer,
+  request: IncomingMessage,
+  response: ServerResponse,
+) {
+  response.writeHead(status, { 'Cache-Control': 'no-store', ...corsHeaders, ...headers });
+  if (request.method === 'HEAD') response.end();
+  else if (body instanceof Readable) {
+    body.on('error', () => response.destroy());
+    body.pipe(response);
+  } else response.end(body);
+}

@@ -1,0 +1,64 @@
+import { onTestFinished } from 'vitest';
+import { REALM } from './records';
+import { startDemo } from './server';
+
+interface Asked {
+  query?: Record<string, string>;
+  headers?: Record<string, string>;
+  body?: unknown;
+}
+
+/**
+ * A service for one test and a client that speaks to it as the built one does. `get('/content/home')`
+ * goes to version 2 of the API; another version stands in front: `get('v4/content/home')`.
+ */
+export async function demoForTest() {
+  const demo = await startDemo();
+  onTestFinished(demo.close);
+  const { world, address } = demo;
+
+  let token = '';
+  const headers = {
+    'x-api-key': world.secrets.apiKey,
+    Realm: REALM,
+    'x-app-var': '2.7.0 (1fd7575)',
+    app: 'velmora',
+    'Accept-Language': 'en-US',
+  };
+
+  const ask =
+    (method: string) =>
+    async (path: string, { query, headers: more, body }: Asked = {}) => {
+      const place = /^v\d\//.test(path) ? `/api/${path}` : `/api/v2${path}`;
+      const url = new URL(path.startsWith('http') ? path : place, address);
+      for (const [name, value] of Object.entries(query ?? {})) url.searchParams.set(name, value);
+      const response = await fetch(url, {
+        method,
+        headers: { ...headers, ...(token && { Authorization: `Bearer ${token}` }), ...more },
+        ...(body !== undefined && { body: JSON.stringify(body) }),
+      });
+      const text = await response.text();
+      const isJson = response.headers.get('content-type')?.startsWith('application/json');
+      // biome-ignore lint/suspicious/noExplicitAny: a test reads the fields that it expects
+      return { status: response.status, response, body: (isJson ? JSON.parse(text) : text) as any };
+    };
+
+  const client = {
+    address,
+    world,
+    get: ask('GET'),
+    post: ask('POST'),
+    put: ask('PUT'),
+    delete: ask('DELETE'),
+    /** Sends this session token with every later request. */
+    signInWith(authorisationToken: string) {
+      token = authorisationToken;
+    },
+    async signInAsGuest() {
+      const { body } = await client.post('/login/guest/checkin');
+      token = body.authorisationToken;
+      return body as { authorisationToken: string; refreshToken: string };
+    },
+  };
+  return client;
+}

@@ -1,0 +1,29 @@
+import { stop } from './ready.mjs';
+
+const wanted = process.env.PORT ?? '8084';
+const port = Number(wanted);
+if (!/^\d+$/.test(wanted) || port < 1 || port > 65535) {
+  stop(`PORT is "${wanted}"; it must be a number from 1 to 65535.`);
+}
+
+const isTaken = (error) =>
+  error.code === 'EADDRINUSE' || /port \d+ is already in use/i.test(error.message);
+
+try {
+  if (process.argv.includes('--dev')) {
+    const { createServer } = await import('vite');
+    const server = await createServer({ server: { port, strictPort: true } });
+    await server.listen();
+  } else {
+    const { runnerImport } = await import('vite');
+    const { buildClient } = await import('./build.mjs');
+    const { module } = await runnerImport('./demo/server.ts');
+    await module.startDemo({ port });
+    await buildClient();
+    console.log(`KTX TV is at http://localhost:${port}`);
+  }
+} catch (error) {
+  if (isTaken(error)) stop(`Port ${port} is taken; choose another one: PORT=8090 npm start`);
+  if (error.code === 'EACCES') stop(`Port ${port} is not allowed here; choose one above 1023.`);
+  throw error;
+}

@@ -1,0 +1,46 @@
+import react from '@vitejs/plugin-react';
+import { defineConfig } from 'vitest/config';
+import { environmentOf } from './config/environment.ts';
+import { demoSettings } from './demo/core/secrets.ts';
+import { demoWhileDeveloping } from './demo/vitePlugin.ts';
+
+/** Without a service of its own to speak to, the client is built for the demo service. */
+const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
+
+export default defineConfig(({ mode }) => ({
+  plugins: [react(), demoWhileDeveloping()],
+  resolve: {
+    alias: { 'react-native': 'react-native-web' },
+    extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'],
+  },
+  define: {
+    __BUILD__: JSON.stringify(environmentOf(given)),
+    __DEV__: JSON.stringify(mode !== 'production'),
+  },
+  build: { target: 'es2022' },
+  test: {
+    projects: [
+      {
+        extends: true,
+        test: {
+          name: 'logic',
+          environment: 'node',
+          include: ['{config,src,demo,scripts}/**/*.test.{ts,tsx}'],
+          exclude: ['**/*.browser.test.ts'],
+        },
+      },
+      {
+        extends: true,
+        test: {
+          name: 'television',
+          environment: 'node',
+          include: ['test/journeys/*.test.ts', 'src/**/*.browser.test.ts'],
+          globalSetup: 'test/setup.ts',
+          testTimeout: 30_000,
+          hookTimeout: 60_000,
+          maxWorkers: 4,
+        },
+      },
+    ],
+  },
+}));
