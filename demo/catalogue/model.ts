@@ -64,11 +64,39 @@ export interface Channel extends Titled {
 export interface LiveEvent extends Titled {
   kind: 'event';
   sport: string;
+  /** The competition that it belongs to. */
+  league?: string;
   start: number;
   end: number;
   /** A channel's event is always live. */
   channelId?: number;
   licenceId?: number;
+  /** The card of a fight night, main event first. */
+  bouts?: Bout[];
+}
+
+export interface Bout {
+  id: number;
+  title: string;
+  red: Fighter;
+  blue: Fighter;
+}
+
+export interface Fighter {
+  id: number;
+  firstName: string;
+  lastName: string;
+  /** One line about how this fighter wins. */
+  about: string;
+  age: number;
+  kilograms: number;
+  centimetres: number;
+  reach: number;
+  record: { wins: number; losses: number; draws: number; knockouts: number; submissions: number };
+  /** Fights won in a row. */
+  streak: number;
+  strikesPerMinute: number;
+  takedownsPerFight: number;
 }
 
 export interface SectionLink extends Titled {
@@ -129,6 +157,7 @@ export interface Hero {
   more?: { text: string; section: string };
 }
 
+/** A page as it stands at one moment: `sectionAt` in `sections.ts` gives it. */
 export interface Section {
   name: string;
   title: string;

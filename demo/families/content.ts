@@ -1,7 +1,7 @@
 import { videoById } from '../catalogue/catalogue';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Item, Row, Section } from '../catalogue/model';
-import { sections } from '../catalogue/sections';
+import { sectionAt } from '../catalogue/sections';
 import { found } from '../core/answer';
 import { DAY } from '../core/clock';
 import { numberFrom, pageAfter } from '../core/paging';
@@ -72,15 +72,12 @@ function heroesOf(section: Section, { origin }: Asking) {
   }));
 }
 
-const sectionCalled = (name: string) =>
-  found(
-    sections.find((section) => section.name === name),
-    'section',
-  );
+const sectionFor = ({ params, world }: Call<{ section: string }, Claims>) =>
+  found(sectionAt(params.section, world.clock.now()), 'section');
 
 export const contentRoutes = [
   forViewer.get('/api/v4/content/:section', (call) => {
-    const section = sectionCalled(call.params.section);
+    const section = sectionFor(call);
     const rows = section.rows.filter((row) => itemsOf(row, call).length > 0);
     const lastSeen = call.query.get('lastSeen');
     const { items, paging } = pageAfter(rows, lastSeen, numberFrom(call.query, 'bpp', 5));
@@ -94,8 +91,8 @@ export const contentRoutes = [
   }),
 
   forViewer.get('/api/v4/content/:section/bucket/:exid', (call) => {
-    const { section, exid } = call.params;
-    const row = sectionCalled(section).rows.find((candidate) => candidate.exid === exid);
+    const { exid } = call.params;
+    const row = sectionFor(call).rows.find((candidate) => candidate.exid === exid);
     return bucketOf(found(row, 'row'), call, call.query.get('lastSeen'));
   }),
 ];
