@@ -80,6 +80,12 @@ export function environmentOf(given: Given) {
       COMMIT_HASH: given.COMMIT_HASH || '1fd7575',
       platformVersion: given.PLATFORM_VERSION || '',
     },
+    /** The tenant's accounts with other services; without a key the client does without the service. */
+    tenant: {
+      tagManagerId: given.TAG_MANAGER_ID || '',
+      cardPaymentKey: given.CARD_PAYMENT_KEY || '',
+      captchaKey: given.CAPTCHA_KEY || '',
+    },
     /** Addresses that begin with "/" are on the host that the client itself was loaded from. */
     api: {
       url: recordOf(environments, (name) => closest(given, 'API_ROOT', name) || '/api'),
