@@ -19,6 +19,8 @@ export default defineConfig(({ mode }) => ({
   },
   build: { target: 'es2022' },
   test: {
+    restoreMocks: true,
+    unstubGlobals: true,
     projects: [
       {
         extends: true,

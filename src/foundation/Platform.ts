@@ -1,0 +1,16 @@
+import { configuration } from '../../config/build';
+import { device } from '../platform/device';
+
+const platform: string = device.operatingSystem;
+const isIOS = platform === 'ios';
+
+/** What the toolkit says of the set; nothing of it changes during a run. */
+export const Platform = {
+  platform,
+  isAndroid: platform === 'android' || platform === 'firetv',
+  isIOS,
+  isTV: device.isTV,
+  isTVOS: device.isTV && isIOS && configuration.PLATFORM === 'tvos',
+  isAndroidTV: device.isTV && platform === 'android',
+  isIPad: isIOS && device.isTablet,
+} as const;

@@ -1,0 +1,119 @@
+import { expect, test, vi } from 'vitest';
+import { MemoryStorageProvider } from '../storage';
+import { errorMiddleware } from './client';
+import { Http } from './Http';
+import type { RequestOptions } from './steps';
+
+const json = (status: number, body: unknown) =>
+  new Response(JSON.stringify(body), {
+    status,
+    headers: { 'Content-Type': 'application/json; charset=utf-8' },
+  });
+
+const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.signature`;
+
+/** A client with an old session, and a platform that only takes the new one. */
+async function clientOf(refreshAnswer = () => json(200, { authorisationToken: 'new' })) {
+  const storage = MemoryStorageProvider();
+  const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: 'old', refresh: refreshToken };
+  for (const [key, value] of Object.entries(stored)) await storage.set(key, value);
+
+  const sent: { path: string; body: unknown; headers: Record<string, string> }[] = [];
+  const driver = async (path: string, { body, headers = {} }: RequestOptions) => {
+    sent.push({ path, body, headers });
+    if (path.endsWith('/token/refresh')) return refreshAnswer();
+    return headers.Authorization === 'Bearer new'
+      ? json(200, { path })
+      : json(401, { messages: ['The token has expired'] });
+  };
+  const http = new Http({
+    baseUrl: 'https://api.test/api/v2',
+    appVersion: '2.7.0 (1fd7575)',
+    storageProvider: storage,
+    driver,
+  });
+  http.setMiddlewares({ errorMiddlewares: [http.refreshStep, errorMiddleware] });
+  return { http, storage, sent, refreshes: () => sent.filter(({ path }) => /refresh$/.test(path)) };
+}
+
+test('a request carries the headers of the client, its query and its JSON body', async () => {
+  const { http, storage, sent } = await clientOf();
+  await storage.set('authToken', 'new');
+  const queryParams = { bpp: 4, tag: ['a b', 'c'], none: undefined };
+  await http.post('/texts', { body: ['title'] }, { queryParams });
+  expect(sent).toEqual([
+    {
+      path: 'https://api.test/api/v2/texts?bpp=4&tag=a+b&tag=c',
+      body: '{"body":["title"]}',
+      headers: {
+        'Content-Type': 'application/json',
+        'x-api-key': 'key',
+        Realm: 'ktx.corvane',
+        'x-app-var': '2.7.0 (1fd7575)',
+        app: 'velmora',
+        Authorization: 'Bearer new',
+      },
+    },
+  ]);
+});
+
+test('writes that meet an expired session together refresh it once and keep their own bodies', async () => {
+  const { http, storage, sent, refreshes } = await clientOf();
+  const answers = await Promise.all([
+    http.put('/user/preferences', { language: 'de' }, { queryParams: { a: '1' } }),
+    http.put('/user/preferences', { language: 'fr' }),
+  ]);
+  expect(answers.map((answer) => answer?.response.status)).toEqual([200, 200]);
+  expect(refreshes()).toHaveLength(1);
+  expect(refreshes()[0]?.body).toBe(JSON.stringify({ refreshToken }));
+  expect(sent.slice(-2).map(({ body }) => body)).toEqual([
+    '{"language":"de"}',
+    '{"language":"fr"}',
+  ]);
+  expect(await storage.get('authToken')).toBe('new');
+  expect(await storage.get('refresh')).toBe(refreshToken);
+});
+
+test('a request that fails late takes the session that another one renewed', async () => {
+  const { http, storage, refreshes } = await clientOf();
+  const late = http.get('/late');
+  await storage.set('authToken', 'new');
+  expect((await late)?.response.status).toBe(200);
+  expect(refreshes()).toHaveLength(0);
+});
+
+test('a failure carries the answer and what the platform says', async () => {
+  const { http } = await clientOf(() => json(403, {}));
+  await expect(http.get('/content')).rejects.toMatchObject({
+    response: { status: 401 },
+    messages: ['The token has expired'],
+  });
+});
+
+test('a request without a session is not repeated', async () => {
+  const { http, sent } = await clientOf();
+  await expect(http.post('/login', {}, { useAuth: false })).rejects.toBeDefined();
+  expect(sent).toHaveLength(1);
+});
+
+test('a request without an answer ends with nothing', async () => {
+  const { http } = await clientOf();
+  const middlewares = [() => () => Promise.reject(new TypeError('Failed to fetch'))];
+  expect(await http.get('/content', { middlewares })).toBeUndefined();
+});
+
+test.each([
+  [429, 'keeps', 'old'],
+  [403, 'ends', null],
+])('a refresh that is answered with %i %s the session', async (status, _, left) => {
+  const url = 'https://api.test/api/v2/token/refresh';
+  vi.stubGlobal('fetch', async () =>
+    Object.defineProperty(json(status, {}), 'url', { value: url }),
+  );
+  const { $http } = await import('./client');
+  const { $storage } = await import('../storage');
+  await $storage.set('authToken', 'old');
+  await $storage.set('refresh', refreshToken);
+  await expect($http.refresh()).rejects.toMatchObject({ response: { status } });
+  expect((await $storage.get('authToken')) ?? null).toBe(left);
+});

@@ -1,0 +1,259 @@
+import { jwtDecode } from 'jwt-decode';
+import type { Storage, TokenClaims } from '../storage';
+import { REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
+import {
+  authorisationStep,
+  baseUrlStep,
+  bodyStep,
+  defaultHeadersStep,
+  parse,
+  queryStep,
+  type RequestOptions,
+  type RequestStep,
+  type Send,
+} from './steps';
+import { APPLICATION_JSON, HTTPHeaders, METHODS } from './vocabulary';
+
+export interface Result<Data = unknown> {
+  response: Response;
+  parsedData: Data;
+}
+
+/** What a call fails with when the platform answers with an error: the fields of its body, too. */
+export interface ApiError extends Record<string, unknown> {
+  response: Response;
+  messages?: string[];
+}
+
+/** A call that got no answer at all gives nothing. */
+type Outcome = Result | undefined;
+type Read = (answer: { response: Response }) => Promise<Result>;
+type ResponseStep = (next: Read) => Read;
+type ErrorHandler = (
+  error: unknown,
+  path: string,
+  options: RequestOptions,
+  send: Send,
+  read: Read,
+) => Promise<Outcome>;
+export type ErrorStep = (next: ErrorHandler) => ErrorHandler;
+
+export interface TokenAnswer {
+  authorisationToken: string;
+  refreshToken?: string;
+}
+
+export interface HttpOptions {
+  baseUrl?: string;
+  appVersion?: string;
+  refreshOptions?: { url?: string; realmStorageKey?: string };
+  driver?: Send;
+  storageProvider: Storage;
+  useAuth?: boolean;
+  useDefaultRequestMiddleware?: boolean;
+  useDefaultResponseMiddleware?: boolean;
+  useDefaultErrorMiddleware?: boolean;
+}
+
+const platformFetch: Send = (path, options) => fetch(path, options as RequestInit);
+const fail: ErrorHandler = (error) => Promise.reject(error);
+const parseAnswer: Read = async ({ response }) => ({ response, parsedData: await parse(response) });
+const giveBack = (async (answer) => answer) as Read;
+
+export const isResponse = (value: unknown): value is Response =>
+  typeof value === 'object' && value !== null && 'ok' in value;
+
+/** Puts steps in front of a chain; the first of the list runs first. */
+const chain = <T>(steps: ((next: T) => T)[], end: T): T =>
+  steps.reduceRight((next, step) => step(next), end);
+
+/** The client of the platform API: every request runs through steps, and so does every failure. */
+export class Http {
+  private readonly driver: Send;
+  private readonly useAuth: boolean;
+  private send: Send;
+  private read: Read;
+  private handleError: ErrorHandler;
+  private refreshRequest: Promise<Outcome> | undefined;
+  /** The options as they were sent, by the calls that run. */
+  private readonly optionsHistory = new Map<string, RequestOptions>();
+  private calls = 0;
+
+  constructor(private readonly options: HttpOptions) {
+    const { driver = platformFetch, useAuth = true } = options;
+    this.driver = driver;
+    this.useAuth = useAuth;
+    const requestSteps = options.useDefaultRequestMiddleware === false ? [] : this.requestSteps();
+    this.send = chain(requestSteps, driver);
+    this.read = options.useDefaultResponseMiddleware === false ? giveBack : parseAnswer;
+    this.handleError = options.useDefaultErrorMiddleware === false ? fail : this.refreshStep(fail);
+  }
+
+  get baseUrl(): string {
+    return this.options.baseUrl ?? '';
+  }
+
+  get = <Data = unknown>(path: string, options?: RequestOptions) =>
+    this.request<Data>(path, METHODS.get, options);
+  post = <Data = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
+    this.request<Data>(path, METHODS.post, { ...options, body });
+  put = <Data = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
+    this.request<Data>(path, METHODS.put, { ...options, body });
+  patch = <Data = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
+    this.request<Data>(path, METHODS.patch, { ...options, body });
+  delete = <Data = unknown>(path: string, body?: unknown, options?: RequestOptions) =>
+    this.request<Data>(path, METHODS.delete, { ...options, body });
+
+  applyRequestMiddleware(steps: RequestStep[]) {
+    this.send = chain(steps, this.send);
+  }
+
+  applyResponseMiddleware(steps: ResponseStep[]) {
+    this.read = chain(steps, this.read);
+  }
+
+  applyErrorMiddleware(steps: ErrorStep[]) {
+    this.handleError = chain(steps, this.handleError);
+  }
+
+  /** Each list that is given replaces its whole chain. */
+  setMiddlewares(lists: {
+    requestMiddlewares?: RequestStep[];
+    responseMiddlewares?: ResponseStep[];
+    errorMiddlewares?: ErrorStep[];
+  }) {
+    const { requestMiddlewares, responseMiddlewares, errorMiddlewares } = lists;
+    if (requestMiddlewares) this.send = chain(requestMiddlewares, this.driver);
+    if (responseMiddlewares) this.read = chain(responseMiddlewares, giveBack);
+    if (errorMiddlewares) this.handleError = chain(errorMiddlewares, fail);
+  }
+
+  async fetch<Data = unknown>(
+    path: string,
+    options: RequestOptions = {},
+  ): Promise<Result<Data> | undefined> {
+    const send = options.middlewares ? chain(options.middlewares, this.driver) : this.send;
+    // Several calls on one path may run at once, each with a body of its own.
+    const clientRequestId = `${++this.calls} ${path}`;
+    try {
+      let response: Response;
+      try {
+        response = await send(path, { ...options, clientRequestId });
+        if (!response.ok) throw response;
+      } catch (error) {
+        if (options.useErrorMiddlewares === false) throw error;
+        const sent = this.optionsHistory.get(clientRequestId) ?? options;
+        return (await this.handleError(error, path, sent, send, this.read)) as
+          | Result<Data>
+          | undefined;
+      }
+      return (await this.read({ response })) as Result<Data>;
+    } finally {
+      this.optionsHistory.delete(clientRequestId);
+    }
+  }
+
+  /** Gets a new token pair; all who ask while one is on its way wait for the same. */
+  async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
+    const { storageProvider } = this.options;
+    const [authToken, refreshToken] = await Promise.all([
+      storageProvider.get(StorageKeys.AUTH_TOKEN),
+      storageProvider.get(StorageKeys.REFRESH_TOKEN),
+    ]);
+    const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
+    if (authToken && usedHeader && usedHeader !== `Bearer ${authToken}`) {
+      const parsedData = { authorisationToken: authToken, refreshToken: refreshToken ?? undefined };
+      return { parsedData } as Result<TokenAnswer>;
+    }
+    this.refreshRequest ??= this.requestTokens(authToken, refreshToken, options).finally(() => {
+      this.refreshRequest = undefined;
+    });
+    const answer = (await this.refreshRequest) as Result<TokenAnswer> | undefined;
+    if (!answer) throw new Error('The token refresh got no answer');
+    return answer;
+  }
+
+  private request<Data>(path: string, method: string, options?: RequestOptions) {
+    return this.fetch<Data>(path, { useAuth: this.useAuth, ...options, method });
+  }
+
+  private requestSteps(): RequestStep[] {
+    const { storageProvider } = this.options;
+    return [
+      ...this.addressingSteps(),
+      queryStep,
+      bodyStep,
+      authorisationStep(storageProvider, (sent) => {
+        if (sent.clientRequestId) this.optionsHistory.set(sent.clientRequestId, sent);
+      }),
+    ];
+  }
+
+  private addressingSteps(): RequestStep[] {
+    const { storageProvider, appVersion = '' } = this.options;
+    return [defaultHeadersStep(storageProvider, appVersion), baseUrlStep(this.baseUrl)];
+  }
+
+  private async requestTokens(
+    authToken: string | null | undefined,
+    refreshToken: string | null | undefined,
+    options: RequestOptions = { middlewares: this.addressingSteps() },
+  ): Promise<Outcome> {
+    const { refreshOptions, storageProvider } = this.options;
+    const answer = await this.fetch<TokenAnswer>(
+      refreshOptions?.url ?? this.baseUrl + REFRESH_TOKEN_PATH,
+      {
+        ...options,
+        // The failed request's query is none of this one's business.
+        queryParams: undefined,
+        method: METHODS.post,
+        body: JSON.stringify({ refreshToken }),
+        headers: {
+          ...options.headers,
+          [HTTPHeaders.AUTHORIZATION]: `Bearer ${authToken}`,
+          [HTTPHeaders.CONTENT_TYPE]: APPLICATION_JSON,
+          [HTTPHeaders.REALM]: await this.realmOf(refreshToken, options),
+        },
+      },
+    );
+    if (answer) {
+      const { authorisationToken, refreshToken: next } = answer.parsedData;
+      await storageProvider.set(StorageKeys.AUTH_TOKEN, authorisationToken);
+      if (next) await storageProvider.set(StorageKeys.REFRESH_TOKEN, next);
+    }
+    return answer;
+  }
+
+  private async realmOf(refreshToken: string | null | undefined, { headers }: RequestOptions) {
+    const key = this.options.refreshOptions?.realmStorageKey;
+    if (key) return (await this.options.storageProvider.get(key)) ?? '';
+    try {
+      return [jwtDecode<TokenClaims>(refreshToken ?? '').aud].flat()[0] ?? '';
+    } catch {
+      return headers?.[HTTPHeaders.REALM] ?? '';
+    }
+  }
+
+  /** Renews an expired session and sends the request once more. */
+  readonly refreshStep: ErrorStep = (next) => async (error, path, options, send, read) => {
+    const hasExpired =
+      isResponse(error) && error.status === 401 && options.headers?.[HTTPHeaders.AUTHORIZATION];
+    if (!hasExpired || path.endsWith(REFRESH_TOKEN_PATH)) {
+      return next(error, path, options, send, read);
+    }
+    try {
+      await this.refresh(options);
+    } catch {
+      // Without a new session the caller learns of its own failure.
+      return next(error, path, options, send, read);
+    }
+    let response: Response;
+    try {
+      response = await send(path, options);
+      if (!response.ok) throw response;
+    } catch (repeated) {
+      return next(repeated, path, options, send, read);
+    }
+    return read({ response });
+  };
+}

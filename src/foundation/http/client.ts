@@ -1,0 +1,70 @@
+import { isWebBased } from '../../platform/detection';
+import { Platform } from '../../platform/Platform';
+import { appVersionInternalPrefixed, CONFIG, resolveBaseUrl } from '../identity';
+import { $storage, REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
+import { type ErrorStep, Http, isResponse } from './Http';
+import { parse, type RequestStep, type Send } from './steps';
+import { HTTPHeaders } from './vocabulary';
+
+const TIMEOUT = 10_000;
+
+const driver: Send = (path, options) =>
+  fetch(path, {
+    ...(options as RequestInit),
+    ...(!isWebBased && { signal: AbortSignal.timeout(TIMEOUT) }),
+  });
+
+/** The realm's entry for the current language, its region too where the realm has it. */
+export function getLanguageHeaderKey(): string | undefined {
+  const { languageCode, region } = Platform.formattedLocale;
+  const inLanguage = Platform.realmLocales.filter(({ language }) => language === languageCode);
+  const locale = inLanguage.find((entry) => entry.region === region) ?? inLanguage[0];
+  return locale && `${locale.language}-${locale.region}`;
+}
+
+export const languageHeaderMiddleware: RequestStep = (next) => (path, options) => {
+  const language = getLanguageHeaderKey();
+  if (!language) return next(path, options);
+  const headers = { ...options.headers, [HTTPHeaders.ACCEPT_LANGUAGE]: language };
+  return next(path, { ...options, headers });
+};
+
+export async function getParsedDataFromResponse(response: Response): Promise<unknown> {
+  try {
+    return await parse(response);
+  } catch (error) {
+    console.error('Cannot process response body', error);
+    return {};
+  }
+}
+
+/** Turns an error answer into an `ApiError`; a request without an answer ends with nothing. */
+export const errorMiddleware: ErrorStep = (next) => async (error, path, options, send, read) => {
+  if (!isResponse(error)) return undefined;
+  const body = await getParsedDataFromResponse(error);
+  if (error.url.endsWith(REFRESH_TOKEN_PATH) && error.status !== 429) {
+    await $storage.remove(StorageKeys.AUTH_TOKEN);
+    await $storage.remove(StorageKeys.REFRESH_TOKEN);
+  }
+  const fields = typeof body === 'object' ? body : {};
+  return next({ ...fields, response: error }, path, options, send, read);
+};
+
+function clientOf(version: string): Http {
+  const http = new Http({
+    baseUrl: resolveBaseUrl(version),
+    appVersion: appVersionInternalPrefixed,
+    storageProvider: $storage,
+    driver,
+  });
+  http.applyRequestMiddleware([languageHeaderMiddleware]);
+  http.setMiddlewares({ errorMiddlewares: [http.refreshStep, errorMiddleware] });
+  return http;
+}
+
+export const $http = clientOf(CONFIG.apiVersion);
+export const $httpv3 = clientOf(CONFIG.apiVersion3);
+
+/** Stand before a path that only these versions answer. */
+export const API_URL_V3 = $http.baseUrl.replace('/v2', '/v3');
+export const API_URL_V4 = $http.baseUrl.replace('/v2', '/v4');

@@ -1,0 +1,94 @@
+import type { Storage } from '../storage';
+import { APPLICATION_JSON, HTTPHeaders, isJsonContentType, VELMORA_APP_HEADER } from './vocabulary';
+
+export interface RequestOptions {
+  method?: string;
+  /** A record is sent as JSON; a text goes as it is. */
+  body?: unknown;
+  headers?: Record<string, string>;
+  queryParams?: Record<string, QueryValue | readonly QueryValue[] | undefined>;
+  /** Whether the session token goes with the request. */
+  useAuth?: boolean;
+  /** Request steps that replace the client's own for this call. */
+  middlewares?: RequestStep[];
+  /** False hands a failure to the caller as it is. */
+  useErrorMiddlewares?: boolean;
+  /** Set by the client: names the call while it runs. */
+  clientRequestId?: string;
+}
+type QueryValue = string | number | boolean;
+
+export type Send = (path: string, options: RequestOptions) => Promise<Response>;
+export type RequestStep = (next: Send) => Send;
+
+/** The texts are asked for at each request: a sign-in changes them. */
+export const defaultHeadersStep =
+  (storage: Storage, appVersion: string): RequestStep =>
+  (next) =>
+  async (path, options) => {
+    const [apiKey, realm] = await Promise.all([storage.get('apiKey'), storage.get('realm')]);
+    return next(path, {
+      ...options,
+      headers: {
+        ...options.headers,
+        [HTTPHeaders.API_KEY]: apiKey ?? '',
+        [HTTPHeaders.REALM]: realm ?? '',
+        [HTTPHeaders.APP_VERSION]: appVersion,
+        [HTTPHeaders.APP]: VELMORA_APP_HEADER,
+      },
+    });
+  };
+
+export const baseUrlStep =
+  (baseUrl: string): RequestStep =>
+  (next) =>
+  (path, options) =>
+    next(/^https?:\/\//.test(path) ? path : baseUrl + path, options);
+
+export const queryStep: RequestStep = (next) => (path, options) => {
+  const query = new URLSearchParams();
+  for (const [name, value] of Object.entries(options.queryParams ?? {})) {
+    for (const one of [value].flat()) if (one !== undefined) query.append(name, String(one));
+  }
+  const text = query.toString();
+  if (!text) return next(path, options);
+  return next(`${path}${path.includes('?') ? '&' : '?'}${text}`, options);
+};
+
+const isForm = (body: unknown) => typeof FormData !== 'undefined' && body instanceof FormData;
+
+export const bodyStep: RequestStep = (next) => (path, options) => {
+  const { body, headers } = options;
+  if (body === undefined || body === null) return next(path, options);
+  if (isForm(body)) {
+    // The platform's fetch writes the multipart type itself, with its boundary.
+    const { [HTTPHeaders.CONTENT_TYPE]: _, ...others } = headers ?? {};
+    return next(path, { ...options, headers: others });
+  }
+  return next(path, {
+    ...options,
+    body: typeof body === 'string' ? body : JSON.stringify(body),
+    headers: { [HTTPHeaders.CONTENT_TYPE]: APPLICATION_JSON, ...headers },
+  });
+};
+
+export const authorisationStep =
+  (storage: Storage, onSend: (options: RequestOptions) => void): RequestStep =>
+  (next) =>
+  async (path, options) => {
+    const token = options.useAuth ? await storage.get('authToken') : undefined;
+    const authorised = token
+      ? {
+          ...options,
+          headers: { ...options.headers, [HTTPHeaders.AUTHORIZATION]: `Bearer ${token}` },
+        }
+      : options;
+    onSend(authorised);
+    return next(path, authorised);
+  };
+
+/** The body by its type: a record for JSON, else text. */
+export async function parse(response: Response): Promise<unknown> {
+  const isJson = isJsonContentType(response.headers.get('content-type'));
+  return isJson ? response.json() : response.text();
+}

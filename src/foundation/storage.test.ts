@@ -1,0 +1,58 @@
+import { expect, test, vi } from 'vitest';
+import { environmentOf } from '../../config/environment';
+import { MemoryStorageProvider } from './storage';
+
+const tokenWith = (claims: object) =>
+  `e30.${Buffer.from(JSON.stringify(claims)).toString('base64url')}.signature`;
+
+const ours = tokenWith({ aud: 'ktx.corvane' });
+const none = { authToken: null, refreshToken: null };
+
+test.each([
+  ['a pair of this realm', { refresh: ours }, { authToken: 'session', refreshToken: ours }],
+  ['a pair of several realms', { refresh: tokenWith({ aud: ['a', 'ktx.corvane'] }) }, undefined],
+  ['a pair of another realm', { refresh: tokenWith({ aud: 'ktx.other' }) }, none],
+  ['a refresh token that names no realm', { refresh: tokenWith({}) }, none],
+  ['a refresh token that cannot be read', { refresh: 'no token' }, none],
+  ['a session token alone', {}, none],
+])('%s', async (_, stored, tokens) => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const storage = MemoryStorageProvider();
+  const entries: Record<string, string> = { realm: 'ktx.corvane', authToken: 'session', ...stored };
+  for (const [key, value] of Object.entries(entries)) await storage.set(key, value);
+
+  const expected = tokens ?? { authToken: 'session', refreshToken: entries.refresh };
+  expect(await storage.getTokens()).toEqual(expected);
+  expect((await storage.get('authToken')) ?? null).toBe(expected.authToken);
+});
+
+test('asking for the pair of an empty store does not remove the one that a sign-in stores', async () => {
+  const storage = MemoryStorageProvider();
+  const asked = storage.getTokens();
+  await storage.set('authToken', 'session');
+  await storage.set('refresh', ours);
+  expect(await asked).toEqual(none);
+  expect(await storage.get('refresh')).toBe(ours);
+});
+
+test('the claims of the session are read; without a session there are none', async () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const storage = MemoryStorageProvider();
+  expect(await storage.getDecodedToken()).toEqual({});
+  expect(warn).toHaveBeenCalledOnce();
+  await storage.set('authToken', tokenWith({ sub: 'viewer', gue: true }));
+  expect(await storage.getDecodedToken()).toEqual({ sub: 'viewer', gue: true });
+});
+
+test.each([
+  ['androidtv', 'authToken'],
+  ['tizen', 'velmora-tv_ktx.corvane_authToken'],
+])('on %s the device keeps a key as "%s"', async (PLATFORM, key) => {
+  const setItem = vi.fn();
+  vi.stubGlobal('localStorage', { setItem, getItem: () => null });
+  vi.resetModules();
+  vi.doMock('../../config/build', () => environmentOf({ PLATFORM }));
+  const { $storage } = await import('./storage');
+  await $storage.set('authToken', 'session');
+  expect(setItem).toHaveBeenCalledWith(key, 'session');
+});

@@ -1,0 +1,29 @@
+import { listenersOf } from './listeners';
+
+/** Active: in front and in use. Inactive: seen, but something else has the keys. */
+export type AppState = 'active' | 'inactive' | 'background';
+
+const changes = listenersOf<AppState>();
+
+function read(): AppState {
+  if (document.visibilityState === 'hidden') return 'background';
+  return document.hasFocus() ? 'active' : 'inactive';
+}
+
+let current: AppState = globalThis.document ? read() : 'active';
+
+export const appState = (): AppState => current;
+
+/** Told of changes only, never of a state that holds already. */
+export const onAppStateChange = changes.add;
+
+function follow() {
+  const next = read();
+  if (next === current) return;
+  current = next;
+  changes.tell(next);
+}
+
+globalThis.document?.addEventListener('visibilitychange', follow);
+globalThis.addEventListener?.('focus', follow);
+globalThis.addEventListener?.('blur', follow);

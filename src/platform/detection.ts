@@ -1,0 +1,18 @@
+import { configuration } from '../../config/build';
+
+const { PLATFORM } = configuration;
+
+export const isPlatformAndroidtv = PLATFORM === 'androidtv';
+export const isPlatformTvos = PLATFORM === 'tvos';
+export const isPlatformWebos = PLATFORM === 'webos';
+export const isPlatformTizen = PLATFORM === 'tizen';
+export const isPlatformWeb = PLATFORM === 'none';
+export const isAndroid = isPlatformAndroidtv || PLATFORM === 'firetv';
+/** Whether the client runs in the browser of a set, and not as a native application. */
+export const isWebBased = !isAndroid && !isPlatformTvos;
+
+export const isAndroidtv = () => isPlatformAndroidtv;
+export const isFiretv = () => PLATFORM === 'firetv';
+export const isTvos = () => isPlatformTvos;
+export const isTizen = () => isPlatformTizen;
+export const isWebos = () => isPlatformWebos;

@@ -1,0 +1,62 @@
+import './dialog.css';
+import { takeFocus } from './focusEngine';
+import { takeKeys } from './remote';
+
+/** The set's own alert. It stands above everything and takes every key until a button is pressed. */
+export interface DialogOptions {
+  title: string;
+  message?: string;
+  /** Without any, the dialog has one button that closes it. */
+  buttons?: { text: string; onPress?: () => void }[];
+  /** Whether the back key closes it without an answer. */
+  isCancelable?: boolean;
+}
+
+function textElement(name: string, text: string | undefined) {
+  if (!text) return [];
+  const element = document.createElement(name);
+  element.textContent = text;
+  return [element];
+}
+
+export function showDialog({ title, message, buttons = [], isCancelable = false }: DialogOptions) {
+  const dialog = document.createElement('dialog');
+  dialog.className = 'set-dialog';
+  dialog.setAttribute('role', 'alertdialog');
+
+  const returnKeys = takeKeys({
+    onBack: () => {
+      if (isCancelable) close();
+    },
+  });
+  function close() {
+    returnKeys();
+    // Closing gives the focus back to what had it.
+    dialog.close();
+    dialog.remove();
+  }
+
+  const row = document.createElement('div');
+  row.append(
+    ...(buttons.length > 0 ? buttons : [{ text: 'OK', onPress: undefined }]).map(
+      ({ text, onPress }) => {
+        const button = document.createElement('button');
+        button.type = 'button';
+        button.textContent = text;
+        button.dataset.focusKey = `DIALOG-${text}`;
+        button.addEventListener('click', () => {
+          close();
+          onPress?.();
+        });
+        return button;
+      },
+    ),
+  );
+  dialog.append(...textElement('h2', title), ...textElement('p', message), row);
+  // The engine's own way to close would pass the rule about the back key.
+  dialog.addEventListener('cancel', (event) => event.preventDefault());
+  document.body.append(dialog);
+  dialog.showModal();
+  const [first] = row.children;
+  if (first instanceof HTMLElement) takeFocus(first);
+}

@@ -1,0 +1,87 @@
+/**
+ * Moves the focus. The page's focused element is the only truth about where it is. A view takes part
+ * by its `data-focus-key` and a `tabindex`; it stops taking part while it is hidden, inert,
+ * disabled or behind a dialog.
+ */
+
+export type Direction = 'up' | 'down' | 'left' | 'right';
+
+const FOCUSABLE = '[data-focus-key]:not([aria-disabled="true"])';
+
+/** What may have the focus now: the dialog in front, else the whole page. */
+export const frontLayer = (): Element =>
+  [...document.querySelectorAll('dialog:modal')].at(-1) ?? document.body;
+
+export function focusedElement(): HTMLElement | undefined {
+  const element = document.activeElement;
+  return element instanceof HTMLElement && element.matches(FOCUSABLE) ? element : undefined;
+}
+
+const candidates = () =>
+  [...frontLayer().querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
+    (element) =>
+      element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]'),
+  );
+
+interface Span {
+  start: number;
+  end: number;
+}
+
+const gap = (a: Span, b: Span) => Math.max(a.start - b.end, b.start - a.end, 0);
+const middle = ({ start, end }: Span) => (start + end) / 2;
+
+/** A rectangle as seen along a direction: how far ahead it lies, and how wide it is across. */
+function seenAlong(direction: Direction, box: DOMRect): { ahead: Span; across: Span } {
+  const x = { start: box.left, end: box.right };
+  const y = { start: box.top, end: box.bottom };
+  const back = ({ start, end }: Span) => ({ start: -end, end: -start });
+  switch (direction) {
+    case 'right':
+      return { ahead: x, across: y };
+    case 'left':
+      return { ahead: back(x), across: y };
+    case 'down':
+      return { ahead: y, across: x };
+    case 'up':
+      return { ahead: back(y), across: x };
+  }
+}
+
+/** How far a step from one box to another is; nothing when the other does not lie ahead. */
+export function distance(direction: Direction, from: DOMRect, to: DOMRect): number | undefined {
+  const here = seenAlong(direction, from);
+  const there = seenAlong(direction, to);
+  if (middle(there.ahead) <= middle(here.ahead) || there.ahead.end <= here.ahead.end) {
+    return undefined;
+  }
+  const aside = gap(here.across, there.across);
+  const isSideways = direction === 'left' || direction === 'right';
+  // A step to the side stays in its row: only what overlaps it counts.
+  if (isSideways && aside > 0) return undefined;
+  const forward = gap(here.ahead, there.ahead);
+  const skew = Math.abs(middle(here.across) - middle(there.across));
+  return forward * 10 + aside * 4 + skew;
+}
+
+export function nextFocus(direction: Direction): HTMLElement | undefined {
+  const all = candidates();
+  const current = focusedElement();
+  if (!current || !all.includes(current)) return all[0];
+
+  const from = current.getBoundingClientRect();
+  let nearest: HTMLElement | undefined;
+  let least = Number.POSITIVE_INFINITY;
+  for (const element of all) {
+    const steps = distance(direction, from, element.getBoundingClientRect());
+    if (steps !== undefined && steps < least) {
+      least = steps;
+      nearest = element;
+    }
+  }
+  return nearest;
+}
+
+export function takeFocus(element: HTMLElement) {
+  element.focus({ preventScroll: true });
+}

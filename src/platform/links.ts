@@ -1,0 +1,29 @@
+import { listenersOf } from './listeners';
+
+const opened = listenersOf<string>();
+let launch: string | null | undefined;
+
+/**
+ * The link that started the client, or null. A restart before anybody asked keeps it; one that was
+ * handed out does not come again.
+ */
+export function launchLink(): string | null {
+  if (launch === undefined) {
+    const page = new URL(location.href);
+    launch = page.searchParams.get('link');
+    page.searchParams.delete('link');
+    history.replaceState(null, '', page);
+  }
+  return launch;
+}
+
+/** Links that are opened while the client runs. */
+export const onLinkOpened = opened.add;
+
+// The page's stand-in for a link from another application: `#link=` and the encoded address.
+globalThis.addEventListener?.('hashchange', () => {
+  const link = new URLSearchParams(location.hash.slice(1)).get('link');
+  if (!link) return;
+  history.replaceState(null, '', location.pathname + location.search);
+  opened.tell(link);
+});

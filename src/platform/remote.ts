@@ -1,0 +1,122 @@
+import { type Direction, focusedElement, nextFocus, takeFocus } from './focusEngine';
+import { listenersOf } from './listeners';
+
+/** 0 when a key goes down, 1 when it is let go. */
+export type KeyAction = 0 | 1;
+
+export interface RemoteEvent {
+  eventType: string;
+  eventKeyAction: KeyAction;
+}
+
+/** The remote's keys on a keyboard. */
+const keys: Record<string, string> = {
+  ArrowUp: 'up',
+  ArrowDown: 'down',
+  ArrowLeft: 'left',
+  ArrowRight: 'right',
+  Enter: 'select',
+  Escape: 'back',
+  Backspace: 'back',
+  GoBack: 'back',
+  BrowserBack: 'back',
+  MediaPlayPause: 'playPause',
+  MediaPlay: 'play',
+  MediaPause: 'pause',
+  MediaStop: 'stop',
+  MediaRewind: 'rewind',
+  MediaFastForward: 'fastForward',
+  MediaTrackNext: 'next',
+  MediaTrackPrevious: 'previous',
+  ContextMenu: 'menu',
+  Info: 'info',
+};
+
+const directions = new Set<string>(['up', 'down', 'left', 'right'] satisfies Direction[]);
+const isDirection = (key: string): key is Direction => directions.has(key);
+
+const events = listenersOf<RemoteEvent>();
+
+/** Every key but back, pressed and let go, before the focus moves. */
+export const onRemoteEvent = events.add;
+
+type BackListener = () => boolean;
+const backListeners: BackListener[] = [];
+let lastBackListener: BackListener | undefined;
+
+/** The back key. The newest listener is asked first; the first that answers true keeps the key. */
+export function onBackKey(listener: BackListener): () => void {
+  const own = () => listener();
+  backListeners.push(own);
+  return () => {
+    backListeners.splice(backListeners.indexOf(own), 1);
+  };
+}
+
+/** The one listener that is asked after all others, whenever they came. */
+export function onUnclaimedBackKey(listener: BackListener): () => void {
+  lastBackListener = listener;
+  return () => {
+    if (lastBackListener === listener) lastBackListener = undefined;
+  };
+}
+
+function pressBack() {
+  const isTaken = [...backListeners].reverse().some((listener) => listener());
+  if (!isTaken) lastBackListener?.();
+}
+
+/** What a dialog does with the keys that it takes. */
+interface Taker {
+  onBack(): void;
+}
+const takers: Taker[] = [];
+
+/**
+ * Until the returned function is called, the keys only move the focus and press what has it;
+ * nobody else hears of them.
+ */
+export function takeKeys(taker: Taker): () => void {
+  takers.push(taker);
+  return () => {
+    takers.splice(takers.indexOf(taker), 1);
+  };
+}
+
+let pressed: HTMLElement | undefined;
+
+function handleKeyDown(event: KeyboardEvent) {
+  const key = keys[event.key];
+  if (!key) return;
+  event.preventDefault();
+
+  const taker = takers.at(-1);
+  if (key === 'back') {
+    if (event.repeat) return;
+    if (taker) taker.onBack();
+    else pressBack();
+    return;
+  }
+  // The target follows from the focus as the viewer saw it, whatever the listeners change.
+  const target = isDirection(key) ? nextFocus(key) : undefined;
+  if (key === 'select' && !event.repeat) pressed = focusedElement();
+  if (!taker) events.tell({ eventType: key, eventKeyAction: 0 });
+  if (target?.isConnected) takeFocus(target);
+}
+
+function handleKeyUp(event: KeyboardEvent) {
+  const key = keys[event.key];
+  if (!key || key === 'back') return;
+  event.preventDefault();
+  if (takers.length === 0) events.tell({ eventType: key, eventKeyAction: 1 });
+  if (key !== 'select') return;
+  // A press counts where it began: a control that got the focus meanwhile is not meant.
+  if (pressed && pressed === focusedElement()) pressed.click();
+  pressed = undefined;
+}
+
+/** Connects the keys; called once by the entry. */
+export function connectRemote() {
+  globalThis.addEventListener('keydown', handleKeyDown);
+  globalThis.addEventListener('keyup', handleKeyUp);
+}

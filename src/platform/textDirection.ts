@@ -1,0 +1,22 @@
+/**
+ * The direction in which the whole client is laid out. It is decided once, at start; `force` takes
+ * effect after a restart and is kept until the next one.
+ */
+export interface TextDirection {
+  readonly isRightToLeft: boolean;
+  force(isRightToLeft: boolean): void;
+}
+
+// Not through the device store: the direction must be known before anything asynchronous ends.
+const KEY = 'textDirection';
+const isRightToLeft = globalThis.localStorage?.getItem(KEY) === 'rtl';
+
+export const textDirection: TextDirection = {
+  isRightToLeft,
+  force: (rightToLeft) => localStorage.setItem(KEY, rightToLeft ? 'rtl' : 'ltr'),
+};
+
+/** Mirrors the page; called by the entry before the first drawing. */
+export function applyTextDirection() {
+  document.documentElement.dir = isRightToLeft ? 'rtl' : 'ltr';
+}

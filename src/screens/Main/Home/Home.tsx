@@ -1,0 +1,85 @@
+import { useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { labels } from '../../../../config/labels';
+import { showDialog } from '../../../platform/dialog';
+import { GlideView } from '../../../platform/GlideView';
+import { Details } from './Details';
+import { Row } from './Row';
+import type { Title } from './section';
+import { px, ROW_STEP, ROWS_TOP, SCREEN } from './sizes';
+import { useSection } from './useSection';
+
+/** How long a card must keep the focus before the picture behind the rows follows. */
+const REST = 250;
+
+const ROWS_BEHIND = 1;
+const ROWS_AHEAD = 3;
+
+function describe({ title, description }: Title) {
+  showDialog({ title, message: description, isCancelable: true });
+}
+
+export function Home() {
+  const { page, hasFailed, fetchRows, fetchTitles } = useSection('home');
+  const [current, setCurrent] = useState(0);
+  const drawn = useDeferredValue(current);
+  const [shown, setShown] = useState<Title>();
+  const positions = useRef<number[]>([]);
+  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
+  const rows = page?.buckets;
+
+  const onFocus = useCallback(
+    (row: number, card: number) => {
+      positions.current[row] = card;
+      setCurrent(row);
+      clearTimeout(rest.current);
+      rest.current = setTimeout(() => setShown(rows?.[row]?.contentList[card]), REST);
+    },
+    [rows],
+  );
+
+  const isEndNear = page?.paging.moreDataAvailable && current + ROWS_AHEAD >= page.buckets.length;
+  useEffect(() => {
+    if (isEndNear) fetchRows(page);
+  }, [isEndNear, fetchRows, page]);
+
+  if (!rows) {
+    return <Text style={styles.message}>{hasFailed ? labels.noContentAvailable : ''}</Text>;
+  }
+  const first = Math.max(drawn - ROWS_BEHIND, 0);
+  const title = shown ?? rows[0]?.contentList[0];
+  return (
+    <View style={styles.screen}>
+      {title && <Details title={title} />}
+      <View style={styles.rows}>
+        <GlideView y={-current * ROW_STEP}>
+          {rows.slice(first, drawn + ROWS_AHEAD).map((row, offset) => (
+            <Row
+              key={row.exid}
+              row={row}
+              index={first + offset}
+              start={positions.current[first + offset] ?? 0}
+              hasPreferredFocus={!shown && first + offset === 0}
+              onFocus={onFocus}
+              onPress={describe}
+              onEndNear={fetchTitles}
+            />
+          ))}
+        </GlideView>
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { ...SCREEN, backgroundColor: '#0a0d12', overflow: 'hidden' },
+  rows: {
+    position: 'absolute',
+    top: ROWS_TOP,
+    bottom: 0,
+    left: 0,
+    right: 0,
+    overflow: 'hidden',
+  },
+  message: { margin: 'auto', color: '#c9d2db', fontFamily: 'Roboto-Regular', fontSize: px(32) },
+});

@@ -1,0 +1,72 @@
+import { memo, useCallback, useDeferredValue, useEffect, useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { GlideView } from '../../../platform/GlideView';
+import { Card } from './Card';
+import type { Title, TitleRow } from './section';
+import { CARD_STEP, px, ROW_STEP, SIDE } from './sizes';
+
+const BEHIND = 2;
+const AHEAD = 8;
+
+interface Props {
+  row: TitleRow;
+  index: number;
+  /** The card that had the focus when the row was last drawn. */
+  start: number;
+  hasPreferredFocus: boolean;
+  onFocus(row: number, card: number): void;
+  onPress(title: Title): void;
+  onEndNear(row: TitleRow): void;
+}
+
+/** A row whose strip slides so that the card with the focus keeps its place on the screen. */
+export const Row = memo(function Row(props: Props) {
+  const { row, index, start, hasPreferredFocus, onFocus, onPress, onEndNear } = props;
+  const [position, setPosition] = useState(start);
+  // The strip moves in the frame of the key press; cards that come into reach follow after it.
+  const drawn = useDeferredValue(position);
+
+  const { contentList, paging } = row;
+  const isEndNear = paging.moreDataAvailable && position + AHEAD >= contentList.length;
+  useEffect(() => {
+    if (isEndNear) onEndNear(row);
+  }, [isEndNear, onEndNear, row]);
+
+  const focusCard = useCallback(
+    (card: number) => {
+      setPosition(card);
+      onFocus(index, card);
+    },
+    [index, onFocus],
+  );
+
+  const first = Math.max(drawn - BEHIND, 0);
+  return (
+    <View style={[styles.row, { top: index * ROW_STEP }]}>
+      <Text style={styles.name}>{row.name}</Text>
+      <GlideView x={-position * CARD_STEP} style={styles.strip}>
+        {contentList.slice(first, drawn + AHEAD).map((title, offset) => (
+          <Card
+            key={`${title.type}.${title.id}`}
+            title={title}
+            index={first + offset}
+            hasPreferredFocus={hasPreferredFocus && first + offset === start}
+            onFocus={focusCard}
+            onPress={onPress}
+          />
+        ))}
+      </GlideView>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { position: 'absolute', left: 0, right: 0, height: ROW_STEP },
+  name: {
+    marginLeft: SIDE,
+    color: '#e9eef3',
+    fontFamily: 'LibreFranklin-SemiBold',
+    fontSize: px(30),
+  },
+  strip: { position: 'absolute', top: 0, left: SIDE },
+});

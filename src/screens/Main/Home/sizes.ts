@@ -1,0 +1,14 @@
+import { Dimensions } from 'react-native';
+
+const { width, height } = Dimensions.get('window');
+/** A length on a screen of 1920 by 1080, on this one. */
+export const px = (length: number) => length * Math.min(width / 1920, height / 1080);
+
+export const CARD_WIDTH = px(400);
+export const CARD_HEIGHT = px(225);
+export const CARD_STEP = px(428);
+export const ROW_STEP = px(372);
+export const SIDE = px(96);
+/** Where the row with the focus begins. */
+export const ROWS_TOP = px(560);
+export const SCREEN = { width, height };
