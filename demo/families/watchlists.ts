@@ -1,3 +1,236 @@
-import type { Route } from '../core/routes';
+import { randomUUID } from 'node:crypto';
+import { titleOf } from '../catalogue/catalogue';
+import type { Item } from '../catalogue/model';
+import { films, playlists, series } from '../catalogue/titles';
+import { found, Refusal } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { numberFrom, pageAfter } from '../core/paging';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { keptForWorld } from '../core/world';
+import { neighboursOf } from '../neighbours';
+import { recordOf } from '../records';
 
-export const watchlistsRoutes: Route[] = [];
+type Asking = Call<unknown, Claims>;
+
+interface Watchlist {
+  id: string;
+  ownerId: string;
+  name: string;
+  content: Item[];
+}
+
+/** The API's content types and the kinds of title that they stand for. */
+const kinds: Record<string, Item['kind']> = {
+  VOD: 'video',
+  VOD_VIDEO: 'video',
+  SEASON_VOD: 'video',
+  LIVE: 'event',
+  LIVE_EVENT: 'event',
+  PLAYLIST: 'playlist',
+  VOD_PLAYLIST: 'playlist',
+  VOD_SEASON: 'season',
+  SERIES: 'series',
+  VOD_SERIES: 'series',
+};
+
+const watchlistOf = (ownerId: string, name: string, content: Item[] = []): Watchlist => ({
+  id: randomUUID(),
+  ownerId,
+  name,
+  content,
+});
+
+/** The one who shares a watchlist with every new viewer. */
+const FRIEND = '5d0f1f0e-6f0b-4f5e-9a3c-2b1f5c7c9a41';
+
+/** By viewer: the watchlists that the viewer owns or saved, in the order in which they are listed. */
+const shelvesIn = keptForWorld(() => {
+  const content = [...films.slice(-3), ...series.slice(0, 2), ...playlists.slice(0, 1)];
+  return new Map([[FRIEND, [watchlistOf(FRIEND, 'Late nights with Mara', content)]]]);
+});
+
+function shelfOf(asking: Asking): Watchlist[] {
+  const shelves = shelvesIn(asking);
+  const { sub } = asking.viewer;
+  const shelf = shelves.get(sub) ?? [
+    watchlistOf(sub, 'For the weekend', films.slice(0, 6)),
+    ...(shelves.get(FRIEND) ?? []),
+  ];
+  shelves.set(sub, shelf);
+  return shelf;
+}
+
+const isSame = (one: Item) => (other: Item) => one.kind === other.kind && one.id === other.id;
+const isVideo = (item: Item) => item.kind === 'video';
+
+const isOwn = (list: Watchlist, { viewer }: Asking) => list.ownerId === viewer.sub;
+
+function listed(id: string, asking: Asking): Watchlist {
+  return found(
+    shelfOf(asking).find((list) => list.id === id),
+    'watchlist',
+  );
+}
+
+/** Whoever knows the owner and the id of a watchlist may read it: that is how one is shared. */
+function shared({ owner, id }: { owner: string; id: string }, asking: Asking): Watchlist {
+  return found(
+    shelvesIn(asking)
+      .get(owner)
+      ?.find((list) => list.id === id && list.ownerId === owner),
+    'watchlist',
+  );
+}
+
+function owned(id: string, asking: Asking): Watchlist {
+  const list = listed(id, asking);
+  if (!isOwn(list, asking)) throw new Refusal(403, 'Only its owner may change a watchlist');
+  return list;
+}
+
+const summaryOf = (list: Watchlist, asking: Asking) => ({
+  watchlistExternalId: list.id,
+  name: list.name,
+  ownership: isOwn(list, asking) ? 'OWNED' : 'SHARED',
+  ownerExternalId: list.ownerId,
+  thumbnails: list.content.slice(0, 4).map((item) => recordOf(item, asking).thumbnailUrl),
+});
+
+function pageOf<T>(all: readonly T[], { query }: Asking) {
+  const { items, paging } = pageAfter(all, query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+  return { items, pagingInfo: paging };
+}
+
+function detailOf(list: Watchlist, asking: Asking, content = list.content) {
+  const { items, pagingInfo } = pageOf(content, asking);
+  const records = items.map((item) => recordOf(item, asking));
+  return { ...summaryOf(list, asking), content: records, pagingInfo };
+}
+
+const videosOf = (list: Watchlist, asking: Asking) =>
+  detailOf(list, asking, list.content.filter(isVideo));
+
+function titleCalled(contentType: unknown, id: unknown): Item {
+  const kind = Object.hasOwn(kinds, String(contentType)) ? kinds[String(contentType)] : undefined;
+  if (!kind) throw new Refusal(400, 'A watchlist takes no content of this type');
+  return found(titleOf(kind, String(id)), 'title');
+}
+
+/** The titles that a body names: videos by their ids alone, anything else with its type. */
+function titlesIn(body: unknown): Item[] {
+  return fieldsOf(body, { content: 'list' }).content.map((entry) => {
+    if (typeof entry !== 'object') return titleCalled('VOD', entry);
+    const { contentType, id } = fieldsOf(entry, { contentType: 'text', id: 'text' });
+    return titleCalled(contentType, id);
+  });
+}
+
+function add(list: Watchlist, titles: Item[]) {
+  const content = [...list.content, ...titles];
+  if (content.some((title, index) => content.findIndex(isSame(title)) < index)) {
+    throw new Refusal(409, 'The watchlist holds this title already', {
+      watchlistExternalId: list.id,
+    });
+  }
+  list.content = content;
+}
+
+function remove(list: Watchlist, title: Item) {
+  const held = found(list.content.find(isSame(title)), 'title in this watchlist');
+  list.content = list.content.filter((item) => item !== held);
+}
+
+/** Puts the given titles first, in their order; those after them keep theirs. */
+function reorder(list: Watchlist, first: Item[]) {
+  const others = list.content.filter((item) => !first.some(isSame(item)));
+  if (first.length + others.length !== list.content.length) {
+    throw new Refusal(400, '"content" must name titles of this watchlist, each once');
+  }
+  list.content = [...first, ...others];
+}
+
+function nameIn(body: unknown): string {
+  const name = fieldsOf(body, { name: 'text' }).name.trim();
+  if (!name || name.length > 100) throw new Refusal(400, '"name" must have 1 to 100 characters');
+  return name;
+}
+
+export const watchlistsRoutes = [
+  forViewer.get('/api/v3/user/watchlist', (call) => {
+    const { items, pagingInfo } = pageOf(shelfOf(call), call);
+    return { watchlists: items.map((list) => summaryOf(list, call)), pagingInfo };
+  }),
+
+  forViewer.post('/api/v3/user/watchlist', (call) => {
+    const list = watchlistOf(call.viewer.sub, nameIn(call.body));
+    shelfOf(call).unshift(list);
+    return { id: list.id };
+  }),
+
+  forViewer.put('/api/v3/user/watchlist/:id', (call) => {
+    owned(call.params.id, call).name = nameIn(call.body);
+  }),
+
+  forViewer.delete('/api/v3/user/watchlist/:owner/:id', (call) => {
+    const list = shared(call.params, call);
+    const shelves = isOwn(list, call) ? [...shelvesIn(call).values()] : [shelfOf(call)];
+    for (const shelf of shelves) {
+      if (shelf.includes(list)) shelf.splice(shelf.indexOf(list), 1);
+    }
+  }),
+
+  forViewer.post('/api/v3/user/watchlist/:owner/:id/save', (call) => {
+    const list = shared(call.params, call);
+    const shelf = shelfOf(call);
+    if (!shelf.includes(list)) shelf.push(list);
+  }),
+
+  forViewer.get('/api/v3/user/watchlist/:owner/:id/adjacentTo/:video', (call) => {
+    const { preceding, following } = neighboursOf(
+      shared(call.params, call).content.filter(isVideo),
+      ({ id }) => String(id) === call.params.video,
+      numberFrom(call.query, 'size', 5),
+    );
+    return {
+      precedingVods: preceding.map((video) => recordOf(video, call)),
+      followingVods: following.map((video) => recordOf(video, call)),
+    };
+  }),
+
+  // Version 3 knows a watchlist's videos, version 4 its content of any type.
+  forViewer.get('/api/v3/user/watchlist/:id', (call) =>
+    videosOf(listed(call.params.id, call), call),
+  ),
+  forViewer.get('/api/v3/user/watchlist/:id/:owner/', (call) =>
+    videosOf(shared(call.params, call), call),
+  ),
+  forViewer.post('/api/v3/user/watchlist/:id', (call) =>
+    reorder(owned(call.params.id, call), titlesIn(call.body)),
+  ),
+  forViewer.post('/api/v3/user/watchlist/:id/vods', (call) =>
+    add(owned(call.params.id, call), titlesIn(call.body)),
+  ),
+  forViewer.delete('/api/v3/user/watchlist/:id/vods/:video', (call) =>
+    remove(owned(call.params.id, call), titleCalled('VOD', call.params.video)),
+  ),
+
+  forViewer.get('/api/v4/user/watchlist/:id', (call) =>
+    detailOf(listed(call.params.id, call), call),
+  ),
+  forViewer.get('/api/v4/user/watchlist/:id/:owner/', (call) =>
+    detailOf(shared(call.params, call), call),
+  ),
+  forViewer.post('/api/v4/user/watchlist/:id', (call) =>
+    reorder(owned(call.params.id, call), titlesIn(call.body)),
+  ),
+  forViewer.post('/api/v4/user/watchlist/:id/content', (call) =>
+    add(owned(call.params.id, call), titlesIn(call.body)),
+  ),
+  forViewer.delete('/api/v4/user/watchlist/:id/content/:contentType/:contentId', (call) =>
+    remove(
+      owned(call.params.id, call),
+      titleCalled(call.params.contentType, call.params.contentId),
+    ),
+  ),
+];
