@@ -1,0 +1,61 @@
+import { liveEventsAt } from './catalogue/events';
+import { programmesBetween } from './catalogue/guide';
+import type { Programme } from './catalogue/model';
+import { channels } from './catalogue/titles';
+import { DAY } from './core/clock';
+import { nobody, type Place, publicRecordOf } from './publicRecords';
+import { programmeRecord } from './records';
+
+interface Announcement {
+  /** The end of the channel's name. */
+  subject: 'events_live' | 'events_not_live' | 'epg_now_playing';
+  message: unknown;
+}
+
+const localised = (text: string) => ({ localisedValues: { en_US: text } });
+
+function localisedProgramme(programme: Programme, place: Place) {
+  const record = programmeRecord(programme, { ...place, viewer: nobody });
+  return {
+    ...record,
+    programme: localised(record.programme),
+    episode: localised(record.episode),
+    description: localised(record.description),
+    genre: localised(record.genre),
+  };
+}
+
+function programmesThatBegan(since: number, place: Place) {
+  const now = place.world.clock.now();
+  return channels.flatMap((channel) => {
+    const [current, next] = programmesBetween(channel.id, now, now + DAY);
+    if (!current || !next || current.start <= since) return [];
+    return {
+      liveEventId: channel.eventId,
+      defaultLocale: { language: 'en', region: 'US' },
+      currentProgramme: localisedProgramme(current, place),
+      nextProgramme: localisedProgramme(next, place),
+    };
+  });
+}
+
+/** What has changed on air and still holds: an event that came and went is not worth a word. */
+export function announcementsSince(since: number, place: Place): Announcement[] {
+  const now = place.world.clock.now();
+  const begun = liveEventsAt(now).filter(({ start }) => start > since);
+  const over = liveEventsAt(since).filter(({ end }) => end <= now);
+  const programmingInfo = programmesThatBegan(since, place);
+  return [
+    ...over.map((event) => ({
+      subject: 'events_not_live' as const,
+      message: publicRecordOf(event, place),
+    })),
+    ...begun.map((event) => ({
+      subject: 'events_live' as const,
+      message: publicRecordOf(event, place),
+    })),
+    ...(programmingInfo.length > 0
+      ? [{ subject: 'epg_now_playing' as const, message: JSON.stringify({ programmingInfo }) }]
+      : []),
+  ];
+}

@@ -1,0 +1,105 @@
+import PubNub from 'pubnub';
+import { expect, onTestFinished, test } from 'vitest';
+import { DAY } from '../core/clock';
+import { demoForTest } from '../testing';
+import { channelOf, publish } from './realtime';
+
+type Demo = Awaited<ReturnType<typeof demoForTest>>;
+interface Received {
+  channel: string;
+  // biome-ignore lint/suspicious/noExplicitAny: a test reads the fields that it expects
+  message: any;
+}
+
+/** Listens as the client does, once the service has said whether it may. */
+async function listenTo(
+  { address, world }: Demo,
+  subjects: string[],
+  subscribeKey = world.secrets.subscribeKeys.events,
+) {
+  const listener = new PubNub({
+    userId: 'living-room',
+    subscribeKey,
+    publishKey: subscribeKey.replace('sub', 'pub'),
+    origin: `${new URL(address).host}/realtime`,
+    ssl: false,
+  });
+  onTestFinished(() => listener.destroy());
+  const received: Received[] = [];
+  const category = await new Promise((resolve) => {
+    listener.addListener({
+      message: ({ channel, message }) => received.push({ channel, message }),
+      status: (status) => resolve(status.category),
+    });
+    listener.subscribe({ channels: subjects.map(channelOf) });
+  });
+  return { listener, received, category };
+}
+
+test('each key opens its own channels', async () => {
+  const demo = await demoForTest();
+  const { events, viewerId, pinLogin } = demo.world.secrets.subscribeKeys;
+  const subjects = ['events_live', 'vcid', 'pinLogin-7'];
+  const listeners = await Promise.all(
+    [events, viewerId, pinLogin].map((key) => listenTo(demo, subjects, key)),
+  );
+  for (const subject of subjects) publish(demo.world, channelOf(subject), `for ${subject}`);
+
+  for (const [index, { category, received }] of listeners.entries()) {
+    expect(category).toBe('PNConnectedCategory');
+    const channel = channelOf(subjects[index] ?? '');
+    await expect.poll(() => received).toEqual([{ channel, message: `for ${subjects[index]}` }]);
+  }
+});
+
+test('a key that the tenant does not have is refused', async () => {
+  const { category } = await listenTo(await demoForTest(), ['events_live'], 'sub-c-unknown');
+  expect(category).toBe('PNBadRequestCategory');
+});
+
+test('what was said while a listener was away reaches it afterwards', async () => {
+  const demo = await demoForTest();
+  const { listener, received } = await listenTo(demo, ['events_live']);
+  listener.disconnect();
+  const sent = { channel: channelOf('events_live'), message: { id: 5, live: true } };
+  expect((await demo.post(`${demo.address}/control/publish`, { body: sent })).status).toBe(204);
+  expect(received).toEqual([]);
+
+  listener.reconnect();
+  await expect.poll(() => received).toEqual([sent]);
+});
+
+test('listeners can speak, too, and ask for the time', async () => {
+  const demo = await demoForTest();
+  const { listener, received } = await listenTo(demo, ['events_live']);
+  const sent = { channel: channelOf('events_live'), message: { text: 'a/b, "ç"?' } };
+  const { timetoken: before } = await listener.time();
+  const { timetoken } = await listener.publish(sent);
+  expect(Number(timetoken)).toBeGreaterThan(Number(before));
+  await expect.poll(() => received).toEqual([sent]);
+});
+
+test('events that begin and end are announced', async () => {
+  const demo = await demoForTest();
+  const { received } = await listenTo(demo, ['events_live', 'events_not_live']);
+  const on = (subject: string) =>
+    received.filter(({ channel }) => channel === channelOf(subject)).map(({ message }) => message);
+
+  demo.world.clock.forward(DAY);
+  await expect.poll(() => on('events_live')[0]).toMatchObject({ type: 'LIVE', live: true });
+  expect(on('events_not_live')[0]).toMatchObject({ type: 'LIVE', live: false });
+});
+
+test('nobody is waited for who has hung up', async () => {
+  const { address, world } = await demoForTest();
+  const channel = channelOf('events_live');
+  const path = `/realtime/v2/subscribe/${world.secrets.subscribeKeys.events}/${channel}/0`;
+  const hangUp = new AbortController();
+  const listening = fetch(`${address}${path}?tt=1`, { signal: hangUp.signal });
+  await expect.poll(() => world.log.on(path)).toHaveLength(1);
+  expect(world.log.on(path)[0]?.status).toBeUndefined();
+
+  hangUp.abort();
+  await expect(listening).rejects.toThrow();
+  await expect.poll(() => world.log.on(path)[0]?.status).toBe(200);
+});
