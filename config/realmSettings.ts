@@ -73,6 +73,7 @@ export interface AppSettings {
 export interface ProfileConfiguration {
   status: 'ALL' | 'NONE' | 'ADULT_ONLY';
   maxAvailable?: number;
+  avatars?: string[];
   defaultAvatar?: string;
 }
 

@@ -1,5 +1,8 @@
+import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { forAnyone } from '../core/routes';
+import { realmChangesOf } from '../realmDocument';
+import { publish } from './realtime';
 
 /** For tests and for trying things out: what the service shall do, and what it received. */
 export const controlRoutes = [
@@ -18,6 +21,18 @@ export const controlRoutes = [
   forAnyone.delete('/control/faults', ({ world }) => world.faults.clear()),
 
   forAnyone.post('/control/expire-sessions', ({ world }) => world.tokens.expireSessions()),
+
+  forAnyone.post('/control/publish', ({ world, body }) => {
+    const { channel } = fieldsOf(body, { channel: 'text' });
+    const { message } = body as { message?: unknown };
+    if (message === undefined) throw new Refusal(400, '"message" is missing');
+    publish(world, channel, message);
+  }),
+
+  /** Lays these fields over the tenant's settings, in place of the changes before; `{}` ends them. */
+  forAnyone.post('/control/realm-settings', (call) => {
+    realmChangesOf(call).fields = fieldsOf(call.body, {});
+  }),
 
   forAnyone.get('/control/requests', ({ world, query }) => {
     const path = query.get('path');

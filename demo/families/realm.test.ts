@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { corvaneSettings } from '../../config/realmSettings';
+import { demoForTest } from '../testing';
+
+test('the settings come without a session, with pictures that this service has', async () => {
+  const client = await demoForTest();
+  const { status, body } = await client.get('/realm-settings/realm/ktx.corvane');
+  expect(status).toBe(200);
+  const builtIn = corvaneSettings({ images: `${client.address}/images` });
+  expect(body.settings).toEqual(builtIn.settings);
+  expect(body.realmLanguages.map(({ region }: { region: string }) => region)).toEqual([
+    'US',
+    'DE',
+    'FR',
+    'AE',
+    'JP',
+  ]);
+  expect(body.profileConfiguration.status).toBe('NONE');
+});
+
+test.each([
+  ['the name of another tenant', 'realm/ktx.mervale', 404],
+  ['a domain of this tenant', 'domain/www.corvane.example', 200],
+  ['the host that the client came from', 'domain/localhost', 200],
+  ['a foreign domain', 'domain/www.mervale.example', 404],
+])('settings asked for by %s', async (_, path, status) => {
+  const client = await demoForTest();
+  expect((await client.get(`/realm-settings/${path}`)).status).toBe(status);
+});
+
+test('a test lays its own settings over them', async () => {
+  const client = await demoForTest();
+  const change = (body: unknown) =>
+    client.post(`${client.address}/control/realm-settings`, { body });
+  const settings = async () => (await client.get('/realm-settings/realm/ktx.corvane')).body;
+  const before = await settings();
+
+  await change({ profileConfiguration: { status: 'ALL' }, watchlistsEnabled: null });
+  const { watchlistsEnabled, ...rest } = before;
+  const profileConfiguration = { ...before.profileConfiguration, status: 'ALL' };
+  expect(await settings()).toEqual({ ...rest, profileConfiguration });
+
+  await change({});
+  expect(await settings()).toEqual(before);
+});

@@ -1,0 +1,46 @@
+import { corvaneSettings, type RealmSettingsDocument } from '../config/realmSettings';
+import type { Call } from './core/routes';
+import { keptForWorld } from './core/world';
+import { pictureOf } from './records';
+
+type Fields = Record<string, unknown>;
+
+const isRecord = (value: unknown): value is Fields =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+/** Changes go over the document field by field; null takes a field out. */
+function changed<T extends object>(document: T, changes: Fields): T {
+  const result = { ...document } as Fields;
+  for (const [name, change] of Object.entries(changes)) {
+    const value = result[name];
+    if (change === null) delete result[name];
+    else result[name] = isRecord(value) && isRecord(change) ? changed(value, change) : change;
+  }
+  return result as T;
+}
+
+/** What a test wants to be different about the tenant. */
+export const realmChangesOf = keptForWorld((): { fields: Fields } => ({ fields: {} }));
+
+const AVATARS = 12;
+
+/** The tenant's settings as they are now; the client was built with older ones. */
+export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
+  const avatars = Array.from({ length: AVATARS }, (_, index) =>
+    pictureOf(call.origin, `avatar/${index + 1}.svg`),
+  );
+  const document: RealmSettingsDocument = {
+    ...corvaneSettings({ images: `${call.origin}/images` }),
+    hasVod: true,
+    realmLanguages: [
+      { language: 'en', region: 'US' },
+      { language: 'de', region: 'DE' },
+      { language: 'fr', region: 'FR' },
+      { language: 'ar', region: 'AE' },
+      { language: 'ja', region: 'JP' },
+    ],
+    // Viewer profiles are ready to be switched on: ALL in place of NONE.
+    profileConfiguration: { status: 'NONE', maxAvailable: 5, avatars, defaultAvatar: avatars[0] },
+  };
+  return changed(document, realmChangesOf(call).fields);
+}
