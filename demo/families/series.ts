@@ -1,3 +1,53 @@
-import type { Route } from '../core/routes';
+import { seasonById, seriesById } from '../catalogue/catalogue';
+import type { Season } from '../catalogue/model';
+import { found } from '../core/answer';
+import { numberFrom, pageAfter } from '../core/paging';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { neighboursOf } from '../neighbours';
+import { recordOf } from '../records';
 
-export const seriesRoutes: Route[] = [];
+type Asking = Call<unknown, Claims>;
+
+const seriesOf = (season: Season) => found(seriesById(season.seriesId), 'series');
+
+function pageOf<T>(all: readonly T[], { query }: Asking) {
+  return pageAfter(all, query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+}
+
+export const seriesRoutes = [
+  forViewer.get('/api/v4/series/:id', (call) => {
+    const series = found(seriesById(call.params.id), 'series');
+    const { items, paging } = pageOf(series.seasons, call);
+    return {
+      ...recordOf(series, call),
+      seasons: items.map((season) => recordOf(season, call)),
+      paging,
+    };
+  }),
+
+  forViewer.get('/api/v4/series/:id/adjacentTo/:seasonId', (call) => {
+    const { seasons } = found(seriesById(call.params.id), 'series');
+    const { preceding, following } = neighboursOf(
+      seasons,
+      ({ id }) => String(id) === call.params.seasonId,
+      numberFrom(call.query, 'size', 20),
+    );
+    return {
+      precedingSeasons: preceding.map((season) => recordOf(season, call)),
+      followingSeasons: following.map((season) => recordOf(season, call)),
+    };
+  }),
+
+  forViewer.get('/api/v4/season/:id', (call) => {
+    const season = found(seasonById(call.params.id), 'season');
+    const { id, title } = seriesOf(season);
+    const { items, paging } = pageOf(season.episodes, call);
+    return {
+      ...recordOf(season, call),
+      series: { id, title },
+      episodes: items.map((episode) => recordOf(episode, call)),
+      paging,
+    };
+  }),
+];
