@@ -1,0 +1,7 @@
+import type { Video } from '../model';
+
+type Film = Omit<Video, 'kind' | 'genres'> & { genres?: string[] };
+
+/** The films of one genre; each may name further ones. */
+export const filmsOf = (genre: string, films: Film[]): Video[] =>
+  films.map((film) => ({ ...film, kind: 'video', genres: [genre, ...(film.genres ?? [])] }));

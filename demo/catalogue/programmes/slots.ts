@@ -1,0 +1,64 @@
+import { MINUTE } from '../../core/clock';
+import type { Art, Programme, Series, Video } from '../model';
+
+/** What a programme shows, whenever and wherever it runs. */
+export type Broadcast = Pick<
+  Programme,
+  'title' | 'episode' | 'description' | 'genre' | 'art' | 'vodId'
+>;
+
+/** A place in a channel's running order; every time that it comes round the next broadcast is on. */
+export interface Slot {
+  length: number;
+  broadcasts: Broadcast[];
+}
+
+interface Show {
+  title: string;
+  genre: string;
+  art: Art;
+  /** A multiple of fifteen, as for every slot. */
+  minutes: number;
+  /** Titles with their descriptions. */
+  episodes: Record<string, string>;
+}
+
+export const show = ({ title, genre, art, minutes, episodes }: Show): Slot => ({
+  length: minutes * MINUTE,
+  broadcasts: Object.entries(episodes).map(([name, description]) => ({
+    title,
+    episode: `${title}: ${name}`,
+    description,
+    genre,
+    art,
+  })),
+});
+
+const quarters = (videos: Video[]) =>
+  Math.ceil(Math.max(...videos.map(({ minutes }) => minutes)) / 15) * 15 * MINUTE;
+
+const recorded = ({ id, description, art, genres }: Video) => ({
+  description,
+  art,
+  genre: genres[0] ?? '',
+  vodId: id,
+});
+
+/** The episodes of a series, in order. */
+export function episodesOf({ title, seasons }: Series): Slot {
+  const episodes = seasons.flatMap((season) => season.episodes);
+  return {
+    length: quarters(episodes),
+    broadcasts: episodes.map((episode) => ({
+      ...recorded(episode),
+      title,
+      episode: `${title}: ${episode.title}`,
+    })),
+  };
+}
+
+/** A film each time, under the name of the slot. */
+export const cinema = (title: string, films: Video[]): Slot => ({
+  length: quarters(films),
+  broadcasts: films.map((film) => ({ ...recorded(film), title, episode: film.title })),
+});

@@ -1,0 +1,30 @@
+import { seriesOf } from './seriesOf';
+
+export const handsThatKnow = seriesOf({
+  id: 208,
+  title: 'Hands That Know',
+  description:
+    'Eight people who do one thing better than any machine, and nobody to hand it on to. Yet.',
+  art: { scene: 'studio', light: 'dawn', lettering: 'serif' },
+  genres: ['Documentary'],
+  rating: '0',
+  minutes: 33,
+  scenes: ['studio', 'village', 'city', 'sea', 'stage'],
+  seasons: [
+    {
+      description: 'Each of them has a year to find an apprentice.',
+      year: 2024,
+      episodes: {
+        'The Bell Founder': 'He tunes eight tons of bronze with a file, and gets one try.',
+        'The Net Mender': 'She ties four thousand knots a day and thinks about none of them.',
+        'The Wig Maker': 'Six weeks, a hundred thousand hairs, and an opera that opens on Friday.',
+        'The Dry-Stone Waller': 'No mortar, no hurry, no second thoughts.',
+        'The Globe Painter': 'Borders change. She keeps a very small brush for that.',
+        'The Reed Cutter': 'An oboe is only as good as a plant in a ditch in Sorrel Bay.',
+        'The Clock Doctor':
+          'The town hall has been four minutes late since the war, and half the town likes it.',
+        'The Sign Writer': 'One steady line, five metres long, on a ladder, in the wind.',
+      },
+    },
+  ],
+});

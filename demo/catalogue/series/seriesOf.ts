@@ -1,0 +1,74 @@
+import type { Art, Season, Series, Video } from '../model';
+
+interface Written {
+  id: number;
+  title: string;
+  description: string;
+  art: Art;
+  genres: string[];
+  rating: string;
+  /** About how long an episode is. */
+  minutes: number;
+  licenceId?: number;
+  /** Where its episodes take place, in turn. */
+  scenes: Art['scene'][];
+  seasons: {
+    title?: string;
+    description: string;
+    year: number;
+    /** Titles with their descriptions, in the order of the story. */
+    episodes: Record<string, string>;
+  }[];
+}
+
+const lights: Art['light'][] = ['day', 'dusk', 'storm', 'dawn', 'night', 'neon'];
+
+const inTurn = <T>(list: readonly T[], turn: number, otherwise: T): T =>
+  list[turn % list.length] ?? otherwise;
+
+/** A series as it is written down: seasons and episodes get their ids by position. */
+export function seriesOf({ seasons, ...series }: Written): Series {
+  const { id, art, genres, rating, minutes, licenceId, scenes } = series;
+
+  const artOf = (turn: number): Art => ({
+    ...art,
+    scene: inTurn(scenes, turn, art.scene),
+    light: inTurn(lights, turn, art.light),
+  });
+
+  return {
+    kind: 'series',
+    id,
+    title: series.title,
+    description: series.description,
+    art,
+    genres,
+    seasons: seasons.map(({ title, description, year, episodes }, index): Season => {
+      const number = index + 1;
+      const seasonId = id * 100 + number;
+      return {
+        kind: 'season',
+        id: seasonId,
+        seriesId: id,
+        number,
+        title: title ?? `Season ${number}`,
+        description,
+        art: artOf(index),
+        episodes: Object.entries(episodes).map(
+          ([name, about], position): Video => ({
+            kind: 'video',
+            id: seasonId * 100 + position + 1,
+            title: name,
+            description: about,
+            art: artOf(index + position),
+            minutes: minutes + ((position * 3 + index) % 5) - 2,
+            year,
+            genres,
+            rating,
+            ...(licenceId && { licenceId }),
+          }),
+        ),
+      };
+    }),
+  };
+}
