@@ -79,6 +79,8 @@ export function environmentOf(given: Given) {
       VELMORA_APP_VERSION: given.APP_VERSION || '2.7.0',
       COMMIT_HASH: given.COMMIT_HASH || '1fd7575',
       platformVersion: given.PLATFORM_VERSION || '',
+      /** The bundle of the application that the maker's own people test with. */
+      internalBundleId: given.INTERNAL_BUNDLE_ID || '',
     },
     /** The tenant's accounts with other services; without a key the client does without the service. */
     tenant: {
@@ -97,6 +99,7 @@ export function environmentOf(given: Given) {
       images: given.IMAGE_ROOT || '/images',
       beacon: given.BEACON_URL || '/beacon',
       logging: given.LOGGING_URL || '/logging',
+      /** A DSN. One without scheme and host, "//key@/path/1", means the host of the client, too. */
       crashReports: given.CRASH_REPORT_DSN || '',
       search: {
         host: given.SEARCH_HOST || '/search',

@@ -27,6 +27,7 @@ export interface DemoSecrets {
   password: string;
   search: { applicationId: string; key: string };
   subscribeKeys: { events: string; pinLogin: string; viewerId: string };
+  crashReports: string;
 }
 
 export function demoSecrets(): DemoSecrets {
@@ -43,12 +44,13 @@ export function demoSecrets(): DemoSecrets {
       pinLogin: `sub-c-${uuid('pin login')}`,
       viewerId: `sub-c-${uuid('viewer id')}`,
     },
+    crashReports: derived('crash reports').slice(0, 32),
   };
 }
 
 /** The same keys under the names that a build reads from its environment. */
 export function demoSettings() {
-  const { apiKey, search, subscribeKeys } = demoSecrets();
+  const { apiKey, search, subscribeKeys, crashReports } = demoSecrets();
   return {
     API_KEY: apiKey,
     SEARCH_APPLICATION_ID: search.applicationId,
@@ -56,5 +58,6 @@ export function demoSettings() {
     REALTIME_KEY_EVENTS: subscribeKeys.events,
     REALTIME_KEY_PIN_LOGIN: subscribeKeys.pinLogin,
     REALTIME_KEY_VIEWER_ID: subscribeKeys.viewerId,
+    CRASH_REPORT_DSN: `//${crashReports}@/crash-reports/1`,
   };
 }

@@ -1,3 +1,51 @@
-import type { Route } from '../core/routes';
+import { Refusal } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { forAnyone } from '../core/routes';
 
-export const loggingRoutes: Route[] = [];
+const levels = ['DEBUG', 'INFO', 'WARN', 'ERROR'];
+
+/** What arrives is kept with all received requests; here it is only checked. */
+function checkRecord(record: unknown) {
+  const { level, ak } = fieldsOf(record, {
+    message: 'text',
+    level: 'text',
+    env: 'text',
+    v: 'text',
+    ak: 'text',
+    serviceType: 'text',
+    project: 'text',
+  });
+  if (!levels.includes(level)) throw new Refusal(400, `"level" must be ${levels.join(', ')}`);
+  if (!/^.{0,4}\*{4}$/.test(ak)) throw new Refusal(400, '"ak" must not tell the whole API key');
+}
+
+function linesOf(envelope: unknown): unknown[] {
+  try {
+    return String(envelope)
+      .split('\n')
+      .map((line) => JSON.parse(line));
+  } catch {
+    throw new Refusal(400, 'An envelope has a JSON record on each line');
+  }
+}
+
+export const loggingRoutes = [
+  forAnyone.post('/logging', ({ body }) => checkRecord(body)),
+  forAnyone.get('/logging', ({ query }) => checkRecord(Object.fromEntries(query))),
+
+  /** An envelope: a line about itself, then for each report a line about it and the report. */
+  forAnyone.post('/crash-reports/api/1/envelope/', ({ world, query, body }) => {
+    if (query.get('sentry_key') !== world.secrets.crashReports) {
+      throw new Refusal(403, 'The key is not known');
+    }
+    const [about, ...reports] = linesOf(body);
+    const { event_id } = fieldsOf(about, { event_id: 'text?' });
+    if (reports.length === 0 || reports.length % 2 > 0) {
+      throw new Refusal(400, 'The envelope is not complete');
+    }
+    for (const [index, line] of reports.entries()) {
+      fieldsOf(line, index % 2 === 0 ? { type: 'text' } : {});
+    }
+    return { id: event_id };
+  }),
+];

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { environmentOf } from '../../config/environment';
+import { demoSettings } from '../core/secrets';
+import { demoForTest } from '../testing';
+
+const record = {
+  message: 'The shop did not answer',
+  level: 'ERROR',
+  env: 'production',
+  rl: 'ktx.corvane',
+  v: '2.7.0 (1fd7575)',
+  ak: 'ab12****',
+  serviceType: 'TV',
+  project: 'KTX',
+};
+
+test.each([
+  ['a whole record is taken', {}, 204],
+  ['one without a message is not', { message: '' }, 400],
+  ['nor one of an unknown level', { level: 'LOUD' }, 400],
+  ['nor one that tells the API key', { ak: 'ab12cd34' }, 400],
+])('%s', async (_, changes, status) => {
+  const demo = await demoForTest();
+  const body = { ...record, ...changes };
+  expect((await demo.post(`${demo.address}/logging`, { body })).status).toBe(status);
+  expect((await demo.get(`${demo.address}/logging`, { query: body })).status).toBe(status);
+
+  const { body: received } = await demo.get(`${demo.address}/control/requests?path=/logging`);
+  expect(received[0]).toMatchObject({ method: 'POST', body, status });
+});
+
+const event = [{ event_id: 'e1' }, { type: 'event' }, { message: 'Boom' }];
+
+test.each([
+  ['a crash report is taken', event, true, 200],
+  ['one that breaks off is not', event.slice(0, 2), true, 400],
+  ['nor one with a wrong key', event, false, 403],
+])('%s', async (_, lines, hasKey, status) => {
+  const { address, world } = await demoForTest();
+  const { crashReports } = environmentOf(demoSettings()).services;
+  const [, key, path] = /^\/\/(\w+)@(\/.+)\/1$/.exec(crashReports) ?? [];
+  const body = lines.map((line) => JSON.stringify(line)).join('\n');
+  const url = `${address}${path}/api/1/envelope/?sentry_version=7&sentry_key=${hasKey ? key : 'x'}`;
+
+  const answer = await fetch(url, { method: 'POST', body });
+  expect(answer.status).toBe(status);
+  expect(world.log.on(`${path}/api/1/envelope/`)).toMatchObject([{ body, status }]);
+});
