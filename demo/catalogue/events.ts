@@ -1,57 +1,61 @@
-import { MINUTE } from '../core/clock';
+import { HOUR, MINUTE } from '../core/clock';
+import { channels } from './channels';
+import { mainEvents, shortEvents } from './fixtures/timetables';
 import type { LiveEvent } from './model';
-import { channels } from './titles';
 
-const SLOT = 10 * MINUTE;
+const timetables = [mainEvents, shortEvents];
+const LONGEST = 3 * HOUR;
 
-type Fixture = Pick<LiveEvent, 'title' | 'description' | 'sport' | 'art'> & { minutes: number };
-
-const fixtures: Fixture[] = [
-  {
-    title: 'Harbour Sprint: Heats',
-    description: 'Eight boats, one kilometre, no second chance.',
-    sport: 'Rowing',
-    art: { scene: 'sea', light: 'day', lettering: 'condensed' },
-    minutes: 45,
-  },
-];
-
-const channelEvents: LiveEvent[] = channels.map((channel) => ({
-  ...channel,
+const channelEvents: LiveEvent[] = channels.map(({ id, eventId, title, description, art }) => ({
   kind: 'event',
-  id: channel.eventId,
+  id: eventId,
+  title,
+  description,
+  art,
   sport: '',
   start: 0,
   end: Number.MAX_SAFE_INTEGER,
-  channelId: channel.id,
+  channelId: id,
 }));
 
-function eventOf(slot: number): LiveEvent | undefined {
-  const fixture = fixtures[slot % fixtures.length];
-  if (!fixture) return undefined;
-  const { minutes, ...event } = fixture;
-  const start = slot * SLOT;
-  return { ...event, kind: 'event', id: slot, start, end: start + minutes * MINUTE };
+function eventIn(timetable: (typeof timetables)[number], slot: number): LiveEvent {
+  const { minutes, ...fixture } = timetable.fixtureAt(slot);
+  const start = slot * timetable.every;
+  const id = slot * timetables.length + timetables.indexOf(timetable);
+  return { ...fixture, kind: 'event', id, start, end: start + minutes * MINUTE };
 }
 
-/** The events that begin in the window; one begins every ten minutes, for ever. */
-export function eventsStarting(from: number, to: number): LiveEvent[] {
+function startingIn(timetable: (typeof timetables)[number], from: number, to: number) {
   const events: LiveEvent[] = [];
-  for (let slot = Math.ceil(from / SLOT); slot * SLOT < to; slot++) {
-    const event = eventOf(slot);
-    if (event) events.push(event);
+  for (let slot = Math.ceil(from / timetable.every); slot * timetable.every < to; slot++) {
+    events.push(eventIn(timetable, slot));
   }
   return events;
 }
 
+const byStart = (one: LiveEvent, other: LiveEvent) => one.start - other.start;
+
+/**
+ * The events that begin in the window, ascending. Short matches start every ten minutes and would
+ * bury a day's programme, so they are listed for the first hour only, or until `shortUntil`.
+ */
+export function eventsStarting(from: number, to: number, shortUntil = from + HOUR): LiveEvent[] {
+  return [
+    ...startingIn(mainEvents, from, to),
+    ...startingIn(shortEvents, from, Math.min(to, shortUntil)),
+  ].sort(byStart);
+}
+
+/** What is on now: matches in the order in which they began, then the channels. */
 export function liveEventsAt(now: number): LiveEvent[] {
-  const longest = Math.max(...fixtures.map(({ minutes }) => minutes)) * MINUTE;
-  const current = eventsStarting(now - longest, now + 1).filter(({ end }) => now < end);
-  return [...channelEvents, ...current];
+  const begun = eventsStarting(now - LONGEST, now + 1, now + 1);
+  return [...begun.filter(({ end }) => now < end), ...channelEvents];
 }
 
 export function eventById(id: string | number): LiveEvent | undefined {
   const number = Number(id);
   const channelEvent = channelEvents.find((event) => event.id === number);
-  return channelEvent ?? (Number.isInteger(number) && number > 0 ? eventOf(number) : undefined);
+  if (channelEvent || !Number.isSafeInteger(number) || number < 0) return channelEvent;
+  const timetable = timetables[number % timetables.length];
+  return timetable && eventIn(timetable, Math.floor(number / timetables.length));
 }

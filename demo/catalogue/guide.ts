@@ -9,7 +9,15 @@ const MOST_CHANNELS = 100;
 const rounds = new Map(
   channels.map(({ id, runningOrder }) => [
     id,
-    { runningOrder, length: runningOrder.reduce((sum, slot) => sum + slot.length, 0) },
+    {
+      length: runningOrder.reduce((sum, slot) => sum + slot.length, 0),
+      slots: runningOrder.map((slot, index) => ({
+        ...slot,
+        // A slot that stands in the order twice moves on by two broadcasts a round.
+        before: runningOrder.slice(0, index).filter((other) => other === slot).length,
+        times: runningOrder.filter((other) => other === slot).length,
+      })),
+    },
   ]),
 );
 
@@ -25,9 +33,9 @@ export function programmesBetween(channelId: number, from: number, to: number): 
   let turn = Math.floor(from / round.length);
   let start = turn * round.length;
   for (; start < to; turn++) {
-    for (const [index, { length, broadcasts }] of round.runningOrder.entries()) {
+    for (const { length, broadcasts, before, times } of round.slots) {
       const end = start + length;
-      const broadcast = broadcasts[(turn + index) % broadcasts.length];
+      const broadcast = broadcasts[(turn * times + before) % broadcasts.length];
       if (broadcast && start < to && end > from) {
         const id = (start / QUARTER) * MOST_CHANNELS + channelId;
         programmes.push({ ...broadcast, id, channelId, start, end });

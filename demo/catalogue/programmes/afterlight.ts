@@ -38,4 +38,6 @@ export const afterlight = [
   cinema('Dark Screen', thrillers.slice(2, 9)),
   episodesOf(theQuietColony),
   interviewRoomTwo,
+  coldTrail,
+  cinema('Dark Screen', [...thrillers].reverse()),
 ];

@@ -1,5 +1,8 @@
 import { comedy } from '../films/comedy';
+import { emergencyContact } from '../series/emergencyContact';
+import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { houseOfOrlow } from '../series/houseOfOrlow';
+import { theCorranFiles } from '../series/theCorranFiles';
 import { theNightDesk } from '../series/theNightDesk';
 import { cinema, episodesOf, show } from './slots';
 
@@ -64,5 +67,10 @@ export const ktxOne = [
   episodesOf(houseOfOrlow),
   streetPiano,
   cinema('The Big Picture', comedy),
+  theBulletin,
+  doubleOrBus,
+  episodesOf(theCorranFiles),
+  episodesOf(fiveMinuteAtlas),
+  episodesOf(emergencyContact),
   theBulletin,
 ];

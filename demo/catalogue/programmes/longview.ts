@@ -1,6 +1,7 @@
 import { documentaries } from '../films/documentaries';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { handsThatKnow } from '../series/handsThatKnow';
+import { wildHours } from '../series/wildHours';
 import { cinema, episodesOf, show } from './slots';
 
 const theArchiveHour = show({
@@ -38,4 +39,6 @@ export const longview = [
   theArchiveHour,
   howItWasMoved,
   episodesOf(fiveMinuteAtlas),
+  episodesOf(wildHours),
+  theArchiveHour,
 ];
