@@ -8,9 +8,18 @@ export type Place = Pick<Call, 'world' | 'origin'>;
 
 export const nobody: Claims = { sub: '', aud: REALM };
 
-/** A title for everybody: search and live messages know neither a viewer's list nor the plan. */
-export function publicRecordOf(item: Item, place: Place) {
-  const record: Record<string, unknown> = recordOf(item, { ...place, viewer: nobody });
-  const { favourite, accessLevel, licenceIds, ...forEverybody } = record;
-  return forEverybody;
+const personal = new Set([
+  'accessLevel',
+  'availablePurchases',
+  'favourite',
+  'favouriteChannel',
+  'licenceIds',
+  'watchedAt',
+  'watchProgress',
+]);
+
+/** A title for everybody: search and live messages know neither a viewer's lists nor the plans. */
+export function publicRecordOf(item: Item, place: Place): Record<string, unknown> {
+  const fields = Object.entries(recordOf(item, { ...place, viewer: nobody }));
+  return Object.fromEntries(fields.filter(([name]) => !personal.has(name)));
 }

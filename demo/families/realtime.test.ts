@@ -1,5 +1,6 @@
 import PubNub from 'pubnub';
 import { expect, onTestFinished, test } from 'vitest';
+import { channels } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { demoForTest } from '../testing';
 import { channelOf, publish } from './realtime';
@@ -79,15 +80,24 @@ test('listeners can speak, too, and ask for the time', async () => {
   await expect.poll(() => received).toEqual([sent]);
 });
 
-test('events that begin and end are announced', async () => {
+test('events that begin and end and new programmes are announced', async () => {
   const demo = await demoForTest();
-  const { received } = await listenTo(demo, ['events_live', 'events_not_live']);
+  const { received } = await listenTo(demo, ['events_live', 'events_not_live', 'epg_now_playing']);
   const on = (subject: string) =>
     received.filter(({ channel }) => channel === channelOf(subject)).map(({ message }) => message);
 
   demo.world.clock.forward(DAY);
-  await expect.poll(() => on('events_live')[0]).toMatchObject({ type: 'LIVE', live: true });
+  await expect.poll(() => on('epg_now_playing')).toHaveLength(1);
+  expect(on('events_live')[0]).toMatchObject({ type: 'LIVE', live: true });
   expect(on('events_not_live')[0]).toMatchObject({ type: 'LIVE', live: false });
+  const { programmingInfo } = JSON.parse(on('epg_now_playing')[0]);
+  expect(programmingInfo).toHaveLength(channels.length);
+  expect(programmingInfo[0]).toMatchObject({
+    liveEventId: channels[0]?.eventId,
+    defaultLocale: { language: 'en', region: 'US' },
+    currentProgramme: { programme: { localisedValues: { en_US: expect.any(String) } } },
+    nextProgramme: { startDate: programmingInfo[0].currentProgramme.endDate },
+  });
 });
 
 test('nobody is waited for who has hung up', async () => {

@@ -87,6 +87,14 @@ const presence = (call: Call<{ key: string }>) => {
   return { status: 200, message: 'OK', service: 'Presence' };
 };
 
+function jsonOf(text: string): unknown {
+  try {
+    return JSON.parse(text);
+  } catch {
+    throw new Refusal(400, 'The message is no JSON');
+  }
+}
+
 export const realtimeRoutes = [
   forAnyone.get('/realtime/v2/subscribe/:key/:channels/0', async (call) => {
     const key = knownKey(call);
@@ -127,11 +135,3 @@ export const realtimeRoutes = [
     return [1, 'Sent', String(timetoken)];
   }),
 ];
-
-function jsonOf(text: string): unknown {
-  try {
-    return JSON.parse(text);
-  } catch {
-    throw new Refusal(400, 'The message is no JSON');
-  }
-}

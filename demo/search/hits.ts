@@ -1,0 +1,90 @@
+import { eventsStarting, liveEventsAt } from '../catalogue/events';
+import type { Item, LiveEvent, Video } from '../catalogue/model';
+import { films, playlists, series } from '../catalogue/titles';
+import { DAY } from '../core/clock';
+import { type Place, publicRecordOf } from '../publicRecords';
+import { type Searchable, wordsOf } from './words';
+
+interface Entry {
+  item: Item;
+  text: Searchable;
+}
+
+const entryOf = (item: Item, about: (string | undefined)[] = []): Entry => ({
+  item,
+  text: {
+    title: wordsOf(item.title),
+    about: wordsOf(about.join(' ')),
+    description: wordsOf(item.description),
+  },
+});
+
+const videoEntry = (video: Video, ...about: string[]) =>
+  entryOf(video, [...about, ...video.genres, ...(video.tags ?? []), String(video.year)]);
+
+const eventEntry = (event: LiveEvent) => entryOf(event, [event.sport, event.league]);
+
+const recorded: Entry[] = [
+  ...series.map((one) => entryOf(one, one.genres)),
+  ...films.map((film) => videoEntry(film)),
+  ...playlists.map((playlist) => entryOf(playlist)),
+  ...series.flatMap((one) =>
+    one.seasons.flatMap((season) => [
+      entryOf(season, [one.title, ...one.genres]),
+      ...season.episodes.map((episode) => videoEntry(episode, one.title)),
+    ]),
+  ),
+];
+
+/** Everything that can be found: what is on demand, on air now or in the days to come. */
+export const entriesAt = (now: number): Entry[] => [
+  ...[...liveEventsAt(now), ...eventsStarting(now + 1, now + 3 * DAY)].map(eventEntry),
+  ...recorded,
+];
+
+/** The catalogue rates by age; parental filters of the tenant go by the ratings of a country. */
+const americanRatings: Record<string, string> = {
+  0: 'TV-G',
+  6: 'TV-Y7',
+  12: 'TV-PG',
+  16: 'TV-MA',
+  18: 'TV-MA',
+};
+
+const ratingsOf = (videos: Video[]) => ({
+  ratings: { US: [...new Set(videos.map(({ rating }) => americanRatings[rating] ?? rating))] },
+});
+
+/** What a hit has beyond the title's record, its type first: the index names types in its own way. */
+function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
+  switch (item.kind) {
+    case 'video':
+      return { type: 'VOD_VIDEO', ...ratingsOf([item]) };
+    case 'season':
+      return { type: 'VOD_SEASON', videosCount: item.episodes.length, ...ratingsOf(item.episodes) };
+    case 'series':
+      return {
+        type: 'VOD_SERIES',
+        seasonsCount: item.seasons.length,
+        ...ratingsOf(item.seasons.flatMap((season) => season.episodes)),
+      };
+    case 'playlist':
+      return { type: 'VOD_PLAYLIST', videosCount: item.videos.length };
+    case 'event':
+      return { type: 'LIVE_EVENT' };
+    default:
+      return { type: item.kind };
+  }
+}
+
+/** A title as the hosted search gives it. */
+export function hitOf(item: Item, place: Place): Record<string, unknown> {
+  const { title, description } = item;
+  const own = ownFieldsOf(item);
+  return {
+    objectID: `${own.type}.${item.id}`,
+    ...publicRecordOf(item, place),
+    ...own,
+    localisations: { en_US: { title, description } },
+  };
+}

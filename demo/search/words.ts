@@ -1,0 +1,55 @@
+/** The words of a text, without case, accents and apostrophes: "Łucja’s Café" and "cafe" meet. */
+export const wordsOf = (text: string): string[] =>
+  text
+    .normalize('NFD')
+    .replace(/[\p{M}'’]/gu, '')
+    .toLowerCase()
+    .match(/[\p{L}\p{N}]+/gu) ?? [];
+
+const LONG = 5;
+
+/** Whether a long word begins as typed but for one letter: a wrong, missing, doubled or swapped one. */
+function beginsAlmost(word: string, typed: string): boolean {
+  if (typed.length < LONG) return false;
+  let same = 0;
+  while (same < typed.length && typed[same] === word[same]) same++;
+  const rest = word.slice(same);
+  const swapped = `${typed[same + 1]}${typed[same]}${typed.slice(same + 2)}`;
+  return (
+    rest.slice(1).startsWith(typed.slice(same + 1)) ||
+    rest.slice(1).startsWith(typed.slice(same)) ||
+    rest.startsWith(typed.slice(same + 1)) ||
+    rest.startsWith(swapped)
+  );
+}
+
+/** What a search reads of a title, the most telling words first. */
+export interface Searchable {
+  title: string[];
+  about: string[];
+  description: string[];
+}
+
+/** The lower, the better. Descriptions count for whole words only, or one letter would find them all. */
+const findings: [part: keyof Searchable, cost: number, fits: typeof beginsAlmost][] = [
+  ['title', 0, (word, typed) => word === typed],
+  ['title', 1, (word, typed) => word.startsWith(typed)],
+  ['about', 2, (word, typed) => word === typed],
+  ['about', 3, (word, typed) => word.startsWith(typed)],
+  ['description', 4, (word, typed) => word === typed],
+  ['title', 5, beginsAlmost],
+  ['about', 6, beginsAlmost],
+];
+
+/** Of two titles that fit alike, the one that has the word earlier is nearer. */
+function distanceOf(text: Searchable, typed: string): number {
+  for (const [part, cost, fits] of findings) {
+    const position = text[part].findIndex((word) => fits(word, typed));
+    if (position >= 0) return cost + position / 100;
+  }
+  return Number.POSITIVE_INFINITY;
+}
+
+/** How far a title is from what was typed; infinitely far when one of the words is not there. */
+export const distanceTo = (text: Searchable, typed: string[]): number =>
+  typed.reduce((sum, word) => sum + distanceOf(text, word), 0);
