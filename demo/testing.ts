@@ -1,4 +1,5 @@
 import { onTestFinished } from 'vitest';
+import { demoSignIn } from './accounts';
 import { REALM } from './records';
 import { startDemo } from './server';
 
@@ -56,6 +57,16 @@ export async function demoForTest() {
     },
     async signInAsGuest() {
       const { body } = await client.post('/login/guest/checkin');
+      token = body.authorisationToken;
+      return body as { authorisationToken: string; refreshToken: string };
+    },
+    /** Signs in with the demo account. */
+    async signIn() {
+      const { email, password } = demoSignIn(world.secrets);
+      const { status, body } = await client.post('/login', {
+        body: { id: email, secret: password },
+      });
+      if (status !== 200) throw new Error(`Sign-in was answered with ${status}`);
       token = body.authorisationToken;
       return body as { authorisationToken: string; refreshToken: string };
     },

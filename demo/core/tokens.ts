@@ -49,16 +49,17 @@ export class Tokens {
     };
   }
 
-  /** The claims of a session token, or a 401 that says what is wrong with it. */
-  check(token: string | undefined): Claims {
-    return this.claimsOf(token, 'session');
+  /** The claims of a token, or a 401 that says what is wrong with it. */
+  check(token: string | undefined, use: Kind = 'session'): Claims {
+    return this.claimsOf(token, use);
   }
 
-  refresh(token: string): TokenPair {
+  /** A new pair for a refresh token; `renewed` brings its claims up to date. */
+  refresh(token: string, renewed: (claims: Claims) => Claims = (claims) => claims): TokenPair {
     const { jti, use, iat, exp, ...claims } = this.claimsOf(token, 'refresh');
-    if (this.spent.has(jti)) throw new Refusal(401, 'The refresh token was used before');
+    const pair = this.issue(renewed(claims));
     this.spent.add(jti);
-    return this.issue(claims);
+    return pair;
   }
 
   /** Every session token handed out so far counts as expired from now on. */
@@ -93,6 +94,7 @@ export class Tokens {
     }
     const claims: Stamped = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());
     if (claims.use !== use) throw new Refusal(401, 'The token is not valid');
+    if (this.spent.has(claims.jti)) throw new Refusal(401, 'The token was used before');
     const now = this.clock.now() / SECOND;
     if (claims.exp <= now || (use === 'session' && claims.iat <= this.expiredUntil)) {
       throw new Refusal(401, 'The token has expired');

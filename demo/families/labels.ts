@@ -1,3 +1,14 @@
-import type { Route } from '../core/routes';
+import { DEFAULT_LOCALE, localeOf } from '../catalogue/texts';
+import { forApp } from '../core/routes';
+import { labels } from '../texts/labels';
 
-export const labelsRoutes: Route[] = [];
+export const labelsRoutes = [
+  forApp.get('/api/v2/label', ({ headers, origin }) => {
+    const locale = localeOf(headers);
+    return {
+      default_locale: `${DEFAULT_LOCALE.language}_${DEFAULT_LOCALE.region}`,
+      selected_locale: locale,
+      translations: { [locale]: { ...labels[locale], pinLoginUrl: `${origin}/activate` } },
+    };
+  }),
+];

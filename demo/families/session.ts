@@ -1,14 +1,52 @@
 import { randomUUID } from 'node:crypto';
+import { accountOf, claimsOf, renewedClaims } from '../accounts';
+import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
-import { forApp } from '../core/routes';
+import { type Call, forApp } from '../core/routes';
+import { enterDeviceCode, newDeviceCode, redeemDeviceCode } from '../deviceCodes';
 import { REALM } from '../records';
+import { accountWith } from '../signIn';
+
+function signIn({ world, body }: Call) {
+  const { id, secret } = fieldsOf(body, { id: 'text', secret: 'text' });
+  return world.tokens.issue(claimsOf(accountWith(world, id, secret)));
+}
 
 export const sessionRoutes = [
   forApp.post('/api/v2/login/guest/checkin', ({ world }) =>
     world.tokens.issue({ sub: randomUUID(), aud: REALM, gue: true }),
   ),
 
+  forApp.post('/api/v2/login', signIn),
+  forApp.post('/api/v2/login/auth-provider/halvo', signIn),
+
   forApp.post('/api/v2/token/refresh', ({ world, body }) =>
-    world.tokens.refresh(fieldsOf(body, { refreshToken: 'text' }).refreshToken),
+    world.tokens.refresh(fieldsOf(body, { refreshToken: 'text' }).refreshToken, (claims) =>
+      renewedClaims(world, claims),
+    ),
   ),
+
+  // The answer is the same for every address: it must not tell who has an account.
+  forApp.post('/api/v2/reset-password/create', ({ body }) => {
+    const { id } = fieldsOf(body, { id: 'text' });
+    if (!/^\S+@\S+$/.test(id)) throw new Refusal(400, 'validEmailRequired');
+  }),
+
+  forApp.post('/api/v3/token/alt/pin', ({ world, body }) => {
+    fieldsOf(fieldsOf(body, { meta: 'record' }).meta, { referrer: 'text' });
+    const { pin, anchor } = newDeviceCode(world);
+    return { pin, anchor };
+  }),
+
+  forApp.post('/api/v2/token/alt/pin', ({ world, body }) => {
+    const { pin, anchor } = fieldsOf(body, { pin: 'text', anchor: 'text' });
+    return world.tokens.issue(claimsOf(redeemDeviceCode(world, pin, anchor)));
+  }),
+
+  /** Somebody who is signed in on another device lets the television in. */
+  forApp.post('/api/v2/token/alt/pin/redeem', ({ world, body }) => {
+    const { pin, refreshToken } = fieldsOf(body, { pin: 'text', refreshToken: 'text' });
+    const viewer = world.tokens.check(refreshToken, 'refresh');
+    enterDeviceCode(world, pin, accountOf({ world, viewer }));
+  }),
 ];

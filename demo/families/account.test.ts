@@ -1,0 +1,71 @@
+import { jwtDecode } from 'jwt-decode';
+import { expect, test } from 'vitest';
+import { demoForTest } from '../testing';
+
+const hasParentalControl = (token: string) => 'par' in jwtDecode<Record<string, unknown>>(token);
+
+test('preferences change field by field, and the profile follows their language', async () => {
+  const client = await demoForTest();
+  await client.signIn();
+  const before = (await client.get('/user/preferences')).body;
+  const changes = { language: 'de-DE', subTitleLanguage: 'false' };
+  expect((await client.put('/user/preferences', { body: changes })).status).toBe(200);
+  expect((await client.get('/user/preferences')).body).toEqual({ ...before, ...changes });
+  expect((await client.get('/user/profile')).body).toMatchObject({
+    name: { firstName: expect.any(String) },
+    preferredLocale: 'de_DE',
+  });
+});
+
+test.each([
+  ['of another kind', { subTitles: 'false' }],
+  ['that nobody knows', { colour: 'blue' }],
+])('a preference %s is refused and changes nothing', async (_, body) => {
+  const client = await demoForTest();
+  await client.signIn();
+  const before = (await client.get('/user/preferences')).body;
+  expect((await client.put('/user/preferences', { body })).status).toBe(400);
+  expect((await client.get('/user/preferences')).body).toEqual(before);
+});
+
+test('a guest has preferences but no profile', async () => {
+  const client = await demoForTest();
+  await client.signInAsGuest();
+  expect((await client.get('/user/preferences')).status).toBe(200);
+  expect((await client.get('/user/profile')).status).toBe(403);
+});
+
+test('parental control stands in the session, survives a refresh and ends with its PIN', async () => {
+  const client = await demoForTest();
+  const tokens = await client.signIn();
+  const control = (status: string, pin: string) =>
+    client.post('v1/parental-control', { body: { pin, status, tokens } });
+
+  const restricted = await control('RESTRICTED', '2468');
+  expect(hasParentalControl(restricted.body.authToken)).toBe(true);
+  const { refreshToken } = tokens;
+  const renewed = await client.post('/token/refresh', { body: { refreshToken } });
+  expect(hasParentalControl(renewed.body.authorisationToken)).toBe(true);
+
+  expect((await control('NON_RESTRICTED', '1357')).status).toBe(403);
+  const free = await control('NON_RESTRICTED', '2468');
+  expect(hasParentalControl(free.body.authToken)).toBe(false);
+});
+
+test('a forgotten parental PIN gives way to the next one', async () => {
+  const client = await demoForTest();
+  await client.signIn();
+  const control = (status: string, pin: string) =>
+    client.post('v1/parental-control', { body: { pin, status } });
+  await control('RESTRICTED', '2468');
+  expect((await client.post('v1/parental-control/pin', { body: {} })).status).toBe(204);
+  expect((await control('NON_RESTRICTED', '1357')).status).toBe(200);
+});
+
+test('a deleted account is gone for good', async () => {
+  const client = await demoForTest();
+  const { refreshToken } = await client.signIn();
+  expect((await client.delete('v4/user')).status).toBe(204);
+  expect((await client.post('/token/refresh', { body: { refreshToken } })).status).toBe(401);
+  await expect(client.signIn()).rejects.toThrow('403');
+});
