@@ -22,7 +22,8 @@ const entryOf = (item: Item, about: (string | undefined)[] = []): Entry => ({
 const videoEntry = (video: Video, ...about: string[]) =>
   entryOf(video, [...about, ...video.genres, ...(video.tags ?? []), String(video.year)]);
 
-const eventEntry = (event: LiveEvent) => entryOf(event, [event.sport, event.league]);
+const eventEntry = (event: LiveEvent) =>
+  entryOf(event, [event.sport, event.league, ...(event.bouts ?? []).map(({ title }) => title)]);
 
 const recorded: Entry[] = [
   ...series.map((one) => entryOf(one, one.genres)),

@@ -1,4 +1,4 @@
-/** The words of a text, without case, accents and apostrophes: "Łucja’s Café" and "cafe" meet. */
+/** The words of a text, without case, accents and apostrophes: "Café" and "cafe" meet. */
 export const wordsOf = (text: string): string[] =>
   text
     .normalize('NFD')
@@ -41,11 +41,11 @@ const findings: [part: keyof Searchable, cost: number, fits: typeof beginsAlmost
   ['about', 6, beginsAlmost],
 ];
 
-/** Of two titles that fit alike, the one that has the word earlier is nearer. */
+/** Of two titles that have the word, the one that begins with it is nearer. */
 function distanceOf(text: Searchable, typed: string): number {
   for (const [part, cost, fits] of findings) {
     const position = text[part].findIndex((word) => fits(word, typed));
-    if (position >= 0) return cost + position / 100;
+    if (position >= 0) return part === 'title' ? cost + position / 100 : cost;
   }
   return Number.POSITIVE_INFINITY;
 }
