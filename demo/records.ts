@@ -1,10 +1,15 @@
+import { accessOf } from './access';
+import { seasons } from './catalogue/catalogue';
 import { programmesBetween } from './catalogue/guide';
-import type { Channel, Item, LiveEvent, Programme, Video } from './catalogue/model';
+import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from './catalogue/model';
+import { guideTableOf } from './catalogue/schedules';
+import { DAY } from './core/clock';
 import type { Call } from './core/routes';
 import type { Claims } from './core/tokens';
+import { allPlans, licenceRecordOf } from './licences';
 import { favouriteChannelsOf, favouritesOf, progressOf } from './viewers';
 
-type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
+export type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
 
 export const REALM = 'ktx.corvane';
 
@@ -12,20 +17,31 @@ export const REALM = 'ktx.corvane';
 export const pictureOf = (origin: string, path: string) =>
   `${origin}/images/prod/original/${REALM}/${path}`;
 
+interface Fields {
+  type: string;
+  [name: string]: unknown;
+}
+
 const iso = (time: number) => new Date(time).toISOString();
 
-/** What unlocks a title: nothing for most, a plan for some. */
-const accessOf = (licenceId: number | undefined) =>
-  licenceId ? { accessLevel: 'DENIED', licenceIds: [licenceId] } : { accessLevel: 'GRANTED' };
+const episodeInformation = new Map(
+  seasons.flatMap(({ id, title, number, episodes }) =>
+    episodes.map((episode, index) => [
+      episode.id,
+      { season: id, seasonTitle: title, seasonNumber: number, episodeNumber: index + 1 },
+    ]),
+  ),
+);
 
 function videoRecord(video: Video, asking: Asking) {
   const progress = progressOf(asking).get(video.id);
+  const episode = episodeInformation.get(video.id);
   return {
     type: 'VOD',
     duration: video.minutes * 60,
     favourite: favouritesOf(asking).has(video.id),
     ...(progress && { watchProgress: progress.seconds, watchedAt: progress.watchedAt }),
-    ...accessOf(video.licenceId),
+    ...(episode && { episodeInformation: episode }),
     contentDownload: { permission: 'DISALLOWED' },
     genres: video.genres,
     rating: video.rating,
@@ -52,10 +68,13 @@ export function programmeRecord(programme: Programme, { world, origin }: Asking)
 
 function nowAndNext(channelId: number, asking: Asking) {
   const now = asking.world.clock.now();
-  return programmesBetween(channelId, now, now + 12 * 3_600_000)
+  return programmesBetween(channelId, now, now + DAY)
     .slice(0, 2)
     .map((programme) => programmeRecord(programme, asking));
 }
+
+const logoOf = (channelId: number, { origin }: Asking) =>
+  pictureOf(origin, `channel/${channelId}/logo.svg`);
 
 function channelRecord(channel: Channel, asking: Asking) {
   return {
@@ -64,32 +83,59 @@ function channelRecord(channel: Channel, asking: Asking) {
     categoryId: channel.categoryId,
     channelNumber: channel.number,
     liveEventId: channel.eventId,
-    logoUrl: pictureOf(asking.origin, `channel/${channel.id}/logo.svg`),
+    logoUrl: logoOf(channel.id, asking),
     favourite: favouriteChannelsOf(asking).has(channel.id),
     programmes: nowAndNext(channel.id, asking),
-    accessLevel: 'GRANTED',
+  };
+}
+
+const cornerOf = ({ id, firstName, lastName, about }: Fighter, { origin }: Asking) => ({
+  fighterId: `fm${id}`,
+  name: `${firstName} ${lastName}`,
+  description: about,
+  thumbnailUrl: pictureOf(origin, `fighter/${id}/wide.svg`),
+});
+
+/** A channel's event has no beginning and no end of its own: it lasts as long as its programme. */
+function channelEventRecord(channelId: number, asking: Asking) {
+  const [currentProgramme, nextProgramme] = nowAndNext(channelId, asking);
+  return {
+    live: true,
+    startDate: Date.parse(currentProgramme?.startDate ?? ''),
+    endDate: Date.parse(currentProgramme?.endDate ?? ''),
+    favouriteChannel: favouriteChannelsOf(asking).has(channelId),
+    programmingInfo: {
+      channelId,
+      channelLogoUrl: logoOf(channelId, asking),
+      currentProgramme,
+      nextProgramme,
+    },
   };
 }
 
 function eventRecord(event: LiveEvent, asking: Asking) {
   const now = asking.world.clock.now();
-  const [currentProgramme, nextProgramme] = event.channelId
-    ? nowAndNext(event.channelId, asking)
-    : [];
   return {
     type: 'LIVE',
-    live: event.start <= now && now < event.end,
-    startDate: event.start,
-    endDate: event.end,
     sport: event.sport,
-    ...accessOf(event.licenceId),
-    ...(event.channelId && {
-      programmingInfo: { channelId: event.channelId, currentProgramme, nextProgramme },
-    }),
+    league: event.league,
+    ...(event.channelId
+      ? channelEventRecord(event.channelId, asking)
+      : {
+          live: event.start <= now && now < event.end,
+          startDate: event.start,
+          endDate: event.end,
+          epgId: guideTableOf(event),
+        }),
+    subEvents: event.bouts?.map(({ id, title, red, blue }) => ({
+      id,
+      title,
+      details: { participants: [cornerOf(red, asking), cornerOf(blue, asking)] },
+    })),
   };
 }
 
-function ownFieldsOf(item: Item, asking: Asking): Record<string, unknown> {
+function ownFieldsOf(item: Item, asking: Asking): Fields {
   switch (item.kind) {
     case 'video':
       return videoRecord(item, asking);
@@ -98,29 +144,21 @@ function ownFieldsOf(item: Item, asking: Asking): Record<string, unknown> {
     case 'channel':
       return channelRecord(item, asking);
     case 'playlist':
-      return {
-        type: 'VOD_PLAYLIST',
-        playlistType: 'BASIC',
-        vodCount: item.videos.length,
-        accessLevel: 'GRANTED',
-      };
+      return { type: 'VOD_PLAYLIST', playlistType: 'BASIC', vodCount: item.videos.length };
     case 'season':
-      return {
-        type: 'VOD_SEASON',
-        seasonNumber: item.number,
-        episodeCount: item.episodes.length,
-        accessLevel: 'GRANTED',
-      };
+      return { type: 'VOD_SEASON', seasonNumber: item.number, episodeCount: item.episodes.length };
     case 'series':
-      return { type: 'VOD_SERIES', seasonCount: item.seasons.length, accessLevel: 'GRANTED' };
+      return { type: 'VOD_SERIES', seasonCount: item.seasons.length };
     case 'link':
-      return { type: 'SECTION_LINK', sectionName: item.section, accessLevel: 'GRANTED' };
+      return { type: 'SECTION_LINK', sectionName: item.section };
   }
 }
 
 /** A title as the content API sends it to this viewer. */
 export function recordOf(item: Item, asking: Asking) {
   const picture = (name: string) => pictureOf(asking.origin, `${item.kind}/${item.id}/${name}.svg`);
+  const { accessLevel, licenceIds } = accessOf(item, asking);
+  const unlocking = allPlans.filter(({ id }) => licenceIds?.includes(id));
   return {
     id: item.id,
     title: item.title,
@@ -128,6 +166,11 @@ export function recordOf(item: Item, asking: Asking) {
     thumbnailUrl: picture('wide'),
     posterUrl: picture('poster'),
     ...(item.kind !== 'video' && { coverUrl: picture('wide'), smallCoverUrl: picture('wide') }),
+    accessLevel,
+    ...(licenceIds && { licenceIds }),
+    availablePurchases: unlocking.map(licenceRecordOf),
     ...ownFieldsOf(item, asking),
   };
 }
+
+export type ContentRecord = ReturnType<typeof recordOf>;

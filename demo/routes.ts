@@ -16,6 +16,7 @@ import { realtimeRoutes } from './families/realtime';
 import { searchRoutes } from './families/search';
 import { seriesRoutes } from './families/series';
 import { sessionRoutes } from './families/session';
+import { titlesRoutes } from './families/titles';
 import { viewsRoutes } from './families/views';
 import { watchlistsRoutes } from './families/watchlists';
 
@@ -38,6 +39,7 @@ export const routes: Route[] = [
   ...searchRoutes,
   ...seriesRoutes,
   ...sessionRoutes,
+  ...titlesRoutes,
   ...viewsRoutes,
   ...watchlistsRoutes,
 ];

@@ -1,11 +1,16 @@
 import { Refusal } from './answer';
 
-const encode = (position: number) => Buffer.from(`at ${position}`).toString('base64');
+type NameOf<T> = (entry: T) => string | number;
 
-function decode(cursor: string): number {
-  const position = /^at (\d+)$/.exec(Buffer.from(cursor, 'base64').toString())?.[1];
+const encode = (position: number, name: string | number) =>
+  Buffer.from(`at ${position} ${name}`).toString('base64');
+
+/** Where the list goes on after a cursor: behind the entry that it names, wherever that is now. */
+function positionAfter<T>(cursor: string, all: readonly T[], nameOf: NameOf<T>): number {
+  const [, position, name] = /^at (\d+) (.*)$/.exec(Buffer.from(cursor, 'base64').toString()) ?? [];
   if (!position) throw new Refusal(400, '"lastSeen" is no cursor of this list');
-  return Number(position);
+  const index = name ? all.findIndex((entry) => String(nameOf(entry)) === name) : -1;
+  return index < 0 ? Number(position) : index + 1;
 }
 
 /** A whole number from the query, within bounds. */
@@ -18,16 +23,23 @@ export function numberFrom(query: URLSearchParams, name: string, otherwise: numb
 
 /**
  * One page of a list that is read by cursor. A page with entries always carries a cursor: clients
- * tell a new page from the one they hold by it.
+ * tell a new page from the one they hold by it. A list that may change between two pages names its
+ * entries, so that none is skipped or sent twice.
  */
-export function pageAfter<T>(all: readonly T[], lastSeen: string | null, size: number) {
-  const start = lastSeen ? decode(lastSeen) : 0;
+export function pageAfter<T>(
+  all: readonly T[],
+  lastSeen: string | null,
+  size: number,
+  nameOf: NameOf<T> = () => '',
+) {
+  const start = lastSeen ? positionAfter(lastSeen, all, nameOf) : 0;
   const items = all.slice(start, start + size);
   const end = start + items.length;
+  const last = items.at(-1);
   return {
     items,
     paging: {
-      lastSeen: items.length > 0 ? encode(end) : lastSeen,
+      lastSeen: last === undefined ? lastSeen : encode(end, nameOf(last)),
       moreDataAvailable: end < all.length,
     },
   };

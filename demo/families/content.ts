@@ -1,98 +1,82 @@
-import { videoById } from '../catalogue/catalogue';
-import { eventsStarting, liveEventsAt } from '../catalogue/events';
-import type { Item, Row, Section } from '../catalogue/model';
+import type { Row } from '../catalogue/model';
 import { sectionAt } from '../catalogue/sections';
 import { found } from '../core/answer';
-import { DAY } from '../core/clock';
-import { numberFrom, pageAfter } from '../core/paging';
+import { pageAfter } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { pictureOf, recordOf } from '../records';
-import { favouritesOf, progressOf } from '../viewers';
+import { heroesOf } from '../heroes';
+import { licencesIn } from '../licences';
+import { bucketOf, sizeFrom, titlesOf } from '../rows';
+import { isShown } from '../switches';
+import { zoneFrom } from '../zones';
 
-type Asking = Call<unknown, Claims>;
+type Asking = Call<{ section: string }, Claims>;
 
-const isFound = <T>(value: T | undefined): value is T => value !== undefined;
-
-function itemsOf(row: Row, asking: Asking): Item[] {
-  const now = asking.world.clock.now();
-  switch (row.items) {
-    case 'live':
-      return liveEventsAt(now);
-    case 'upcoming':
-      return eventsStarting(now, now + DAY);
-    case 'favourites':
-      return [...favouritesOf(asking)].map(videoById).filter(isFound);
-    case 'resume':
-      return [...progressOf(asking).keys()].map(videoById).filter(isFound);
-    default:
-      return row.items;
-  }
+function sectionFor({ params, query, world }: Asking) {
+  const now = world.clock.now();
+  return found(sectionAt(params.section, now, zoneFrom(query, now)), 'section');
 }
 
-function bucketOf(row: Row, asking: Asking, lastSeen: string | null = null) {
-  const size = numberFrom(asking.query, 'rpp', 5);
-  const { items, paging } = pageAfter(itemsOf(row, asking), lastSeen, size);
-  return {
-    exid: row.exid,
-    name: row.name,
-    type: row.type,
-    rowTypeData: { rowType: 'BASIC', title: row.name, ...row.display },
-    contentList: items.map((item) => recordOf(item, asking)),
-    paging,
-  };
+/**
+ * The rows that a client wants to see. Guide rows are always among them: clients ask to hide them
+ * (`displayEpgBuckets`) and draw them all the same.
+ */
+function rowsFor(call: Asking): Row[] {
+  const { rows } = sectionFor(call);
+  return isShown(call.query, 'displaySectionLinkBuckets')
+    ? rows
+    : rows.filter(({ type }) => type !== 'SECTION_LINK');
 }
 
-function heroesOf(section: Section, { origin }: Asking) {
-  return section.heroes.map(({ item, callToAction, more }, index) => ({
-    heroId: `${section.name}-${index}`,
-    enabled: true,
-    title: item.title,
-    description: item.description,
-    background: {
-      imageUrl: pictureOf(origin, `${item.kind}/${item.id}/background.svg`),
-      gradientLeft: true,
-      gradientBottom: true,
-      gradientTop: false,
-      gradientRight: false,
-    },
-    alignmentHorizontal: 'LEFT',
-    heroComponentsDisplay: {
-      showTitle: 'ENABLED',
-      showDescription: 'ENABLED',
-      showPrimaryCta: 'ENABLED',
-    },
-    primaryButton: { ctaText: callToAction, link: { event: { id: item.id, type: 'VOD' } } },
-    ...(more && {
-      secondaryButton: {
-        ctaText: more.text,
-        link: { type: 'SectionNameLink', name: more.section },
-      },
-    }),
-  }));
+/** A list of all rows, by which clients order them. */
+function shortcutsOf(call: Asking, lastSeen: string | null, size: number) {
+  const rows = isShown(call.query, 'displayEmptyBucketShortcuts')
+    ? rowsFor(call)
+    : rowsFor(call).filter((row) => titlesOf(row, call).length > 0);
+  const { items, paging } = pageAfter(rows, lastSeen, size, ({ exid }) => exid);
+  return { items: items.map(({ exid, name, type }) => ({ exid, name, type })), paging };
 }
 
-const sectionFor = ({ params, world }: Call<{ section: string }, Claims>) =>
-  found(sectionAt(params.section, world.clock.now()), 'section');
+function rowPage(call: Asking, isIt: (row: Row) => boolean) {
+  const row = found(sectionFor(call).rows.find(isIt), 'row');
+  const bucket = bucketOf(row, call, call.query.get('lastSeen'));
+  // Only a section page brings the plans that ids stand for; here the titles bring their own.
+  const contentList = bucket.contentList.map(({ licenceIds, ...title }) => title);
+  return { ...bucket, contentList };
+}
 
 export const contentRoutes = [
   forViewer.get('/api/v4/content/:section', (call) => {
     const section = sectionFor(call);
-    const rows = section.rows.filter((row) => itemsOf(row, call).length > 0);
-    const lastSeen = call.query.get('lastSeen');
-    const { items, paging } = pageAfter(rows, lastSeen, numberFrom(call.query, 'bpp', 5));
+    const { query } = call;
+    const { items, paging } = pageAfter(
+      rowsFor(call).filter((row) => titlesOf(row, call).length > 0),
+      query.get('lastSeen'),
+      sizeFrom(query, 'bpp'),
+      ({ exid }) => exid,
+    );
+    const buckets = items.map((row) => bucketOf(row, call));
     return {
       section: section.name,
       title: section.title,
-      heroes: lastSeen ? [] : heroesOf(section, call),
-      buckets: items.map((row) => bucketOf(row, call)),
+      // On every page: clients take the heroes of the latest answer.
+      heroes: heroesOf(section, call),
+      bucketShortcuts: shortcutsOf(call, null, sizeFrom(query, 'bspp', 20)),
+      buckets,
+      licences: licencesIn(buckets.flatMap(({ contentList }) => contentList)),
       paging,
     };
   }),
 
-  forViewer.get('/api/v4/content/:section/bucket/:exid', (call) => {
-    const { exid } = call.params;
-    const row = sectionFor(call).rows.find((candidate) => candidate.exid === exid);
-    return bucketOf(found(row, 'row'), call, call.query.get('lastSeen'));
-  }),
+  forViewer.get('/api/v4/content/:section/bucket-shortcuts', (call) =>
+    shortcutsOf(call, call.query.get('lastSeen'), sizeFrom(call.query, 'rpp', 20)),
+  ),
+
+  forViewer.get('/api/v4/content/:section/bucket/:exid', (call) =>
+    rowPage(call, ({ exid }) => exid === call.params.exid),
+  ),
+
+  forViewer.get('/api/v4/content/:section/:name', (call) =>
+    rowPage(call, ({ name }) => name === call.params.name),
+  ),
 ];

@@ -1,3 +1,96 @@
-import type { Route } from '../core/routes';
+import { isFor } from '../access';
+import { videoById } from '../catalogue/catalogue';
+import { eventsStarting, liveEventsAt } from '../catalogue/events';
+import type { Item, LiveEvent, Video } from '../catalogue/model';
+import { films } from '../catalogue/titles';
+import { found } from '../core/answer';
+import { DAY, HOUR } from '../core/clock';
+import { numberedPage, pageAfter } from '../core/paging';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { licencesIn } from '../licences';
+import { recordOf } from '../records';
+import { sizeFrom } from '../rows';
+import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../viewers';
 
-export const listsRoutes: Route[] = [];
+type Asking = Call<unknown, Claims>;
+
+/** A page of a list that belongs to the viewer, with the plans that its titles name. */
+function ownPage(all: Video[], call: Asking) {
+  const { items, paging } = pageAfter(
+    all.filter(isFor(call.viewer)),
+    call.query.get('lastSeen'),
+    sizeFrom(call.query, 'rpp'),
+    ({ id }) => id,
+  );
+  const videos = items.map((video) => recordOf(video, call));
+  return { videos, licences: licencesIn(videos), paging };
+}
+
+function publicPage<T extends Item>(all: T[], call: Asking) {
+  const { items, ...page } = numberedPage(all.filter(isFor(call.viewer)), call.query);
+  return { records: items.map((item) => recordOf(item, call)), page };
+}
+
+function eventPage(all: LiveEvent[], call: Asking) {
+  const { records, page } = publicPage(all, call);
+  return { events: records, ...page };
+}
+
+const favouriteIn = ({ params }: Call<{ id: string }, Claims>) =>
+  found(videoById(params.id), 'video').id;
+
+/** What is live and what follows tonight: channels are always there and no event to look out for. */
+function popularEvents(call: Asking) {
+  const now = call.world.clock.now();
+  const live = liveEventsAt(now).filter(({ channelId }) => !channelId);
+  return eventPage([...live, ...eventsStarting(now + 1, now + 6 * HOUR)], call);
+}
+
+const rankOf = ({ id }: Video) => (id * 7919) % 1009;
+const ranking = films.toSorted((one, other) => rankOf(one) - rankOf(other));
+
+function popularVideos(call: Asking) {
+  const { records, page } = publicPage(ranking, call);
+  return { vods: records, ...page };
+}
+
+export const listsRoutes = [
+  forViewer.get('/api/v4/favourite/vods', (call) => {
+    const { videos, ...page } = ownPage(favouriteVideosOf(call), call);
+    return { content: videos, ...page };
+  }),
+
+  forViewer.put('/api/v2/favourite/vods/:id', (call) => {
+    const id = favouriteIn(call);
+    favouritesOf(call).add(id);
+    return { id, favourite: true };
+  }),
+
+  forViewer.delete('/api/v2/favourite/vods/:id', (call) => {
+    const id = favouriteIn(call);
+    favouritesOf(call).delete(id);
+    return { id, favourite: false };
+  }),
+
+  forViewer.get('/api/v4/customer/history/vod', (call) => {
+    const { videos, ...page } = ownPage(watchedVideosOf(call), call);
+    return { vods: videos, ...page };
+  }),
+
+  forViewer.get('/api/v2/event/live', (call) =>
+    eventPage(liveEventsAt(call.world.clock.now()), call),
+  ),
+
+  forViewer.get('/api/v2/event/upcoming', (call) => {
+    const now = call.world.clock.now();
+    return eventPage(eventsStarting(now + 1, now + 7 * DAY), call);
+  }),
+
+  forViewer.get('/api/v2/popular', (call) => ({
+    popularEvents: popularEvents(call),
+    popularVods: popularVideos(call),
+  })),
+  forViewer.get('/api/v2/popular/events', popularEvents),
+  forViewer.get('/api/v2/popular/vods', popularVideos),
+];

@@ -1,0 +1,106 @@
+import { isFor } from '../access';
+import { playlistById, videoById, videos } from '../catalogue/catalogue';
+import { eventById } from '../catalogue/events';
+import { programmesBetween } from '../catalogue/guide';
+import type { LiveEvent, Playlist, Video } from '../catalogue/model';
+import { films, series } from '../catalogue/titles';
+import { found, Refusal } from '../core/answer';
+import { DAY } from '../core/clock';
+import { numberFrom, pageAfter } from '../core/paging';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { licencesIn } from '../licences';
+import { neighboursOf } from '../neighbours';
+import { recordOf } from '../records';
+import { sizeFrom } from '../rows';
+
+type Asking = Call<unknown, Claims>;
+
+function pageOf(all: Video[], call: Asking) {
+  const { items, paging } = pageAfter(
+    all.filter(isFor(call.viewer)),
+    call.query.get('lastSeen'),
+    sizeFrom(call.query, 'rpp'),
+    ({ id }) => id,
+  );
+  return { videos: items.map((video) => recordOf(video, call)), paging };
+}
+
+function playlistPage(playlist: Playlist, call: Asking) {
+  // A page with a type would be taken for a row of a section.
+  const { type, ...record } = recordOf(playlist, call);
+  const { videos, paging } = pageOf(playlist.videos, call);
+  return {
+    ...record,
+    tags: [],
+    metaFields: {},
+    vods: videos,
+    licences: licencesIn(videos),
+    paging,
+  };
+}
+
+/** What was shown on a channel and can be watched again, or films about the sport of an event. */
+function videosAround({ channelId }: LiveEvent, { world }: Asking): Video[] {
+  if (!channelId) return films.filter(({ genres }) => genres.includes('Sport'));
+  const now = world.clock.now();
+  const recorded = programmesBetween(channelId, now - 7 * DAY, now).map(({ vodId }) => vodId);
+  return videos.filter(({ id }) => recorded.includes(id));
+}
+
+/** An episode stands among those of its series, a film among those of its genre. */
+function companionsOf(video: Video): Video[] {
+  const episodes = series
+    .map(({ seasons }) => seasons.flatMap((season) => season.episodes))
+    .find((all) => all.includes(video));
+  return episodes ?? films.filter(({ genres }) => genres[0] === video.genres[0]);
+}
+
+function upNext(all: Video[], id: string, call: Asking) {
+  const { preceding, following } = neighboursOf(
+    all.filter(isFor(call.viewer)),
+    (video) => String(video.id) === id,
+    numberFrom(call.query, 'size', 5),
+  );
+  return {
+    precedingVods: preceding.map((video) => recordOf(video, call)),
+    followingVods: following.map((video) => recordOf(video, call)),
+  };
+}
+
+export const titlesRoutes = [
+  forViewer.get('/api/v2/vod/:id', (call) =>
+    recordOf(found(videoById(call.params.id), 'video'), call),
+  ),
+
+  forViewer.get('/api/v2/event/:id', (call) =>
+    recordOf(found(eventById(call.params.id), 'event'), call),
+  ),
+
+  forViewer.get('/api/v4/vods/live/:id', (call) => {
+    const event = found(eventById(call.params.id), 'event');
+    const { videos, paging } = pageOf(videosAround(event, call), call);
+    return { contentItems: videos, paging };
+  }),
+
+  forViewer.get('/api/v3/tagged/vod', (call) => {
+    const tag = call.query.get('tag');
+    if (!tag) throw new Refusal(400, '"tag" is missing');
+    const tagged = videos.filter(({ tags }) => tags?.includes(tag));
+    const page = pageOf(tagged, call);
+    return { contentItems: page.videos, paging: page.paging };
+  }),
+
+  forViewer.get('/api/v4/playlist/:id', (call) =>
+    playlistPage(found(playlistById(call.params.id), 'playlist'), call),
+  ),
+
+  forViewer.get('/api/v4/playlist/:id/adjacentTo/:video', (call) =>
+    upNext(found(playlistById(call.params.id), 'playlist').videos, call.params.video, call),
+  ),
+
+  forViewer.get('/api/v4/vod/:id/adjacent', (call) => {
+    const video = found(videoById(call.params.id), 'video');
+    return upNext(companionsOf(video), call.params.id, call);
+  }),
+];

@@ -1,0 +1,44 @@
+import { isFor } from './access';
+import type { Hero, Section } from './catalogue/model';
+import { type Asking, pictureOf, recordOf } from './records';
+
+/** What the button of a hero opens; links have a name of their own for playlists. */
+function linkTo({ item }: Hero, asking: Asking) {
+  const record = recordOf(item, asking);
+  return { event: item.kind === 'playlist' ? { ...record, type: 'PLAYLIST' } : record };
+}
+
+function heroRecord(hero: Hero, asking: Asking) {
+  const { item, callToAction, more } = hero;
+  return {
+    heroId: `${item.kind}-${item.id}`,
+    enabled: true,
+    title: item.title,
+    description: item.description,
+    background: {
+      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/background.svg`),
+      gradientLeft: true,
+      gradientBottom: true,
+      gradientTop: false,
+      gradientRight: false,
+    },
+    alignmentHorizontal: 'LEFT',
+    alignmentVertical: 'MIDDLE',
+    textAlignment: 'LEFT',
+    heroComponentsDisplay: {
+      showTitle: 'ENABLED',
+      showDescription: 'ENABLED',
+      showPrimaryCta: 'ENABLED',
+    },
+    primaryButton: { ctaText: callToAction, link: linkTo(hero, asking) },
+    ...(more && {
+      secondaryButton: {
+        ctaText: more.text,
+        link: { type: 'SectionNameLink', name: more.section },
+      },
+    }),
+  };
+}
+
+export const heroesOf = ({ heroes }: Section, asking: Asking) =>
+  heroes.filter(({ item }) => isFor(asking.viewer)(item)).map((hero) => heroRecord(hero, asking));
