@@ -1,13 +1,15 @@
 import { stop } from './ready.mjs';
 
-/** Builds the client into `dist/`, for the set that PLATFORM names. */
-export async function buildClient() {
+/** Builds the client for the set that PLATFORM names. */
+export async function buildClient(outDir = 'dist') {
+  // Left open, it would follow whatever else ran Vite in this process.
+  process.env.NODE_ENV = 'production';
   const { build } = await import('vite');
   try {
-    await build({ logLevel: 'warn' });
+    await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } });
   } catch (error) {
     stop(error.message);
   }
 }
 
-if (process.argv[1] === import.meta.filename) await buildClient();
+if (process.argv[1] === import.meta.filename) await buildClient(process.argv[2]);

@@ -1,3 +1,4 @@
+import type { SyntheticEvent } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
 
@@ -8,6 +9,10 @@ interface Props {
 
 const fill = { display: 'block', objectFit: 'cover' };
 
+function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+  currentTarget.style.visibility = 'hidden';
+}
+
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
 export function Picture({ source, style }: Props) {
   return createElement('img', {
@@ -15,6 +20,7 @@ export function Picture({ source, style }: Props) {
     alt: '',
     decoding: 'async',
     draggable: false,
+    onError: hide,
     style: [fill, style],
   });
 }

@@ -52,9 +52,9 @@ function seenAlong(direction: Direction, box: DOMRect): { ahead: Span; across: S
 export function distance(direction: Direction, from: DOMRect, to: DOMRect): number | undefined {
   const here = seenAlong(direction, from);
   const there = seenAlong(direction, to);
-  if (middle(there.ahead) <= middle(here.ahead) || there.ahead.end <= here.ahead.end) {
-    return undefined;
-  }
+  // A tall neighbour that reaches further on both ends stands beside, not ahead.
+  const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
+  if (!isAhead) return undefined;
   const aside = gap(here.across, there.across);
   const isSideways = direction === 'left' || direction === 'right';
   // A step to the side stays in its row: only what overlaps it counts.

@@ -1,0 +1,113 @@
+import { gzipSync } from 'node:zlib';
+import { findChromium, missingChromium } from './chromium.mjs';
+import { stop } from './ready.mjs';
+
+const executablePath = findChromium();
+if (!executablePath) stop(missingChromium);
+
+const { buildClient } = await import('./build.mjs');
+await buildClient();
+const { runnerImport } = await import('vite');
+const { startDemo } = (await runnerImport('./demo/server.ts')).module;
+const { chromium } = await import('playwright-core');
+
+const MOVES = 200;
+/** Along a row and back, and on to the next: what a viewer does who looks around. */
+const walk = Array.from({ length: MOVES }, (_, index) => {
+  const step = index % 20;
+  if (step === 19) return index % 80 < 40 ? 'ArrowDown' : 'ArrowUp';
+  return step < 10 ? 'ArrowRight' : 'ArrowLeft';
+});
+
+const demo = await startDemo();
+const browser = await chromium.launch({ executablePath });
+
+const atShare = (values, share) =>
+  [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
+const print = (name, value, unit, aim) =>
+  console.log(
+    `${name.padEnd(58)}${value.toFixed(value < 10 ? 1 : 0).padStart(6)} ${unit.padEnd(3)} aim ${aim}`,
+  );
+
+async function openHome(slowdown) {
+  const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  const started = performance.now();
+  await page.goto(demo.address);
+  await page.waitForSelector('[data-focus-key]:focus');
+  const start = performance.now() - started;
+  await page.waitForTimeout(1500);
+  return { page, session, start, close: () => context.close() };
+}
+
+/** Milliseconds from each key press to the frame that shows it. */
+const timeMoves = (page) =>
+  page.evaluate(async (keys) => {
+    const times = [];
+    const channel = new MessageChannel();
+    const nextFrame = () =>
+      new Promise((resolve) =>
+        requestAnimationFrame(() => {
+          // A message that is sent while a frame is made arrives after that frame.
+          channel.port1.onmessage = resolve;
+          channel.port2.postMessage(0);
+        }),
+      );
+    for (const key of keys) {
+      const pressed = performance.now();
+      const target = document.activeElement ?? document.body;
+      target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
+      await nextFrame();
+      times.push(performance.now() - pressed);
+      target.dispatchEvent(new KeyboardEvent('keyup', { key, bubbles: true }));
+      await new Promise((resolve) => setTimeout(resolve, 60));
+    }
+    return times;
+  }, walk);
+
+async function memoryOf({ page, session }) {
+  await page.waitForTimeout(500);
+  await session.send('HeapProfiler.collectGarbage');
+  const { usedSize } = await session.send('Runtime.getHeapUsage');
+  return usedSize / 2 ** 20;
+}
+
+for (const slowdown of [1, 6]) {
+  const home = await openHome(slowdown);
+  const speed = slowdown === 1 ? 'full speed' : `slowed ${slowdown}×`;
+  const times = await timeMoves(home.page);
+  print(`Key press to the next frame, ${speed}, median`, atShare(times, 0.5), 'ms', '');
+  print(
+    `Key press to the next frame, ${speed}, 95th percentile`,
+    atShare(times, 0.95),
+    'ms',
+    slowdown === 1 ? '' : '33',
+  );
+  print(`Start to a focused card, ${speed}`, home.start, 'ms', slowdown === 1 ? '1000' : '');
+  if (slowdown === 1) {
+    print(`Memory after ${MOVES} moves`, await memoryOf(home), 'MB', '60');
+    await timeMoves(home.page);
+    print(`Memory after ${MOVES} more`, await memoryOf(home), 'MB', 'no more');
+    const scripts = await home.page.evaluate(() =>
+      performance
+        .getEntriesByType('resource')
+        .map(({ name }) => name)
+        .filter((name) => name.endsWith('.js')),
+    );
+    const sizes = await Promise.all(
+      scripts.map(async (address) => gzipSync(await (await fetch(address)).text()).length),
+    );
+    print(
+      'Script before the first screen, compressed',
+      sizes.reduce((a, b) => a + b, 0) / 1024,
+      'KB',
+      '250',
+    );
+  }
+  await home.close();
+}
+await browser.close();
+await demo.close();
+process.exit();

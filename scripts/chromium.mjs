@@ -1,0 +1,45 @@
+import { spawnSync } from 'node:child_process';
+import { accessSync, constants } from 'node:fs';
+import { delimiter, join } from 'node:path';
+
+const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+
+const isProgram = (file) => {
+  try {
+    accessSync(file, constants.X_OK);
+    return true;
+  } catch {
+    return false;
+  }
+};
+
+const onPath = (name) =>
+  (process.env.PATH ?? '')
+    .split(delimiter)
+    .map((folder) => join(folder, name))
+    .find(isProgram);
+
+export const missingChromium =
+  'Chromium was not found: install it (Debian: apt-get install chromium), or name its file in CHROMIUM.';
+
+/** The browser that stands in for the television: the one in CHROMIUM, else one on PATH. */
+export function findChromium() {
+  const { CHROMIUM } = process.env;
+  if (CHROMIUM) return isProgram(CHROMIUM) ? CHROMIUM : undefined;
+  return names.map(onPath).find(Boolean);
+}
+
+/** Where Debian's packages can be installed without asking anybody, a missing browser is fetched. */
+export function findOrInstallChromium() {
+  const found = findChromium();
+  if (found || process.env.CHROMIUM || process.getuid?.() !== 0 || !onPath('apt-get')) return found;
+  console.log('Installing Chromium …');
+  const apt = (...words) =>
+    spawnSync('apt-get', ['-qq', ...words], {
+      stdio: 'ignore',
+      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
+    });
+  apt('update');
+  apt('install', '-y', '--no-install-recommends', 'chromium');
+  return findChromium();
+}

@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../test/television';
+
+withTelevision();
+
+/** A page that writes down what the remote tells it. */
+async function listen() {
+  const set = await openModules();
+  await set.page.setContent(`
+    <button data-focus-key="one" onclick="lines.push('pressed one')">One</button>
+    <button data-focus-key="two" onclick="lines.push('pressed two')">Two</button>
+    <script>var lines = [];</script>`);
+  await set.page.focus('[data-focus-key=one]');
+  const remote = await set.load<typeof import('./remote')>('platform/remote');
+  await remote.evaluate(({ connectRemote, onRemoteEvent }) => {
+    connectRemote();
+    onRemoteEvent(({ eventType, eventKeyAction }) => {
+      const focus = document.activeElement?.getAttribute('data-focus-key');
+      lines.push(`${eventType} ${eventKeyAction} at ${focus}`);
+    });
+  });
+  return { ...set, remote, told: () => set.page.evaluate(() => lines.splice(0)) };
+}
+declare const lines: string[];
+
+test('a press and its release are told before the focus moves', async () => {
+  const { press, told } = await listen();
+  await press('ArrowRight', 'MediaPlayPause');
+  expect(await told()).toEqual([
+    'right 0 at one',
+    'right 1 at two',
+    'playPause 0 at two',
+    'playPause 1 at two',
+  ]);
+});
+
+test('Enter presses a control once, and only the one on which it went down', async () => {
+  const { page, press, told } = await listen();
+  await press('Enter');
+  expect((await told()).filter((line) => line.startsWith('pressed'))).toEqual(['pressed one']);
+
+  await page.keyboard.down('Enter');
+  await page.focus('[data-focus-key=two]');
+  await page.keyboard.up('Enter');
+  expect((await told()).filter((line) => line.startsWith('pressed'))).toEqual([]);
+});
+
+test('back asks the newest listener first and the last one of all at the end', async () => {
+  const { press, remote, told } = await listen();
+  const removeNewest = await remote.evaluateHandle(({ onBackKey, onUnclaimedBackKey }) => {
+    const answering = (name: string, answer: boolean) => () => {
+      lines.push(name);
+      return answer;
+    };
+    onBackKey(answering('screen', false));
+    onUnclaimedBackKey(answering('root', true));
+    onBackKey(answering('older panel', false));
+    return onBackKey(answering('newer panel', true));
+  });
+  await press('Escape');
+  expect(await told()).toEqual(['newer panel']);
+  await removeNewest.evaluate((remove) => remove());
+  await press('Backspace');
+  expect(await told()).toEqual(['older panel', 'screen', 'root']);
+});
+
+test('a dialog takes every key; back closes it only where that is allowed', async () => {
+  const { press, load, focus, told } = await listen();
+  const dialog = await load<typeof import('./dialog')>('platform/dialog');
+  const show = (isCancelable: boolean) =>
+    dialog.evaluate(
+      ({ showDialog }, isCancelable) =>
+        showDialog({
+          title: 'Leave?',
+          buttons: [{ text: 'Yes', onPress: () => lines.push('yes') }, { text: 'No' }],
+          isCancelable,
+        }),
+      isCancelable,
+    );
+
+  await show(false);
+  expect(await focus()).toBe('DIALOG-Yes');
+  await press('Escape', 'ArrowRight', 'ArrowRight', 'ArrowDown', 'MediaPlayPause');
+  expect(await focus()).toBe('DIALOG-No');
+  await press('ArrowLeft', 'Enter');
+  expect(await focus()).toBe('one');
+  expect(await told()).toEqual(['yes']);
+
+  await show(true);
+  await press('Escape');
+  expect(await focus()).toBe('one');
+});

@@ -1,0 +1,83 @@
+import { type BrowserContext, chromium, type JSHandle, type Page } from 'playwright-core';
+import { afterAll, beforeAll, inject, onTestFinished } from 'vitest';
+import { startDemo } from '../demo/server';
+import { findChromium } from '../scripts/chromium.mjs';
+
+let browser: Awaited<ReturnType<typeof chromium.launch>>;
+
+/** Call it at the top of a file whose tests need the browser. */
+export function withTelevision() {
+  beforeAll(async () => {
+    browser = await chromium.launch({
+      executablePath: findChromium(),
+      args: ['--autoplay-policy=no-user-gesture-required'],
+    });
+  });
+  afterAll(() => browser.close());
+}
+
+async function openPage() {
+  const context = await browser.newContext({
+    viewport: { width: 1920, height: 1080 },
+    locale: 'en-US',
+  });
+  onTestFinished(() => context.close());
+  const page = await context.newPage();
+  const errors: Error[] = [];
+  page.on('pageerror', (error) => errors.push(error));
+  onTestFinished(() => {
+    if (errors[0]) throw errors[0];
+  });
+  return { context, page };
+}
+
+const remoteOf = (page: Page) => ({
+  /** Presses keys of the remote, one after another. */
+  async press(...keys: string[]) {
+    for (const key of keys) await page.keyboard.press(key);
+  },
+  /** The key of the control that has the focus. */
+  focus: () =>
+    page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? undefined),
+});
+
+export interface Television extends ReturnType<typeof remoteOf> {
+  context: BrowserContext;
+  page: Page;
+  demo: Awaited<ReturnType<typeof startDemo>>;
+}
+
+/** The built client on a set of its own, with a service of its own behind it. */
+export async function turnOn({
+  path = '/',
+  before,
+}: {
+  path?: string;
+  before?: (set: Television) => unknown;
+} = {}): Promise<Television> {
+  const demo = await startDemo({ root: inject('client') });
+  onTestFinished(demo.close);
+  const { context, page } = await openPage();
+  const set = { context, page, demo, ...remoteOf(page) };
+  await before?.(set);
+  await page.goto(demo.address + path);
+  return set;
+}
+
+/** An empty page that can load single modules of the source. */
+export async function openModules() {
+  const { context, page } = await openPage();
+  await page.goto(`${inject('modules')}/home-screen.html`);
+  await page.setContent('<body></body>');
+  return {
+    context,
+    page,
+    ...remoteOf(page),
+    /** `load<typeof import('./dialog')>('platform/dialog')` */
+    async load<Module>(path: string) {
+      // As text, since the test runner rewrites imports that it sees.
+      const module = await page.evaluateHandle(`import('/src/${path}.ts')`);
+      return module as unknown as JSHandle<Module>;
+    },
+  };
+}
