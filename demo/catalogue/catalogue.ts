@@ -1,4 +1,5 @@
 import { eventById } from './events';
+import { links } from './links';
 import type { Item } from './model';
 import { channels, films, playlists, series } from './titles';
 
@@ -17,6 +18,7 @@ export const seriesById = byId(series);
 export const seasonById = byId(seasons);
 export const playlistById = byId(playlists);
 export const channelById = byId(channels);
+const linkById = byId(links);
 
 const finders: Record<Item['kind'], (id: string | number) => Item | undefined> = {
   video: videoById,
@@ -25,7 +27,7 @@ const finders: Record<Item['kind'], (id: string | number) => Item | undefined> =
   playlist: playlistById,
   channel: channelById,
   event: eventById,
-  link: () => undefined,
+  link: linkById,
 };
 
 /** A title by its kind and id, as picture addresses name it: "video", "1001". */

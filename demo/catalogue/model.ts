@@ -146,6 +146,8 @@ export interface Row {
     rowType?: 'BASIC' | 'FEATURED' | 'INLINE';
     playlistImageType?: 'POSTER' | 'TITLE' | 'NONE';
     hideMetadata?: boolean;
+    /** Stands beside the title of a featured or inline row. */
+    description?: string;
     videoDurationDisplayMode?: 'SHOW' | 'HIDE';
   };
 }

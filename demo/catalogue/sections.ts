@@ -1,15 +1,41 @@
+import { channels } from './channels';
 import type { Section } from './model';
-import { films } from './titles';
+import { browse } from './sections/browse';
+import { documentary } from './sections/documentary';
+import { film } from './sections/film';
+import { food } from './sections/food';
+import { home } from './sections/home';
+import { kids } from './sections/kids';
+import { music } from './sections/music';
+import { news } from './sections/news';
+import { schedule } from './sections/schedule';
+import { sport } from './sections/sport';
 
-/** A page by its name. `zone` is the time zone in which the days of a schedule begin. */
+/** `zone` is the time zone in which the days of a schedule begin. */
 type SectionMaker = (now: number, zone: string) => Omit<Section, 'name'>;
 
+const guide: SectionMaker = () => ({
+  title: 'TV guide',
+  heroes: [],
+  rows: [{ exid: 'guide-channels', name: 'All channels', type: 'EPG', items: channels }],
+});
+
+/** Nothing is announced between two premieres; the page stands empty until the next one. */
+const premieres: SectionMaker = () => ({ title: 'Premieres', heroes: [], rows: [] });
+
 const sections: Record<string, SectionMaker> = {
-  home: () => ({
-    title: 'Home',
-    heroes: films.slice(0, 1).map((item) => ({ item, callToAction: 'Watch now' })),
-    rows: [{ exid: 'new-films', name: 'New films', type: 'VOD_VIDEO', items: films }],
-  }),
+  home,
+  browse,
+  schedule,
+  film,
+  sport,
+  documentary,
+  kids,
+  food,
+  music,
+  news,
+  guide,
+  premieres,
 };
 
 export const sectionNames = Object.keys(sections);

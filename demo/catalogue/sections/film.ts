@@ -1,0 +1,59 @@
+import { comedy } from '../films/comedy';
+import { drama } from '../films/drama';
+import { tagged } from '../films/films';
+import { thrillers } from '../films/thrillers';
+import type { Section } from '../model';
+import { plans } from '../plans';
+import { playlists } from '../playlists';
+
+const inCinemaPlan = [...thrillers, ...drama].filter(
+  ({ licenceId }) => licenceId === plans.cinema.id,
+);
+
+export const film = (): Omit<Section, 'name'> => ({
+  title: 'Films',
+  heroes: inCinemaPlan.slice(0, 2).map((item) => ({ item, callToAction: 'Watch now' })),
+  rows: [
+    {
+      exid: 'film-premium',
+      name: 'Straight from the cinema',
+      type: 'VOD_VIDEO',
+      items: inCinemaPlan,
+      display: { rowType: 'FEATURED', description: plans.cinema.description },
+    },
+    {
+      exid: 'film-drama',
+      name: 'Big feelings',
+      type: 'VOD_VIDEO',
+      items: drama,
+      display: { playlistImageType: 'POSTER' },
+    },
+    {
+      exid: 'film-thrillers',
+      name: 'Hold your breath',
+      type: 'VOD_VIDEO',
+      items: thrillers,
+      display: { videoDurationDisplayMode: 'SHOW' },
+    },
+    {
+      exid: 'film-comedy',
+      name: 'Trouble, but funny',
+      type: 'VOD_VIDEO',
+      items: comedy,
+      display: { videoDurationDisplayMode: 'SHOW' },
+    },
+    {
+      exid: 'film-prizes',
+      name: 'Award winners',
+      type: 'VOD_VIDEO',
+      items: tagged('award-winner'),
+    },
+    {
+      exid: 'film-playlists',
+      name: 'Sorted by mood',
+      type: 'PLAYLISTS',
+      items: playlists,
+      display: { playlistImageType: 'TITLE' },
+    },
+  ],
+});
