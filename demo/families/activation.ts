@@ -1,3 +1,46 @@
-import type { Route } from '../core/routes';
+import { demoSignIn } from '../accounts';
+import { activationDone, activationForm } from '../activationPage';
+import { localeOf } from '../catalogue/texts';
+import { Answer, Refusal } from '../core/answer';
+import { type Call, forAnyone } from '../core/routes';
+import { enterDeviceCode } from '../deviceCodes';
+import { realmDocument } from '../realmDocument';
+import { accountWith } from '../signIn';
+import { labels } from '../texts/labels';
 
-export const activationRoutes: Route[] = [];
+const html = (status: number, page: string) =>
+  new Answer(status, page, { 'Content-Type': 'text/html; charset=utf-8' });
+
+function lookFor(call: Call) {
+  const locale = localeOf(call.headers);
+  const { MAIN_TITLE: tenant = '', PRIMARY_COLOR: colour = '' } = realmDocument(call).settings;
+  return { locale, texts: labels[locale], tenant, colour };
+}
+
+const textOf = (texts: Record<string, string>, key: string) =>
+  texts[key] ?? texts.errorOccurredPleaseTryAgain;
+
+/** Where somebody lets a television in from a telephone or a computer. */
+export const activationRoutes = [
+  forAnyone.get('/activate', (call) => {
+    const { email } = demoSignIn(call.world.secrets);
+    const pin = call.query.get('pin') ?? '';
+    return html(200, activationForm(lookFor(call), { pin, email }));
+  }),
+
+  forAnyone.post('/activate', (call) => {
+    const look = lookFor(call);
+    const form = new URLSearchParams(String(call.body));
+    const [pin = '', email = '', password = ''] = ['pin', 'email', 'password'].map(
+      (name) => form.get(name) ?? '',
+    );
+    try {
+      enterDeviceCode(call.world, pin, accountWith(call.world, email, password));
+      return html(200, activationDone(look));
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      const problem = textOf(look.texts, error.message);
+      return html(error.status, activationForm(look, { pin, email }, problem));
+    }
+  }),
+];

@@ -1,0 +1,95 @@
+import type { Locale } from './catalogue/texts';
+import type { Labels } from './texts/english';
+
+interface Look {
+  locale: Locale;
+  texts: Labels;
+  tenant: string;
+  colour: string;
+}
+
+interface Entered {
+  pin: string;
+  email: string;
+}
+
+const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+const escaped = (text: string) => text.replace(/[&<>"]/g, (character) => entities[character] ?? '');
+
+const style = (colour: string) => `
+  * { box-sizing: border-box; margin: 0; }
+  body {
+    min-height: 100vh; display: grid; place-items: center; padding: 24px;
+    color: #fff; font: 17px/1.5 'Libre Franklin', system-ui, sans-serif;
+    background: radial-gradient(120% 80% at 50% -10%, ${colour}55, transparent 60%), #05080c;
+  }
+  main { width: 100%; max-width: 400px; }
+  .tenant { font-weight: 700; letter-spacing: .3em; text-transform: uppercase; color: ${colour}; }
+  h1 { margin: 28px 0 8px; font-size: 30px; line-height: 1.2; }
+  p { color: #b9c4d0; }
+  form { display: grid; gap: 18px; margin-top: 28px; }
+  label { display: grid; gap: 6px; font-size: 14px; color: #b9c4d0; }
+  input {
+    width: 100%; padding: 13px 15px; font: inherit; font-size: 17px; color: #fff;
+    background: #121a23; border: 1px solid #5d6c7c; border-radius: 10px;
+  }
+  .code {
+    direction: ltr; padding-inline-start: calc(15px + .35em); text-align: center;
+    font-size: 32px; font-weight: 600; letter-spacing: .35em; font-variant-numeric: tabular-nums;
+  }
+  button {
+    padding: 15px; font: inherit; font-weight: 700; color: #05080c;
+    background: ${colour}; border: 0; border-radius: 10px; cursor: pointer;
+  }
+  :focus-visible { outline: 3px solid #fff; outline-offset: 2px; }
+  .wrong { padding: 12px 15px; color: #fff; background: #8f2231; border-radius: 10px; }
+  .done { width: 72px; margin-top: 28px; }
+`;
+
+function page({ locale, texts, tenant, colour }: Look, content: string): string {
+  const [language] = locale.split('_');
+  return `<!doctype html>
+<html lang="${locale.replace('_', '-')}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
+<head>
+<meta charset="utf-8">
+<meta name="viewport" content="width=device-width, initial-scale=1">
+<title>${texts.signInOnTV} – ${escaped(tenant)}</title>
+<style>${style(colour)}</style>
+</head>
+<body>
+<main>
+<div class="tenant">${escaped(tenant)}</div>
+${content}
+</main>
+</body>
+</html>
+`;
+}
+
+export function activationForm(look: Look, { pin, email }: Entered, problem?: string): string {
+  const { texts } = look;
+  return page(
+    look,
+    `<h1>${texts.signInOnTV}</h1>
+<form method="post" action="/activate">
+${problem ? `<p class="wrong" role="alert">${escaped(problem)}</p>` : ''}
+<label>${texts.enterCodeTv}
+<input class="code" name="pin" value="${escaped(pin)}" required pattern="[0-9]{6}" maxlength="6"
+  inputmode="numeric" autocomplete="one-time-code"${pin ? '' : ' autofocus'}></label>
+<label>${texts.email}
+<input name="email" type="email" value="${escaped(email)}" required autocomplete="username"></label>
+<label>${texts.password}
+<input name="password" type="password" required autocomplete="current-password"${pin ? ' autofocus' : ''}></label>
+<button>${texts.activate}</button>
+</form>`,
+  );
+}
+
+export const activationDone = (look: Look) =>
+  page(
+    look,
+    `<svg class="done" viewBox="0 0 24 24" fill="none" stroke="${look.colour}" stroke-width="1.6"
+  stroke-linecap="round" stroke-linejoin="round" aria-hidden="true">
+<rect x="2" y="4" width="20" height="13" rx="2"/><path d="M8 21h8M8.5 10.5l2.5 2.5 4.5-5"/></svg>
+<h1 role="status">${look.texts.altAuthSuccess}</h1>`,
+  );

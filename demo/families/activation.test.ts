@@ -1,0 +1,49 @@
+import { expect, test } from 'vitest';
+import { demoSignIn } from '../accounts';
+import { demoForTest } from '../testing';
+import { german } from '../texts/german';
+
+async function televisionAndPhone() {
+  const television = await demoForTest();
+  const { body: code } = await television.post('v3/token/alt/pin', {
+    body: { meta: { referrer: 'ANDROID_TV' } },
+  });
+  const { email, password } = demoSignIn(television.world.secrets);
+  const send = async (fields: Record<string, string>) => {
+    const response = await fetch(`${television.address}/activate`, {
+      method: 'POST',
+      headers: { 'Accept-Language': 'de-DE,de;q=0.9,en;q=0.8' },
+      body: new URLSearchParams({ pin: code.pin, email, password, ...fields }),
+    });
+    return { status: response.status, page: await response.text() };
+  };
+  return { television, code, send };
+}
+
+test('the address in the QR code opens a page that signs the television in', async () => {
+  const { television, code, send } = await televisionAndPhone();
+  const { body: labels } = await television.get('/label');
+  const { pinLoginUrl } = labels.translations.en_US;
+  const { body: form } = await television.get(`${pinLoginUrl}?pin=${code.pin}`);
+  expect(form).toContain(`value="${code.pin}"`);
+
+  const { status, page } = await send({});
+  expect([status, page]).toEqual([200, expect.stringContaining(german.altAuthSuccess)]);
+  expect((await television.post('/token/alt/pin', { body: code })).status).toBe(200);
+});
+
+test.each([
+  ['a code that no television shows', { pin: '12345' }, 404, german.altAuthIncorrectPin],
+  ['a wrong password', { password: 'guess' }, 403, german.failedAuthentication],
+])('%s brings the form back and says why', async (_, fields, status, problem) => {
+  const { television, code, send } = await televisionAndPhone();
+  expect(await send(fields)).toEqual({ status, page: expect.stringContaining(problem) });
+  expect((await television.post('/token/alt/pin', { body: code })).status).toBe(404);
+});
+
+test('what was typed comes back as text, never as markup', async () => {
+  const { send } = await televisionAndPhone();
+  const { page } = await send({ email: '"><script>alert(1)</script>' });
+  expect(page).toContain('value="&quot;&gt;&lt;script&gt;alert(1)&lt;/script&gt;"');
+  expect(page).not.toContain('<script>');
+});
