@@ -62,10 +62,12 @@ test('the client hears when the set loses its connection and gets it back', asyn
 test('the screen is kept on while somebody wants it and the client can be seen', async () => {
   const { page, load } = await openModules();
   await page.evaluate(() => {
-    Object.assign(globalThis, { held: 0 });
+    const locks = new Set<object>();
+    Object.assign(globalThis, { locks });
     navigator.wakeLock.request = async () => {
-      held += 1;
-      return { release: async () => void (held -= 1) } as WakeLockSentinel;
+      const lock = { release: async () => locks.delete(lock) };
+      locks.add(lock);
+      return lock as unknown as WakeLockSentinel;
     };
   });
   const keepAwake = await load<typeof import('./keepAwake')>('platform/keepAwake');
@@ -75,7 +77,7 @@ test('the screen is kept on while somebody wants it and the client can be seen',
       Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
       document.dispatchEvent(new Event('visibilitychange'));
     }, state);
-  const count = () => page.evaluate(() => held);
+  const count = () => page.evaluate(() => locks.size);
 
   const [first, second] = [await wish(), await wish()];
   expect(await count()).toBe(1);
@@ -88,4 +90,4 @@ test('the screen is kept on while somebody wants it and the client can be seen',
   await second.evaluate((end) => end());
   expect(await count()).toBe(0);
 });
-declare let held: number;
+declare const locks: Set<object>;
