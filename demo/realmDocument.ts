@@ -22,12 +22,12 @@ function changed<T extends object>(document: T, changes: Fields): T {
 /** What a test wants to be different about the tenant. */
 export const realmChangesOf = keptForWorld((): { fields: Fields } => ({ fields: {} }));
 
-const AVATARS = 12;
+const AVATARS = 24;
 
 /** The tenant's settings as they are now; the client was built with older ones. */
 export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const avatars = Array.from({ length: AVATARS }, (_, index) =>
-    pictureOf(call.origin, `avatar/${index + 1}.svg`),
+    pictureOf(call.origin, `avatars/${index + 1}.svg`),
   );
   const document: RealmSettingsDocument = {
     ...corvaneSettings({ images: `${call.origin}/images` }),

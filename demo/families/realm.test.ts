@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { corvaneSettings } from '../../config/realmSettings';
 import { demoForTest } from '../testing';
 
-test('the settings come without a session, with pictures that this service has', async () => {
+test('the settings come without a session', async () => {
   const client = await demoForTest();
   const { status, body } = await client.get('/realm-settings/realm/ktx.corvane');
   expect(status).toBe(200);
@@ -16,6 +16,17 @@ test('the settings come without a session, with pictures that this service has',
     'JP',
   ]);
   expect(body.profileConfiguration.status).toBe('NONE');
+});
+
+test('the service has every picture and font that the settings name', async () => {
+  const client = await demoForTest();
+  const { body } = await client.get('/realm-settings/realm/ktx.corvane');
+  const addresses = [...Object.values<string>(body.settings), ...body.profileConfiguration.avatars]
+    .filter((value) => value.startsWith(client.address))
+    .map((address) => fetch(address, { method: 'HEAD' }));
+  const missing = (await Promise.all(addresses)).filter(({ ok }) => !ok).map(({ url }) => url);
+  expect(addresses.length).toBeGreaterThan(50);
+  expect(missing).toEqual([]);
 });
 
 test.each([
