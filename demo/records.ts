@@ -165,7 +165,10 @@ export function recordOf(item: Item, asking: Asking) {
     description: item.description,
     thumbnailUrl: picture('wide'),
     posterUrl: picture('poster'),
-    ...(item.kind !== 'video' && { coverUrl: picture('wide'), smallCoverUrl: picture('wide') }),
+    ...((item.kind === 'playlist' || item.kind === 'series') && {
+      smallCoverUrl: picture('wide'),
+      coverUrl: picture('background'),
+    }),
     accessLevel,
     ...(licenceIds && { licenceIds }),
     availablePurchases: unlocking.map(licenceRecordOf),

@@ -12,35 +12,33 @@ import { zoneFrom } from '../zones';
 
 type Asking = Call<{ section: string }, Claims>;
 
+/**
+ * A section with the rows that the client wants to see. Guide rows are always among them: clients
+ * ask to hide them (`displayEpgBuckets`) and draw them all the same.
+ */
 function sectionFor({ params, query, world }: Asking) {
   const now = world.clock.now();
-  return found(sectionAt(params.section, now, zoneFrom(query, now)), 'section');
+  const section = found(sectionAt(params.section, now, zoneFrom(query, now)), 'section');
+  if (isShown(query, 'displaySectionLinkBuckets')) return section;
+  return { ...section, rows: section.rows.filter(({ type }) => type !== 'SECTION_LINK') };
 }
 
-/**
- * The rows that a client wants to see. Guide rows are always among them: clients ask to hide them
- * (`displayEpgBuckets`) and draw them all the same.
- */
-function rowsFor(call: Asking): Row[] {
-  const { rows } = sectionFor(call);
-  return isShown(call.query, 'displaySectionLinkBuckets')
-    ? rows
-    : rows.filter(({ type }) => type !== 'SECTION_LINK');
-}
+const filled = (rows: Row[], call: Asking) => rows.filter((row) => titlesOf(row, call).length > 0);
 
-/** A list of all rows, by which clients order them. */
-function shortcutsOf(call: Asking, lastSeen: string | null, size: number) {
-  const rows = isShown(call.query, 'displayEmptyBucketShortcuts')
-    ? rowsFor(call)
-    : rowsFor(call).filter((row) => titlesOf(row, call).length > 0);
-  const { items, paging } = pageAfter(rows, lastSeen, size, ({ exid }) => exid);
+const exidOf = ({ exid }: Row) => exid;
+
+/** The names of all rows; clients order the rows by it. */
+function shortcutsTo(rows: Row[], call: Asking, lastSeen: string | null, size: number) {
+  const isAll = isShown(call.query, 'displayEmptyBucketShortcuts');
+  const { items, paging } = pageAfter(isAll ? rows : filled(rows, call), lastSeen, size, exidOf);
   return { items: items.map(({ exid, name, type }) => ({ exid, name, type })), paging };
 }
 
 function rowPage(call: Asking, isIt: (row: Row) => boolean) {
   const row = found(sectionFor(call).rows.find(isIt), 'row');
   const bucket = bucketOf(row, call, call.query.get('lastSeen'));
-  // Only a section page brings the plans that ids stand for; here the titles bring their own.
+  // Clients look ids up among the plans of the answer and forget what they do not find there. They
+  // do so for a section page only, so the titles of a row's page bring the plans themselves.
   const contentList = bucket.contentList.map(({ licenceIds, ...title }) => title);
   return { ...bucket, contentList };
 }
@@ -48,29 +46,32 @@ function rowPage(call: Asking, isIt: (row: Row) => boolean) {
 export const contentRoutes = [
   forViewer.get('/api/v4/content/:section', (call) => {
     const section = sectionFor(call);
+    const { name, title, rows } = section;
     const { query } = call;
     const { items, paging } = pageAfter(
-      rowsFor(call).filter((row) => titlesOf(row, call).length > 0),
+      filled(rows, call),
       query.get('lastSeen'),
       sizeFrom(query, 'bpp'),
-      ({ exid }) => exid,
+      exidOf,
     );
     const buckets = items.map((row) => bucketOf(row, call));
     return {
-      section: section.name,
-      title: section.title,
-      // On every page: clients take the heroes of the latest answer.
+      section: name,
+      title,
+      // On every page: clients keep the heroes of the latest answer.
       heroes: heroesOf(section, call),
-      bucketShortcuts: shortcutsOf(call, null, sizeFrom(query, 'bspp', 20)),
+      bucketShortcuts: shortcutsTo(rows, call, null, sizeFrom(query, 'bspp', 20)),
       buckets,
       licences: licencesIn(buckets.flatMap(({ contentList }) => contentList)),
       paging,
     };
   }),
 
-  forViewer.get('/api/v4/content/:section/bucket-shortcuts', (call) =>
-    shortcutsOf(call, call.query.get('lastSeen'), sizeFrom(call.query, 'rpp', 20)),
-  ),
+  forViewer.get('/api/v4/content/:section/bucket-shortcuts', (call) => {
+    const { query } = call;
+    const { rows } = sectionFor(call);
+    return shortcutsTo(rows, call, query.get('lastSeen'), sizeFrom(query, 'rpp', 20));
+  }),
 
   forViewer.get('/api/v4/content/:section/bucket/:exid', (call) =>
     rowPage(call, ({ exid }) => exid === call.params.exid),
