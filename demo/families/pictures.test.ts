@@ -1,0 +1,129 @@
+import { expect, test } from 'vitest';
+import { seasons, videos } from '../catalogue/catalogue';
+import { programmesBetween } from '../catalogue/guide';
+import { channels, films, playlists, series } from '../catalogue/titles';
+import { keyArt } from '../pictures/keyArt';
+import { demoForTest } from '../testing';
+
+const [film] = films;
+const [channel] = channels;
+const folder = `video/${film?.id}`;
+
+async function pictures() {
+  const client = await demoForTest();
+  return (path: string, size = 'original') =>
+    client.get(`${client.address}/images/prod/${size}/ktx.corvane/${path}`);
+}
+
+/** Fails where a tag or a reference is not closed, as the parser of a television would. */
+function expectWellFormed(svg: string) {
+  const open: string[] = [];
+  const rest = svg.replace(
+    /<(\/?)([a-zA-Z]+)((?:\s[\w-]+="[^"<&]*")*)(\/?)>/g,
+    (_, end, name, _attributes, closed) => {
+      if (end) expect(open.pop()).toBe(name);
+      else if (!closed) open.push(name);
+      return '';
+    },
+  );
+  expect(open).toEqual([]);
+  expect(rest).not.toMatch(/[<>]|&(?!(amp|lt|gt|quot);)/);
+}
+
+test.each([
+  [`${folder}/wide.svg`, 'original', 1920, 1080],
+  [`${folder}/poster.svg`, 'original', 1280, 1920],
+  [`${folder}/wide.svg`, '480x270', 480, 270],
+  [`${folder}/wide.svg`, '262.5xAUTO', 263, 148],
+  [`${folder}/poster.svg`, 'AUTOx600', 400, 600],
+  [`${folder}/background.svg`, '1600xAUTO', 1600, 900],
+  ['settings/SECTION_THUMBNAIL.svg', '350x350', 350, 350],
+  ['settings/LOADER.svg', 'AUTOx50', 50, 50],
+  ['avatars/24.svg', '200x200', 200, 200],
+  ['icons/home.svg', 'AUTOx24', 24, 24],
+])('%s at %s is %i by %i', async (path, size, width, height) => {
+  const { status, response, body } = await (await pictures())(path, size);
+  expect(status).toBe(200);
+  expect(response.headers.get('content-type')).toBe('image/svg+xml');
+  expect(response.headers.get('cache-control')).toContain('immutable');
+  expect(body).toContain(`width="${width}" height="${height}"`);
+  expectWellFormed(body);
+});
+
+test.each([
+  [`${folder}/wide.svg`, 'huge', 400],
+  [`${folder}/wide.svg`, '0x270', 400],
+  [`${folder}/wide.svg`, '480x99999', 400],
+  [`${folder}/wide.svg`, '480', 400],
+  [`${folder}/wide.png`, 'original', 404],
+  [`${folder}/logo.svg`, 'original', 404],
+  [`${folder}/constructor.svg`, 'original', 404],
+  ['video/99999999/wide.svg', 'original', 404],
+  ['planet/1/wide.svg', 'original', 404],
+  ['avatars/25.svg', 'original', 404],
+  ['settings/MAIN_TITLE.svg', 'original', 404],
+  ['fonts/ComicSans', 'original', 404],
+])('%s at %s is refused with %i', async (path, size, status) => {
+  expect((await (await pictures())(path, size)).status).toBe(status);
+});
+
+test('a channel has a logo, and a programme a still', async () => {
+  const get = await pictures();
+  expect((await get(`channel/${channel?.id}/logo.svg`, 'AUTOx48')).body).toContain('height="48"');
+  const [programme] = programmesBetween(channel?.id ?? 0, 0, 1);
+  expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);
+});
+
+test('every picture and font that the settings name is there', async () => {
+  const client = await demoForTest();
+  const { body } = await client.get('/realm-settings/realm/ktx.corvane');
+  const named = Object.entries<string>(body.settings).filter(([, value]) =>
+    value.includes('/images/prod/'),
+  );
+  expect(named.length).toBeGreaterThan(20);
+  for (const [key, address] of named) {
+    expect([key, (await client.get(address)).status]).toEqual([key, 200]);
+  }
+});
+
+test('every title of the catalogue is drawn as light, well-formed pictures', () => {
+  for (const { id, title, art, description } of [
+    ...videos,
+    ...series,
+    ...seasons,
+    ...playlists,
+    ...channels,
+  ]) {
+    for (const [format, ratio] of [
+      ['wide', 16 / 9],
+      ['poster', 2 / 3],
+    ] as const) {
+      const motif = { id, title, art, about: description, isLettered: true };
+      const svg = keyArt(motif, format, ratio).svg({ width: 480, height: 270 }, { title });
+      expectWellFormed(svg);
+      expect(svg.length, `${title}, ${format}`).toBeLessThan(16_000);
+    }
+  }
+});
+
+test('a title may hold anything', () => {
+  for (const title of [
+    'Salt & <Pepper> "Ltd"',
+    '東京',
+    '\u0000',
+    '',
+    'Ærø — naïve café',
+    'x'.repeat(300),
+  ]) {
+    const motif = {
+      id: 1,
+      title,
+      art: { scene: 'sea', light: 'day' },
+      about: '',
+      isLettered: true,
+    } as const;
+    const svg = keyArt(motif, 'wide', 16 / 9).svg({ width: 480, height: 270 }, { title });
+    expectWellFormed(svg);
+    expect(svg).not.toMatch(/NaN|Infinity|undefined/);
+  }
+});

@@ -1,0 +1,34 @@
+import type { Art } from '../catalogue/model';
+import { Dice } from './dice';
+import { Drawing } from './drawing';
+import { circle } from './path';
+import type { Picture } from './picture';
+import { castFor, portrait } from './portrait';
+import { tonesOf } from './tones';
+
+const COUNT = 24;
+const lights: readonly Art['light'][] = ['dusk', 'day', 'neon', 'dawn', 'day', 'night', 'dawn'];
+
+/** The face that a viewer chooses for a profile, by its number from 1. */
+export function avatar(name: string): Picture | undefined {
+  const number = Number(name);
+  if (!/^\d+$/.test(name) || number < 1 || number > COUNT) return undefined;
+  return {
+    ratio: 1,
+    draw: () => {
+      const drawing = new Drawing(600, 600);
+      const tones = tonesOf(lights[number % lights.length] ?? 'day', number * 3);
+      drawing.cover(drawing.down([tones.sky, tones.horizon]));
+      drawing.fill(circle(300, 270, 225), tones.glow, 'opacity=".35"');
+      portrait(drawing, tones, {
+        person: castFor(new Dice('avatars'), number),
+        x: 300,
+        y: 300,
+        height: 330,
+        light: number % 2 ? 1 : -1,
+        tint: 0.1,
+      });
+      return drawing;
+    },
+  };
+}

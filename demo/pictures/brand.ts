@@ -1,0 +1,203 @@
+import { Dice } from './dice';
+import { Drawing } from './drawing';
+import { figure } from './figure';
+import { letter } from './lettering';
+import { box, circle, lines } from './path';
+import { type Picture, shaped } from './picture';
+import { tonesOf } from './tones';
+
+const BLUE = '#00adef';
+const DEEP = '#04121c';
+
+/** The ring with its opening to the right, and the beak that points through it. */
+const ring = 'M43-37A57 57 0 1 0 43 37L27 23A36 36 0 1 1 27-23Z';
+const beak = 'M-12-25L66 0L-12 25L2 0Z';
+
+function symbol(drawing: Drawing, x: number, y: number, size: number, colours = ['#ffffff', BLUE]) {
+  const scale = (size / 114).toFixed(3);
+  drawing.group(`transform="translate(${Math.round(x)} ${Math.round(y)}) scale(${scale})"`, () => {
+    drawing.fill(ring, colours[0] ?? BLUE);
+    drawing.fill(beak, colours[1] ?? BLUE);
+  });
+}
+
+const wordmark = (x: number, y: number, width: number, height: number) =>
+  letter('Corvane', 'plain', { x, y, width, height, align: 'left', from: 'middle', largest: 900 });
+
+function logo(): Drawing {
+  const word = wordmark(300, 66, 1000, 148);
+  const drawing = new Drawing(Math.ceil(word.x + word.width + 10), 280);
+  symbol(drawing, 132, 140, 236);
+  drawing.fill(word.path, '#ffffff');
+  return drawing;
+}
+
+function stackedLogo(): Drawing {
+  const drawing = new Drawing(1000, 760);
+  symbol(drawing, 486, 260, 460);
+  drawing.fill(wordmark(60, 580, 880, 160).path, '#ffffff');
+  return drawing;
+}
+
+const night = (drawing: Drawing) => {
+  const { width, height } = drawing;
+  drawing.cover(drawing.down(['#0a2636', DEEP, '#010407']));
+  drawing.glow(width / 2, height * 0.46, Math.max(width, height) * 0.5, BLUE, 0.32);
+};
+
+function splash(ratio: number): Drawing {
+  const drawing = canvas(ratio);
+  const { width, height } = drawing;
+  night(drawing);
+  const size = Math.min(width, height) * 0.26;
+  symbol(drawing, width / 2 - size * 0.05, height * 0.43, size);
+  const word = letter('Corvane', 'plain', {
+    x: width / 2 - 260,
+    y: height * 0.43 + size * 0.72,
+    width: 520,
+    height: 80,
+    align: 'middle',
+  });
+  drawing.fill(word.path, '#fff');
+  return drawing;
+}
+
+const canvas = (ratio: number) =>
+  ratio >= 1
+    ? new Drawing(Math.round(1080 * ratio), 1080)
+    : new Drawing(1080, Math.round(1080 / ratio));
+
+/** A leaning wall of posters that fades into the dark: behind sign-in and plans. */
+function wall(ratio: number): Drawing {
+  const drawing = canvas(ratio);
+  const { width, height } = drawing;
+  drawing.cover(DEEP);
+  const lights = ['dusk', 'neon', 'dawn', 'night', 'day', 'storm'] as const;
+  const [across, down] = [330, 495];
+  const columns = Math.ceil(width / across) + 2;
+  drawing.group(`transform="rotate(-11 ${width / 2} ${height / 2}) translate(-260 -420)"`, () => {
+    for (let column = 0; column < columns; column++) {
+      for (let row = 0; row < Math.ceil(height / down) + 2; row++) {
+        const turn = column * 5 + row * 3;
+        const dice = new Dice(`wall ${column} ${row}`);
+        const tones = tonesOf(lights[turn % lights.length] ?? 'dusk', turn);
+        const [x, y] = [column * across, row * down + (column % 2) * 220];
+        const [w, h] = [across - 18, down - 18];
+        drawing.fill(box(x, y, w, h), drawing.down([tones.zenith, tones.sky, tones.horizon]));
+        const [sunX, sunY] = [x + w * dice.between(0.3, 0.7), y + h * dice.between(0.32, 0.5)];
+        drawing.fill(circle(sunX, sunY, dice.between(30, 70)), tones.glow);
+        const top = y + h * dice.between(0.5, 0.62);
+        drawing.fill(
+          turn % 2
+            ? lines([
+                [x, top + 60],
+                [x + w * 0.4, top - 30],
+                [x + w * 0.6, top + 30],
+                [x + w, top - 10],
+                [x + w, y + h],
+                [x, y + h],
+              ])
+            : box(x, top + 90, w, y + h - top - 90) +
+                figure({
+                  pose: dice.pick(['standing', 'walking', 'waiting']),
+                  x: sunX,
+                  y: top + 94,
+                  height: 150,
+                  hair: 'hat',
+                }),
+          tones.near,
+        );
+        drawing.fill(
+          box(x + 30, y + h - 84, w * dice.between(0.4, 0.75), 20) +
+            box(x + 30, y + h - 50, w * 0.3, 11),
+          tones.accent,
+        );
+      }
+    }
+  });
+  drawing.cover(
+    drawing.down([
+      [0, DEEP, 0.82],
+      [0.45, DEEP, 0.55],
+      [1, '#010407', 0.97],
+    ]),
+  );
+  drawing.glow(width / 2, height, width * 0.6, BLUE, 0.16);
+  return drawing;
+}
+
+/** What stands in for a picture that is on its way. */
+function placeholder(ratio: number): Drawing {
+  const drawing = canvas(ratio);
+  const { width, height } = drawing;
+  drawing.cover(drawing.down(['#1b2a35', '#0c151c'], 0.4));
+  drawing.group('opacity=".22"', () =>
+    symbol(drawing, width / 2, height / 2, 300, ['#8fb4c6', BLUE]),
+  );
+  return drawing;
+}
+
+function loader(): Drawing {
+  const drawing = new Drawing(200, 200);
+  drawing.line(circle(100, 100, 80), '#ffffff', 16, 'opacity=".16"');
+  drawing.line('M100 20A80 80 0 0 1 180 100', '#ffffff', 16, 'stroke-linecap="round"');
+  drawing.line('M180 100A80 80 0 0 1 100 180', BLUE, 16, 'stroke-linecap="round"');
+  return drawing;
+}
+
+function icon(ground: 'square' | 'round' | 'none' | 'only', colours?: string[]) {
+  return () => {
+    const drawing = new Drawing(512, 512);
+    if (ground === 'square' || ground === 'only') night(drawing);
+    if (ground === 'round') drawing.fill(circle(256, 256, 256), drawing.down(['#0b2a3b', DEEP]));
+    if (ground !== 'only') symbol(drawing, 250, 256, 270, colours);
+    return drawing;
+  };
+}
+
+const scenic = (ratio: number, draw: Picture['draw']) => (): Picture => ({ ratio, draw });
+
+const wide = 16 / 9;
+
+const pictures: Record<string, () => Picture> = {
+  LOGO: () => shaped(logo()),
+  LOGO_WEB: () => shaped(logo()),
+  LOGO_LONG_FORM: () => shaped(logo()),
+  LARGE_LOGO: () => shaped(stackedLogo()),
+  CHROMECAST_LOGO: () => shaped(logo()),
+  CHROMECAST_LOGO_MINI: () => shaped(icon('none')()),
+  SPLASH_SCREEN: scenic(wide, splash),
+  ANDROID_BANNER: scenic(wide, splash),
+  APPLETV_TOPSHELF: scenic(8 / 3, splash),
+  APPLETV_TOPSHELF_3840: scenic(8 / 3, splash),
+  APPLETV_TOPSHELF_WIDE: scenic(29 / 9, splash),
+  APPLETV_TOPSHELF_WIDE_2X: scenic(29 / 9, splash),
+  LANDING_BG: scenic(wide, wall),
+  LANDING_BG_WEB: scenic(wide, wall),
+  LOGIN_BACKGROUND_WEB: scenic(wide, wall),
+  LOGIN_BACKGROUND_WEB_RTL: scenic(wide, wall),
+  LOGIN_BACKGROUND_WEB_MOBILE: scenic(9 / 16, wall),
+  APPLETV_LANDING_BACKGROUND: scenic(wide, wall),
+  GIFT_BACKGROUND_IMAGE: scenic(wide, wall),
+  CHROMECAST_BACKGROUND_IMAGE: scenic(wide, wall),
+  EPG_MATRIX_HEADER_IMAGE: scenic(4, wall),
+  CARD_THUMBNAIL: scenic(wide, placeholder),
+  TITLE_DEFAULT_IMAGE: scenic(wide, placeholder),
+  PLAYLIST_THUMBNAIL: scenic(10 / 11, placeholder),
+  POSTER_THUMBNAIL: scenic(5 / 7, placeholder),
+  SECTION_THUMBNAIL: scenic(1, placeholder),
+  LOADER: () => shaped(loader()),
+  APP_ICON: () => shaped(icon('square')()),
+  ANDROID_ICON: () => shaped(icon('square')()),
+  ANDROID_ICON_ROUND: () => shaped(icon('round')()),
+  ANDROID_ICON_BACKGROUND: () => shaped(icon('only')()),
+  ANDROID_ICON_FOREGROUND: () => shaped(icon('none')()),
+  ANDROID_ICON_NOTIFICATION: () => shaped(icon('none', ['#ffffff', '#ffffff'])()),
+  APPLETV_ICON_BACK: () => shaped(icon('only')()),
+  APPLETV_ICON_MIDDLE: () => shaped(icon('none')()),
+  APPLETV_ICON_FRONT: () => shaped(icon('none')()),
+};
+
+/** One of the tenant's pictures, by its name in the tenant's settings. */
+export const brandPicture = (name: string): Picture | undefined =>
+  Object.hasOwn(pictures, name) ? pictures[name]?.() : undefined;

@@ -1,0 +1,78 @@
+import type { Channel } from '../catalogue/model';
+import { Drawing } from './drawing';
+import { type FaceName, letter } from './lettering';
+import { box, circle, lines } from './path';
+import { type Picture, shaped } from './picture';
+
+const colours = [
+  '#00adef',
+  '#ff5a4e',
+  '#ffc83d',
+  '#45d483',
+  '#b58cff',
+  '#ff8a3d',
+  '#ff6fa8',
+] as const;
+
+const faces: Record<NonNullable<Channel['art']['lettering']>, FaceName> = {
+  serif: 'novel',
+  sans: 'heavy',
+  condensed: 'tall',
+  script: 'hand',
+};
+
+/** What stands beside the name, on a field of 200 by 200. */
+const emblems = [
+  circle(100, 100, 92) +
+    lines([
+      [74, 52],
+      [74, 148],
+      [154, 100],
+    ]),
+  `${box(8, 8, 184, 184)}${lines([
+    [8, 192],
+    [192, 192],
+    [192, 8],
+  ])}`,
+  circle(66, 100, 62) + circle(148, 100, 40),
+  lines([
+    [100, 0],
+    [128, 72],
+    [200, 100],
+    [128, 128],
+    [100, 200],
+    [72, 128],
+    [0, 100],
+    [72, 72],
+  ]),
+  box(10, 20, 40, 160) + box(70, 60, 40, 120) + box(130, 0, 40, 180),
+  `M8 100A92 92 0 0 1 192 100H136A36 36 0 0 0 64 100ZM64 112H136V192H64Z`,
+  lines([
+    [0, 180],
+    [70, 20],
+    [110, 110],
+    [140, 60],
+    [200, 180],
+  ]),
+] as const;
+
+/** The mark of a channel: white letters for dark ground and a sign in the channel's own colour. */
+export function channelLogo({ id, title, art }: Pick<Channel, 'id' | 'title' | 'art'>): Picture {
+  const colour = colours[id % colours.length] ?? colours[0];
+  const face = faces[art.lettering ?? 'sans'];
+  const name = letter(title, face, {
+    x: 262,
+    y: 50,
+    width: 4000,
+    height: 140,
+    align: 'left',
+    largest: 200,
+    isOneLine: true,
+  });
+  const drawing = new Drawing(Math.ceil(name.x + name.width + 24), 240);
+  drawing.group('transform="translate(20 20)"', () => {
+    drawing.fill(emblems[id % emblems.length] ?? emblems[0], colour, 'fill-rule="evenodd"');
+  });
+  drawing.fill(name.path, '#ffffff');
+  return shaped(drawing);
+}

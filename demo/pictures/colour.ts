@@ -1,0 +1,13 @@
+const channelsOf = (hex: string) =>
+  [1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16));
+
+/** The colour that lies between two "#rrggbb" colours: 0 gives the first, 1 the second. */
+export function mix(from: string, to: string, part: number): string {
+  const target = channelsOf(to);
+  return `#${channelsOf(from)
+    .map((channel, index) => {
+      const mixed = channel + ((target[index] ?? 0) - channel) * Math.min(Math.max(part, 0), 1);
+      return Math.round(mixed).toString(16).padStart(2, '0');
+    })
+    .join('')}`;
+}

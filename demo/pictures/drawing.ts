@@ -1,0 +1,117 @@
+import type { Size } from './size';
+
+/** A colour, or a colour with its place along the gradient (0 to 1) and its opacity. */
+export type Stop = string | readonly [place: number, colour: string, opacity?: number];
+
+const short = (value: number) => Number(value.toFixed(2));
+
+const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
+
+const escaped = (text: string) =>
+  text
+    // biome-ignore lint/suspicious/noControlCharactersInRegex: XML knows no way to write them
+    .replace(/[\u0000-\u0008\u000b\u000c\u000e-\u001f\ufffe\uffff]/g, '')
+    .replace(/[&<>"]/g, (character) => escapes[character] ?? character);
+
+/** A picture in the making. Marks lie over each other in the order in which they are made. */
+export class Drawing {
+  private readonly marks: string[] = [];
+  private readonly definitions: string[] = [];
+  private readonly gradients = new Map<string, string>();
+
+  constructor(
+    readonly width: number,
+    readonly height: number,
+  ) {}
+
+  mark(svg: string) {
+    this.marks.push(svg);
+  }
+
+  fill(path: string, paint: string, attributes = '') {
+    if (path) this.mark(`<path d="${path}" fill="${paint}"${attributes && ` ${attributes}`}/>`);
+  }
+
+  line(path: string, paint: string, width: number, attributes = '') {
+    this.mark(
+      `<path d="${path}" fill="none" stroke="${paint}" stroke-width="${short(width)}"${attributes && ` ${attributes}`}/>`,
+    );
+  }
+
+  cover(paint: string, attributes = '') {
+    this.fill(`M0 0h${this.width}v${this.height}H0z`, paint, attributes);
+  }
+
+  group(attributes: string, draw: () => void) {
+    this.mark(`<g ${attributes}>`);
+    draw();
+    this.mark('</g>');
+  }
+
+  /** What is drawn inside shows only within the path. */
+  within(path: string, draw: () => void) {
+    const id = this.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);
+    this.group(`clip-path="url(#${id})"`, draw);
+  }
+
+  /** A gradient over the height of what it fills; `slant` leans it to the side. */
+  down(stops: readonly Stop[], slant = 0) {
+    return this.gradient('linear', `x2="${short(slant)}" y2="1"`, stops);
+  }
+
+  /** A gradient from the left to the right edge of what it fills. */
+  across(stops: readonly Stop[]) {
+    return this.gradient('linear', '', stops);
+  }
+
+  /** A gradient around a point of the drawing. */
+  around(x: number, y: number, radius: number, stops: readonly Stop[]) {
+    const place = `gradientUnits="userSpaceOnUse" cx="${Math.round(x)}" cy="${Math.round(y)}" r="${Math.round(radius)}"`;
+    return this.gradient('radial', place, stops);
+  }
+
+  /** Light that fades out around a point. */
+  glow(x: number, y: number, radius: number, colour: string, strength = 1) {
+    const paint = this.around(x, y, radius, [
+      [0, colour, strength],
+      [0.35, colour, strength * 0.45],
+      [1, colour, 0],
+    ]);
+    const [left, top] = [Math.max(x - radius, 0), Math.max(y - radius, 0)];
+    const [right, bottom] = [Math.min(x + radius, this.width), Math.min(y + radius, this.height)];
+    if (right <= left || bottom <= top) return;
+    this.fill(
+      `M${Math.round(left)} ${Math.round(top)}H${Math.round(right)}V${Math.round(bottom)}H${Math.round(left)}z`,
+      paint,
+    );
+  }
+
+  /** `isWhole` leaves room at two sides where the size does not fit; else the picture is cropped. */
+  svg({ width, height }: Size, { title = '', isWhole = false } = {}) {
+    const definitions = this.definitions.length ? `<defs>${this.definitions.join('')}</defs>` : '';
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="xMidYMid ${isWhole ? 'meet' : 'slice'}">${title ? `<title>${escaped(title)}</title>` : ''}${definitions}${this.marks.join('')}</svg>`;
+  }
+
+  define(make: (id: string) => string) {
+    const id = `g${this.definitions.length.toString(36)}`;
+    this.definitions.push(make(id));
+    return id;
+  }
+
+  private gradient(kind: 'linear' | 'radial', place: string, stops: readonly Stop[]) {
+    const last = Math.max(stops.length - 1, 1);
+    const written = stops
+      .map((stop, index) => {
+        const [offset, colour, opacity = 1] =
+          typeof stop === 'string' ? [index / last, stop] : stop;
+        const faded = opacity < 1 ? ` stop-opacity="${short(opacity)}"` : '';
+        return `<stop offset="${short(offset)}" stop-color="${colour}"${faded}/>`;
+      })
+      .join('');
+    const content = `${place && ` ${place}`}>${written}</${kind}Gradient>`;
+    const id =
+      this.gradients.get(content) ?? this.define((id) => `<${kind}Gradient id="${id}"${content}`);
+    this.gradients.set(content, id);
+    return `url(#${id})`;
+  }
+}

@@ -1,0 +1,578 @@
+import { type Point, solid } from './path';
+
+/** A joint: where it is, in hundredths of the figure's height from the feet, and how thick the body is there. */
+type Joint = readonly [x: number, y: number, thickness: number];
+type Limb = readonly [root: Point, bend: Point, end: Point];
+
+interface Pose {
+  head: Point;
+  arms: readonly [Limb, Limb];
+  legs: readonly [Limb, Limb];
+  /** Where the toes point: to the right or to the left. */
+  facing?: 1 | -1 | 0;
+}
+
+const poses = {
+  standing: {
+    head: [0, 92],
+    arms: [
+      [
+        [-9, 79],
+        [-13, 62],
+        [-11, 46],
+      ],
+      [
+        [9, 79],
+        [13, 62],
+        [11, 46],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 50],
+        [-6, 26],
+        [-7, 3],
+      ],
+      [
+        [5, 50],
+        [6, 26],
+        [7, 3],
+      ],
+    ],
+  },
+  waiting: {
+    head: [1, 92],
+    arms: [
+      [
+        [-9, 79],
+        [-16, 63],
+        [-7, 53],
+      ],
+      [
+        [9, 79],
+        [14, 62],
+        [12, 46],
+      ],
+    ],
+    legs: [
+      [
+        [-4, 50],
+        [-3, 26],
+        [-4, 3],
+      ],
+      [
+        [5, 50],
+        [9, 27],
+        [11, 3],
+      ],
+    ],
+  },
+  walking: {
+    head: [3, 92],
+    arms: [
+      [
+        [-6, 79],
+        [-14, 64],
+        [-13, 48],
+      ],
+      [
+        [7, 79],
+        [12, 62],
+        [19, 50],
+      ],
+    ],
+    legs: [
+      [
+        [-3, 50],
+        [-7, 27],
+        [-19, 6],
+      ],
+      [
+        [4, 50],
+        [11, 28],
+        [12, 3],
+      ],
+    ],
+    facing: 1,
+  },
+  running: {
+    head: [17, 88],
+    arms: [
+      [
+        [4, 77],
+        [-12, 69],
+        [-17, 53],
+      ],
+      [
+        [12, 76],
+        [20, 60],
+        [35, 67],
+      ],
+    ],
+    legs: [
+      [
+        [-3, 49],
+        [-17, 33],
+        [-41, 38],
+      ],
+      [
+        [4, 48],
+        [25, 40],
+        [20, 16],
+      ],
+    ],
+    facing: 1,
+  },
+  kicking: {
+    head: [-13, 90],
+    arms: [
+      [
+        [-16, 77],
+        [-33, 72],
+        [-45, 82],
+      ],
+      [
+        [-2, 76],
+        [12, 66],
+        [25, 76],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 49],
+        [-9, 26],
+        [-9, 3],
+      ],
+      [
+        [4, 48],
+        [25, 38],
+        [46, 45],
+      ],
+    ],
+    facing: 1,
+  },
+  boxing: {
+    head: [6, 88],
+    arms: [
+      [
+        [-5, 77],
+        [-4, 60],
+        [9, 69],
+      ],
+      [
+        [9, 77],
+        [26, 74],
+        [45, 79],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 48],
+        [-13, 27],
+        [-25, 4],
+      ],
+      [
+        [4, 48],
+        [16, 28],
+        [14, 3],
+      ],
+    ],
+    facing: 1,
+  },
+  throwing: {
+    head: [2, 90],
+    arms: [
+      [
+        [-8, 78],
+        [-22, 84],
+        [-19, 103],
+      ],
+      [
+        [8, 77],
+        [22, 70],
+        [36, 78],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 49],
+        [-15, 29],
+        [-27, 5],
+      ],
+      [
+        [4, 48],
+        [20, 35],
+        [25, 10],
+      ],
+    ],
+    facing: 1,
+  },
+  leaping: {
+    head: [5, 96],
+    arms: [
+      [
+        [-6, 82],
+        [-20, 92],
+        [-25, 108],
+      ],
+      [
+        [8, 82],
+        [20, 95],
+        [24, 113],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 54],
+        [-20, 42],
+        [-37, 30],
+      ],
+      [
+        [4, 54],
+        [20, 46],
+        [15, 24],
+      ],
+    ],
+    facing: 1,
+  },
+  singing: {
+    head: [3, 91],
+    arms: [
+      [
+        [-8, 79],
+        [-22, 70],
+        [-33, 84],
+      ],
+      [
+        [8, 79],
+        [18, 69],
+        [11, 84],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 50],
+        [-12, 27],
+        [-17, 3],
+      ],
+      [
+        [5, 50],
+        [11, 27],
+        [13, 3],
+      ],
+    ],
+  },
+  guitar: {
+    head: [-3, 91],
+    arms: [
+      [
+        [-9, 78],
+        [-19, 64],
+        [-3, 57],
+      ],
+      [
+        [7, 79],
+        [21, 68],
+        [30, 74],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 50],
+        [-13, 27],
+        [-19, 3],
+      ],
+      [
+        [5, 50],
+        [13, 28],
+        [15, 3],
+      ],
+    ],
+  },
+  climbing: {
+    head: [2, 88],
+    arms: [
+      [
+        [-8, 78],
+        [-17, 91],
+        [-10, 108],
+      ],
+      [
+        [8, 76],
+        [20, 82],
+        [24, 97],
+      ],
+    ],
+    legs: [
+      [
+        [-5, 49],
+        [-16, 39],
+        [-12, 18],
+      ],
+      [
+        [4, 48],
+        [10, 25],
+        [8, 3],
+      ],
+    ],
+  },
+  riding: {
+    head: [26, 86],
+    arms: [
+      [
+        [13, 77],
+        [21, 61],
+        [35, 55],
+      ],
+      [
+        [16, 76],
+        [26, 62],
+        [37, 54],
+      ],
+    ],
+    legs: [
+      [
+        [-9, 56],
+        [13, 48],
+        [5, 24],
+      ],
+      [
+        [-8, 55],
+        [10, 38],
+        [9, 12],
+      ],
+    ],
+    facing: 1,
+  },
+  dancing: {
+    head: [-3, 92],
+    arms: [
+      [
+        [-9, 79],
+        [-24, 86],
+        [-36, 100],
+      ],
+      [
+        [7, 79],
+        [22, 75],
+        [37, 84],
+      ],
+    ],
+    legs: [
+      [
+        [-4, 50],
+        [-2, 26],
+        [-4, 2],
+      ],
+      [
+        [4, 50],
+        [22, 42],
+        [12, 24],
+      ],
+    ],
+    facing: 1,
+  },
+  sitting: {
+    head: [1, 66],
+    arms: [
+      [
+        [-6, 53],
+        [-9, 38],
+        [5, 31],
+      ],
+      [
+        [6, 53],
+        [9, 38],
+        [18, 31],
+      ],
+    ],
+    legs: [
+      [
+        [-3, 24],
+        [19, 25],
+        [20, 3],
+      ],
+      [
+        [2, 24],
+        [22, 23],
+        [25, 2],
+      ],
+    ],
+    facing: 1,
+  },
+} satisfies Record<string, Pose>;
+
+export type PoseName = keyof typeof poses;
+
+/** The outline around a row of joints, as one soft shape. */
+function flesh(joints: readonly Joint[], place: (point: Point) => Point): string {
+  const left: Point[] = [];
+  const right: Point[] = [];
+  joints.forEach(([x, y, thickness], index) => {
+    const before = joints[index - 1] ?? joints[index];
+    const after = joints[index + 1] ?? joints[index];
+    if (!before || !after) return;
+    const [dx, dy] = [after[0] - before[0], after[1] - before[1]];
+    const length = Math.hypot(dx, dy) || 1;
+    const [nx, ny] = [(-dy / length) * thickness, (dx / length) * thickness];
+    left.push(place([x + nx, y + ny]));
+    right.push(place([x - nx, y - ny]));
+  });
+  return solid([...left, ...right.reverse()]);
+}
+
+const between = (a: Point, b: Point, part: number): Point => [
+  a[0] + (b[0] - a[0]) * part,
+  a[1] + (b[1] - a[1]) * part,
+];
+
+const armOf = ([shoulder, elbow, hand]: Limb): Joint[] => [
+  [...shoulder, 3.6],
+  [...between(shoulder, elbow, 0.5), 3.4],
+  [...elbow, 2.5],
+  [...between(elbow, hand, 0.35), 2.6],
+  [...between(elbow, hand, 0.85), 1.7],
+  [...between(elbow, hand, 1.1), 2.2],
+  [...between(elbow, hand, 1.25), 1],
+];
+
+const legOf = ([hip, knee, ankle]: Limb): Joint[] => [
+  [...between(hip, knee, 0.08), 4.6],
+  [...between(hip, knee, 0.4), 5.2],
+  [...knee, 3.6],
+  [...between(knee, ankle, 0.35), 3.7],
+  [...ankle, 1.9],
+];
+
+export interface Figure {
+  pose: PoseName;
+  /** Where the feet stand and how tall the figure is, in the drawing's units. */
+  x: number;
+  y: number;
+  height: number;
+  mirrored?: boolean;
+  dress?: 'coat' | 'gown' | 'none';
+  hair?: 'short' | 'long' | 'bun' | 'hat' | 'hood';
+}
+
+/** A person as one dark shape. */
+export function figure({ pose, x, y, height, mirrored, dress, hair }: Figure): string {
+  const { head, arms, legs, facing = 0 }: Pose = poses[pose];
+  const unit = height / 100;
+  const side = mirrored ? -1 : 1;
+  const place = ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
+
+  const [[leftShoulder], [rightShoulder]] = arms;
+  const [[leftHip], [rightHip]] = legs;
+  const chest = between(leftShoulder, rightShoulder, 0.5);
+  const hips = between(leftHip, rightHip, 0.5);
+  const torso: Joint[] = [
+    [...between(chest, head, 0.75), 2.9],
+    [...between(chest, head, 0.35), 3.4],
+    [...between(chest, hips, -0.03), Math.abs(rightShoulder[0] - leftShoulder[0]) / 2 + 1],
+    [...between(chest, hips, 0.3), 9.2],
+    [...between(chest, hips, 0.65), 7.4],
+    [...between(chest, hips, 1), 8.6],
+    [...between(chest, hips, 1.15), 6],
+  ];
+  const feet = legs.map(([, knee, ankle]): Joint[] => {
+    const [dx, dy] = [ankle[0] - knee[0], ankle[1] - knee[1]];
+    const length = Math.hypot(dx, dy);
+    const toes: Point = facing
+      ? [ankle[0] - (dy / length) * 9 * facing, ankle[1] + (dx / length) * 9 * facing]
+      : [ankle[0] + Math.sign(ankle[0]) * 3, ankle[1] - 3];
+    return [
+      [...between(ankle, toes, -0.25), 2],
+      [...between(ankle, toes, 0.4), 2.2],
+      [...toes, 1.2],
+    ];
+  });
+
+  const parts = [torso, ...arms.map(armOf), ...legs.map(legOf), ...feet].map((joints) =>
+    flesh(joints, place),
+  );
+  const [hx, hy] = head;
+  const around = (points: Point[]) => solid(points.map(([px, py]) => place([hx + px, hy + py])));
+  parts.push(
+    around([
+      [-5, 1],
+      [-4.4, 6],
+      [0, 8],
+      [4.4, 6],
+      [5, 1],
+      [3.4, -5],
+      [0, -7.5],
+      [-3.4, -5],
+    ]),
+  );
+  if (hair === 'long')
+    parts.push(
+      around([
+        [-6, 2],
+        [-4, 8],
+        [0, 9.5],
+        [4, 8],
+        [6, 2],
+        [7, -12],
+        [0, -15],
+        [-7, -12],
+      ]),
+    );
+  if (hair === 'bun')
+    parts.push(
+      around([
+        [-4, 6],
+        [-3, 10],
+        [0, 12],
+        [3, 10],
+        [4, 6],
+      ]),
+    );
+  if (hair === 'hat')
+    parts.push(
+      around([
+        [-11, 3],
+        [-5, 5],
+        [-4, 11],
+        [0, 10],
+        [4, 11],
+        [5, 5],
+        [11, 3],
+        [0, 1],
+      ]),
+    );
+  if (hair === 'hood')
+    parts.push(
+      around([
+        [-7, 0],
+        [-5, 8],
+        [0, 10.5],
+        [5, 8],
+        [7, 0],
+        [9, -13],
+        [-9, -13],
+      ]),
+    );
+  if (dress) {
+    const hem = dress === 'gown' ? 8 : 22;
+    const wide = dress === 'gown' ? 17 : 12;
+    const [cx, cy] = hips;
+    parts.push(
+      solid(
+        [
+          [cx - 8, cy + 12],
+          [cx - 9, cy],
+          [cx - wide, hem],
+          [cx, hem - 2],
+          [cx + wide, hem],
+          [cx + 9, cy],
+          [cx + 8, cy + 12],
+        ].map(([px = 0, py = 0]) => place([px, py])),
+        0.7,
+      ),
+    );
+  }
+  return parts.join('');
+}
+
+export const poseNames = Object.keys(poses) as PoseName[];

@@ -1,0 +1,27 @@
+import { readFile } from 'node:fs/promises';
+import { join } from 'node:path';
+
+const roboto = (weight: number) => `roboto/files/roboto-latin-${weight}-normal`;
+const franklin = (weight: number) => `libre-franklin/files/libre-franklin-latin-${weight}-normal`;
+const condensed = 'roboto-condensed/files/roboto-condensed-latin-700-normal';
+
+const files: Record<string, string> = {
+  'LibreFranklin-Regular': franklin(400),
+  'LibreFranklin-Medium': franklin(500),
+  'LibreFranklin-SemiBold': franklin(600),
+  'LibreFranklin-Bold': franklin(700),
+  'Roboto-Regular': roboto(400),
+  'Roboto-Medium': roboto(500),
+  'Roboto-Bold': roboto(700),
+  'RobotoCondensed-Bold': condensed,
+  'poppins-bold-webfont': 'poppins/files/poppins-latin-700-normal',
+  'robotocondensed-bold-webfont': condensed,
+};
+
+/** A web font under the name that the tenant's settings give it. */
+export function fontFile(name: string): Promise<Buffer> | undefined {
+  const file = Object.hasOwn(files, name) ? files[name] : undefined;
+  return file === undefined
+    ? undefined
+    : readFile(join('node_modules/@fontsource', `${file}.woff2`));
+}

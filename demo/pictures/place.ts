@@ -1,0 +1,152 @@
+import { mix } from './colour';
+import { Dice } from './dice';
+import type { Drawing } from './drawing';
+import { type Figure, figure } from './figure';
+import { box, circle, curve, lines, type Point } from './path';
+import type { Tones } from './tones';
+
+/** What a scene is drawn with. */
+export interface Place {
+  drawing: Drawing;
+  tones: Tones;
+  dice: Dice;
+  /** Where the eye shall rest, from the left (0) to the right (1) edge. */
+  focus: number;
+  isNight: boolean;
+  isStormy: boolean;
+  /** People stand large before the scene: it has none of its own. */
+  isBackdrop: boolean;
+  /** Counts the titles, so that neighbours take different views of the same scene. */
+  turn: number;
+  /** What the title is about, in words: a sport, a genre. */
+  subject: string;
+}
+
+/** The view of a scene that the title's words ask for, else the next one in turn. */
+export function viewOf<Name extends string>(
+  { subject, turn }: Place,
+  views: Record<Name, RegExp | undefined>,
+): Name {
+  const names = Object.keys(views) as Name[];
+  const named = names.find((name) => views[name]?.test(subject));
+  return named ?? (names[turn % names.length] as Name);
+}
+
+export const person = ({ isBackdrop }: Place, looks: Figure) => (isBackdrop ? '' : figure(looks));
+
+/** A colour at a distance: 0 stands right here, 1 melts into the horizon. */
+export const distant = ({ horizon, sky, near }: Tones, distance: number) =>
+  mix(near, mix(sky, horizon, 0.55), distance);
+
+/** Hills and valleys between -1 and 1, the same at every place whatever the width of the picture. */
+export function relief(seed: Dice, octaves = 3) {
+  const name = String(seed.next());
+  const heightAt = (octave: number, index: number) =>
+    new Dice(`${name}/${octave}/${index}`).between(-1, 1);
+  return (x: number) => {
+    let [sum, weight] = [0, 1];
+    for (let octave = 0; octave < octaves; octave++) {
+      const place = x * 2 ** octave;
+      const index = Math.floor(place);
+      const part = place - index;
+      const smooth = part * part * (3 - 2 * part);
+      const [left, right] = [heightAt(octave, index), heightAt(octave, index + 1)];
+      sum += (left + (right - left) * smooth) * weight;
+      weight /= 2;
+    }
+    return sum / 1.75;
+  };
+}
+
+/** Ground up to a line that rises and falls. */
+export function ground(
+  { drawing: { width, height } }: Place,
+  lineAt: (x: number) => number,
+  step = 120,
+  isSoft = true,
+): string {
+  const points: Point[] = [];
+  for (let x = -step; x <= width + step; x += step) points.push([x, lineAt(x)]);
+  return isSoft
+    ? `${curve(points, '')}V${height}H${-step}z`
+    : `${lines(points, '')}V${height}H${-step}z`;
+}
+
+export function sky({ drawing, tones }: Place, horizon: number) {
+  const part = horizon / drawing.height;
+  drawing.cover(
+    drawing.down([
+      [0, tones.zenith],
+      [part * 0.55, tones.sky],
+      [part, tones.horizon],
+    ]),
+  );
+}
+
+export function stars({ drawing, dice }: Place, depth: number, count = 60) {
+  const chance = dice.for('stars');
+  const paths = ['', ''];
+  for (let index = 0; index < count; index++) {
+    const [x, y] = [chance.next() * drawing.width, chance.next() ** 1.4 * depth];
+    const size = chance.chance(0.15) ? 6 : 3;
+    paths[index % 2] += `M${Math.round(x)} ${Math.round(y)}h${size}v${size}h-${size}z`;
+  }
+  drawing.fill(paths[0] ?? '', '#fff', 'opacity=".85"');
+  drawing.fill(paths[1] ?? '', '#fff', 'opacity=".4"');
+}
+
+/** The sun or the moon. */
+export function orb(place: Place, x: number, y: number, radius: number) {
+  const { drawing, tones } = place;
+  drawing.glow(x, y, radius * 5, tones.glow, place.isNight ? 0.4 : 0.75);
+  drawing.fill(circle(x, y, radius), tones.glow);
+}
+
+/** Long flat clouds, lit from the horizon. */
+export function clouds({ drawing, tones, dice }: Place, top: number, bottom: number, count = 4) {
+  const chance = dice.for('clouds');
+  const paint = drawing.down([
+    [0, tones.glow, 0.5],
+    [1, tones.horizon, 0.05],
+  ]);
+  let path = '';
+  for (let index = 0; index < count; index++) {
+    const y = top + ((bottom - top) * (index + chance.next())) / count;
+    const x = chance.next() * drawing.width;
+    const length = chance.between(260, 760);
+    const height = length * chance.between(0.04, 0.08);
+    const points: Point[] = [[x - length / 2, y]];
+    for (let part = 1; part < 6; part++) {
+      const arch = Math.sin((part / 6) * Math.PI);
+      points.push([
+        x - length / 2 + (length * part) / 6,
+        y - height * arch * chance.between(0.7, 1.8),
+      ]);
+    }
+    points.push([x + length / 2, y], [x, y + height * 0.25]);
+    path += curve(points);
+  }
+  drawing.fill(path, paint);
+}
+
+/** Haze that rises from a line and hides what lies behind. */
+export function haze({ drawing, tones }: Place, y: number, depth: number, strength = 0.7) {
+  drawing.fill(
+    box(0, y - depth, drawing.width, depth),
+    drawing.down([
+      [0, tones.horizon, 0],
+      [1, tones.horizon, strength],
+    ]),
+  );
+}
+
+export function rain({ drawing, tones, dice }: Place, count = 70) {
+  const chance = dice.for('rain');
+  let path = '';
+  for (let index = 0; index < count; index++) {
+    const length = chance.between(40, 120);
+    const [x, y] = [chance.next() * drawing.width * 1.1, chance.next() * drawing.height];
+    path += `M${Math.round(x)} ${Math.round(y)}l${-Math.round(length * 0.2)} ${Math.round(length)}`;
+  }
+  drawing.line(path, tones.glow, 2, 'opacity=".28"');
+}

@@ -1,0 +1,325 @@
+import { mix } from './colour';
+import type { Dice } from './dice';
+import type { Drawing } from './drawing';
+import type { Tones } from './tones';
+
+/*
+ * A face from the front, lit from its right: the other half lies in shade. It is drawn around the
+ * bridge of the nose, 214 high from the chin to the crown, and placed by a transform.
+ */
+
+interface Hair {
+  /** Behind the face and the shoulders' edge. */
+  back?: string;
+  /** Over the forehead. */
+  front?: string;
+  hasEars?: boolean;
+  /** Cloth and felt take the colour of the clothes. */
+  isWorn?: boolean;
+  /** Shade that it throws on the face. */
+  shade?: string;
+}
+
+const locks = (places: readonly (readonly [number, number, number])[]) =>
+  places
+    .map(([x, y, r]) => `M${x - r} ${y}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1-${2 * r} 0`)
+    .join('');
+
+const hairs = {
+  bob: {
+    back: 'M0-130C64-132 94-84 90-24C88 20 98 58 86 102C58 128-58 128-86 102C-98 58-88 20-90-24C-94-84-64-132 0-130Z',
+    front:
+      'M10-94C-26-92-62-56-72-16C-80-4-86 4-88-20C-92-84-62-132 0-130C64-132 92-84 88-20C86 4 78-4 72-18C66-56 46-84 10-94Z',
+  },
+  fringe: {
+    back: 'M0-132C68-134 98-84 94-20C92 30 104 90 96 168C60 190-60 190-96 168C-104 90-92 30-94-20C-98-84-68-134 0-132Z',
+    front:
+      'M0-132C66-134 94-86 88-20C84 0 78-6 72-30C46-40-40-44-68-34C-74-10-84 2-88-20C-94-86-66-134 0-132Z',
+  },
+  long: {
+    back: 'M0-130C66-134 100-86 94-20C90 30 118 70 108 130C104 180 70 220 40 214L-40 214C-74 214-106 176-110 126C-116 70-92 30-94-20C-100-86-66-134 0-130Z',
+    front:
+      'M4-102C-30-88-60-50-70-8C-74 26-96 60-94 0C-104-86-62-134 0-130C64-132 104-84 94 0C96 54 76 26 72-8C64-50 40-88 4-102Z',
+  },
+  short: {
+    front:
+      'M-73-8C-84-56-80-104-42-124C0-146 62-132 78-90C86-64 82-34 73-8C70-36 66-54 54-70C20-60-20-64-44-84C-60-70-68-40-73-8Z',
+    hasEars: true,
+  },
+  quiff: {
+    front:
+      'M-73-6C-80-46-76-78-60-94C-66-124-30-150 16-146C62-142 88-110 80-70C80-44 78-24 73-6C71-34 68-56 58-74C24-92-14-80-50-78C-62-66-69-40-73-6Z',
+    hasEars: true,
+  },
+  cropped: {
+    front:
+      'M-73-4C-82-60-66-120 0-122C66-120 82-60 73-4C70-40 62-72 44-84C16-92-16-92-44-84C-62-72-70-40-73-4Z',
+    hasEars: true,
+  },
+  bun: {
+    back: locks([[0, -142, 36]]),
+    front: 'M-73-6C-84-66-66-124 0-126C66-124 84-66 73-6C68-42 50-78 8-96C-44-80-66-44-73-6Z',
+    hasEars: true,
+  },
+  curls: {
+    back: locks([
+      [-84, -10, 36],
+      [-88, -62, 42],
+      [-58, -112, 44],
+      [0, -134, 48],
+      [58, -112, 44],
+      [88, -62, 42],
+      [84, -10, 36],
+      [-76, 34, 30],
+      [76, 34, 30],
+    ]),
+    front: `M-70-30C-72-90-40-120 0-120C40-120 72-90 70-30C60-70 30-86 0-86C-30-86-60-70-70-30Z${locks(
+      [
+        [-44, -88, 22],
+        [-14, -98, 24],
+        [18, -98, 24],
+        [46, -86, 22],
+      ],
+    )}`,
+  },
+  bald: { hasEars: true },
+  hood: {
+    back: 'M0-162C90-160 122-90 116-10C112 60 130 110 150 150L-150 150C-130 110-112 60-116-10C-122-90-90-160 0-162Z',
+    front:
+      'M0-162C92-160 124-84 112 0C106 62 76 112 40 132C70 84 84 30 78-30C70-88 40-112 0-112C-40-112-70-88-78-30C-84 30-70 84-40 132C-76 112-106 62-112 0C-124-84-92-160 0-162Z',
+    isWorn: true,
+    shade: 'M-76-112H76V-30C50-46-50-46-76-30Z',
+  },
+  hat: {
+    back: 'M-64 30C-90 0-92-40-78-70H78C92-40 90 0 64 30Z',
+    front:
+      'M-134-58C-90-86-78-82-72-88C-74-140-56-172-20-166C-8-160 8-160 20-166C56-172 74-140 72-88C78-82 90-86 134-58C80-40-80-40-134-58Z',
+    hasEars: true,
+    isWorn: true,
+    shade: 'M-76-60H76V-14C40-30-40-30-76-14Z',
+  },
+  beanie: {
+    front: 'M-80-50C-88-118-50-150 0-150C50-150 88-118 80-50C50-64-50-64-80-50Z',
+    hasEars: true,
+    isWorn: true,
+  },
+} satisfies Record<string, Hair>;
+
+type HairName = keyof typeof hairs;
+
+const clothes = {
+  crew: '',
+  jacket: 'M-40 112L-58 128L-20 250L0 300L20 250L58 128L40 112L0 176Z',
+  rollneck: 'M-46 84C-20 98 20 98 46 84L54 136C24 156-24 156-54 136Z',
+  hoodie:
+    'M-44 100C-70 112-76 130-56 148C-26 176 26 176 56 148C76 130 70 112 44 100C30 146-30 146-44 100Z',
+} as const;
+
+type ClothesName = keyof typeof clothes;
+
+export interface Person {
+  hair: HairName;
+  clothes: ClothesName;
+  skin: readonly [lit: string, shade: string];
+  hairColour: string;
+  cloth: string;
+  hasBeard: boolean;
+  hasGlasses: boolean;
+  /** Painted lips, finer brows. */
+  isMadeUp: boolean;
+  frown: number;
+}
+
+const skins = [
+  ['#f3bd95', '#9a5148'],
+  ['#c98b5e', '#5f3329'],
+  ['#8d5a3c', '#381f1d'],
+  ['#f0c8a8', '#a3635a'],
+  ['#dda273', '#7a4034'],
+  ['#6f4430', '#2a1717'],
+] as const;
+
+const hairColours = [
+  '#1b1419',
+  '#3a2018',
+  '#0f0d14',
+  '#7a4a24',
+  '#b9b2ae',
+  '#8c2f1d',
+  '#c9974f',
+] as const;
+
+const longHaired: readonly [HairName, ...HairName[]] = [
+  'bob',
+  'long',
+  'bun',
+  'curls',
+  'fringe',
+  'hood',
+];
+const shortHaired: readonly [HairName, ...HairName[]] = [
+  'short',
+  'quiff',
+  'cropped',
+  'hat',
+  'bald',
+  'beanie',
+  'curls',
+  'hood',
+];
+
+/** Casts a person; `turn` makes sure that the next one looks different. */
+export function castFor(dice: Dice, turn: number): Person {
+  const isMadeUp = turn % 2 === 0;
+  const chance = dice.for(`person ${turn}`);
+  const pool = isMadeUp ? longHaired : shortHaired;
+  const hair = pool[Math.floor(turn / 2) % pool.length] ?? pool[0];
+  return {
+    hair,
+    clothes: chance.pick(['crew', 'jacket', 'rollneck', 'hoodie']),
+    skin: skins[(turn * 5) % skins.length] ?? skins[0],
+    hairColour: hairColours[(turn * 3) % hairColours.length] ?? hairColours[0],
+    cloth: chance.pick([
+      '#1f2b44',
+      '#5a1f2a',
+      '#22433f',
+      '#3b2a4a',
+      '#8a5a24',
+      '#d8cfc2',
+      '#2a2a30',
+    ]),
+    hasBeard: !isMadeUp && (hair === 'bald' || chance.chance(0.45)),
+    hasGlasses: chance.chance(0.16),
+    isMadeUp,
+    frown: chance.between(-1, 5),
+  };
+}
+
+const face =
+  'M0-112C48-112 74-78 72-25C71 10 64 45 48 72C36 90 16 102 0 102C-16 102-36 90-48 72C-64 45-71 10-72-25C-74-78-48-112 0-112Z';
+const faceShade =
+  'M16-112C12-80 10-50 8-26C12-18 9-8 8 2C9 14 13 24 13 32C10 40 2 40 1 45C3 50 2 54 3 58C2 66 4 72 2 78C6 88 6 96 0 102C16 102 36 90 48 72C64 45 71 10 72-25C74-78 50-112 16-112Z';
+const shoulders =
+  'M-36 112C-60 136-120 140-150 168C-172 190-180 250-184 420H184C180 250 172 190 150 168C120 140 60 136 36 112Z';
+
+export interface Sitting {
+  person: Person;
+  /** The bridge of the nose. */
+  x: number;
+  y: number;
+  /** From the chin to the crown. */
+  height: number;
+  /** The side that the light comes from. */
+  light: 1 | -1;
+  /** How much the colours of the scene take over: 0 keeps the person's own. */
+  tint: number;
+}
+
+export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
+  const { person, x, y, height, light, tint } = sitting;
+  const { skin, isMadeUp, frown } = person;
+  const own: Hair = hairs[person.hair];
+  const inLight = (colour: string) => mix(colour, mix(tones.glow, tones.horizon, 0.45), tint);
+  const inShade = (colour: string) =>
+    mix(colour, mix(tones.zenith, tones.near, 0.35), 0.25 + tint * 0.75);
+  const [lit, shade] = [inLight(skin[0]), inShade(skin[1])];
+  const dark = inShade(person.hairColour);
+  const cloth = mix(person.cloth, mix(tones.sky, tones.zenith, 0.5), tint);
+  const half = (colour: string) =>
+    drawing.across([
+      [0.15, mix(colour, tones.glow, 0.22 + tint * 0.2)],
+      [0.6, colour],
+      [1, mix(colour, tones.near, 0.55)],
+    ]);
+  const hair = half(own.isWorn ? mix(cloth, tones.near, 0.2) : dark);
+  const scale = (height / 214).toFixed(2);
+  const mouth = isMadeUp
+    ? [inLight('#a3313c'), inLight('#cf5a58')]
+    : [mix(lit, shade, 0.62), mix(lit, shade, 0.34)];
+
+  drawing.group(
+    `transform="translate(${Math.round(x)} ${Math.round(y)}) scale(${light > 0 ? `-${scale}` : scale} ${scale})"`,
+    () => {
+      if (own.back)
+        drawing.fill(
+          own.back,
+          own.isWorn ? mix(cloth, tones.near, 0.6) : mix(dark, tones.near, 0.25),
+        );
+      drawing.fill(shoulders, half(cloth));
+      drawing.fill(
+        'M-36 60L-37 118C-30 146-14 160 0 166C14 160 30 146 37 118L36 60Z',
+        mix(lit, shade, 0.3),
+      );
+      drawing.fill('M-36 66C-30 100-8 118 12 120L4 164C14 160 30 146 37 118L36 60Z', shade);
+      if (own.hasEars) {
+        drawing.fill('M-68-12C-86-22-88 6-80 22C-76 34-68 32-64 26Z', mix(lit, shade, 0.18));
+        drawing.fill('M68-12C86-22 88 6 80 22C76 34 68 32 64 26Z', mix(shade, tones.near, 0.2));
+      }
+      drawing.fill(face, drawing.across([lit, mix(lit, shade, 0.3)]));
+      drawing.fill(faceShade, drawing.across([shade, mix(shade, tones.near, 0.35)]));
+      drawing.fill(
+        'M21 11C30 15 42 13 50 9C48 22 40 34 28 42C22 32 21 22 21 11Z',
+        mix(lit, shade, 0.45),
+      );
+      drawing.fill(
+        'M-54-10C-44-20-20-20-8-12C-6-4-10 4-14 6C-24 10-44 8-54-10Z',
+        mix(lit, shade, 0.28),
+      );
+      drawing.fill('M-47 1C-38-9-22-10-13 2C-22 7-38 8-47 1Z', mix('#fbf4ea', lit, 0.25));
+      drawing.fill(
+        `${locks([[-29, -1, 7]])}M-50 2C-40-12-22-13-11 3C-22-6-38-6-50 2Z`,
+        mix(dark, '#000000', 0.35),
+      );
+      drawing.fill('M50 2C40-12 22-13 11 3C22 8 38 9 50 2Z', mix(shade, tones.near, 0.6));
+      drawing.fill(locks([[-27, -3, 1.8]]), '#fff');
+      const thin = isMadeUp ? 3 : 0;
+      drawing.fill(
+        `M-57-${15 + Math.round(frown)}C-44-${29 - thin}-24-28-11-${20 - Math.round(frown)}L-12-${14 - Math.round(frown) + thin}C-24-21-42-22-57-${15 + Math.round(frown)}ZM57-${15 + Math.round(frown)}C44-${29 - thin} 24-28 11-${20 - Math.round(frown)}L12-${14 - Math.round(frown) + thin}C24-21 42-22 57-${15 + Math.round(frown)}Z`,
+        mix(dark, '#000000', 0.2),
+      );
+      drawing.fill(
+        'M-15 35C-9 41 0 38 4 42C10 40 13 38 16 34C14 46 4 45 0 45C-6 45-12 43-15 35Z',
+        mix(shade, tones.near, 0.3),
+      );
+      if (person.hasBeard) {
+        drawing.fill(
+          'M-70 4C-68 60-46 118 0 120C46 118 68 60 70 4C64 34 52 52 34 52C16 46 8 48 0 50C-8 48-16 46-34 52C-52 52-64 34-70 4Z',
+          half(dark),
+        );
+      }
+      drawing.fill('M-24 63C-14 56-5 55 0 58C5 55 14 56 24 63C10 66-10 66-24 63Z', mouth[0] ?? lit);
+      drawing.fill('M-22 64C-10 67 10 67 22 64C14 77-14 77-22 64Z', mouth[1] ?? lit);
+      drawing.fill('M2 57C7 55 15 57 24 63C14 77 6 75 2 74Z', shade, 'opacity=".6"');
+      if (own.shade)
+        drawing.within(face, () => drawing.fill(own.shade ?? '', shade, 'opacity=".72"'));
+      if (own.front) drawing.fill(own.front, hair);
+      const garment = clothes[person.clothes];
+      if (garment)
+        drawing.fill(
+          garment,
+          half(
+            person.clothes === 'jacket'
+              ? mix('#efe6d8', cloth, 0.25 + tint * 0.5)
+              : mix(cloth, tones.near, 0.25),
+          ),
+        );
+      if (person.clothes === 'jacket') {
+        drawing.fill('M-36 62L-37 118L0 176L37 118L36 62C30 120-20 118-36 62Z', shade);
+        drawing.fill(
+          'M-37 112L-60 124L-66 168L-44 172L-4 300L0 220Z M37 112L60 124L66 168L44 172L4 300L0 220Z',
+          mix(cloth, tones.near, 0.5),
+        );
+      }
+      if (person.hasGlasses) {
+        drawing.line(
+          `${locks([
+            [-31, 2, 24],
+            [31, 2, 24],
+          ])}M-7-1Q0-7 7-1M-55-2L-72-8M55-2L72-8`,
+          mix(tones.near, dark, 0.4),
+          5,
+        );
+      }
+    },
+  );
+}

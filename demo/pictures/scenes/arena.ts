@@ -1,0 +1,221 @@
+import { mix } from '../colour';
+import type { Dice } from '../dice';
+import { figure, type PoseName } from '../figure';
+import { box, circle, lines } from '../path';
+import type { Place } from '../place';
+
+/** The people in the stands: rows of dots that grow towards the viewer. */
+function stands(place: Place, chance: Dice, top: number, foot: number) {
+  const { drawing, tones } = place;
+  const rows = 7;
+  drawing.fill(
+    box(0, top, drawing.width, foot - top),
+    drawing.down([mix(tones.near, tones.zenith, 0.4), mix(tones.sky, tones.near, 0.45)]),
+  );
+  for (let row = 0; row < rows; row++) {
+    const part = row / rows;
+    const y = top + 20 + (foot - top - 20) * part;
+    const size = 15 + part * 12;
+    const gap = Math.round(size * chance.between(1.25, 1.6));
+    drawing.line(
+      `M${Math.round(-chance.next() * 40)} ${Math.round(y)}H${drawing.width}`,
+      chance.pick([tones.horizon, tones.glow, tones.sky, tones.accent]),
+      size,
+      `stroke-linecap="round" stroke-dasharray="0 ${gap}" opacity="${(0.2 + part * 0.3).toFixed(2)}"`,
+    );
+  }
+}
+
+function floodlights({ drawing, tones, focus }: Place, top: number) {
+  const { width } = drawing;
+  for (const x of [width * 0.08, width * 0.92, width * (focus > 0.5 ? 0.36 : 0.64)]) {
+    drawing.glow(x, top, 460, tones.glow, 0.85);
+    drawing.fill(
+      lines([
+        [x - 60, top],
+        [x + 60, top],
+        [width * focus + 420, drawing.height],
+        [width * focus - 420, drawing.height],
+      ]),
+      drawing.down([
+        [0, tones.glow, 0.3],
+        [0.8, tones.glow, 0],
+      ]),
+    );
+    let lamps = '';
+    for (let index = 0; index < 10; index++)
+      lamps += circle(x - 52 + (index % 5) * 26, top - 14 + Math.floor(index / 5) * 26, 10);
+    drawing.fill(box(x - 74, top - 32, 148, 62), tones.near);
+    drawing.fill(lamps, '#fff');
+  }
+}
+
+/** The pitch, mown in stripes that meet at the far end. */
+function pitch({ drawing, tones, focus }: Place, from: number) {
+  const { width, height } = drawing;
+  const grass = mix(tones.sky, '#1f8a4c', 0.62);
+  drawing.fill(
+    box(0, from, width, height - from),
+    drawing.down([mix(grass, tones.glow, 0.25), mix(grass, tones.near, 0.6)]),
+  );
+  const eye = width * focus;
+  let stripes = '';
+  for (let index = -6; index < 6; index++) {
+    const [near, far] = [eye + index * 520, eye + index * 170];
+    stripes += lines([
+      [far, from],
+      [far + 85, from],
+      [near + 260, height],
+      [near, height],
+    ]);
+  }
+  drawing.fill(stripes, '#fff', 'opacity=".07"');
+  const middle = from + (height - from) * 0.3;
+  drawing.line(
+    `M0 ${Math.round(middle)}H${width}M${Math.round(eye - 330)} ${Math.round(middle)}a330 62 0 1 0 660 0a330 62 0 1 0-660 0`,
+    '#fff',
+    5,
+    'opacity=".5"',
+  );
+}
+
+/** A ring with ropes, seen from its floor. */
+function ring({ drawing, tones }: Place, from: number) {
+  const { width, height } = drawing;
+  drawing.fill(
+    box(0, from, width, height - from),
+    drawing.down([mix(tones.horizon, tones.glow, 0.35), mix(tones.sky, tones.near, 0.5)]),
+  );
+  [tones.accent, '#ffffff', tones.accent].forEach((colour, index) => {
+    drawing.line(
+      `M0 ${Math.round(from - 210 + index * 78)}Q${width / 2} ${Math.round(from - 176 + index * 74)} ${width} ${Math.round(from - 210 + index * 78)}`,
+      colour,
+      11,
+      'opacity=".8"',
+    );
+  });
+}
+
+/** Lanes that run towards the viewer: track, pool or course. */
+function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
+  const { width, height } = drawing;
+  drawing.fill(
+    box(0, from, width, height - from),
+    drawing.down([mix(colour, tones.glow, 0.3), mix(colour, tones.near, 0.55)]),
+  );
+  const eye = width * focus;
+  let marks = '';
+  for (let index = -5; index <= 5; index++) {
+    marks += lines([
+      [eye + index * 62 - 2, from],
+      [eye + index * 62 + 2, from],
+      [eye + index * 390 + 9, height],
+      [eye + index * 390 - 9, height],
+    ]);
+  }
+  drawing.fill(marks, '#fff', 'opacity=".7"');
+}
+
+interface Sport {
+  words: RegExp;
+  ground: 'pitch' | 'ring' | 'track' | 'water' | 'court';
+  poses: readonly [PoseName, ...PoseName[]];
+  /** Drawn beside the athlete, in hundredths of the athlete's height. */
+  gear?: (x: number, y: number, unit: number) => { path: string; isLine?: boolean };
+}
+
+const ballAt =
+  (dx: number, dy: number, radius: number): NonNullable<Sport['gear']> =>
+  (x, y, unit) => ({
+    path: circle(x + dx * unit, y - dy * unit, radius * unit),
+  });
+
+const racket: Sport['gear'] = (x, y, unit) => ({
+  isLine: true,
+  path: `M${Math.round(x - 19 * unit)} ${Math.round(y - 101 * unit)}l${Math.round(-5 * unit)} ${Math.round(-13 * unit)}m${Math.round(-4 * unit)} ${Math.round(-11 * unit)}m${Math.round(-6 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(14 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(-14 * unit)} 0`,
+});
+
+const bicycle: Sport['gear'] = (x, y, unit) => {
+  const at = (dx: number, dy: number) =>
+    `${Math.round(x + dx * unit)} ${Math.round(y - dy * unit)}`;
+  const wheel = Math.round(18 * unit);
+  const round = (dx: number) =>
+    `M${at(dx - 18, 18)}a${wheel} ${wheel} 0 1 0 ${2 * wheel} 0a${wheel} ${wheel} 0 1 0 ${-2 * wheel} 0`;
+  return {
+    isLine: true,
+    path: `${round(-20)}${round(36)}M${at(-20, 18)}L${at(6, 16)}L${at(30, 48)}L${at(-7, 46)}zM${at(6, 16)}L${at(-9, 54)}M${at(36, 18)}L${at(29, 54)}L${at(39, 55)}`,
+  };
+};
+
+const sports: readonly Sport[] = [
+  { words: /box|fight|mma|bout|wrestl|judo|martial/i, ground: 'ring', poses: ['boxing'] },
+  { words: /cycl|bike|velo/i, ground: 'track', poses: ['riding'], gear: bicycle },
+  { words: /tennis|padel|badminton|squash/i, ground: 'court', poses: ['throwing'], gear: racket },
+  { words: /basket/i, ground: 'court', poses: ['leaping'], gear: ballAt(24, 121, 7) },
+  { words: /volley|handball/i, ground: 'court', poses: ['leaping'], gear: ballAt(30, 123, 6) },
+  { words: /swim|row|sail|surf|div/i, ground: 'water', poses: ['leaping', 'throwing'] },
+  { words: /run|athlet|marathon|sprint|hurdle|race|relay/i, ground: 'track', poses: ['running'] },
+  { words: /rugby|american/i, ground: 'pitch', poses: ['running'], gear: ballAt(34, 68, 5.4) },
+  { words: /./, ground: 'pitch', poses: ['kicking', 'running'], gear: ballAt(56, 36, 5.6) },
+];
+
+export function arena(place: Place) {
+  const { drawing, tones, dice, focus, subject } = place;
+  const { width, height } = drawing;
+  const chance = dice.for('arena');
+  const sport = sports.find(({ words }) => words.test(subject)) ?? sports[0];
+  if (!sport) return;
+  const edge = height * 0.64;
+  drawing.cover(drawing.down([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));
+  stands(place, chance, height * 0.26, edge);
+  floodlights(place, height * 0.13);
+  drawing.fill(
+    box(0, edge - 54, width, 58),
+    drawing.across([tones.accent, mix(tones.accent, tones.sky, 0.6), tones.accent]),
+    'opacity=".85"',
+  );
+  const grounds = {
+    pitch: () => pitch(place, edge),
+    ring: () => ring(place, edge),
+    track: () => lanes(place, edge, '#b8452f'),
+    water: () => lanes(place, edge, '#1487b5'),
+    court: () => lanes(place, edge, mix(tones.horizon, '#c98645', 0.5)),
+  };
+  grounds[sport.ground]();
+
+  const tall = Math.min(height * 0.68, width * 0.72);
+  const unit = tall / 100;
+  const [x, foot] = [width * focus - 10 * unit, height * 0.95];
+  const shirt = chance.pick([tones.accent, tones.horizon, tones.glow]);
+  drawing.fill(
+    `M${Math.round(x - 34 * unit)} ${Math.round(foot)}a${Math.round(44 * unit)} ${Math.round(4 * unit)} 0 1 0 ${Math.round(88 * unit)} 0a${Math.round(44 * unit)} ${Math.round(4 * unit)} 0 1 0 ${Math.round(-88 * unit)} 0`,
+    '#000',
+    'opacity=".35"',
+  );
+  const rival = figure({
+    pose: sport.poses[0],
+    x: x - 62 * unit,
+    y: foot - 8 * unit,
+    height: tall * 0.86,
+    hair: 'short',
+    mirrored: sport.ground === 'ring',
+  });
+  if (sport.ground !== 'court' && chance.chance(0.65))
+    drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
+  const body = figure({
+    pose: chance.pick(sport.poses),
+    x,
+    y: foot,
+    height: tall,
+    hair: chance.pick(['short', 'bun', 'short']),
+  });
+  drawing.fill(
+    body,
+    shirt,
+    `transform="translate(${-Math.round(unit * 0.9)} ${-Math.round(unit * 0.5)})"`,
+  );
+  drawing.fill(body, drawing.down([mix(tones.near, tones.sky, 0.3), tones.near]));
+  const gear = sport.gear?.(x, foot, unit);
+  if (gear?.isLine) drawing.line(gear.path, mix(tones.near, tones.glow, 0.12), unit * 1.5);
+  else if (gear) drawing.fill(gear.path, tones.glow);
+}

@@ -1,0 +1,29 @@
+import type { Art } from '../../catalogue/model';
+import type { Place } from '../place';
+import { arena } from './arena';
+import { city } from './city';
+import { desert } from './desert';
+import { forest } from './forest';
+import { kitchen } from './kitchen';
+import { mountains } from './mountains';
+import { road } from './road';
+import { sea } from './sea';
+import { space } from './space';
+import { stage } from './stage';
+import { studio } from './studio';
+import { village } from './village';
+
+export const scenes: Record<Art['scene'], (place: Place) => void> = {
+  mountains,
+  sea,
+  desert,
+  forest,
+  city,
+  village,
+  space,
+  arena,
+  road,
+  stage,
+  kitchen,
+  studio,
+};

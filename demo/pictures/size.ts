@@ -1,0 +1,31 @@
+import { Refusal } from '../core/answer';
+
+export interface Size {
+  width: number;
+  height: number;
+}
+
+/** The long side that a picture has when nobody asks for a size. */
+const ORIGINAL = 1920;
+const MOST = 8192;
+
+const side = /^(AUTO|\d{1,5}(?:\.\d+)?)x(AUTO|\d{1,5}(?:\.\d+)?)$/;
+
+/**
+ * The size that an address asks for: "original", or two lengths of which "AUTO" ones follow from the
+ * picture's own ratio of width to height.
+ */
+export function sizeOf(wanted: string, ratio: number): Size {
+  const [, across, down] = side.exec(wanted === 'original' ? 'AUTOxAUTO' : wanted) ?? [];
+  if (!across || !down) throw new Refusal(400, `"${wanted}" is no size of a picture`);
+  const [width, height] = [Number(across), Number(down)];
+  const size = {
+    width: width || height * ratio || ORIGINAL * Math.min(ratio, 1),
+    height: height || width / ratio || ORIGINAL / Math.max(ratio, 1),
+  };
+  if (across !== 'AUTO') size.width = width;
+  if (down !== 'AUTO') size.height = height;
+  const isDrawable = Object.values(size).every((length) => length >= 1 && length <= MOST);
+  if (!isDrawable) throw new Refusal(400, `Pictures measure from 1 to ${MOST} pixels a side`);
+  return { width: Math.round(size.width), height: Math.round(size.height) };
+}
