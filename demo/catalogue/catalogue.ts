@@ -1,4 +1,5 @@
 import { eventById } from './events';
+import { fighters } from './fixtures/fighters';
 import { links } from './links';
 import type { Item } from './model';
 import { channels, films, playlists, series } from './titles';
@@ -19,6 +20,7 @@ export const seasonById = byId(seasons);
 export const playlistById = byId(playlists);
 export const channelById = byId(channels);
 const linkById = byId(links);
+export const fighterById = byId(fighters);
 
 const finders: Record<Item['kind'], (id: string | number) => Item | undefined> = {
   video: videoById,

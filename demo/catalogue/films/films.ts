@@ -23,9 +23,16 @@ export const films: Video[] = [
   ...news,
 ];
 
-/** One of each genre in turn, so that neighbours in a row differ. */
-export const mixed = (some: Video[]): Video[] =>
-  some.toSorted((one, other) => (one.id % 100) - (other.id % 100));
+/** Genres by turns, and never the same scene on two neighbouring cards if it can be helped. */
+export function mixed(some: Video[]): Video[] {
+  const waiting = some.toSorted((one, other) => (one.id % 100) - (other.id % 100));
+  const row: Video[] = [];
+  while (waiting.length > 0) {
+    const next = waiting.findIndex(({ art }) => art.scene !== row.at(-1)?.art.scene);
+    row.push(...waiting.splice(Math.max(next, 0), 1));
+  }
+  return row;
+}
 
 export const tagged = (tag: string): Video[] =>
   mixed(films.filter(({ tags }) => tags?.includes(tag)));

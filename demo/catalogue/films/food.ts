@@ -48,7 +48,7 @@ export const food = filmsOf('Food', [
     id: 1505,
     title: 'The Dumpling Parliament',
     description: 'Nine grandmothers, nine recipes, one table. Nobody leaves until it is settled.',
-    art: { scene: 'kitchen', light: 'day', lettering: 'script' },
+    art: { scene: 'village', light: 'day', lettering: 'script' },
     genres: ['Comedy'],
     minutes: 71,
     year: 2024,

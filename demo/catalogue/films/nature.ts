@@ -25,15 +25,6 @@ export const nature = filmsOf('Nature', [
     tags: ['true-story'],
   },
   {
-    id: 1403,
-    title: 'Rain Country',
-    description: 'In the wettest valley on Earth, everything that lives has learned to hold on.',
-    art: { scene: 'forest', light: 'storm', lettering: 'sans' },
-    minutes: 54,
-    year: 2023,
-    rating: '0',
-  },
-  {
     id: 1404,
     title: 'Where the Sand Sings',
     description: 'Beetles that drink fog, and foxes that can hear it coming.',
@@ -42,6 +33,15 @@ export const nature = filmsOf('Nature', [
     year: 2022,
     rating: '0',
     tags: ['slow-burn'],
+  },
+  {
+    id: 1403,
+    title: 'Rain Country',
+    description: 'In the wettest valley on Earth, everything that lives has learned to hold on.',
+    art: { scene: 'forest', light: 'storm', lettering: 'sans' },
+    minutes: 54,
+    year: 2023,
+    rating: '0',
   },
   {
     id: 1405,

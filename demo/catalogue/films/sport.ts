@@ -14,6 +14,17 @@ export const sport = filmsOf('Sport', [
     tags: ['true-story'],
   },
   {
+    id: 1803,
+    title: 'A Hundred Miles Before Breakfast',
+    description: 'She runs through the karst by night, on a map that she drew herself.',
+    art: { scene: 'mountains', light: 'night', lettering: 'sans' },
+    genres: ['Documentary'],
+    minutes: 76,
+    year: 2023,
+    rating: '0',
+    tags: ['journey'],
+  },
+  {
     id: 1802,
     title: 'Ninety-Nine and Nil',
     description:
@@ -25,17 +36,6 @@ export const sport = filmsOf('Sport', [
     rating: '12',
     licenceId: plans.arena.id,
     tags: ['award-winner', 'true-story'],
-  },
-  {
-    id: 1803,
-    title: 'A Hundred Miles Before Breakfast',
-    description: 'She runs through the karst by night, on a map that she drew herself.',
-    art: { scene: 'mountains', light: 'night', lettering: 'sans' },
-    genres: ['Documentary'],
-    minutes: 76,
-    year: 2023,
-    rating: '0',
-    tags: ['journey'],
   },
   {
     id: 1804,

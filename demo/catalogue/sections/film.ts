@@ -1,14 +1,12 @@
 import { comedy } from '../films/comedy';
 import { drama } from '../films/drama';
-import { tagged } from '../films/films';
+import { films, mixed, tagged } from '../films/films';
 import { thrillers } from '../films/thrillers';
 import type { Section } from '../model';
 import { plans } from '../plans';
 import { playlists } from '../playlists';
 
-const inCinemaPlan = [...thrillers, ...drama].filter(
-  ({ licenceId }) => licenceId === plans.cinema.id,
-);
+const inCinemaPlan = mixed(films.filter(({ licenceId }) => licenceId === plans.cinema.id));
 
 export const film = (): Omit<Section, 'name'> => ({
   title: 'Films',

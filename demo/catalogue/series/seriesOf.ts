@@ -33,7 +33,8 @@ export function seriesOf({ seasons, ...series }: Written): Series {
   const artOf = (turn: number): Art => ({
     ...art,
     scene: inTurn(scenes, turn, art.scene),
-    light: inTurn(lights, turn, art.light),
+    // One further on each time round, or a scene would always have the same light.
+    light: inTurn(lights, turn + Math.floor(turn / scenes.length), art.light),
   });
 
   return {
@@ -45,6 +46,9 @@ export function seriesOf({ seasons, ...series }: Written): Series {
     genres,
     seasons: seasons.map(({ title, description, year, episodes }, index): Season => {
       const number = index + 1;
+      const before = seasons
+        .slice(0, index)
+        .reduce((sum, season) => sum + Object.keys(season.episodes).length, 0);
       const seasonId = id * 100 + number;
       return {
         kind: 'season',
@@ -60,7 +64,7 @@ export function seriesOf({ seasons, ...series }: Written): Series {
             id: seasonId * 100 + position + 1,
             title: name,
             description: about,
-            art: artOf(index + position),
+            art: artOf(before + position),
             minutes: minutes + ((position * 3 + index) % 5) - 2,
             year,
             genres,
