@@ -1,32 +1,62 @@
-import type { Item } from './catalogue/model';
+import type { Item, LiveEvent, Video } from './catalogue/model';
+import { shownElsewhere } from './catalogue/rights';
 import type { Call } from './core/routes';
 import type { Claims } from './core/tokens';
 import { licencesOf } from './viewers';
 
 type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer'>;
 
-type AccessLevel = 'GRANTED' | 'GRANTED_ON_SIGN_IN' | 'DENIED';
+interface Access {
+  accessLevel: 'GRANTED' | 'GRANTED_ON_SIGN_IN' | 'DENIED' | 'GEOBLOCKED';
+  /** The plans that would unlock a denied title. */
+  licenceIds?: number[];
+}
 
-const isMature = (item: Item) => item.kind === 'video' && Number(item.rating) >= 16;
+const isMature = ({ rating }: Video) => Number(rating) >= 16;
+
+function videosIn(item: Item): Video[] {
+  if (item.kind === 'video') return [item];
+  if (item.kind === 'playlist') return item.videos;
+  if (item.kind === 'season') return item.episodes;
+  return item.kind === 'series' ? item.seasons.flatMap(videosIn) : [];
+}
 
 /** Children, and households that restrict mature titles, do not get to see those at all. */
 export const isFor =
   ({ par, pro }: Claims) =>
   (item: Item) =>
-    !isMature(item) || !(par || pro?.tp === 'c');
+    !(par || pro?.tp === 'c') || !videosIn(item).some(isMature);
 
-/** Whether a viewer may watch a title, and the plans that would unlock it. */
-export function accessOf(
-  item: Item,
-  asking: Asking,
-): { accessLevel: AccessLevel; licenceIds?: number[] } {
-  if (item.kind === 'season' && item.episodes[0]) return accessOf(item.episodes[0], asking);
-  const licenceId = 'licenceId' in item ? item.licenceId : undefined;
-  if (licenceId !== undefined && !licencesOf(asking).has(licenceId)) {
-    return { accessLevel: 'DENIED', licenceIds: [licenceId] };
-  }
-  if (!isFor(asking.viewer)(item)) return { accessLevel: 'DENIED', licenceIds: [] };
+/** Who shows an event where this service may not. */
+export const broadcastersOf = ({ league = '' }: LiveEvent) => shownElsewhere.get(league) ?? [];
+
+const granted: Access = { accessLevel: 'GRANTED' };
+
+const openWith = (licenceId: number | undefined, asking: Asking): Access =>
+  licenceId === undefined || licencesOf(asking).has(licenceId)
+    ? granted
+    : { accessLevel: 'DENIED', licenceIds: [licenceId] };
+
+function accessToVideo(video: Video, asking: Asking): Access {
+  if (!isFor(asking.viewer)(video)) return { accessLevel: 'DENIED', licenceIds: [] };
+  const access = openWith(video.licenceId, asking);
   // Nobody knows how old a guest is.
-  if (asking.viewer.gue && isMature(item)) return { accessLevel: 'GRANTED_ON_SIGN_IN' };
-  return { accessLevel: 'GRANTED' };
+  const isDoubtful = access === granted && asking.viewer.gue && isMature(video);
+  return isDoubtful ? { accessLevel: 'GRANTED_ON_SIGN_IN' } : access;
+}
+
+/** Whether a viewer may watch a title. */
+export function accessOf(item: Item, asking: Asking): Access {
+  switch (item.kind) {
+    case 'video':
+      return accessToVideo(item, asking);
+    case 'season':
+      return item.episodes[0] ? accessToVideo(item.episodes[0], asking) : granted;
+    case 'event':
+      return broadcastersOf(item).length > 0
+        ? { accessLevel: 'GEOBLOCKED' }
+        : openWith(item.licenceId, asking);
+    default:
+      return granted;
+  }
 }

@@ -1,4 +1,4 @@
-import { accessOf } from './access';
+import { accessOf, broadcastersOf } from './access';
 import { seasons } from './catalogue/catalogue';
 import { programmesBetween } from './catalogue/guide';
 import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from './catalogue/model';
@@ -119,6 +119,7 @@ function eventRecord(event: LiveEvent, asking: Asking) {
     type: 'LIVE',
     sport: event.sport,
     league: event.league,
+    localBroadcasters: broadcastersOf(event).map((name) => ({ name })),
     ...(event.channelId
       ? channelEventRecord(event.channelId, asking)
       : {

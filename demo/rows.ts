@@ -1,42 +1,28 @@
-import { accessOf, isFor } from './access';
 import { eventsStarting, liveEventsAt } from './catalogue/events';
 import { programmesBetween } from './catalogue/guide';
 import type { Channel, Item, Row } from './catalogue/model';
 import { DAY, HOUR, MINUTE } from './core/clock';
-import { numberFrom, pageAfter } from './core/paging';
 import type { Call } from './core/routes';
 import type { Claims } from './core/tokens';
 import { programmeRecord, recordOf } from './records';
-import { isShown } from './switches';
+import { shown, shownAfter } from './shown';
 import { begunVideosOf, favouriteVideosOf } from './viewers';
 
 type Asking = Call<unknown, Claims>;
 
-export const sizeFrom = (query: URLSearchParams, name: string, usual = 5) =>
-  Math.max(numberFrom(query, name, usual), 1);
-
-/** What clients can ask to leave out. */
-const leftOut = {
-  displayGeoblocked: 'GEOBLOCKED',
-  displayContentAvailableOnSignIn: 'GRANTED_ON_SIGN_IN',
+const moving = {
+  resume: begunVideosOf,
+  favourites: favouriteVideosOf,
+  live: ({ world }: Asking) => liveEventsAt(world.clock.now()),
+  upcoming: ({ world }: Asking) => eventsStarting(world.clock.now(), world.clock.now() + DAY),
 };
 
 /** The titles of a row as they are at this moment and for this viewer. */
-export function titlesOf({ items }: Row, asking: Asking): Item[] {
-  const now = asking.world.clock.now();
-  const moving = {
-    resume: () => begunVideosOf(asking),
-    favourites: () => favouriteVideosOf(asking),
-    live: () => liveEventsAt(now),
-    upcoming: () => eventsStarting(now, now + DAY),
-  };
-  const hidden = Object.entries(leftOut)
-    .filter(([name]) => !isShown(asking.query, name))
-    .map(([, accessLevel]) => accessLevel);
-  return (typeof items === 'string' ? moving[items]() : items)
-    .filter(isFor(asking.viewer))
-    .filter((item) => !hidden.includes(accessOf(item, asking).accessLevel));
-}
+const titlesOf = ({ items }: Row, asking: Asking): Item[] =>
+  typeof items === 'string' ? moving[items](asking) : items;
+
+export const isFilled = (row: Row, asking: Asking) =>
+  shown(titlesOf(row, asking), asking).length > 0;
 
 /** The hours that a guide row shows when it opens, and the next ones. */
 function programmesOf({ id }: Channel, asking: Asking) {
@@ -53,14 +39,9 @@ const entryOf = (item: Item, type: Row['type'], asking: Asking) => ({
 });
 
 /** One page of a row. */
-export function bucketOf(row: Row, asking: Asking, lastSeen: string | null = null) {
+export function bucketOf(row: Row, asking: Asking, lastSeen: string | null) {
   const { exid, name, type, display } = row;
-  const { items, paging } = pageAfter(
-    titlesOf(row, asking),
-    lastSeen,
-    sizeFrom(asking.query, 'rpp'),
-    ({ kind, id }) => `${kind} ${id}`,
-  );
+  const { items, paging } = shownAfter(titlesOf(row, asking), asking, lastSeen);
   return {
     exid,
     name,

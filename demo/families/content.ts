@@ -6,8 +6,8 @@ import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { heroesOf } from '../heroes';
 import { licencesIn } from '../licences';
-import { bucketOf, sizeFrom, titlesOf } from '../rows';
-import { isShown } from '../switches';
+import { bucketOf, isFilled } from '../rows';
+import { isShown, sizeFrom } from '../shown';
 import { zoneFrom } from '../zones';
 
 type Asking = Call<{ section: string }, Claims>;
@@ -23,7 +23,7 @@ function sectionFor({ params, query, world }: Asking) {
   return { ...section, rows: section.rows.filter(({ type }) => type !== 'SECTION_LINK') };
 }
 
-const filled = (rows: Row[], call: Asking) => rows.filter((row) => titlesOf(row, call).length > 0);
+const filled = (rows: Row[], call: Asking) => rows.filter((row) => isFilled(row, call));
 
 const exidOf = ({ exid }: Row) => exid;
 
@@ -37,8 +37,8 @@ function shortcutsTo(rows: Row[], call: Asking, lastSeen: string | null, size: n
 function rowPage(call: Asking, isIt: (row: Row) => boolean) {
   const row = found(sectionFor(call).rows.find(isIt), 'row');
   const bucket = bucketOf(row, call, call.query.get('lastSeen'));
-  // Clients look ids up among the plans of the answer and forget what they do not find there. They
-  // do so for a section page only, so the titles of a row's page bring the plans themselves.
+  // Clients look ids up among the plans of a section page and forget those that they do not find.
+  // A row's page brings no such list, so its titles bring their plans themselves.
   const contentList = bucket.contentList.map(({ licenceIds, ...title }) => title);
   return { ...bucket, contentList };
 }
@@ -54,7 +54,7 @@ export const contentRoutes = [
       sizeFrom(query, 'bpp'),
       exidOf,
     );
-    const buckets = items.map((row) => bucketOf(row, call));
+    const buckets = items.map((row) => bucketOf(row, call, null));
     return {
       section: name,
       title,

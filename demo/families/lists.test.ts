@@ -90,6 +90,20 @@ test('live and upcoming events meet in the present', async () => {
   expect(upcoming.events).toHaveLength(25);
 });
 
+test('events that others show here name them, or stay away', async () => {
+  const { client } = await viewer();
+  const blocked = async (displayGeoblockedLive: string) => {
+    const query = { displayGeoblockedLive, rpp: '100' };
+    const { body } = await client.get('/event/upcoming', { query });
+    return body.events.filter(
+      ({ accessLevel }: { accessLevel: string }) => accessLevel === 'GEOBLOCKED',
+    );
+  };
+  const [event] = await blocked('true');
+  expect(event.localBroadcasters[0]).toEqual({ name: expect.any(String) });
+  expect(await blocked('false')).toEqual([]);
+});
+
 test.each([
   ['/event/live', 'events'],
   ['/event/upcoming', 'events'],

@@ -1,34 +1,28 @@
-import { isFor } from '../access';
 import { videoById } from '../catalogue/catalogue';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { films } from '../catalogue/titles';
 import { found } from '../core/answer';
 import { DAY, HOUR } from '../core/clock';
-import { numberedPage, pageAfter } from '../core/paging';
+import { numberedPage } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { licencesIn } from '../licences';
 import { recordOf } from '../records';
-import { sizeFrom } from '../rows';
+import { shown, shownAfter } from '../shown';
 import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../viewers';
 
 type Asking = Call<unknown, Claims>;
 
 /** A page of a list that belongs to the viewer, with the plans that its titles name. */
 function ownPage(all: Video[], call: Asking) {
-  const { items, paging } = pageAfter(
-    all.filter(isFor(call.viewer)),
-    call.query.get('lastSeen'),
-    sizeFrom(call.query, 'rpp'),
-    ({ id }) => id,
-  );
+  const { items, paging } = shownAfter(all, call);
   const videos = items.map((video) => recordOf(video, call));
   return { videos, licences: licencesIn(videos), paging };
 }
 
-function publicPage<T extends Item>(all: T[], call: Asking) {
-  const { items, ...page } = numberedPage(all.filter(isFor(call.viewer)), call.query);
+function publicPage(all: Item[], call: Asking) {
+  const { items, ...page } = numberedPage(shown(all, call), call.query);
   return { records: items.map((item) => recordOf(item, call)), page };
 }
 

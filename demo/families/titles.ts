@@ -1,4 +1,3 @@
-import { isFor } from '../access';
 import { playlistById, videoById, videos } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
@@ -6,23 +5,18 @@ import type { LiveEvent, Playlist, Video } from '../catalogue/model';
 import { films, series } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { DAY } from '../core/clock';
-import { numberFrom, pageAfter } from '../core/paging';
+import { numberFrom } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { licencesIn } from '../licences';
 import { neighboursOf } from '../neighbours';
 import { recordOf } from '../records';
-import { sizeFrom } from '../rows';
+import { shown, shownAfter } from '../shown';
 
 type Asking = Call<unknown, Claims>;
 
 function pageOf(all: Video[], call: Asking) {
-  const { items, paging } = pageAfter(
-    all.filter(isFor(call.viewer)),
-    call.query.get('lastSeen'),
-    sizeFrom(call.query, 'rpp'),
-    ({ id }) => id,
-  );
+  const { items, paging } = shownAfter(all, call);
   return { videos: items.map((video) => recordOf(video, call)), paging };
 }
 
@@ -58,7 +52,7 @@ function companionsOf(video: Video): Video[] {
 
 function upNext(all: Video[], id: string, call: Asking) {
   const { preceding, following } = neighboursOf(
-    all.filter(isFor(call.viewer)),
+    shown(all, call),
     (video) => String(video.id) === id,
     numberFrom(call.query, 'size', 5),
   );
