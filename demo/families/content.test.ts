@@ -57,6 +57,21 @@ test('the home page, as a television asks for it first', async () => {
   );
 });
 
+test('the buttons of the heroes open their titles and further pages', async () => {
+  const client = await guest();
+  const opened = new Set<string>();
+  for (const name of sectionNames) {
+    const { body } = await client.get(`v4/content/${name}`);
+    for (const { primaryButton, secondaryButton } of body.heroes) {
+      opened.add(primaryButton.link.event.type);
+      if (!secondaryButton) continue;
+      expect(secondaryButton.link.type).toBe('SectionNameLink');
+      expect(sectionNames).toContain(secondaryButton.link.name);
+    }
+  }
+  expect(opened).toEqual(new Set(['VOD', 'VOD_SERIES', 'LIVE', 'PLAYLIST']));
+});
+
 const isFilled = (name: string) => Boolean(sectionAt(name, Date.now())?.rows.length);
 
 test.each(sectionNames.filter(isFilled))(
