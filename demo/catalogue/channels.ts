@@ -15,18 +15,15 @@ import { touchline } from './programmes/touchline';
 import { tumble } from './programmes/tumble';
 import { velvet } from './programmes/velvet';
 
-export const guideCategories = [
-  { id: 1, name: 'Entertainment' },
-  { id: 2, name: 'Discovery and family' },
-  { id: 3, name: 'News and sport' },
-];
-
 interface Station extends Channel {
   /** What it shows, over and over. */
   runningOrder: Slot[];
 }
 
-/** Channels are numbered in the order in which they stand here. */
+/**
+ * The channels of each guide category (entertainment, discovery and family, news and sport), numbered
+ * in the order in which they stand here.
+ */
 const stations: Record<number, Pick<Station, 'title' | 'description' | 'art' | 'runningOrder'>[]> =
   {
     1: [

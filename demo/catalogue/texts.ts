@@ -25,6 +25,9 @@ export const texts = {
   music: row('Music', 'Musik', 'Musique', 'موسيقى', '音楽'),
   food: row('Food', 'Kochen', 'Cuisine', 'طعام', 'フード'),
   news: row('News', 'Nachrichten', 'Actualités', 'أخبار', 'ニュース'),
+  documentary: row('Documentaries', 'Dokus', 'Documentaires', 'وثائقيات', 'ドキュメンタリー'),
+  guide: row('TV guide', 'TV-Programm', 'Guide TV', 'دليل القنوات', '番組ガイド'),
+  premieres: row('Premieres', 'Premieren', 'Avant-premières', 'العروض الأولى', 'プレミア'),
 
   play: row('Play', 'Abspielen', 'Lire', 'تشغيل', '再生'),
   resume: row('Resume', 'Fortsetzen', 'Reprendre', 'استئناف', '続きから再生'),
