@@ -14,12 +14,11 @@ export const kids = (): Omit<Section, 'name'> => ({
       items: films,
       display: { playlistImageType: 'POSTER', hideMetadata: true },
     },
-    ...buttonAndMoss.seasons.map(({ number, description, episodes }) => ({
+    ...buttonAndMoss.seasons.map(({ number, episodes }) => ({
       exid: `kids-button-${number}`,
       name: `${buttonAndMoss.title} ${number}`,
       type: 'VOD_VIDEO' as const,
       items: episodes,
-      display: { description },
     })),
     {
       exid: 'kids-bedtime',
