@@ -20,7 +20,7 @@ export const texts = {
   search: row('Search', 'Suche', 'Recherche', 'بحث', '検索'),
   account: row('Account', 'Konto', 'Compte', 'الحساب', 'アカウント'),
   sport: row('Sport', 'Sport', 'Sport', 'رياضة', 'スポーツ'),
-  film: row('Films', 'Filme', 'Films', 'أفلام', '映画'),
+  films: row('Films', 'Filme', 'Films', 'أفلام', '映画'),
   kids: row('Kids', 'Kinder', 'Jeunesse', 'أطفال', 'キッズ'),
   music: row('Music', 'Musik', 'Musique', 'موسيقى', '音楽'),
   food: row('Food', 'Kochen', 'Cuisine', 'طعام', 'フード'),
@@ -40,6 +40,14 @@ export const texts = {
     'ライブを見る',
   ),
   seePlans: row('See plans', 'Pakete ansehen', 'Voir les offres', 'عرض الباقات', 'プランを見る'),
+  signIn: row(
+    'Sign in to watch',
+    'Zum Ansehen anmelden',
+    'Se connecter pour voir',
+    'سجل الدخول للمشاهدة',
+    'ログインして見る',
+  ),
+  availableOn: row('Available on', 'Zu sehen bei', 'À voir sur', 'متاح على', '配信先'),
   addToWatchlist: row(
     'Add to watchlist',
     'Auf die Merkliste',

@@ -1,3 +1,143 @@
-import type { Route } from '../core/routes';
+import { channelById } from '../catalogue/catalogue';
+import { programmesBetween } from '../catalogue/guide';
+import type { Channel } from '../catalogue/model';
+import { eventsInTable } from '../catalogue/schedules';
+import { channels } from '../catalogue/titles';
+import { found, Refusal } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { DAY, SECOND } from '../core/clock';
+import { numberFrom, pageAfter } from '../core/paging';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { pictureOf, programmeRecord, recordOf } from '../records';
+import { favouriteChannelsOf } from '../viewers';
 
-export const guideRoutes: Route[] = [];
+type Asking = Call<unknown, Claims>;
+
+interface Span {
+  from: number;
+  to: number;
+}
+
+const LONGEST = 31 * DAY;
+
+function spanOf(from: number, to: number): Span {
+  if (!(from <= to && to - from <= LONGEST)) {
+    throw new Refusal(400, 'The guide answers for a span of up to 31 days');
+  }
+  return { from, to };
+}
+
+/** An ISO 8601 time from the query. */
+function timeFrom({ query }: Asking, name: string, otherwise: number): number {
+  const given = query.get(name);
+  if (given === null) return otherwise;
+  const time = /^\d{4}-\d\d-\d\dT/.test(given) ? Date.parse(given) : Number.NaN;
+  if (Number.isNaN(time)) throw new Refusal(400, `"${name}" must be an ISO 8601 time`);
+  return time;
+}
+
+function spanFrom(asking: Asking): Span {
+  const from = timeFrom(asking, 'from', asking.world.clock.now());
+  return spanOf(from, timeFrom(asking, 'to', from + DAY));
+}
+
+/**
+ * The channels that the query names. Clients write the list as repeated names or as one text with
+ * commas, with or without brackets behind the name, and some put the category before the channel.
+ */
+function channelsNamed({ query }: Asking, ...names: string[]): Channel[] {
+  const ids = names
+    .flatMap((name) => [...query.getAll(name), ...query.getAll(`${name}[]`)])
+    .flatMap((value) => value.split(','))
+    .map((id) => id.replace(/^.*\./, ''));
+  return channels.filter(({ id }) => ids.includes(String(id)));
+}
+
+const programmesOf = ({ id }: Channel, { from, to }: Span, asking: Asking) =>
+  programmesBetween(id, from, to).map((programme) => programmeRecord(programme, asking));
+
+const programmesByChannel = (chosen: Channel[], span: Span, asking: Asking) => ({
+  channels: Object.fromEntries(
+    chosen.map((channel) => [channel.id, programmesOf(channel, span, asking)]),
+  ),
+});
+
+function channelsIn(body: unknown): number[] {
+  return fieldsOf(body, { channels: 'list' }).channels.map(
+    (id) => found(channelById(String(id)), 'channel').id,
+  );
+}
+
+export const guideRoutes = [
+  forViewer.get('/api/v4/epg', (call) => {
+    const span = spanFrom(call);
+    const { query } = call;
+    // A client that asks for other hours of one channel sends its cursor of all channels along.
+    const { items, paging } = query.has('channel')
+      ? pageAfter(channelsNamed(call, 'channel'), null, channels.length)
+      : pageAfter(channels, query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+    return {
+      channels: items.map((channel) => ({
+        ...recordOf(channel, call),
+        programmes: programmesOf(channel, span, call),
+      })),
+      pagingResponse: paging,
+      programmePagingResponse: {
+        from: new Date(span.from).toISOString(),
+        to: new Date(span.to).toISOString(),
+      },
+    };
+  }),
+
+  forViewer.get('/api/v4/epg/content/programmes', (call) =>
+    programmesByChannel(
+      channelsNamed(call, 'channelId', 'categorisedChannelId'),
+      spanFrom(call),
+      call,
+    ),
+  ),
+
+  forViewer.get('/api/v4/epg/content/category/:id/channels', (call) => {
+    const ofCategory = channels.filter(({ categoryId }) => String(categoryId) === call.params.id);
+    found(ofCategory[0], 'category');
+    return programmesByChannel(ofCategory, spanFrom(call), call);
+  }),
+
+  forViewer.post('/api/v2/epg/favourite/channel/add', (call) => {
+    for (const id of channelsIn(call.body)) favouriteChannelsOf(call).add(id);
+  }),
+
+  forViewer.post('/api/v2/epg/favourite/channel/remove', (call) => {
+    for (const id of channelsIn(call.body)) favouriteChannelsOf(call).delete(id);
+  }),
+
+  forViewer.get('/api/v3/external-table/epg', (call) => {
+    const { query } = call;
+    const now = call.world.clock.now();
+    const from = numberFrom(query, 'fromTs', now, Number.MAX_SAFE_INTEGER);
+    const to = numberFrom(query, 'toTs', from + DAY, Number.MAX_SAFE_INTEGER);
+    const span = spanOf(from, to);
+    const events = found(
+      eventsInTable(query.get('epgId') ?? '', span.from, span.to),
+      'guide table',
+    );
+    const { items, paging } = pageAfter(
+      events,
+      query.get('lastSeen'),
+      numberFrom(query, 'rpp', 100),
+    );
+    return {
+      epg: items.map((event) => ({
+        videoID: event.id,
+        startTime: event.start,
+        duration: (event.end - event.start) / SECOND,
+        title: event.title,
+        description: event.description,
+        location: event.league ?? event.sport,
+        thumbnailImage: pictureOf(call.origin, `event/${event.id}/wide.svg`),
+      })),
+      pagingResponse: paging,
+    };
+  }),
+];

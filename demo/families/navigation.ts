@@ -1,3 +1,86 @@
-import type { Route } from '../core/routes';
+import { DEFAULT_LOCALE, localeOf, locales, type TextKey, texts } from '../catalogue/texts';
+import { found } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { type Call, forApp, forViewer } from '../core/routes';
+import { pictureOf } from '../records';
 
-export const navigationRoutes: Route[] = [];
+interface Entry {
+  icon: string;
+  text: TextKey;
+  /** What it opens: a page of the catalogue, or a view that the client has of its own. */
+  opens: { section: string } | { view: string };
+}
+
+const page = (section: string, icon: string, text: TextKey): Entry => ({
+  icon,
+  text,
+  opens: { section },
+});
+const view = (name: string, icon: string, text: TextKey): Entry => ({
+  icon,
+  text,
+  opens: { view: name },
+});
+
+const main = [
+  page('home', 'home', 'home'),
+  view('LiveNow', 'live', 'liveNow'),
+  page('browse', 'browse', 'browse'),
+  page('schedule', 'schedule', 'schedule'),
+  page('film', 'film', 'films'),
+  page('sport', 'sport', 'sport'),
+  page('kids', 'kids', 'kids'),
+  page('music', 'music', 'music'),
+  page('food', 'food', 'food'),
+  page('news', 'news', 'news'),
+  view('search', 'search', 'search'),
+];
+
+const menus = {
+  TV: [
+    { type: 'PRIMARY', layout: 'SIDEBAR', entries: main },
+    { type: 'SECONDARY', layout: 'TOP_RIGHT', entries: [view('account', 'account', 'account')] },
+  ],
+};
+
+const itemOf = ({ icon, text, opens }: Entry, { headers, origin }: Call) => ({
+  type: 'section' in opens ? 'SECTION' : 'VIEW',
+  title: texts[text][localeOf(headers)],
+  data: opens,
+  style: { iconUrl: pictureOf(origin, `icons/${icon}.svg`) },
+});
+
+export const navigationRoutes = [
+  forViewer.get('/api/v2/navigation/menu/:device', (call) => {
+    const { device } = call.params;
+    return {
+      menus: found(device === 'TV' ? menus.TV : undefined, 'menu').map(({ entries, ...menu }) => ({
+        ...menu,
+        items: entries.map((entry) => itemOf(entry, call)),
+      })),
+    };
+  }),
+
+  forViewer.get('/api/v2/menu-items', (call) =>
+    main.map((entry) => {
+      const { type, title } = itemOf(entry, call);
+      const [name] = Object.values(entry.opens);
+      const externalDataTable = { ...entry.opens, title: name };
+      return { type, title, externalDataTable, featured: entry === main[0] };
+    }),
+  ),
+
+  forApp.post('/api/v2/texts', ({ body }) => {
+    const keys = fieldsOf(body, { body: 'list' }).body;
+    const asked = Object.entries(texts).filter(([key]) => keys.includes(key));
+    return {
+      defaultLocale: DEFAULT_LOCALE,
+      translations: Object.fromEntries(
+        locales.map((locale) => [
+          locale,
+          Object.fromEntries(asked.map(([key, text]) => [key, text[locale]])),
+        ]),
+      ),
+    };
+  }),
+];

@@ -1,18 +1,20 @@
 import { seasonById, seriesById } from '../catalogue/catalogue';
-import type { Season } from '../catalogue/model';
+import type { Item, Season } from '../catalogue/model';
 import { found } from '../core/answer';
 import { numberFrom, pageAfter } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { neighboursOf } from '../neighbours';
 import { recordOf } from '../records';
+import { shown, sizeFrom } from '../shown';
 
 type Asking = Call<unknown, Claims>;
 
 const seriesOf = (season: Season) => found(seriesById(season.seriesId), 'series');
 
-function pageOf<T>(all: readonly T[], { query }: Asking) {
-  return pageAfter(all, query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+function pageOf<T extends Item>(all: readonly T[], call: Asking) {
+  const { query } = call;
+  return pageAfter(shown(all, call), query.get('lastSeen'), sizeFrom(query, 'rpp', 25));
 }
 
 export const seriesRoutes = [
@@ -29,7 +31,7 @@ export const seriesRoutes = [
   forViewer.get('/api/v4/series/:id/adjacentTo/:seasonId', (call) => {
     const { seasons } = found(seriesById(call.params.id), 'series');
     const { preceding, following } = neighboursOf(
-      seasons,
+      shown(seasons, call),
       ({ id }) => String(id) === call.params.seasonId,
       numberFrom(call.query, 'size', 20),
     );

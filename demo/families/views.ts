@@ -1,3 +1,170 @@
-import type { Route } from '../core/routes';
+import { accessOf, broadcastersOf, isFor } from '../access';
+import { playlistById, seasonById, seasons, seriesById, videoById } from '../catalogue/catalogue';
+import { liveEventsAt } from '../catalogue/events';
+import { programmesBetween } from '../catalogue/guide';
+import type { Item, LiveEvent, Playlist, Season, Series, Video } from '../catalogue/model';
+import { playlists } from '../catalogue/titles';
+import { found, Refusal } from '../core/answer';
+import { MINUTE, SECOND } from '../core/clock';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import {
+  below,
+  button,
+  element,
+  hero,
+  lengthOf,
+  type PageElement,
+  row,
+  seasonTabs,
+  startButtons,
+  textblock,
+  textIn,
+  watchlistButton,
+} from '../detailPage';
+import { favouritesOf, progressOf } from '../viewers';
 
-export const viewsRoutes: Route[] = [];
+type Asking = Call<unknown, Claims>;
+
+/** The seconds watched of a video that was begun and not seen to its end. */
+function resumeAt(video: Video, asking: Asking): number {
+  const seconds = progressOf(asking).get(video.id)?.seconds ?? 0;
+  return seconds < video.minutes * 60 ? seconds : 0;
+}
+
+/** Goes on in a list: with the video watched last, or the one after it once it is over. */
+function continueButtons(id: number, videos: Video[], asking: Asking): PageElement[] {
+  const progress = progressOf(asking);
+  const watchedAt = (video: Video) => progress.get(video.id)?.watchedAt ?? 0;
+  const [latest] = videos.toSorted((one, other) => watchedAt(other) - watchedAt(one));
+  if (!latest) return [];
+  const isBegun = watchedAt(latest) > 0;
+  const isOver = isBegun && resumeAt(latest, asking) === 0;
+  const next = (isOver && videos[videos.indexOf(latest) + 1]) || latest;
+  return startButtons(next, isBegun ? 'resume' : 'play', { videoId: next.id, id }, asking);
+}
+
+/** The season or the playlist that a video comes from. */
+function companionsOf(video: Video, asking: Asking): PageElement[] {
+  const isOpen = isFor(asking.viewer);
+  const season = seasons.find((one) => one.episodes.includes(video) && isOpen(one));
+  if (season) {
+    return below(textblock(season.title), row('season', season.id, season.episodes, asking));
+  }
+  const playlist = playlists.find((one) => one.videos.includes(video) && isOpen(one));
+  if (!playlist) return [];
+  return below(textblock(playlist.title), row('playlist', playlist.id, playlist.videos, asking));
+}
+
+function videoPage(video: Video, asking: Asking): PageElement[] {
+  const progress = accessOf(video, asking).accessLevel === 'GRANTED' ? resumeAt(video, asking) : 0;
+  const restart = button({
+    type: 'secondary',
+    icon: 'restart',
+    text: textIn('restart', asking),
+    action: { type: 'play', data: { progress: 0 } },
+  });
+  const favourite = button({
+    type: 'secondary',
+    icon: 'favourite',
+    action: { type: 'favourites', data: { favourite: favouritesOf(asking).has(video.id) } },
+  });
+  const progressBar = element('progressBar', { progress, duration: video.minutes * 60 });
+  return [
+    hero(asking, {
+      item: video,
+      tags: [video.year, lengthOf(video.minutes, asking), `${video.rating}+`, ...video.genres],
+      content: progress ? [progressBar] : [],
+      actions: [
+        ...startButtons(video, progress ? 'resume' : 'play', { progress }, asking),
+        ...(progress ? [restart] : []),
+        favourite,
+        watchlistButton(video, asking),
+      ],
+    }),
+    ...companionsOf(video, asking),
+  ];
+}
+
+/** A live event; for a channel's event the programme on air. */
+function eventPage(event: LiveEvent, asking: Asking): PageElement[] {
+  const now = asking.world.clock.now();
+  const [programme] = event.channelId ? programmesBetween(event.channelId, now, now + 1) : [];
+  const { start, end } = programme ?? event;
+  const elapsed = now - start;
+  const elsewhere = broadcastersOf(event).join(', ');
+  return [
+    hero(asking, {
+      item: event,
+      title: programme?.title,
+      description: programme?.description,
+      tags: programme
+        ? [event.title, programme.genre]
+        : [event.sport, ...(event.league ? [event.league] : [])],
+      content: [
+        element('liveIndicator', { duration: lengthOf(Math.floor(elapsed / MINUTE), asking) }),
+        element('progressBar', { progress: elapsed / SECOND, duration: (end - start) / SECOND }),
+        ...(elsewhere ? [textblock(`${textIn('availableOn', asking)}: ${elsewhere}`)] : []),
+      ],
+      actions: [
+        ...startButtons(event, 'watchLive', { progress: 0 }, asking),
+        watchlistButton(event, asking),
+      ],
+    }),
+  ];
+}
+
+const playlistPage = (playlist: Playlist, asking: Asking): PageElement[] => {
+  const { id, videos } = playlist;
+  return [
+    hero(asking, {
+      item: playlist,
+      tags: [`${textIn('videos', asking)}: ${videos.length}`],
+      actions: [...continueButtons(id, videos, asking), watchlistButton(playlist, asking)],
+    }),
+    ...below(row('playlist', id, videos, asking)),
+  ];
+};
+
+function seasonPage(season: Season, asking: Asking, item: Season | Series = season) {
+  const series = found(seriesById(season.seriesId), 'series');
+  const { id, title, episodes } = season;
+  return [
+    hero(asking, {
+      item,
+      title: series.title,
+      tags: [title, `${textIn('episodes', asking)}: ${episodes.length}`, ...series.genres],
+      actions: [...continueButtons(id, episodes, asking), watchlistButton(item, asking)],
+    }),
+    ...below(seasonTabs(series, season, asking), row('season', id, episodes, asking)),
+  ];
+}
+
+const liveEventById = (id: string, { world }: Asking) =>
+  liveEventsAt(world.clock.now()).find((event) => String(event.id) === id);
+
+/** The title, unless it is held back from this viewer. */
+const open = <T extends Item>(item: T | undefined, { viewer }: Asking): T =>
+  found(item && isFor(viewer)(item) ? item : undefined, 'title');
+
+const pages: Record<string, (id: string, asking: Asking) => PageElement[]> = {
+  vod(id, asking) {
+    const event = liveEventById(id, asking);
+    return event ? eventPage(event, asking) : videoPage(open(videoById(id), asking), asking);
+  },
+  playlist: (id, asking) => playlistPage(open(playlistById(id), asking), asking),
+  season: (id, asking) => seasonPage(open(seasonById(id), asking), asking),
+  series(id, asking) {
+    const series = open(seriesById(id), asking);
+    return seasonPage(open(series.seasons[0], asking), asking, series);
+  },
+};
+
+export const viewsRoutes = [
+  forViewer.get('/api/v1/view', (call) => {
+    const type = call.query.get('type') ?? '';
+    const page = Object.hasOwn(pages, type) ? pages[type] : undefined;
+    if (!page) throw new Refusal(400, `"type" must be one of ${Object.keys(pages).join(', ')}`);
+    return { elements: page(call.query.get('id') ?? '', call) };
+  }),
+];

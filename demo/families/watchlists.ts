@@ -1,5 +1,6 @@
 import { randomUUID } from 'node:crypto';
 import { titleOf } from '../catalogue/catalogue';
+import { mixed, tagged } from '../catalogue/films/films';
 import type { Item } from '../catalogue/model';
 import { films, playlists, series } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
@@ -10,6 +11,7 @@ import type { Claims } from '../core/tokens';
 import { keptForWorld } from '../core/world';
 import { neighboursOf } from '../neighbours';
 import { recordOf } from '../records';
+import { shown, sizeFrom } from '../shown';
 
 type Asking = Call<unknown, Claims>;
 
@@ -46,7 +48,7 @@ const FRIEND = '5d0f1f0e-6f0b-4f5e-9a3c-2b1f5c7c9a41';
 
 /** By viewer: the watchlists that the viewer owns or saved, in the order in which they are listed. */
 const shelvesIn = keptForWorld(() => {
-  const content = [...films.slice(-3), ...series.slice(0, 2), ...playlists.slice(0, 1)];
+  const content = [...tagged('after-dark'), ...series.slice(0, 2), ...playlists.slice(0, 1)];
   return new Map([[FRIEND, [watchlistOf(FRIEND, 'Late nights with Mara', content)]]]);
 });
 
@@ -54,7 +56,7 @@ function shelfOf(asking: Asking): Watchlist[] {
   const shelves = shelvesIn(asking);
   const { sub } = asking.viewer;
   const shelf = shelves.get(sub) ?? [
-    watchlistOf(sub, 'For the weekend', films.slice(0, 6)),
+    watchlistOf(sub, 'For the weekend', mixed(films).slice(0, 7)),
     ...(shelves.get(FRIEND) ?? []),
   ];
   shelves.set(sub, shelf);
@@ -94,16 +96,23 @@ const summaryOf = (list: Watchlist, asking: Asking) => ({
   name: list.name,
   ownership: isOwn(list, asking) ? 'OWNED' : 'SHARED',
   ownerExternalId: list.ownerId,
-  thumbnails: list.content.slice(0, 4).map((item) => recordOf(item, asking).thumbnailUrl),
+  thumbnails: shown(list.content, asking)
+    .slice(0, 4)
+    .map((item) => recordOf(item, asking).thumbnailUrl),
 });
 
-function pageOf<T>(all: readonly T[], { query }: Asking) {
-  const { items, paging } = pageAfter(all, query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+function pageOf<T>(all: readonly T[], { query }: Asking, nameOf: (entry: T) => string) {
+  const size = sizeFrom(query, 'rpp', 25);
+  const { items, paging } = pageAfter(all, query.get('lastSeen'), size, nameOf);
   return { items, pagingInfo: paging };
 }
 
 function detailOf(list: Watchlist, asking: Asking, content = list.content) {
-  const { items, pagingInfo } = pageOf(content, asking);
+  const { items, pagingInfo } = pageOf(
+    shown(content, asking),
+    asking,
+    ({ kind, id }) => `${kind} ${id}`,
+  );
   const records = items.map((item) => recordOf(item, asking));
   return { ...summaryOf(list, asking), content: records, pagingInfo };
 }
@@ -158,7 +167,7 @@ function nameIn(body: unknown): string {
 
 export const watchlistsRoutes = [
   forViewer.get('/api/v3/user/watchlist', (call) => {
-    const { items, pagingInfo } = pageOf(shelfOf(call), call);
+    const { items, pagingInfo } = pageOf(shelfOf(call), call, ({ id }) => id);
     return { watchlists: items.map((list) => summaryOf(list, call)), pagingInfo };
   }),
 
@@ -188,7 +197,7 @@ export const watchlistsRoutes = [
 
   forViewer.get('/api/v3/user/watchlist/:owner/:id/adjacentTo/:video', (call) => {
     const { preceding, following } = neighboursOf(
-      shared(call.params, call).content.filter(isVideo),
+      shown(shared(call.params, call).content, call).filter(isVideo),
       ({ id }) => String(id) === call.params.video,
       numberFrom(call.query, 'size', 5),
     );

@@ -1,0 +1,142 @@
+import { accessOf } from './access';
+import type { Item, Season, Series, Video } from './catalogue/model';
+import { localeOf, type TextKey, texts } from './catalogue/texts';
+import { pageAfter } from './core/paging';
+import type { Call } from './core/routes';
+import type { Claims } from './core/tokens';
+import { pictureOf, recordOf } from './records';
+import { shown } from './shown';
+
+/** What a detail page is described with: clients draw each element by its type. */
+export interface PageElement {
+  $type: string;
+  $zone?: 'A' | 'B';
+  attributes: Record<string, unknown>;
+}
+
+type Asking = Call<unknown, Claims>;
+
+const ROW = 20;
+
+export const element = ($type: string, attributes: Record<string, unknown>): PageElement => ({
+  $type,
+  attributes,
+});
+
+export const textblock = (text: string) => element('textblock', { text });
+
+export const textIn = (key: TextKey, { headers }: Asking) => texts[key][localeOf(headers)];
+
+/** Minutes as people write them: "1 hr 52 min". */
+export function lengthOf(minutes: number, { headers }: Asking): string {
+  const parts = { hour: Math.floor(minutes / 60), minute: minutes % 60 };
+  return Object.entries(parts)
+    .filter(([, value]) => value > 0)
+    .map(([unit, value]) =>
+      new Intl.NumberFormat(localeOf(headers).replace('_', '-'), {
+        style: 'unit',
+        unit,
+        unitDisplay: 'short',
+      }).format(value),
+    )
+    .join(' ');
+}
+
+interface Hero {
+  item: Item;
+  title?: string;
+  description?: string;
+  tags: (string | number)[];
+  actions: PageElement[];
+  /** What stands between the tags and the description. */
+  content?: PageElement[];
+}
+
+export const hero = (
+  { origin }: Asking,
+  { item, title, description, tags, actions, content = [] }: Hero,
+): PageElement => ({
+  $zone: 'A',
+  ...element('hero', {
+    header: element('header', { text: title ?? item.title }),
+    image: element('image', {
+      source: pictureOf(origin, `${item.kind}/${item.id}/background.svg`),
+      resizeMode: 'cover',
+    }),
+    actions,
+    content: [
+      element('tagList', { tags: tags.map((tag) => textblock(String(tag))) }),
+      ...content,
+      textblock(description ?? item.description),
+    ],
+  }),
+});
+
+export const below = (...elements: PageElement[]): PageElement[] =>
+  elements.map((one) => ({ $zone: 'B', ...one }));
+
+interface Button {
+  type: 'primary' | 'secondary' | 'tertiary';
+  icon?: 'play' | 'resume' | 'restart' | 'favourite' | 'watchlist';
+  text?: string;
+  action: {
+    type: 'play' | 'purchase' | 'favourites' | 'watchlist';
+    data: Record<string, unknown>;
+  };
+}
+
+export const button = (attributes: Button) => element('button', { ...attributes });
+
+/**
+ * Plays a title, or leads to what unlocks it. There is no such button where nothing would help: the
+ * title is shown elsewhere, or held back from this viewer.
+ */
+export function startButtons(
+  item: Item,
+  text: 'play' | 'resume' | 'watchLive',
+  data: Record<string, unknown>,
+  asking: Asking,
+): PageElement[] {
+  const { accessLevel, licenceIds = [] } = accessOf(item, asking);
+  const start = (key: TextKey, rest: Pick<Button, 'icon' | 'action'>) => [
+    button({ type: 'primary', text: textIn(key, asking), ...rest }),
+  ];
+  const unlock = { action: { type: 'purchase', data: { licenceIds } } } as const;
+  if (accessLevel === 'GRANTED') {
+    const icon = text === 'resume' ? 'resume' : 'play';
+    return start(text, { icon, action: { type: 'play', data } });
+  }
+  if (accessLevel === 'GRANTED_ON_SIGN_IN') return start('signIn', unlock);
+  return licenceIds.length > 0 ? start('seePlans', unlock) : [];
+}
+
+export function watchlistButton(item: Item, asking: Asking) {
+  const { id, type } = recordOf(item, asking);
+  return button({
+    type: 'tertiary',
+    icon: 'watchlist',
+    text: textIn('addToWatchlist', asking),
+    action: { type: 'watchlist', data: { id, type } },
+  });
+}
+
+/** The first videos of a playlist or season; its own address goes on after the cursor. */
+export function row(type: 'playlist' | 'season', id: number, videos: Video[], asking: Asking) {
+  const { items, paging } = pageAfter(shown(videos, asking), null, ROW);
+  const records = items.map((video) => recordOf(video, asking));
+  return element('bucket', { id, type, items: records, paging });
+}
+
+/** The seasons of a series from the current one on. */
+export function seasonTabs(series: Series, current: Season, asking: Asking) {
+  const seasons = shown(series.seasons, asking);
+  const before = pageAfter(seasons, null, seasons.indexOf(current));
+  const { items, paging } = pageAfter(seasons, before.paging.lastSeen, ROW);
+  const records = items.map((season) => recordOf(season, asking));
+  return element('series', {
+    id: series.id,
+    type: 'series',
+    seasons: { items: records, paging },
+    paging,
+  });
+}

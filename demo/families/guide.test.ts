@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { eventsStarting } from '../catalogue/events';
+import { guideTableOf } from '../catalogue/schedules';
+import { channels } from '../catalogue/titles';
+import { DAY, HOUR, MINUTE } from '../core/clock';
+import { demoForTest } from '../testing';
+
+interface Programme {
+  startDate: string;
+  endDate: string;
+  live: string;
+}
+
+async function guideReader() {
+  const client = await demoForTest();
+  await client.signInAsGuest();
+  return client;
+}
+
+const iso = (time: number) => new Date(time).toISOString();
+const idsOf = (list: { channelId: number }[]) => list.map(({ channelId }) => channelId);
+const midnight = Math.floor(Date.now() / DAY) * DAY;
+const [one, other] = channels.map(({ id }) => id);
+
+test.each([
+  ['across midnight', midnight + 23 * HOUR, midnight + 25 * HOUR],
+  ['yesterday', midnight - DAY, midnight - 1],
+  ['next week', midnight + 7 * DAY + 15 * MINUTE, midnight + 7 * DAY + 20 * MINUTE],
+])('the programmes of a channel %s', async (_, from, to) => {
+  const client = await guideReader();
+  const query = { from: iso(from), to: iso(to), channel: String(one) };
+  const { body } = await client.get('v4/epg', { query });
+  expect(idsOf(body.channels)).toEqual([one]);
+  expect(body.programmePagingResponse).toEqual({ from: iso(from), to: iso(to) });
+
+  const programmes: Programme[] = body.channels[0].programmes;
+  for (const [index, { startDate }] of programmes.slice(1).entries()) {
+    expect(startDate).toBe(programmes[index]?.endDate);
+  }
+  expect(Date.parse(programmes[0]?.startDate ?? '')).toBeLessThanOrEqual(from);
+  expect(Date.parse(programmes.at(-1)?.endDate ?? '')).toBeGreaterThanOrEqual(to);
+});
+
+test('without a time the guide starts with what is on air', async () => {
+  const client = await guideReader();
+  const { body } = await client.get(`v4/epg?channel=${one}`);
+  const live = body.channels[0].programmes.map((programme: Programme) => programme.live);
+  expect(live.indexOf('LIVE')).toBe(0);
+  expect(live.lastIndexOf('LIVE')).toBe(0);
+});
+
+test('channels are read page by page to the last one', async () => {
+  const client = await guideReader();
+  const read: number[] = [];
+  let query: Record<string, string> = { rpp: '5' };
+  for (let hasMore = true; hasMore; ) {
+    const { body } = await client.get('v4/epg', { query });
+    read.push(...idsOf(body.channels));
+    hasMore = body.pagingResponse.moreDataAvailable;
+    query = { rpp: '5', lastSeen: body.pagingResponse.lastSeen };
+  }
+  expect(read).toEqual(channels.map(({ id }) => id));
+});
+
+test.each([
+  ['repeated names', `channelId=${one}&channelId=${other}`, [one, other]],
+  ['commas', `channelId=${one},${other}&categorisedChannelId=${one},${other}`, [one, other]],
+  ['brackets', `channelId%5B%5D=${one}&channelId%5B%5D=${other}`, [one, other]],
+  ['one value', `categorisedChannelId=3.${other}`, [other]],
+  ['nothing', 'channelId=', []],
+])('a list of channels may arrive as %s', async (_, query, expected) => {
+  const client = await guideReader();
+  const window = `from=${iso(midnight)}&to=${iso(midnight + 2 * HOUR)}`;
+  const { body } = await client.get(`v4/epg/content/programmes?${query}&${window}`);
+  expect(Object.keys(body.channels).map(Number).sort()).toEqual(expected.sort());
+});
+
+test('a channel becomes a favourite and stops being one', async () => {
+  const client = await guideReader();
+  const isFavourite = async () =>
+    (await client.get(`v4/epg?channel=${one}`)).body.channels[0].favourite;
+  const body = { channels: [one] };
+  expect((await client.post('/epg/favourite/channel/add', { body })).status).toBe(204);
+  expect(await isFavourite()).toBe(true);
+  await client.post('/epg/favourite/channel/remove', { body });
+  expect(await isFavourite()).toBe(false);
+});
+
+test('events without a channel have a guide table of their sport', async () => {
+  const client = await guideReader();
+  const [event] = eventsStarting(midnight + 12 * HOUR, midnight + DAY);
+  if (!event) throw new Error('No event begins this afternoon');
+  const query = `epgId=${guideTableOf(event)}&fromTs=${event.start}&toTs=${event.start + HOUR}`;
+  const { body } = await client.get(`v3/external-table/epg?${query}`);
+  expect(body.epg).toContainEqual(
+    expect.objectContaining({
+      videoID: event.id,
+      startTime: event.start,
+      duration: (event.end - event.start) / 1000,
+    }),
+  );
+  expect(body.pagingResponse.moreDataAvailable).toBe(false);
+});
+
+test.each([
+  ['v4/epg?from=now', 400],
+  ['v4/epg?from=2026-01-02T00:00:00Z&to=2026-01-01T00:00:00Z', 400],
+  ['v4/epg?from=1000-01-01T00:00:00Z&to=3000-01-01T00:00:00Z', 400],
+  ['v4/epg/content/category/0/channels', 404],
+  ['v3/external-table/epg?epgId=0', 404],
+])('%s is refused', async (path, status) => {
+  const client = await guideReader();
+  expect((await client.get(path)).status).toBe(status);
+});

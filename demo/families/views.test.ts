@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { liveEventsAt } from '../catalogue/events';
+import type { Video } from '../catalogue/model';
+import { films, playlists, series } from '../catalogue/titles';
+import { demoForTest } from '../testing';
+import { progressOf } from '../viewers';
+
+interface PageElement {
+  $type: string;
+  $zone?: string;
+  // biome-ignore lint/suspicious/noExplicitAny: each type has attributes of its own
+  attributes: any;
+}
+
+async function pageReader() {
+  const client = await demoForTest();
+  const { authorisationToken } = await client.signInAsGuest();
+  const { world } = client;
+  const progress = progressOf({ world, viewer: world.tokens.check(authorisationToken) });
+  progress.clear();
+  return {
+    client,
+    watch: (video: Video, minutes: number) =>
+      progress.set(video.id, { seconds: minutes * 60, watchedAt: world.clock.now() }),
+    async open(type: string, id: number | undefined, headers = {}): Promise<PageElement[]> {
+      const { status, body } = await client.get(`v1/view?type=${type}&id=${id}`, { headers });
+      expect(status).toBe(200);
+      return body.elements;
+    },
+  };
+}
+
+const find = (page: PageElement[], type: string) =>
+  page.find(({ $type }) => $type === type)?.attributes;
+const buttonsOf = (page: PageElement[]): PageElement['attributes'][] =>
+  find(page, 'hero').actions.map(({ attributes }: PageElement) => attributes);
+const actionsOf = (page: PageElement[]) => buttonsOf(page).map(({ action }) => action.type);
+
+const free = films.find((film) => !film.licenceId);
+const locked = films.find((film) => film.licenceId);
+const show = series.find(
+  ({ seasons }) => seasons.length > 1 && !seasons[0]?.episodes[0]?.licenceId,
+);
+const [playlist] = playlists;
+
+test.each([
+  ['vod', free, ['play', 'favourites', 'watchlist'], []],
+  ['vod', locked, ['purchase', 'favourites', 'watchlist'], []],
+  ['playlist', playlist, ['play', 'watchlist'], ['bucket']],
+  ['season', show?.seasons[1], ['play', 'watchlist'], ['series', 'bucket']],
+  ['series', show, ['play', 'watchlist'], ['series', 'bucket']],
+])('the page of a %s', async (type, title, actions, rows) => {
+  const { open } = await pageReader();
+  const page = await open(type, title?.id);
+  expect(page[0]).toMatchObject({ $type: 'hero', $zone: 'A' });
+  expect(actionsOf(page)).toEqual(actions);
+  expect(page.map(({ $type }) => $type)).toEqual(expect.arrayContaining(rows));
+});
+
+test('the tabs of a season start with it, and its row goes on where it ends', async () => {
+  const { client, open } = await pageReader();
+  const [, second] = show?.seasons ?? [];
+  const page = await open('season', second?.id);
+  expect(find(page, 'series').seasons.items[0].id).toBe(second?.id);
+
+  const { id, items, paging } = find(page, 'bucket');
+  const rest = await client.get(`v4/season/${id}?rpp=20&lastSeen=${paging.lastSeen}`);
+  expect(items.length + rest.body.episodes.length).toBe(second?.episodes.length);
+});
+
+test('a page knows what its viewer has watched', async () => {
+  const { open, watch } = await pageReader();
+  if (!free || !show) throw new Error('The catalogue has no such titles');
+  watch(free, 10);
+  const page = await open('vod', free.id);
+  expect(actionsOf(page)).toEqual(['play', 'play', 'favourites', 'watchlist']);
+  expect(buttonsOf(page).map(({ action }) => action.data.progress)).toEqual([
+    600,
+    0,
+    undefined,
+    undefined,
+  ]);
+
+  const [season] = show.seasons;
+  const [first, second] = season?.episodes ?? [];
+  if (first) watch(first, first.minutes);
+  expect(buttonsOf(await open('season', season?.id))[0]).toMatchObject({
+    icon: 'resume',
+    action: { data: { videoId: second?.id, id: season?.id } },
+  });
+});
+
+test('an event on air has a page, in the language of its viewer', async () => {
+  const { client, open } = await pageReader();
+  const event = liveEventsAt(client.world.clock.now()).find(({ licenceId }) => !licenceId);
+  const page = await open('vod', event?.id, { 'Accept-Language': 'fr-CA' });
+  expect(buttonsOf(page)[0]).toMatchObject({ text: 'Voir le direct' });
+  const content: PageElement[] = page[0]?.attributes.content;
+  expect(content.map(({ $type }) => $type)).toEqual([
+    'tagList',
+    'liveIndicator',
+    'progressBar',
+    'textblock',
+  ]);
+});
+
+test.each([
+  ['type=vod&id=0', 404],
+  ['type=season&id=', 404],
+  ['type=poster&id=1', 400],
+])('%s has no page', async (query, status) => {
+  const { client } = await pageReader();
+  expect((await client.get(`v1/view?${query}`)).status).toBe(status);
+});
