@@ -3,6 +3,7 @@ import { stat } from 'node:fs/promises';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
+import { demoSignIn } from './accounts';
 import { DemoService } from './service';
 
 const types: Record<string, string> = {
@@ -47,6 +48,7 @@ export async function startDemo({ port = 0, root = 'dist', service = new DemoSer
   return {
     service,
     world: service.world,
+    signIn: demoSignIn(service.world.secrets),
     address: `http://localhost:${(server.address() as AddressInfo).port}`,
     async close() {
       server.closeAllConnections();

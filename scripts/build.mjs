@@ -4,9 +4,11 @@ import { stop } from './ready.mjs';
 export async function buildClient(outDir = 'dist') {
   // Left open, it would follow whatever else ran Vite in this process.
   process.env.NODE_ENV = 'production';
-  const { build } = await import('vite');
+  const { build, createLogger } = await import('vite');
+  // What goes wrong is thrown as well; once is enough.
+  const customLogger = { ...createLogger('warn'), error() {} };
   try {
-    await build({ logLevel: 'warn', build: { outDir, emptyOutDir: true } });
+    await build({ customLogger, build: { outDir, emptyOutDir: true } });
   } catch (error) {
     stop(error.message);
   }

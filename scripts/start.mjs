@@ -1,6 +1,6 @@
 import { stop } from './ready.mjs';
 
-const wanted = process.env.PORT ?? '8084';
+const wanted = process.env.PORT || '8084';
 const port = Number(wanted);
 if (!/^\d+$/.test(wanted) || port < 1 || port > 65535) {
   stop(`PORT is "${wanted}"; it must be a number from 1 to 65535.`);
@@ -14,13 +14,15 @@ try {
     const { createServer } = await import('vite');
     const server = await createServer({ server: { port, strictPort: true } });
     await server.listen();
+    console.log(`KTX TV is at http://localhost:${port} and follows the source`);
   } else {
     const { runnerImport } = await import('vite');
     const { buildClient } = await import('./build.mjs');
     const { module } = await runnerImport('./demo/server.ts');
-    await module.startDemo({ port });
+    const { signIn } = await module.startDemo({ port });
     await buildClient();
     console.log(`KTX TV is at http://localhost:${port}`);
+    console.log(`The demo account is ${signIn.email}, its password ${signIn.password}`);
   }
 } catch (error) {
   if (isTaken(error)) stop(`Port ${port} is taken; choose another one: PORT=8090 npm start`);

@@ -17,11 +17,10 @@ export function focusedElement(): HTMLElement | undefined {
   return element instanceof HTMLElement && element.matches(FOCUSABLE) ? element : undefined;
 }
 
-const candidates = () =>
-  [...frontLayer().querySelectorAll<HTMLElement>(FOCUSABLE)].filter(
-    (element) =>
-      element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]'),
-  );
+const candidates = () => [...frontLayer().querySelectorAll<HTMLElement>(FOCUSABLE)];
+
+const isReachable = (element: HTMLElement) =>
+  element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]');
 
 interface Span {
   start: number;
@@ -67,19 +66,16 @@ export function distance(direction: Direction, from: DOMRect, to: DOMRect): numb
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const all = candidates();
   const current = focusedElement();
-  if (!current || !all.includes(current)) return all[0];
+  if (!current || !all.includes(current)) return all.find(isReachable);
 
   const from = current.getBoundingClientRect();
-  let nearest: HTMLElement | undefined;
-  let least = Number.POSITIVE_INFINITY;
-  for (const element of all) {
+  const ahead = all.flatMap((element) => {
     const steps = distance(direction, from, element.getBoundingClientRect());
-    if (steps !== undefined && steps < least) {
-      least = steps;
-      nearest = element;
-    }
-  }
-  return nearest;
+    return steps === undefined ? [] : [{ element, steps }];
+  });
+  ahead.sort((a, b) => a.steps - b.steps);
+  // Asked in this order, since the answer costs more than the distance.
+  return ahead.find(({ element }) => isReachable(element))?.element;
 }
 
 export function takeFocus(element: HTMLElement) {

@@ -37,3 +37,24 @@ test('back asks before it leaves; Cancel stays on the same card, OK goes to the 
   await press('Enter');
   await page.waitForSelector('[data-focus-key]:focus');
 });
+
+test('Home needs nothing but the address that it came from', async () => {
+  const elsewhere: string[] = [];
+  const { page } = await turnOn({
+    before: ({ context, demo }) =>
+      context.route('**', (route) => {
+        if (route.request().url().startsWith(demo.address)) return route.continue();
+        elsewhere.push(route.request().url());
+        return route.abort();
+      }),
+  });
+  await page.waitForSelector('[data-focus-key]:focus');
+  await page.waitForLoadState('networkidle');
+  const missing = await page.evaluate(() => ({
+    pictures: [...document.images].filter(({ naturalWidth }) => naturalWidth === 0).length,
+    fonts: [...document.fonts].filter(({ status }) => status === 'error').length,
+  }));
+  expect(missing).toEqual({ pictures: 0, fonts: 0 });
+  expect(await page.locator('img').count()).toBeGreaterThan(10);
+  expect(elsewhere).toEqual([]);
+});

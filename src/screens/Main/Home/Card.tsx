@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Picture } from '../../../platform/Picture';
 import { Touchable } from '../../../platform/Touchable';
@@ -16,16 +16,38 @@ interface Props {
 export const pictureSized = (url: string, width: number, height: number) =>
   url.replace('/original/', `/${Math.round(width)}x${Math.round(height)}/`);
 
+/** All of a card that looks the same with and without the focus. */
+function Face({ title }: { title: Title }) {
+  const watched = title.duration ? (title.watchProgress ?? 0) / title.duration : 0;
+  return (
+    <>
+      <Picture
+        source={pictureSized(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
+        style={styles.picture}
+      />
+      {title.live && <Text style={styles.live}>LIVE</Text>}
+      {watched > 0 && (
+        <View style={styles.track}>
+          <View style={[styles.watched, { width: `${Math.min(watched, 1) * 100}%` }]} />
+        </View>
+      )}
+      <Text numberOfLines={1} style={styles.title}>
+        {title.title}
+      </Text>
+    </>
+  );
+}
+
 export const Card = memo(function Card(props: Props) {
   const { title, index, hasPreferredFocus, onFocus, onPress } = props;
   const [isFocused, setIsFocused] = useState(false);
-  const watched = title.duration ? (title.watchProgress ?? 0) / title.duration : 0;
+  const face = useMemo(() => <Face title={title} />, [title]);
   return (
     <Touchable
       focusKey={`${title.type}.${title.id}`}
       hasPreferredFocus={hasPreferredFocus}
       accessibilityLabel={title.title}
-      style={[styles.card, { left: index * CARD_STEP }]}
+      style={[styles.card, { left: index * CARD_STEP }, isFocused && styles.focused]}
       onFocus={() => {
         setIsFocused(true);
         onFocus(index);
@@ -33,49 +55,38 @@ export const Card = memo(function Card(props: Props) {
       onBlur={() => setIsFocused(false)}
       onPress={() => onPress(title)}
     >
-      <View style={[styles.frame, isFocused && styles.focusedFrame]}>
-        <Picture
-          source={pictureSized(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
-          style={styles.picture}
-        />
-        {title.live && <Text style={styles.live}>LIVE</Text>}
-        {watched > 0 && (
-          <View style={styles.track}>
-            <View style={[styles.watched, { width: `${Math.min(watched, 1) * 100}%` }]} />
-          </View>
-        )}
-      </View>
-      <Text numberOfLines={1} style={[styles.title, isFocused && styles.focusedTitle]}>
-        {title.title}
-      </Text>
+      {face}
+      {isFocused && <View style={styles.ring} />}
     </Touchable>
   );
 });
 
 const styles = StyleSheet.create({
   card: { position: 'absolute', top: px(56), width: CARD_WIDTH },
-  frame: {
+  focused: { zIndex: 1, transform: [{ scale: 1.05 }] },
+  ring: {
+    position: 'absolute',
+    width: CARD_WIDTH,
+    height: CARD_HEIGHT,
+    borderRadius: px(12),
+    boxShadow: `0 0 0 ${px(5)}px #fff`,
+  },
+  picture: {
+    width: CARD_WIDTH,
     height: CARD_HEIGHT,
     borderRadius: px(12),
     backgroundColor: '#1a2028',
-    overflow: 'hidden',
   },
-  focusedFrame: {
-    transform: [{ scale: 1.05 }],
-    boxShadow: `0 0 0 ${px(5)}px #fff, 0 ${px(18)}px ${px(40)}px rgba(0, 0, 0, 0.6)`,
-  },
-  picture: { width: CARD_WIDTH, height: CARD_HEIGHT },
   title: {
     marginTop: px(18),
-    color: '#9aa5b1',
+    color: '#c9d2db',
     fontFamily: 'Roboto-Regular',
     fontSize: px(24),
   },
-  focusedTitle: { color: '#fff' },
   live: {
     position: 'absolute',
-    top: px(14),
-    left: px(14),
+    top: CARD_HEIGHT - px(44),
+    right: px(14),
     paddingHorizontal: px(12),
     paddingVertical: px(4),
     borderRadius: px(6),
@@ -87,9 +98,9 @@ const styles = StyleSheet.create({
   },
   track: {
     position: 'absolute',
+    top: CARD_HEIGHT - px(20),
     left: px(14),
     right: px(14),
-    bottom: px(14),
     height: px(6),
     borderRadius: px(3),
     backgroundColor: 'rgba(255, 255, 255, 0.35)',

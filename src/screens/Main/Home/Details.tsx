@@ -31,7 +31,7 @@ export const Details = memo(function Details({ title }: { title: Title }) {
         <Picture key={title.thumbnailUrl} source={backgroundOf(title)} style={styles.picture} />
         <Gradient
           to="left"
-          colors={['transparent 55%', '#0a0d12']}
+          colors={['transparent 40%', '#0a0d12']}
           style={StyleSheet.absoluteFill}
         />
         <Gradient

@@ -1,4 +1,4 @@
-import { memo, useCallback, useDeferredValue, useEffect, useState } from 'react';
+import { memo, useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { GlideView } from '../../../platform/GlideView';
 import { Card } from './Card';
@@ -40,21 +40,29 @@ export const Row = memo(function Row(props: Props) {
     [index, onFocus],
   );
 
-  const first = Math.max(drawn - BEHIND, 0);
+  // Kept between two drawings, so that a key press draws the strip and not its cards.
+  const cards = useMemo(() => {
+    const first = Math.max(drawn - BEHIND, 0);
+    return contentList
+      .slice(first, drawn + AHEAD)
+      .map((title, offset) => (
+        <Card
+          key={`${title.type}.${title.id}`}
+          title={title}
+          index={first + offset}
+          hasPreferredFocus={hasPreferredFocus && first + offset === start}
+          onFocus={focusCard}
+          onPress={onPress}
+        />
+      ));
+  }, [contentList, drawn, focusCard, hasPreferredFocus, onPress, start]);
+  const name = useMemo(() => <Text style={styles.name}>{row.name}</Text>, [row.name]);
+
   return (
     <View style={[styles.row, { top: index * ROW_STEP }]}>
-      <Text style={styles.name}>{row.name}</Text>
+      {name}
       <GlideView x={-position * CARD_STEP} style={styles.strip}>
-        {contentList.slice(first, drawn + AHEAD).map((title, offset) => (
-          <Card
-            key={`${title.type}.${title.id}`}
-            title={title}
-            index={first + offset}
-            hasPreferredFocus={hasPreferredFocus && first + offset === start}
-            onFocus={focusCard}
-            onPress={onPress}
-          />
-        ))}
+        {cards}
       </GlideView>
     </View>
   );

@@ -1,0 +1,41 @@
+import { spawnSync } from 'node:child_process';
+import { createServer } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { expect, onTestFinished, test } from 'vitest';
+
+const asOldNode = `Object.defineProperty(process.versions, 'node', { value: '18.20.1' })`;
+
+test.each([
+  ['a port that is no number', 'start', { PORT: 'tv' }, 'PORT is "tv"; it must be a number'],
+  [
+    'a Node.js that is too old',
+    'start',
+    { NODE_OPTIONS: `--import="data:text/javascript,${encodeURIComponent(asOldNode)}"` },
+    'KTX TV needs Node.js 20.19 or newer; this is 18.20.1.',
+  ],
+  ['a missing Chromium', 'bench', { CHROMIUM: '/nowhere' }, 'Chromium was not found: install it'],
+  ['a set that nobody knows', 'build', { PLATFORM: 'toaster' }, 'PLATFORM is "toaster"; it can be'],
+])('%s ends a command with one sentence', (_, command, env, sentence) => {
+  const { status, stderr } = run(command, env);
+  expect(status).toBe(1);
+  expect(stderr).toContain(sentence);
+  expect(stderr.trim().split('\n')).toHaveLength(1);
+});
+
+test('a taken port ends the start with one sentence', async () => {
+  const server = createServer().listen(0, 'localhost');
+  onTestFinished(() => void server.close());
+  await new Promise((resolve) => server.once('listening', resolve));
+  const { port } = server.address() as AddressInfo;
+
+  const { status, stderr } = run('start', { PORT: String(port) });
+  expect(status).toBe(1);
+  expect(stderr.trim()).toBe(`Port ${port} is taken; choose another one: PORT=8090 npm start`);
+});
+
+function run(command: string, env: Record<string, string>) {
+  return spawnSync(process.execPath, [`scripts/${command}.mjs`], {
+    env: { ...process.env, NODE_ENV: '', ...env },
+    encoding: 'utf8',
+  });
+}
