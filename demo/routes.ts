@@ -4,6 +4,7 @@ import { activationRoutes } from './families/activation';
 import { beaconRoutes } from './families/beacon';
 import { contentRoutes } from './families/content';
 import { controlRoutes } from './families/control';
+import { fightersRoutes } from './families/fighters';
 import { guideRoutes } from './families/guide';
 import { labelsRoutes } from './families/labels';
 import { listsRoutes } from './families/lists';
@@ -27,6 +28,7 @@ export const routes: Route[] = [
   ...beaconRoutes,
   ...contentRoutes,
   ...controlRoutes,
+  ...fightersRoutes,
   ...guideRoutes,
   ...labelsRoutes,
   ...listsRoutes,

@@ -20,7 +20,7 @@ export const texts = {
   search: row('Search', 'Suche', 'Recherche', 'بحث', '検索'),
   account: row('Account', 'Konto', 'Compte', 'الحساب', 'アカウント'),
   sport: row('Sport', 'Sport', 'Sport', 'رياضة', 'スポーツ'),
-  films: row('Films', 'Filme', 'Films', 'أفلام', '映画'),
+  film: row('Films', 'Filme', 'Films', 'أفلام', '映画'),
   kids: row('Kids', 'Kinder', 'Jeunesse', 'أطفال', 'キッズ'),
   music: row('Music', 'Musik', 'Musique', 'موسيقى', '音楽'),
   food: row('Food', 'Kochen', 'Cuisine', 'طعام', 'フード'),

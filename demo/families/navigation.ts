@@ -11,11 +11,7 @@ interface Entry {
   opens: { section: string } | { view: string };
 }
 
-const page = (section: string, icon: string, text: TextKey): Entry => ({
-  icon,
-  text,
-  opens: { section },
-});
+const page = (name: TextKey): Entry => ({ icon: name, text: name, opens: { section: name } });
 const view = (name: string, icon: string, text: TextKey): Entry => ({
   icon,
   text,
@@ -23,16 +19,18 @@ const view = (name: string, icon: string, text: TextKey): Entry => ({
 });
 
 const main = [
-  page('home', 'home', 'home'),
+  page('home'),
   view('LiveNow', 'live', 'liveNow'),
-  page('browse', 'browse', 'browse'),
-  page('schedule', 'schedule', 'schedule'),
-  page('film', 'film', 'films'),
-  page('sport', 'sport', 'sport'),
-  page('kids', 'kids', 'kids'),
-  page('music', 'music', 'music'),
-  page('food', 'food', 'food'),
-  page('news', 'news', 'news'),
+  page('browse'),
+  page('schedule'),
+  page('guide'),
+  page('film'),
+  page('documentary'),
+  page('sport'),
+  page('kids'),
+  page('music'),
+  page('food'),
+  page('news'),
   view('search', 'search', 'search'),
 ];
 

@@ -3,6 +3,7 @@ import { programmeById } from '../catalogue/guide';
 import type { Item } from '../catalogue/model';
 import { films } from '../catalogue/titles';
 import { channelLogo } from './channelLogo';
+import { fighterPicture } from './fighter';
 import { type Format, keyArt, type Motif } from './keyArt';
 import type { Picture } from './picture';
 
@@ -44,6 +45,7 @@ function motifOf(kind: string, id: string): Motif | undefined {
 
 /** A picture of a title by the names in its address: "video", "1001", "poster". */
 export function titlePicture(kind: string, id: string, name: string): Picture | undefined {
+  if (kind === 'fighter') return fighterPicture(id, name);
   if (name === 'logo') {
     const channel = kind === 'channel' ? channelById(id) : undefined;
     return channel && { ...channelLogo(channel), title: channel.title };

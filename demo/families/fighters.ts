@@ -1,0 +1,80 @@
+import { fighterById } from '../catalogue/catalogue';
+import { eventsStarting } from '../catalogue/events';
+import type { Fighter } from '../catalogue/model';
+import { found } from '../core/answer';
+import { DAY } from '../core/clock';
+import { type Call, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { pictureOf } from '../records';
+
+type Asking = Call<unknown, Claims>;
+
+const inPounds = (kilograms: number) => Math.round(kilograms / 0.4536);
+const inInches = (centimetres: number) => Math.round(centimetres / 2.54);
+
+const methods = ['KO_TKO', 'DECISION_UNANIMOUS', 'SUBMISSION', 'DECISION_SPLIT', 'TKO_STOPPAGE'];
+
+/** What became of the fighter's bouts on the latest fight nights, last one first. */
+function boutsOf(fighter: Fighter, { world }: Asking) {
+  const now = world.clock.now();
+  return eventsStarting(now - 30 * DAY, now)
+    .filter(({ end }) => end <= now)
+    .flatMap(({ start, bouts = [] }) => bouts.map((bout) => ({ ...bout, start })))
+    .filter(({ red, blue }) => red === fighter || blue === fighter)
+    .reverse()
+    .map(({ id, start, red, blue }, index) => {
+      const { firstName, lastName } = red === fighter ? blue : red;
+      return {
+        date: new Date(start).toISOString().slice(0, 10),
+        outcome: index < fighter.streak ? 'WIN' : 'LOSS',
+        winMethod: methods[id % methods.length],
+        opponent: { firstName, lastName },
+      };
+    });
+}
+
+function profileOf(fighter: Fighter, asking: Asking) {
+  const { id, firstName, lastName, age, kilograms, centimetres, reach, record } = fighter;
+  const picture = (mediaType: string, name: string) => ({
+    mediaType,
+    imgUrl: pictureOf(asking.origin, `fighter/${id}/${name}.svg`),
+  });
+  return {
+    fighterID: id,
+    externalSource: { id },
+    firstName,
+    lastName,
+    age,
+    wins: record.wins,
+    losses: record.losses,
+    draws: record.draws,
+    weight: inPounds(kilograms),
+    weightMetric: kilograms,
+    height: inInches(centimetres),
+    heightMetric: centimetres,
+    armReach: inInches(reach),
+    armReachMetric: reach,
+    fighterGallery: [
+      picture('RED_CORNER', 'red'),
+      picture('BLUE_CORNER', 'blue'),
+      picture('PROFILE_PHOTO', 'profile'),
+    ],
+    fights: boutsOf(fighter, asking),
+    records: {
+      winsStreak: fighter.streak,
+      winsByKo: record.knockouts,
+      winsBySubmission: record.submissions,
+    },
+    significantStrikes: { landedPerMin: fighter.strikesPerMinute },
+    grappling: { takedownAvg: fighter.takedownsPerFight },
+  };
+}
+
+const profiles = (call: Asking) =>
+  call.query.getAll('id').map((id) => profileOf(found(fighterById(id), 'fighter'), call));
+
+/** The statistics provider knows the fighters by the same numbers as we do. */
+export const fightersRoutes = [
+  forViewer.get('/api/v4/external-table/mma/fighter/profiles', profiles),
+  forViewer.get('/api/v4/external-table/mma/fighter/profiles/external', profiles),
+];
