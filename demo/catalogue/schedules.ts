@@ -3,7 +3,7 @@ import { eventsStarting } from './events';
 import type { LiveEvent } from './model';
 
 /** Events that no channel carries have a guide table of their own, one a sport, numbered from 1. */
-const sports = [...new Set(eventsStarting(0, 14 * DAY).map(({ sport }) => sport))];
+const sports = [...new Set(eventsStarting(0, 14 * DAY, DAY).map(({ sport }) => sport))];
 
 export const guideTableOf = ({ sport }: LiveEvent): number => sports.indexOf(sport) + 1;
 

@@ -84,6 +84,8 @@ test('a channel becomes a favourite and stops being one', async () => {
   expect(await isFavourite()).toBe(true);
   await client.post('/epg/favourite/channel/remove', { body });
   expect(await isFavourite()).toBe(false);
+  const unknown = await client.post('/epg/favourite/channel/add', { body: { channels: [0] } });
+  expect(unknown.status).toBe(404);
 });
 
 test('events without a channel have a guide table of their sport', async () => {
