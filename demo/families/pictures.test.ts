@@ -3,6 +3,7 @@ import { seasons, videos } from '../catalogue/catalogue';
 import { programmesBetween } from '../catalogue/guide';
 import { channels, films, playlists, series } from '../catalogue/titles';
 import { keyArt } from '../pictures/keyArt';
+import { titlePicture } from '../pictures/titlePicture';
 import { demoForTest } from '../testing';
 
 const [film] = films;
@@ -87,42 +88,28 @@ test('every picture and font that the settings name is there', async () => {
 });
 
 test('every title of the catalogue is drawn as light, well-formed pictures', () => {
-  for (const { id, title, art, description } of [
-    ...videos,
-    ...series,
-    ...seasons,
-    ...playlists,
-    ...channels,
-  ]) {
-    for (const [format, ratio] of [
-      ['wide', 16 / 9],
-      ['poster', 2 / 3],
-    ] as const) {
-      const motif = { id, title, art, about: description, isLettered: true };
-      const svg = keyArt(motif, format, ratio).svg({ width: 480, height: 270 }, { title });
+  for (const { kind, id, title } of [...videos, ...series, ...seasons, ...playlists, ...channels]) {
+    for (const name of ['wide', 'poster', 'background']) {
+      const picture = titlePicture(kind, String(id), name);
+      const svg = picture?.draw(picture.ratio).svg({ width: 480, height: 270 }, picture) ?? '';
       expectWellFormed(svg);
-      expect(svg.length, `${title}, ${format}`).toBeLessThan(16_000);
+      expect(svg, `${title}, ${name}`).toContain('</svg>');
+      expect(svg.length, `${title}, ${name}`).toBeLessThan(16_000);
     }
   }
 });
 
 test('a title may hold anything', () => {
-  for (const title of [
-    'Salt & <Pepper> "Ltd"',
-    '東京',
-    '\u0000',
-    '',
-    'Ærø — naïve café',
-    'x'.repeat(300),
-  ]) {
+  const odd = ['Salt & <Pepper> "Ltd"', '東京', '\u0000', '', 'Ærø — naïve café', 'x'.repeat(300)];
+  for (const title of odd) {
     const motif = {
-      id: 1,
       title,
+      story: title,
+      turn: 1,
       art: { scene: 'sea', light: 'day' },
       about: '',
-      isLettered: true,
     } as const;
-    const svg = keyArt(motif, 'wide', 16 / 9).svg({ width: 480, height: 270 }, { title });
+    const svg = keyArt(motif, 'lettered', 16 / 9).svg({ width: 480, height: 270 }, { title });
     expectWellFormed(svg);
     expect(svg).not.toMatch(/NaN|Infinity|undefined/);
   }

@@ -1,5 +1,4 @@
 import type { Art } from '../catalogue/model';
-import { Dice } from './dice';
 import { Drawing } from './drawing';
 import { circle } from './path';
 import type { Picture } from './picture';
@@ -21,7 +20,7 @@ export function avatar(name: string): Picture | undefined {
       drawing.cover(drawing.down([tones.sky, tones.horizon]));
       drawing.fill(circle(300, 270, 225), tones.glow, 'opacity=".35"');
       portrait(drawing, tones, {
-        person: castFor(new Dice('avatars'), number),
+        person: castFor(number),
         x: 300,
         y: 300,
         height: 330,

@@ -1,5 +1,5 @@
 import { Dice } from './dice';
-import { Drawing } from './drawing';
+import { canvasFor, Drawing } from './drawing';
 import { figure } from './figure';
 import { letter } from './lettering';
 import { box, circle, lines } from './path';
@@ -46,7 +46,7 @@ const night = (drawing: Drawing) => {
 };
 
 function splash(ratio: number): Drawing {
-  const drawing = canvas(ratio);
+  const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   night(drawing);
   const size = Math.min(width, height) * 0.26;
@@ -62,14 +62,9 @@ function splash(ratio: number): Drawing {
   return drawing;
 }
 
-const canvas = (ratio: number) =>
-  ratio >= 1
-    ? new Drawing(Math.round(1080 * ratio), 1080)
-    : new Drawing(1080, Math.round(1080 / ratio));
-
 /** A leaning wall of posters that fades into the dark: behind sign-in and plans. */
 function wall(ratio: number): Drawing {
-  const drawing = canvas(ratio);
+  const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   drawing.cover(DEEP);
   const lights = ['dusk', 'neon', 'dawn', 'night', 'day', 'storm'] as const;
@@ -128,7 +123,7 @@ function wall(ratio: number): Drawing {
 
 /** What stands in for a picture that is on its way. */
 function placeholder(ratio: number): Drawing {
-  const drawing = canvas(ratio);
+  const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   drawing.cover(drawing.down(['#1b2a35', '#0c151c'], 0.4));
   drawing.group('opacity=".22"', () =>

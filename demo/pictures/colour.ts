@@ -11,3 +11,9 @@ export function mix(from: string, to: string, part: number): string {
     })
     .join('')}`;
 }
+
+/** How bright a colour looks, from 0 (black) to 1 (white). */
+export function brightness(hex: string): number {
+  const [red = 0, green = 0, blue = 0] = channelsOf(hex);
+  return (0.3 * red + 0.59 * green + 0.11 * blue) / 255;
+}

@@ -24,6 +24,11 @@ export class Drawing {
     readonly height: number,
   ) {}
 
+  /** The length of the drawing as text, so far. */
+  get weight() {
+    return [...this.definitions, ...this.marks].reduce((sum, { length }) => sum + length, 0);
+  }
+
   mark(svg: string) {
     this.marks.push(svg);
   }
@@ -115,3 +120,9 @@ export class Drawing {
     return `url(#${id})`;
   }
 }
+
+/** The short side of every drawing; the long one follows from the ratio that is asked for. */
+const SHORT = 1080;
+
+export const canvasFor = (ratio: number) =>
+  new Drawing(Math.round(SHORT * Math.max(ratio, 1)), Math.round(SHORT / Math.min(ratio, 1)));

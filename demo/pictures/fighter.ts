@@ -32,7 +32,7 @@ export function fighterPicture(id: string, name: string): Picture | undefined {
       drawing.glow(width / 2, height * 0.4, width * 0.7, '#ffffff', 0.3);
       portrait(drawing, tonesOf('night', fighter.id), {
         person: {
-          ...castFor(chance, fighter.id),
+          ...castFor(fighter.id),
           hair: haircuts[fighter.id % haircuts.length] ?? 'short',
           hairColour: chance.pick(hairColours),
           clothes: 'crew',

@@ -1,7 +1,7 @@
-import { type Point, solid } from './path';
+import { hoop, type Point, solid } from './path';
 
 /** A joint: where it is, in hundredths of the figure's height from the feet, and how thick the body is there. */
-type Joint = readonly [x: number, y: number, thickness: number];
+export type Joint = readonly [x: number, y: number, thickness: number];
 type Limb = readonly [root: Point, bend: Point, end: Point];
 
 interface Pose {
@@ -405,7 +405,7 @@ const poses = {
 export type PoseName = keyof typeof poses;
 
 /** The outline around a row of joints, as one soft shape. */
-function flesh(joints: readonly Joint[], place: (point: Point) => Point): string {
+export function flesh(joints: readonly Joint[], place: (point: Point) => Point): string {
   const left: Point[] = [];
   const right: Point[] = [];
   joints.forEach(([x, y, thickness], index) => {
@@ -453,6 +453,37 @@ export interface Figure {
   mirrored?: boolean;
   dress?: 'coat' | 'gown' | 'none';
   hair?: 'short' | 'long' | 'bun' | 'hat' | 'hood';
+}
+
+/** What a rider sits on. */
+function bicycle(place: (point: Point) => Point, unit: number): string {
+  const bar = ([fromX, fromY]: Point, [toX, toY]: Point) => {
+    const length = Math.hypot(toX - fromX, toY - fromY);
+    const [nx, ny] = [(-(toY - fromY) / length) * 0.8, ((toX - fromX) / length) * 0.8];
+    const corners: Point[] = [
+      [fromX + nx, fromY + ny],
+      [toX + nx, toY + ny],
+      [toX - nx, toY - ny],
+      [fromX - nx, fromY - ny],
+    ];
+    return solid(corners.map(place), 0);
+  };
+  const [rear, front, pedals]: Point[] = [
+    [-20, 18],
+    [36, 18],
+    [6, 16],
+  ];
+  if (!rear || !front || !pedals) return '';
+  return [
+    ...[rear, front].map((hub) => hoop(...place(hub), 18 * unit, 1.4 * unit)),
+    bar(rear, pedals),
+    bar(rear, [-7, 46]),
+    bar([-7, 46], [30, 48]),
+    bar(pedals, [30, 48]),
+    bar(pedals, [-9, 55]),
+    bar(front, [29, 55]),
+    bar([29, 55], [39, 55]),
+  ].join('');
 }
 
 /** A person as one dark shape. */
@@ -572,7 +603,6 @@ export function figure({ pose, x, y, height, mirrored, dress, hair }: Figure): s
       ),
     );
   }
+  if (pose === 'riding') parts.push(bicycle(place, unit));
   return parts.join('');
 }
-
-export const poseNames = Object.keys(poses) as PoseName[];

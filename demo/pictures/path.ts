@@ -64,5 +64,11 @@ export const circle = (x: number, y: number, radius: number) => {
   return `M${pair(Math.round(x) - r, Math.round(y))}a${r} ${r} 0 1 1 ${2 * r} 0a${r} ${r} 0 1 1-${2 * r} 0`;
 };
 
+/** A ring: its inner edge runs the other way round and so stays open. */
+export const hoop = (x: number, y: number, radius: number, thickness: number) => {
+  const r = Math.max(Math.round(radius - thickness), 1);
+  return `${circle(x, y, radius)}M${pair(Math.round(x) - r, Math.round(y))}a${r} ${r} 0 1 0 ${2 * r} 0a${r} ${r} 0 1 0-${2 * r} 0`;
+};
+
 export const box = (x: number, y: number, width: number, height: number) =>
   `M${pair(Math.round(x), Math.round(y))}h${Math.round(width)}v${Math.round(height)}h${-Math.round(width)}z`;

@@ -1,4 +1,5 @@
 import { mix } from './colour';
+import { animalIn, creature } from './creature';
 import { Dice } from './dice';
 import type { Drawing } from './drawing';
 import { type Figure, figure } from './figure';
@@ -18,7 +19,9 @@ export interface Place {
   isBackdrop: boolean;
   /** Counts the titles, so that neighbours take different views of the same scene. */
   turn: number;
-  /** What the title is about, in words: a sport, a genre. */
+  /** Empty where there is none. */
+  sport: string;
+  /** What the title is about, in words. */
   subject: string;
 }
 
@@ -32,7 +35,13 @@ export function viewOf<Name extends string>(
   return named ?? (names[turn % names.length] as Name);
 }
 
-export const person = ({ isBackdrop }: Place, looks: Figure) => (isBackdrop ? '' : figure(looks));
+/** Whoever is in the scene: a person, or the animal that the title is about. */
+export function person({ isBackdrop, sport, subject }: Place, looks: Figure): string {
+  if (isBackdrop) return '';
+  if (/cycling/i.test(sport)) return figure({ ...looks, pose: 'riding', dress: 'none' });
+  const animal = animalIn(subject);
+  return animal ? creature(animal, { ...looks, height: looks.height * 0.8 }) : figure(looks);
+}
 
 /** A colour at a distance: 0 stands right here, 1 melts into the horizon. */
 export const distant = ({ horizon, sky, near }: Tones, distance: number) =>
@@ -95,11 +104,12 @@ export function stars({ drawing, dice }: Place, depth: number, count = 60) {
   drawing.fill(paths[1] ?? '', '#fff', 'opacity=".4"');
 }
 
-/** The sun or the moon. */
+/** The sun or the moon; on some days only its light. */
 export function orb(place: Place, x: number, y: number, radius: number) {
-  const { drawing, tones } = place;
-  drawing.glow(x, y, radius * 5, tones.glow, place.isNight ? 0.4 : 0.75);
-  drawing.fill(circle(x, y, radius), tones.glow);
+  const { drawing, tones, isNight, turn } = place;
+  const isHidden = turn % 4 === 3;
+  drawing.glow(x, y, radius * (isHidden ? 8 : 5), tones.glow, isNight ? 0.4 : 0.75);
+  if (!isHidden) drawing.fill(circle(x, y, radius), tones.glow);
 }
 
 /** Long flat clouds, lit from the horizon. */

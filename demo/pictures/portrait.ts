@@ -1,5 +1,5 @@
 import { mix } from './colour';
-import type { Dice } from './dice';
+import { Dice } from './dice';
 import type { Drawing } from './drawing';
 import type { Tones } from './tones';
 
@@ -109,10 +109,10 @@ type HairName = keyof typeof hairs;
 
 const clothes = {
   crew: '',
-  jacket: 'M-40 112L-58 128L-20 250L0 300L20 250L58 128L40 112L0 176Z',
-  rollneck: 'M-46 84C-20 98 20 98 46 84L54 136C24 156-24 156-54 136Z',
+  jacket: '',
+  rollneck: 'M-46 84C-20 98 20 98 46 84L54 136L0 178L-54 136Z',
   hoodie:
-    'M-44 100C-70 112-76 130-56 148C-26 176 26 176 56 148C76 130 70 112 44 100C30 146-30 146-44 100Z',
+    'M-44 100C-70 112-76 130-56 148C-30 172-14 176 0 182C14 176 30 172 56 148C76 130 70 112 44 100C30 146-30 146-44 100Z',
 } as const;
 
 type ClothesName = keyof typeof clothes;
@@ -168,10 +168,10 @@ const shortHaired: readonly [HairName, ...HairName[]] = [
   'hood',
 ];
 
-/** Casts a person; `turn` makes sure that the next one looks different. */
-export function castFor(dice: Dice, turn: number): Person {
+/** The person with a number; the next number looks different. */
+export function castFor(turn: number): Person {
   const isMadeUp = turn % 2 === 0;
-  const chance = dice.for(`person ${turn}`);
+  const chance = new Dice(`person ${turn}`);
   const pool = isMadeUp ? longHaired : shortHaired;
   const hair = pool[Math.floor(turn / 2) % pool.length] ?? pool[0];
   return {
@@ -195,12 +195,47 @@ export function castFor(dice: Dice, turn: number): Person {
   };
 }
 
-const face =
-  'M0-112C48-112 74-78 72-25C71 10 64 45 48 72C36 90 16 102 0 102C-16 102-36 90-48 72C-64 45-71 10-72-25C-74-78-48-112 0-112Z';
-const faceShade =
-  'M16-112C12-80 10-50 8-26C12-18 9-8 8 2C9 14 13 24 13 32C10 40 2 40 1 45C3 50 2 54 3 58C2 66 4 72 2 78C6 88 6 96 0 102C16 102 36 90 48 72C64 45 71 10 72-25C74-78 50-112 16-112Z';
-const shoulders =
-  'M-36 112C-60 136-120 140-150 168C-172 190-180 250-184 420H184C180 250 172 190 150 168C120 140 60 136 36 112Z';
+const outline = {
+  face: 'M0-112C48-112 74-78 72-25C71 10 64 45 48 72C36 90 16 102 0 102C-16 102-36 90-48 72C-64 45-71 10-72-25C-74-78-48-112 0-112Z',
+  /** The far half, up to the ridge of the nose. */
+  farFace:
+    'M16-112C12-80 10-50 8-26C12-18 9-8 8 2C9 14 13 24 13 32C10 40 2 40 1 45C3 50 2 54 3 58C2 66 4 72 2 78C6 88 6 96 0 102C16 102 36 90 48 72C64 45 71 10 72-25C74-78 50-112 16-112Z',
+  /** The last light that reaches the far cheek. */
+  farCheek: 'M21 11C30 15 42 13 50 9C48 22 40 34 28 42C22 32 21 22 21 11Z',
+  /** Light from behind along the far jaw. */
+  rim: 'M73-34C73 8 66 46 49 72C40 86 28 95 14 100C30 88 42 72 50 52C60 30 66 0 67-34Z',
+  socket: 'M-54-10C-44-20-20-20-8-12C-6-4-10 4-14 6C-24 10-44 8-54-10Z',
+  eye: 'M-47 1C-38-9-22-10-13 2C-22 7-38 8-47 1Z',
+  lid: 'M-50 2C-40-13-22-14-10 3C-22-6-38-6-50 2Z',
+  farEye: 'M50 2C40-12 22-13 11 3C22 8 38 9 50 2Z',
+  nose: 'M-15 35C-9 41 0 38 4 42C10 40 13 38 16 34C14 46 4 45 0 45C-6 45-12 43-15 35Z',
+  upperLip: 'M-24 63C-14 56-5 55 0 58C5 55 14 56 24 63C10 66-10 66-24 63Z',
+  lowerLip: 'M-22 64C-10 67 10 67 22 64C14 77-14 77-22 64Z',
+  farLips: 'M2 57C7 55 15 57 24 63C14 77 6 75 2 74Z',
+  beard:
+    'M-70 4C-68 60-46 118 0 120C46 118 68 60 70 4C64 34 52 52 34 52C16 46 8 48 0 50C-8 48-16 46-34 52C-52 52-64 34-70 4Z',
+  ear: 'M-68-12C-86-22-88 6-80 22C-76 34-68 32-64 26Z',
+  farEar: 'M68-12C86-22 88 6 80 22C76 34 68 32 64 26Z',
+  neck: 'M-36 60L-37 118C-30 146-14 160 0 170C14 160 30 146 37 118L36 60Z',
+  farNeck: 'M-36 66C-30 100-8 118 12 120L2 170C14 160 30 146 37 118L36 60Z',
+  shoulders:
+    'M-36 112C-60 136-120 140-150 168C-172 190-180 250-184 420H184C180 250 172 190 150 168C120 140 60 136 36 112L0 172Z',
+  lapels: 'M-37 112L-62 126L-68 170L-46 174L-6 300L0 230ZM37 112L62 126L68 170L46 174L6 300L0 230Z',
+};
+
+/** Both brows; a frown draws their inner ends down. */
+function brows(frown: number, isFine: boolean): string {
+  const [tail, tip, under] = [-15 - frown, -20 + frown, (isFine ? -17 : -13) + frown].map(
+    Math.round,
+  );
+  const arch = isFine ? -27 : -30;
+  return [-1, 1]
+    .map(
+      (side) =>
+        `M${57 * side} ${tail}C${44 * side} ${arch} ${24 * side} ${arch + 1} ${11 * side} ${tip}L${12 * side} ${under}C${24 * side}-21 ${42 * side}-22 ${57 * side} ${tail}Z`,
+    )
+    .join('');
+}
 
 export interface Sitting {
   person: Person;
@@ -217,109 +252,76 @@ export interface Sitting {
 
 export function portrait(drawing: Drawing, tones: Tones, sitting: Sitting) {
   const { person, x, y, height, light, tint } = sitting;
-  const { skin, isMadeUp, frown } = person;
+  const { skin, isMadeUp } = person;
   const own: Hair = hairs[person.hair];
-  const inLight = (colour: string) => mix(colour, mix(tones.glow, tones.horizon, 0.45), tint);
-  const inShade = (colour: string) =>
-    mix(colour, mix(tones.zenith, tones.near, 0.35), 0.25 + tint * 0.75);
-  const [lit, shade] = [inLight(skin[0]), inShade(skin[1])];
-  const dark = inShade(person.hairColour);
-  const cloth = mix(person.cloth, mix(tones.sky, tones.zenith, 0.5), tint);
-  const half = (colour: string) =>
+  const warm = mix(tones.glow, tones.horizon, 0.4);
+  const cool = mix(tones.zenith, tones.near, 0.3);
+  const lit = mix(skin[0], warm, tint * 0.8);
+  const shade = mix(skin[1], cool, 0.2 + tint * 0.75);
+  const hair = mix(person.hairColour, cool, tint * 0.5);
+  const cloth = mix(person.cloth, mix(tones.sky, tones.zenith, 0.6), tint);
+  const ink = mix(tones.near, '#0b0508', 0.6);
+  const rim = mix(tones.accent, tones.horizon, 0.35);
+  /** Falls from light into shade from one side to the other. */
+  const turned = (colour: string, shine = 0.2) =>
     drawing.across([
-      [0.15, mix(colour, tones.glow, 0.22 + tint * 0.2)],
-      [0.6, colour],
-      [1, mix(colour, tones.near, 0.55)],
+      [0.1, mix(colour, warm, shine)],
+      [0.5, colour],
+      [1, mix(colour, ink, 0.6)],
     ]);
-  const hair = half(own.isWorn ? mix(cloth, tones.near, 0.2) : dark);
-  const scale = (height / 214).toFixed(2);
-  const mouth = isMadeUp
-    ? [inLight('#a3313c'), inLight('#cf5a58')]
-    : [mix(lit, shade, 0.62), mix(lit, shade, 0.34)];
 
-  drawing.group(
-    `transform="translate(${Math.round(x)} ${Math.round(y)}) scale(${light > 0 ? `-${scale}` : scale} ${scale})"`,
-    () => {
-      if (own.back)
-        drawing.fill(
-          own.back,
-          own.isWorn ? mix(cloth, tones.near, 0.6) : mix(dark, tones.near, 0.25),
-        );
-      drawing.fill(shoulders, half(cloth));
-      drawing.fill(
-        'M-36 60L-37 118C-30 146-14 160 0 166C14 160 30 146 37 118L36 60Z',
-        mix(lit, shade, 0.3),
-      );
-      drawing.fill('M-36 66C-30 100-8 118 12 120L4 164C14 160 30 146 37 118L36 60Z', shade);
-      if (own.hasEars) {
-        drawing.fill('M-68-12C-86-22-88 6-80 22C-76 34-68 32-64 26Z', mix(lit, shade, 0.18));
-        drawing.fill('M68-12C86-22 88 6 80 22C76 34 68 32 64 26Z', mix(shade, tones.near, 0.2));
-      }
-      drawing.fill(face, drawing.across([lit, mix(lit, shade, 0.3)]));
-      drawing.fill(faceShade, drawing.across([shade, mix(shade, tones.near, 0.35)]));
-      drawing.fill(
-        'M21 11C30 15 42 13 50 9C48 22 40 34 28 42C22 32 21 22 21 11Z',
-        mix(lit, shade, 0.45),
-      );
-      drawing.fill(
-        'M-54-10C-44-20-20-20-8-12C-6-4-10 4-14 6C-24 10-44 8-54-10Z',
-        mix(lit, shade, 0.28),
-      );
-      drawing.fill('M-47 1C-38-9-22-10-13 2C-22 7-38 8-47 1Z', mix('#fbf4ea', lit, 0.25));
-      drawing.fill(
-        `${locks([[-29, -1, 7]])}M-50 2C-40-12-22-13-11 3C-22-6-38-6-50 2Z`,
-        mix(dark, '#000000', 0.35),
-      );
-      drawing.fill('M50 2C40-12 22-13 11 3C22 8 38 9 50 2Z', mix(shade, tones.near, 0.6));
-      drawing.fill(locks([[-27, -3, 1.8]]), '#fff');
-      const thin = isMadeUp ? 3 : 0;
-      drawing.fill(
-        `M-57-${15 + Math.round(frown)}C-44-${29 - thin}-24-28-11-${20 - Math.round(frown)}L-12-${14 - Math.round(frown) + thin}C-24-21-42-22-57-${15 + Math.round(frown)}ZM57-${15 + Math.round(frown)}C44-${29 - thin} 24-28 11-${20 - Math.round(frown)}L12-${14 - Math.round(frown) + thin}C24-21 42-22 57-${15 + Math.round(frown)}Z`,
-        mix(dark, '#000000', 0.2),
-      );
-      drawing.fill(
-        'M-15 35C-9 41 0 38 4 42C10 40 13 38 16 34C14 46 4 45 0 45C-6 45-12 43-15 35Z',
-        mix(shade, tones.near, 0.3),
-      );
-      if (person.hasBeard) {
-        drawing.fill(
-          'M-70 4C-68 60-46 118 0 120C46 118 68 60 70 4C64 34 52 52 34 52C16 46 8 48 0 50C-8 48-16 46-34 52C-52 52-64 34-70 4Z',
-          half(dark),
-        );
-      }
-      drawing.fill('M-24 63C-14 56-5 55 0 58C5 55 14 56 24 63C10 66-10 66-24 63Z', mouth[0] ?? lit);
-      drawing.fill('M-22 64C-10 67 10 67 22 64C14 77-14 77-22 64Z', mouth[1] ?? lit);
-      drawing.fill('M2 57C7 55 15 57 24 63C14 77 6 75 2 74Z', shade, 'opacity=".6"');
-      if (own.shade)
-        drawing.within(face, () => drawing.fill(own.shade ?? '', shade, 'opacity=".72"'));
-      if (own.front) drawing.fill(own.front, hair);
-      const garment = clothes[person.clothes];
-      if (garment)
-        drawing.fill(
-          garment,
-          half(
-            person.clothes === 'jacket'
-              ? mix('#efe6d8', cloth, 0.25 + tint * 0.5)
-              : mix(cloth, tones.near, 0.25),
-          ),
-        );
-      if (person.clothes === 'jacket') {
-        drawing.fill('M-36 62L-37 118L0 176L37 118L36 62C30 120-20 118-36 62Z', shade);
-        drawing.fill(
-          'M-37 112L-60 124L-66 168L-44 172L-4 300L0 220Z M37 112L60 124L66 168L44 172L4 300L0 220Z',
-          mix(cloth, tones.near, 0.5),
-        );
-      }
-      if (person.hasGlasses) {
-        drawing.line(
-          `${locks([
-            [-31, 2, 24],
-            [31, 2, 24],
-          ])}M-7-1Q0-7 7-1M-55-2L-72-8M55-2L72-8`,
-          mix(tones.near, dark, 0.4),
-          5,
-        );
-      }
-    },
-  );
+  const scale = (height / 214).toFixed(2);
+  const side = light > 0 ? '-' : '';
+  const place = `translate(${Math.round(x)} ${Math.round(y)}) scale(${side}${scale} ${scale})`;
+  drawing.group(`transform="${place}"`, () => {
+    drawing.fill(own.back ?? '', mix(own.isWorn ? cloth : hair, ink, 0.45));
+    drawing.fill(outline.neck, mix(lit, shade, 0.3));
+    drawing.fill(outline.farNeck, shade);
+    drawing.fill(outline.shoulders, turned(cloth));
+    if (own.hasEars) {
+      drawing.fill(outline.ear, mix(lit, shade, 0.2));
+      drawing.fill(outline.farEar, mix(shade, ink, 0.2));
+    }
+    if (person.clothes === 'jacket') drawing.fill(outline.lapels, mix(cloth, ink, 0.5));
+
+    drawing.fill(outline.face, drawing.across([lit, mix(lit, shade, 0.25)]));
+    drawing.fill(outline.farFace, drawing.across([shade, mix(shade, ink, 0.45)]));
+    drawing.fill(outline.farCheek, mix(lit, shade, 0.42));
+    drawing.fill(outline.socket, mix(lit, shade, 0.3));
+    drawing.fill(outline.eye, mix('#ffffff', lit, 0.18));
+    drawing.fill(
+      `${locks([[-28, -2, 7.4]])}${outline.lid}${brows(person.frown, isMadeUp)}`,
+      mix(hair, ink, 0.7),
+    );
+    drawing.fill(outline.farEye, mix(shade, ink, 0.7));
+    drawing.fill(locks([[-26, -4, 1.9]]), '#fff');
+    drawing.fill(outline.rim, rim, 'opacity=".75"');
+    if (person.hasBeard) drawing.fill(outline.beard, turned(hair, 0.12));
+    drawing.fill(outline.nose, mix(shade, ink, 0.25));
+    drawing.fill(
+      outline.upperLip,
+      isMadeUp ? mix('#9c2735', shade, tint * 0.5) : mix(lit, shade, 0.75),
+    );
+    drawing.fill(
+      outline.lowerLip,
+      isMadeUp ? mix('#d0525a', lit, tint * 0.4) : mix(lit, shade, 0.4),
+    );
+    drawing.fill(outline.farLips, shade, 'opacity=".6"');
+    if (own.shade) {
+      const { shade: cast } = own;
+      drawing.within(outline.face, () => drawing.fill(cast, shade, 'opacity=".75"'));
+    }
+    drawing.fill(
+      own.front ?? '',
+      turned(own.isWorn ? mix(cloth, ink, 0.15) : hair, own.isWorn ? 0.2 : 0.14),
+    );
+    drawing.fill(clothes[person.clothes], turned(mix(cloth, ink, 0.2)));
+    if (person.hasGlasses) {
+      const frames = locks([
+        [-31, 2, 24],
+        [31, 2, 24],
+      ]);
+      drawing.line(`${frames}M-7-1Q0-7 7-1M-55-2L-72-8M55-2L72-8`, ink, 5);
+    }
+  });
 }

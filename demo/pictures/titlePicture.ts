@@ -1,45 +1,68 @@
 import { channelById, seriesById, titleOf } from '../catalogue/catalogue';
 import { programmeById } from '../catalogue/guide';
 import type { Item } from '../catalogue/model';
-import { films } from '../catalogue/titles';
+import { films, series } from '../catalogue/titles';
 import { channelLogo } from './channelLogo';
 import { fighterPicture } from './fighter';
-import { type Format, keyArt, type Motif } from './keyArt';
+import { keyArt, type Motif } from './keyArt';
 import type { Picture } from './picture';
 
-const ratios: Record<Format, number> = { wide: 16 / 9, poster: 2 / 3, background: 16 / 9 };
+const ratios = { wide: 16 / 9, poster: 2 / 3, background: 16 / 9 };
+
+type Format = keyof typeof ratios;
 
 const isFormat = (name: string): name is Format => Object.hasOwn(ratios, name);
 
 const filmIds = new Set(films.map(({ id }) => id));
 
-/** Stills from episodes and pictures behind the client's own words stay without lettering. */
-const isLettered = (item: Item) =>
-  item.kind !== 'link' && (item.kind !== 'video' || filmIds.has(item.id));
+const seriesByEpisode = new Map(
+  series.flatMap((one) =>
+    one.seasons.flatMap(({ episodes }) => episodes.map(({ id }) => [id, one.title] as const)),
+  ),
+);
 
-function motifOf(kind: string, id: string): Motif | undefined {
+/** The title of the series that something belongs to, else its own. */
+function storyOf(item: Item): string {
+  const title =
+    item.kind === 'season' ? seriesById(item.seriesId)?.title : seriesByEpisode.get(item.id);
+  return title ?? item.title;
+}
+
+/** Ids count within hundreds: both the place and the hundred tell neighbours apart. */
+const turnOf = (id: number) => id + Math.floor(id / 100);
+
+interface Pictured {
+  motif: Motif;
+  /** Stills from episodes and pictures behind the client's own words stay without lettering. */
+  isLettered: boolean;
+}
+
+function pictured(kind: string, id: string): Pictured | undefined {
   if (kind === 'programme') {
     const programme = programmeById(id);
-    return (
-      programme && {
-        ...programme,
-        about: `${programme.genre} ${programme.description}`,
-        isLettered: false,
-      }
-    );
+    if (!programme) return undefined;
+    const { title, art, genre, description } = programme;
+    const about = `${genre} ${description}`;
+    return {
+      motif: { title, story: title, art, about, turn: turnOf(programme.id) },
+      isLettered: false,
+    };
   }
   const item = titleOf(kind, id);
   if (!item) return undefined;
   const words = [item.description];
   if ('genres' in item) words.push(...item.genres);
-  if ('sport' in item) words.push(item.sport);
-  const title = (item.kind === 'season' && seriesById(item.seriesId)?.title) || item.title;
+  const story = storyOf(item);
   return {
-    id: item.id,
-    title,
-    art: item.art,
-    about: words.join(' '),
-    isLettered: isLettered(item),
+    motif: {
+      title: /^Season \d+$/.test(item.title) ? story : item.title,
+      story,
+      art: item.art,
+      about: words.join(' '),
+      turn: turnOf(item.id),
+      ...(item.kind === 'event' && { sport: item.sport, league: item.league }),
+    },
+    isLettered: item.kind === 'video' ? filmIds.has(item.id) : item.kind !== 'link',
   };
 }
 
@@ -50,11 +73,9 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
     const channel = kind === 'channel' ? channelById(id) : undefined;
     return channel && { ...channelLogo(channel), title: channel.title };
   }
-  const motif = isFormat(name) ? motifOf(kind, id) : undefined;
-  if (!motif || !isFormat(name)) return undefined;
-  return {
-    ratio: ratios[name],
-    draw: (ratio) => keyArt(motif, name, ratio),
-    title: motif.title,
-  };
+  const found = isFormat(name) ? pictured(kind, id) : undefined;
+  if (!found || !isFormat(name)) return undefined;
+  const { motif, isLettered } = found;
+  const use = name === 'background' ? name : isLettered ? 'lettered' : 'still';
+  return { ratio: ratios[name], draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
 }

@@ -3,6 +3,7 @@ import type { Dice } from '../dice';
 import { figure, type PoseName } from '../figure';
 import { box, circle, lines } from '../path';
 import type { Place } from '../place';
+import { stage } from './stage';
 
 /** The people in the stands: rows of dots that grow towards the viewer. */
 function stands(place: Place, chance: Dice, top: number, foot: number) {
@@ -135,21 +136,9 @@ const racket: Sport['gear'] = (x, y, unit) => ({
   path: `M${Math.round(x - 19 * unit)} ${Math.round(y - 101 * unit)}l${Math.round(-5 * unit)} ${Math.round(-13 * unit)}m${Math.round(-4 * unit)} ${Math.round(-11 * unit)}m${Math.round(-6 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(14 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(-14 * unit)} 0`,
 });
 
-const bicycle: Sport['gear'] = (x, y, unit) => {
-  const at = (dx: number, dy: number) =>
-    `${Math.round(x + dx * unit)} ${Math.round(y - dy * unit)}`;
-  const wheel = Math.round(18 * unit);
-  const round = (dx: number) =>
-    `M${at(dx - 18, 18)}a${wheel} ${wheel} 0 1 0 ${2 * wheel} 0a${wheel} ${wheel} 0 1 0 ${-2 * wheel} 0`;
-  return {
-    isLine: true,
-    path: `${round(-20)}${round(36)}M${at(-20, 18)}L${at(6, 16)}L${at(30, 48)}L${at(-7, 46)}zM${at(6, 16)}L${at(-9, 54)}M${at(36, 18)}L${at(29, 54)}L${at(39, 55)}`,
-  };
-};
-
 const sports: readonly Sport[] = [
   { words: /box|fight|mma|bout|wrestl|judo|martial/i, ground: 'ring', poses: ['boxing'] },
-  { words: /cycl|bike|velo/i, ground: 'track', poses: ['riding'], gear: bicycle },
+  { words: /cycl|bike|velo/i, ground: 'track', poses: ['riding'] },
   { words: /tennis|padel|badminton|squash/i, ground: 'court', poses: ['throwing'], gear: racket },
   { words: /basket/i, ground: 'court', poses: ['leaping'], gear: ballAt(24, 121, 7) },
   { words: /volley|handball/i, ground: 'court', poses: ['leaping'], gear: ballAt(30, 123, 6) },
@@ -160,10 +149,14 @@ const sports: readonly Sport[] = [
 ];
 
 export function arena(place: Place) {
+  if (/\bmusic\b|concert|circus|\btune\b/i.test(place.subject)) {
+    stage(place);
+    return;
+  }
   const { drawing, tones, dice, focus, subject } = place;
   const { width, height } = drawing;
   const chance = dice.for('arena');
-  const sport = sports.find(({ words }) => words.test(subject)) ?? sports[0];
+  const sport = sports.find(({ words }) => words.test(place.sport || subject)) ?? sports[0];
   if (!sport) return;
   const edge = height * 0.64;
   drawing.cover(drawing.down([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));

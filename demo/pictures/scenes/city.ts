@@ -87,7 +87,7 @@ function windows(
 }
 
 function acrossTheWater(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+  const { drawing, tones, focus, isBackdrop } = place;
   const { width, height } = drawing;
   const bank = height * 0.64;
   const far = skyline(chance, width, bank, height * 0.4, 90);
@@ -95,13 +95,14 @@ function acrossTheWater(place: Place, chance: Dice) {
   haze(place, bank, 260, 0.7);
   const near = skyline(chance, width, bank, height * 0.28, 120);
   drawing.fill(outlineOf(chance, near, bank), distant(tones, 0.25));
-  windows(place, chance, near, bank, 8);
+  windows(place, chance, near, bank, 8, isBackdrop ? 0.25 : 0.5);
   drawing.fill(
     box(0, bank, width, height - bank),
     drawing.down([mix(tones.horizon, tones.zenith, 0.55), mix(tones.zenith, tones.near, 0.7)]),
   );
   glitter(place, width * focus, bank, 300, 0.5);
   drawing.fill(box(0, bank - 4, width, 10), tones.near);
+  if (isBackdrop) return;
   const quay = height * 0.9;
   drawing.fill(box(0, quay, width, height - quay) + box(0, quay - 74, width, 8), tones.near);
   let rail = '';
@@ -121,7 +122,7 @@ function acrossTheWater(place: Place, chance: Dice) {
 }
 
 function street(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+  const { drawing, tones, focus, isBackdrop } = place;
   const { width, height } = drawing;
   const [x, y] = [width * focus, height * 0.66];
   drawing.glow(x, y - 40, height * 0.7, tones.glow, 0.9);
@@ -147,7 +148,7 @@ function street(place: Place, chance: Dice) {
         7 + index * 5,
         0.3,
       );
-      if (index > 0) {
+      if (index > 0 && !isBackdrop) {
         const sign = 60 + index * 46;
         const at = y - height * 0.1 * index - sign;
         const colour = chance.pick([tones.accent, tones.horizon, tones.glow]);
@@ -198,13 +199,14 @@ function street(place: Place, chance: Dice) {
 }
 
 function rooftop(place: Place, chance: Dice) {
-  const { drawing, tones, focus } = place;
+  const { drawing, tones, focus, isBackdrop } = place;
   const { width, height } = drawing;
-  for (const [distance, foot, tall, broad] of [
+  const layers = [
     [0.7, 0.86, 0.62, 90],
     [0.45, 0.95, 0.55, 130],
     [0.2, 1.05, 0.5, 180],
-  ] as const) {
+  ] as const;
+  for (const [distance, foot, tall, broad] of isBackdrop ? layers.slice(0, 2) : layers) {
     const blocks = skyline(chance, width, height * foot, height * tall, broad);
     drawing.fill(outlineOf(chance, blocks, height * foot + 200), distant(tones, distance));
     windows(place, chance, blocks, height, 6 + (1 - distance) * 7, 0.45);

@@ -8,13 +8,15 @@ import { pines } from './mountains';
 function trunks(
   place: Place,
   layer: number,
-  count: number,
+  /** How many stand in a wide picture. */
+  density: number,
   thick: number,
   foot: number,
   gap: number,
 ) {
   const { drawing, focus } = place;
   const chance = place.dice.for(`trunks ${layer}`);
+  const count = Math.ceil((density * drawing.width) / 1920) + 1;
   let path = '';
   for (let index = 0; index < count; index++) {
     const x = ((index + chance.between(0.1, 0.9)) / count) * (drawing.width + 200) - 100;
@@ -35,6 +37,7 @@ function trunks(
       [x + lean + half * 0.6, -30],
     ];
     path += solid(outline, 0.5);
+    if (thick < 20) continue;
     const reach = thick * chance.between(3, 6);
     path += solid(
       [
@@ -51,7 +54,7 @@ function trunks(
 }
 
 export function forest(place: Place) {
-  const { drawing, tones, dice, focus, isNight, isStormy } = place;
+  const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop } = place;
   const { width, height } = drawing;
   const chance = dice.for('forest');
   const x = width * focus;
@@ -88,10 +91,11 @@ export function forest(place: Place) {
     drawing.fill(trunks(place, 0, 15, 13, foot - 40, 0), distant(tones, 0.8));
     drawing.fill(trunks(place, 1, 11, 24, foot, 70), distant(tones, 0.5));
     drawing.glow(x, height * 0.6, height * 0.42, tones.glow, 0.5);
-    drawing.fill(trunks(place, 2, 7, 42, foot + 70, 190), distant(tones, 0.22));
+    if (!isBackdrop) drawing.fill(trunks(place, 2, 7, 42, foot + 70, 190), distant(tones, 0.22));
   }
   const floor = (at: number) => height * 0.86 + line(at / 300) * 20 + ((at - x) / width) ** 2 * -90;
   drawing.fill(ground(place, floor), tones.near);
+  if (!isBackdrop) drawing.glow(x, floor(x) - 120, 280, tones.glow, 0.55);
   const pose = chance.pick<PoseName>(['standing', 'walking', 'waiting']);
   drawing.fill(
     person(place, {
@@ -111,6 +115,6 @@ export function forest(place: Place) {
     drawing.fill(`M${Math.round(lamp - 7)} ${Math.round(at - 10)}h14v22h-14z`, tones.accent);
   }
   if (isStormy) rain(place);
-  if (width > height)
+  if (width > height && !isBackdrop)
     drawing.fill(trunks(place, 3, 3, 95, height + 90, 480), mix(tones.near, '#000000', 0.35));
 }

@@ -19,14 +19,10 @@ function leafAt(x: number, y: number, size: number, turn: number): string {
   ]);
 }
 
-/** What lies on the plate. */
-const dishes: readonly ((
-  place: Place,
-  chance: Dice,
-  x: number,
-  y: number,
-  size: number,
-) => void)[] = [
+type Dish = (place: Place, chance: Dice, x: number, y: number, size: number) => void;
+
+/** What lies on the plate: pizza, soup, pasta, dumplings, bread. */
+const dishes: readonly Dish[] = [
   ({ drawing }, chance, x, y, size) => {
     drawing.fill(
       circle(x, y, size),
@@ -92,30 +88,47 @@ const dishes: readonly ((
       leaf,
     );
   },
+  ({ drawing }, chance, x, y, size) => {
+    drawing.fill(circle(x, y, size * 0.3), '#5a2413');
+    drawing.fill(circle(x, y, size * 0.24), '#8f3a1c');
+    for (let index = 0; index < 8; index++) {
+      const turn = (index / 8) * 360 + chance.between(-5, 5);
+      const place = `translate(${Math.round(x)} ${Math.round(y)}) rotate(${Math.round(turn)}) translate(${Math.round(size * 0.62)} 0) scale(${(size / 300).toFixed(2)})`;
+      drawing.group(`transform="${place}"`, () => {
+        drawing.fill(
+          'M-44-62C40-70 74-34 74 0C74 34 40 70-44 62C-14 20-14-20-44-62Z',
+          drawing.down(['#fff3d9', '#dfb981']),
+        );
+        drawing.line(
+          'M44-50L26-34M66-24L44-16M72 6L48 4M60 34L40 24',
+          '#c08f55',
+          6,
+          'stroke-linecap="round"',
+        );
+      });
+    }
+  },
   ({ drawing }, _, x, y, size) => {
-    const wedge = (turn: number, colour: string) => {
-      const [from, to] = [turn - 0.5, turn + 0.5].map((angle) =>
-        [x + Math.cos(angle) * size * 0.86, y + Math.sin(angle) * size * 0.86]
-          .map(Math.round)
-          .join(' '),
-      );
-      drawing.fill(
-        `M${Math.round(x)} ${Math.round(y)}L${from}A${Math.round(size * 0.86)} ${Math.round(size * 0.86)} 0 0 1 ${to}z`,
-        colour,
-      );
-    };
-    ['#e8713a', '#f4c95d', '#7aa74a', '#c23b54', '#f3e3c2', '#8a4a7a', '#efb23e'].forEach(
-      (colour, index) => {
-        wedge((index / 7) * Math.PI * 2, colour);
-      },
+    drawing.fill(
+      circle(x, y, size * 0.94),
+      drawing.around(x - size * 0.35, y - size * 0.4, size * 1.6, [
+        '#e9a75a',
+        '#9a4e1e',
+        '#5b2a10',
+      ]),
     );
-    drawing.fill(circle(x, y, size * 0.3), '#fff');
-    drawing.fill(circle(x, y, size * 0.15), '#f7b52c');
+    const reach = Math.round(size * 0.62);
+    let cuts = '';
+    for (const dx of [-0.42, -0.14, 0.14, 0.42]) {
+      cuts += `M${Math.round(x + dx * size - size * 0.12)} ${Math.round(y - reach)}q${Math.round(size * 0.22)} ${reach} 0 ${reach * 2}`;
+    }
+    drawing.line(cuts, '#f7dcae', size * 0.075, 'stroke-linecap="round"');
+    drawing.line(cuts, '#7a3c17', size * 0.018, 'stroke-linecap="round"');
   },
 ];
 
 function table(place: Place, chance: Dice) {
-  const { drawing, tones, focus, turn } = place;
+  const { drawing, tones, focus, turn, subject } = place;
   const { width, height } = drawing;
   const wood = mix(mix(tones.zenith, tones.near, 0.35), tones.horizon, 0.14);
   drawing.cover(drawing.down([mix(wood, tones.horizon, 0.22), wood], 0.6));
@@ -150,7 +163,14 @@ function table(place: Place, chance: Dice) {
     ]),
   );
   drawing.fill(circle(x, y, size * 0.97), mix('#efe6da', tones.sky, 0.22));
-  dishes[turn % dishes.length]?.(place, chance, x, y, size * 0.9);
+  const asked = [
+    /pizza/i,
+    /soup|broth|stew/i,
+    /pasta|noodle/i,
+    /dumpling/i,
+    /bread|loaf|bak(e|er|ery|ing)\b/i,
+  ].findIndex((words) => words.test(subject));
+  dishes[asked < 0 ? turn % dishes.length : asked]?.(place, chance, x, y, size * 0.9);
   const steel = mix('#e9edf0', tones.sky, 0.25);
   const fork = x - size * 1.42;
   drawing.fill(

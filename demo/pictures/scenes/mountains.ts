@@ -1,7 +1,7 @@
 import { mix } from '../colour';
 import type { Dice } from '../dice';
 import type { PoseName } from '../figure';
-import { lines, type Point } from '../path';
+import { box, lines, type Point } from '../path';
 import {
   clouds,
   distant,
@@ -14,6 +14,7 @@ import {
   relief,
   sky,
   stars,
+  viewOf,
 } from '../place';
 
 /** A rock face from the summit down to the foot, which falls in steps as rock does. */
@@ -79,70 +80,199 @@ export function pines(place: Place, lineAt: (x: number) => number, size: number)
     const tall = size * chance.between(0.6, 1.5);
     const foot = lineAt(x);
     const half = size * 0.2;
-    points.push(
-      [x - half, foot],
-      [x - half * 0.35, foot - tall * 0.45],
-      [x - half * 0.6, foot - tall * 0.42],
-      [x, foot - tall],
-      [x + half * 0.6, foot - tall * 0.42],
-      [x + half * 0.35, foot - tall * 0.45],
-      [x + half, foot],
-    );
+    const boughs: Point[] = [
+      [half * 0.35, tall * 0.45],
+      [half * 0.6, tall * 0.42],
+    ];
+    // Far trees are too small for boughs.
+    const [lower, upper] = size < 120 ? [] : boughs;
+    points.push([x - half, foot]);
+    if (lower && upper)
+      points.push([x - lower[0], foot - lower[1]], [x - upper[0], foot - upper[1]]);
+    points.push([x, foot - tall]);
+    if (lower && upper)
+      points.push([x + upper[0], foot - upper[1]], [x + lower[0], foot - lower[1]]);
+    points.push([x + half, foot]);
   }
   points.push([width + size, height]);
   return lines(points);
 }
 
-export function mountains(place: Place) {
-  const { drawing, tones, dice, focus, isNight, isStormy } = place;
+function hikers(
+  place: Place,
+  chance: Dice,
+  x: number,
+  lineAt: (x: number) => number,
+  size: number,
+) {
+  const count = chance.pick([1, 2, 1, 3]);
+  let path = '';
+  for (let index = 0; index < count; index++) {
+    const at = x + index * size * 0.5;
+    path += person(place, {
+      pose: chance.pick<PoseName>(['standing', 'walking', 'waiting']),
+      x: at,
+      y: lineAt(at) + 6,
+      height: size * chance.between(0.9, 1),
+      hair: chance.pick(['hood', 'short', 'bun', 'hat']),
+      mirrored: index % 2 > 0,
+    });
+  }
+  place.drawing.fill(path, place.tones.near);
+}
+
+/** One great summit over a wood. */
+function summit(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
   const { width, height } = drawing;
-  const chance = dice.for('mountains');
   const horizon = height * 0.66;
   const lit = chance.pick([1, -1] as const);
-  sky(place, horizon);
-  if (isNight) stars(place, height * 0.5);
+  const x = width * focus;
   orb(
     place,
-    width * (focus - lit * chance.between(0.14, 0.26)),
+    x - lit * width * chance.between(0.14, 0.26),
     height * chance.between(0.16, 0.32),
     chance.between(46, 90),
   );
   clouds(place, height * 0.12, height * 0.46, 3);
-
-  const summitX = width * focus + chance.between(-60, 60);
-  peak(place, chance, [summitX - lit * width * 0.32, height * 0.38], horizon + 60, 0.8, lit);
-  peak(place, chance, [summitX + lit * width * 0.36, height * 0.34], horizon + 60, 0.75, lit);
+  peak(place, chance, [x - lit * width * 0.32, height * 0.38], horizon + 60, 0.8, lit);
+  peak(place, chance, [x + lit * width * 0.36, height * 0.34], horizon + 60, 0.75, lit);
   haze(place, horizon, height * 0.25, 0.55);
-  peak(place, chance, [summitX, height * chance.between(0.13, 0.2)], horizon + 90, 0.5, lit);
+  peak(place, chance, [x, height * chance.between(0.13, 0.2)], horizon + 90, 0.5, lit);
   haze(place, horizon + 90, height * 0.3, 0.75);
-
   const slope = relief(chance);
-  const middle = (x: number) => horizon + 70 + slope(x / 520) * 46;
-  drawing.fill(pines(place, middle, 64), distant(tones, 0.45));
+  drawing.fill(
+    pines(place, (at) => horizon + 70 + slope(at / 520) * 46, 64),
+    distant(tones, 0.45),
+  );
   haze(place, height * 0.86, height * 0.16, 0.35);
-  const rise = (x: number) =>
-    height * 0.9 + slope(x / 640 + 9) * 40 - 110 * Math.exp(-(((x - summitX) / 420) ** 2));
-  if (chance.chance(0.5))
-    drawing.fill(
-      pines(place, (x) => rise(x) + 60, 150),
-      distant(tones, 0.16),
-    );
+  const rise = (at: number) =>
+    height * 0.9 + slope(at / 640 + 9) * 40 - 110 * Math.exp(-(((at - x) / 420) ** 2));
   drawing.fill(ground(place, rise), tones.near);
-  const people = chance.pick([1, 2, 1]);
-  for (let index = 0; index < people; index++) {
-    const x = summitX + index * 74;
-    const pose = chance.pick<PoseName>(['standing', 'walking', 'waiting']);
+  hikers(place, chance, x, rise, 150);
+}
+
+/** Peaks that stand on their heads in a lake. */
+function lake(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const shore = Math.round(height * 0.6);
+  const lit = chance.pick([1, -1] as const);
+  const x = width * focus;
+  orb(place, x + lit * width * 0.2, height * 0.2, chance.between(50, 80));
+  const id = drawing.define(
+    (id) => `<clipPath id="${id}"><path d="M0 ${shore}H${width}V${height}H0z"/></clipPath>`,
+  );
+  drawing.group(`id="${id}m"`, () => {
+    peak(place, chance, [x + lit * width * 0.24, height * 0.3], shore, 0.72, lit);
+    peak(place, chance, [x - lit * width * 0.3, height * 0.27], shore, 0.66, lit);
+    peak(place, chance, [x - width * 0.02, height * 0.17], shore, 0.48, lit);
+  });
+  drawing.fill(
+    box(0, shore, width, height - shore),
+    drawing.down([
+      mix(tones.horizon, tones.sky, 0.3),
+      mix(tones.sky, tones.zenith, 0.6),
+      tones.zenith,
+    ]),
+  );
+  drawing.mark(
+    `<g clip-path="url(#${id})"><use href="#${id}m" transform="matrix(1 0 0 -1 0 ${2 * shore})" opacity=".42"/></g>`,
+  );
+  haze(place, shore + 6, 120, 0.5);
+  drawing.line(`M0 ${shore + 3}H${width}`, tones.glow, 4, 'opacity=".6"');
+  const slope = relief(chance);
+  const bank = (at: number) =>
+    height * 0.93 + slope(at / 420) * 40 - 150 * Math.min(((at - x) / 900) ** 2, 1.4);
+  drawing.fill(
+    pines(place, (at) => bank(at) + (Math.abs(at - x) < 260 ? 190 : 30), 190),
+    tones.near,
+  );
+  drawing.fill(ground(place, bank), tones.near);
+  hikers(place, chance, x - 30, bank, 210);
+}
+
+/** Ridge behind ridge, each paler than the one before it. */
+function ridges(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const x = width * focus;
+  orb(place, x, height * 0.3, chance.between(130, 200));
+  const line = relief(chance, 4);
+  for (let index = 0; index < 5; index++) {
+    const base = height * (0.42 + index * 0.1);
+    const colour = distant(tones, 0.86 - index * 0.17);
     drawing.fill(
-      person(place, {
-        pose,
-        x,
-        y: rise(x) + 6,
-        height: 150 - index * 12,
-        hair: chance.pick(['hood', 'short', 'bun']),
-        mirrored: lit < 0,
-      }),
-      tones.near,
+      ground(place, (at) => base + line(at / (420 + index * 40) + index * 11) * 130, 64, false),
+      drawing.down([colour, mix(colour, tones.horizon, 0.5)]),
     );
   }
+  const rise = (at: number) => height * 0.86 + line(at / 700 + 60) * 60 + Math.abs(at - x) * 0.16;
+  drawing.fill(ground(place, rise, 60, false), tones.near);
+  hikers(place, chance, x, rise, 200);
+}
+
+/** A climber on a wall of rock, far above the valley. */
+function wall(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const side = focus >= 0.5 ? 1 : -1;
+  const x = width * focus;
+  orb(place, x - side * 420, height * 0.3, chance.between(60, 110));
+  peak(place, chance, [x - side * 700, height * 0.5], height * 0.95, 0.8, 1);
+  peak(place, chance, [x - side * 260, height * 0.56], height * 0.98, 0.66, 1);
+  haze(place, height, height * 0.45, 0.85);
+  const edge: Point[] = [];
+  for (let part = 0; part <= 1.001; part += 0.1) {
+    edge.push([x + side * (170 - part * 210 + chance.between(-34, 34)), part * height * 1.05 - 20]);
+  }
+  const outer = side > 0 ? width + 20 : -20;
+  const rock = drawing.down([
+    mix(tones.near, tones.horizon, 0.42),
+    mix(tones.near, tones.sky, 0.3),
+    tones.near,
+  ]);
+  drawing.fill(lines([...edge, [outer, height + 20], [outer, -20]]), rock);
+  let cracks = '';
+  for (let index = 0; index < 7; index++) {
+    const [cx, cy] = [x + side * chance.between(210, 700), chance.next() * height];
+    cracks += lines([
+      [cx, cy],
+      [cx + side * chance.between(40, 160), cy + chance.between(60, 190)],
+      [cx + side * 20, cy + 60],
+    ]);
+  }
+  drawing.fill(cracks, tones.near, 'opacity=".5"');
+  const grip = x + side * 14;
+  drawing.line(
+    `M${Math.round(grip + side * 6)} ${Math.round(height * 0.5)}Q${Math.round(grip + side * 60)} ${Math.round(height * 0.2)} ${Math.round(grip + side * 130)}-20`,
+    tones.accent,
+    5,
+  );
+  drawing.fill(
+    person(place, {
+      pose: 'climbing',
+      x: grip,
+      y: height * 0.68,
+      height: 330,
+      hair: 'short',
+      mirrored: side < 0,
+    }),
+    mix(tones.near, '#000000', 0.4),
+  );
+}
+
+export function mountains(place: Place) {
+  const { drawing, dice, isNight, isStormy } = place;
+  sky(place, drawing.height * 0.66);
+  if (isNight) stars(place, drawing.height * 0.5);
+  const views = { summit, lake, ridges, wall };
+  const view = viewOf(place, {
+    wall: /climb|rope|wall|face/i,
+    lake: /lake|winter|hotel|silence|water|island/i,
+    ridges: /pass|ridge|run|trail|cross|road/i,
+    summit: /summit|peak|avalanche|snow/i,
+  });
+  views[view](place, dice.for('mountains'));
   if (isStormy) rain(place);
 }

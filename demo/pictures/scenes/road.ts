@@ -1,7 +1,19 @@
 import { mix } from '../colour';
 import type { Dice } from '../dice';
 import { box, circle, curve, lines } from '../path';
-import { clouds, distant, ground, haze, orb, type Place, rain, relief, sky, stars } from '../place';
+import {
+  clouds,
+  distant,
+  ground,
+  haze,
+  orb,
+  type Place,
+  rain,
+  relief,
+  sky,
+  stars,
+  viewOf,
+} from '../place';
 
 /** A car seen from behind, lights on. */
 function car({ drawing, tones }: Place, x: number, foot: number, size: number) {
@@ -127,6 +139,77 @@ function ahead(place: Place, chance: Dice) {
   if (chance.chance(0.75)) car(place, x + 96, horizon + (height - horizon) * 0.52, 250);
 }
 
+/** A train that comes out of the distance, lamps on. */
+function railway(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const horizon = height * 0.58;
+  const x = width * focus;
+  const line = relief(chance, 4);
+  drawing.fill(
+    ground(place, (at) => horizon - 50 + line(at / 300) * 80, 60, false),
+    distant(tones, 0.6),
+  );
+  haze(place, horizon + 4, 150, 0.6);
+  drawing.fill(
+    box(0, horizon, width, height - horizon),
+    drawing.down([mix(tones.horizon, tones.near, 0.45), tones.near]),
+  );
+  const side = focus > 0.5 ? -1 : 1;
+  let sleepers = '';
+  for (let index = 0; index < 15; index++) {
+    const part = (index / 14) ** 2;
+    const y = horizon + 30 + part * (height - horizon);
+    const middle = x + side * part * 250;
+    const half = 30 + part * 400;
+    sleepers += box(middle - half, y, half * 2, 4 + part * 32);
+  }
+  drawing.fill(sleepers, mix(tones.near, tones.sky, 0.25));
+  let rails = '';
+  for (const rail of [-1, 1]) {
+    const foot = x + side * 250 + rail * 300;
+    rails += lines([
+      [x + rail * 14, horizon],
+      [x + rail * 18, horizon],
+      [foot + 16, height],
+      [foot - 16, height],
+    ]);
+  }
+  drawing.fill(rails, mix(tones.glow, tones.sky, 0.35));
+  poles(place, x - side * 120, horizon, side < 0 ? 1 : -1);
+
+  const [foot, size] = [horizon + 190, 330];
+  const at = x + side * 46;
+  const roof = foot - size * 1.12;
+  drawing.fill(
+    lines([
+      [at + size * 0.4, roof + 20],
+      [x + 70, horizon - 110],
+      [x + 70, horizon],
+      [at + size * 0.46, foot - 20],
+    ]),
+    drawing.across([mix(tones.near, tones.sky, 0.2), mix(tones.near, tones.sky, 0.5)]),
+  );
+  drawing.glow(at, foot - size * 0.28, 620, tones.glow, 0.7);
+  const front = `M${Math.round(at - size * 0.46)} ${Math.round(foot)}V${Math.round(roof + 90)}q6-84 100-90h${Math.round(size * 0.92 - 200)}q94 6 100 90V${Math.round(foot)}z`;
+  drawing.fill(
+    front,
+    drawing.down([mix(tones.accent, tones.near, 0.2), mix(tones.accent, tones.near, 0.7)]),
+  );
+  drawing.fill(
+    box(at - size * 0.34, roof + 74, size * 0.3, 92) +
+      box(at + size * 0.04, roof + 74, size * 0.3, 92),
+    mix(tones.near, tones.glow, 0.25),
+  );
+  drawing.fill(box(at - size * 0.46, foot - 30, size * 0.92, 34), tones.near);
+  drawing.fill(
+    circle(at - size * 0.3, foot - size * 0.28, 24) +
+      circle(at + size * 0.3, foot - size * 0.28, 24) +
+      circle(at, roof + 36, 15),
+    '#fff',
+  );
+}
+
 function winding(place: Place, chance: Dice) {
   const { drawing, tones, focus, isNight } = place;
   const { width, height } = drawing;
@@ -199,6 +282,13 @@ export function road(place: Place) {
     height * chance.between(0.36, 0.48),
     chance.between(80, 170),
   );
-  chance.pick([ahead, ahead, winding])(place, chance);
+  const views = { railway, ahead, winding };
+  views[
+    viewOf(place, {
+      railway: /train|rail|station|track/i,
+      ahead: /car|driv|truck|van|taxi/i,
+      winding: /hill|pass|mountain/i,
+    })
+  ](place, chance);
   if (isStormy) rain(place);
 }

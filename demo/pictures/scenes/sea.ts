@@ -115,7 +115,7 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
     const fall = away < 0 ? away ** 2 * 520 : -away * 60;
     return horizon - 60 + Math.min(fall, 900) + rock(at / 90) * 22;
   };
-  const top = horizon - 480;
+  const top = horizon - (Math.abs(focus - 0.5) < 0.1 && drawing.width > drawing.height ? 260 : 480);
   drawing.glow(x, top, 420, tones.glow, 0.9);
   drawing.fill(
     lines([
@@ -160,27 +160,43 @@ function lighthouse(place: Place, chance: Dice, x: number, horizon: number) {
   drawing.fill(ground(place, cliff, 70, false), drawing.down([distant(tones, 0.3), tones.near]));
 }
 
+/** Rows of heavy waves, darker and taller towards the viewer, that lean into the wind. */
 function breakers(place: Place, chance: Dice, from: number) {
   const { drawing, tones } = place;
-  const count = 4;
-  for (let index = 0; index < count; index++) {
-    const part = index / (count - 1);
-    const swell = relief(chance);
-    const base = from + (drawing.height - from) * (0.12 + part * 0.62);
-    const rise = 26 + part * 66;
+  const rows = 5;
+  for (let row = 0; row < rows; row++) {
+    const part = row / (rows - 1);
+    const base = from + (drawing.height - from) * (0.06 + part * 0.66);
+    const rise = 34 + part * 130;
+    const length = 330 + part * 420;
     const points: Point[] = [];
-    for (let x = -100; x <= drawing.width + 200; x += 190 + part * 130) {
-      const y = base + swell(x / 260) * rise;
-      points.push([x, y + rise], [x + 70 + part * 60, y - rise * 0.7]);
+    for (
+      let x = -length * chance.between(0.3, 1.2);
+      x < drawing.width + length;
+      x += length * chance.between(0.85, 1.2)
+    ) {
+      const top = base - rise * chance.between(0.45, 1);
+      points.push(
+        [x, base + rise * 0.28],
+        [x + length * 0.34, base - rise * 0.1],
+        [x + length * 0.58, top],
+        [x + length * 0.68, top + rise * 0.16],
+        [x + length * 0.74, base],
+      );
     }
-    const path = curve(points, '', 0.9);
-    const paint = drawing.down([
-      [0, mix(mix(tones.horizon, tones.glow, 0.2), tones.sky, 0.25 + part * 0.35)],
-      [0.3, mix(tones.sky, tones.zenith, 0.4 + part * 0.4)],
-      [1, mix(tones.zenith, tones.near, 0.3 + part * 0.6)],
-    ]);
-    drawing.fill(`${path}V${drawing.height}H-100z`, paint);
-    drawing.line(path, tones.glow, 3 + part * 5, 'opacity=".5"');
+    const water = mix(
+      mix(tones.horizon, tones.sky, 0.45 + part * 0.5),
+      mix(tones.zenith, tones.near, 0.35),
+      part * 0.9,
+    );
+    drawing.fill(
+      `${curve(points, '', 0.9)}V${drawing.height}H-900z`,
+      drawing.down([
+        [0, mix(water, tones.glow, 0.42 - part * 0.16)],
+        [0.1 + part * 0.22, water],
+        [1, mix(water, tones.near, 0.6)],
+      ]),
+    );
   }
 }
 

@@ -1,7 +1,8 @@
 import { mix } from '../colour';
-import { figure } from '../figure';
+import type { Dice } from '../dice';
+import { figure, type PoseName } from '../figure';
 import { box, circle, lines } from '../path';
-import type { Place } from '../place';
+import { type Place, person, viewOf } from '../place';
 
 /** Heads and raised hands in front of the stage: a group of people, and the same group again beside it. */
 function crowd({ drawing, tones, dice }: Place) {
@@ -59,25 +60,151 @@ function beams({ drawing, tones, dice, focus }: Place) {
   drawing.fill(box(0, 0, width, 26), tones.near);
 }
 
+/** Someone with a guitar, at the front of the stage. */
+function guitarist(place: Place, chance: Dice, x: number, foot: number, tall: number) {
+  const { drawing, tones } = place;
+  const unit = tall / 100;
+  drawing.fill(
+    figure({
+      pose: 'guitar',
+      x,
+      y: foot,
+      height: tall,
+      hair: chance.pick(['long', 'hat', 'short']),
+    }),
+    tones.near,
+  );
+  const held = `translate(${Math.round(x - unit)} ${Math.round(foot - 58 * unit)}) rotate(-27) scale(${(unit / 5).toFixed(2)})`;
+  drawing.group(`transform="${held}"`, () => {
+    drawing.fill(
+      'M-76-2C-78-40-44-46-24-26C-10-34 14-30 16-6H170V-12L204-16V10L170 8V4H16C16 30-10 36-24 26C-44 46-78 36-76-2z',
+      drawing.down([tones.accent, mix(tones.accent, tones.near, 0.55)]),
+    );
+  });
+}
+
+/** Singers beside each other, the same few again and again. */
+function singers(
+  { drawing, tones }: Place,
+  x: number,
+  foot: number,
+  tall: number,
+  places: readonly number[],
+) {
+  const id = drawing.define(
+    (id) =>
+      `<path id="${id}" d="${figure({ pose: 'standing', x: 0, y: 0, height: tall, hair: 'long', dress: 'gown' })}${figure({ pose: 'standing', x: tall * 0.3, y: 0, height: tall * 1.06, hair: 'short', dress: 'coat' })}"/>`,
+  );
+  for (const dx of places)
+    drawing.mark(
+      `<use href="#${id}" x="${Math.round(x + dx * tall)}" y="${Math.round(foot)}" fill="${tones.near}"/>`,
+    );
+}
+
+function piano({ drawing, tones }: Place, x: number, foot: number, tall: number) {
+  const unit = tall / 100;
+  const at = (dx: number, dy: number) =>
+    `${Math.round(x + dx * unit)} ${Math.round(foot - dy * unit)}`;
+  drawing.fill(
+    figure({ pose: 'sitting', x: x - 52 * unit, y: foot, height: tall * 1.05, hair: 'bun' }),
+    tones.near,
+  );
+  drawing.fill(
+    `M${at(-16, 46)}L${at(70, 100)}L${at(76, 94)}L${at(62, 46)}ZM${at(-22, 46)}L${at(66, 46)}L${at(66, 30)}L${at(-22, 34)}ZM${at(-12, 34)}L${at(-6, 34)}L${at(-8, 0)}L${at(-12, 0)}ZM${at(54, 32)}L${at(60, 32)}L${at(60, 0)}L${at(56, 0)}ZM${at(-62, 24)}L${at(-38, 24)}L${at(-38, 20)}L${at(-48, 20)}L${at(-48, 0)}L${at(-52, 0)}L${at(-52, 20)}L${at(-62, 20)}Z`,
+    mix(tones.near, tones.glow, 0.06),
+  );
+}
+
+/** Curtains, one light, and one person in it. */
+function theatre(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const x = width * focus;
+  const floor = height * 0.8;
+  const cloth = mix('#a3182c', tones.sky, 0.28);
+  drawing.cover(drawing.down([mix(cloth, tones.near, 0.72), mix(cloth, tones.near, 0.3)]));
+  const fold = drawing.across([
+    mix(cloth, tones.near, 0.65),
+    mix(cloth, tones.glow, 0.12),
+    mix(cloth, tones.near, 0.6),
+  ]);
+  const id = drawing.define(
+    (id) => `<path id="${id}" d="M0 0H110V${Math.round(floor)}H0z" fill="${fold}"/>`,
+  );
+  for (let at = 0; at < width; at += 110) drawing.mark(`<use href="#${id}" x="${at}"/>`);
+  let hem = 'M0 0';
+  for (let at = 0; at < width; at += 240) hem += `V150q120 110 240 0`;
+  drawing.fill(`${hem}V0z`, drawing.down([mix(cloth, tones.near, 0.5), cloth]));
+  drawing.fill(
+    box(0, floor, width, height - floor),
+    drawing.down([mix('#7a4a2a', tones.sky, 0.3), tones.near]),
+  );
+  drawing.cover(
+    drawing.around(x, height * 0.5, height * 1.1, [
+      [0.2, tones.near, 0],
+      [1, tones.near, 0.92],
+    ]),
+  );
+  drawing.fill(
+    lines([
+      [x - 50, 0],
+      [x + 50, 0],
+      [x + 250, floor + 50],
+      [x - 250, floor + 50],
+    ]),
+    drawing.down([
+      [0, tones.glow, 0.5],
+      [1, tones.glow, 0.16],
+    ]),
+  );
+  drawing.fill(
+    `M${Math.round(x - 250)} ${Math.round(floor + 50)}a250 44 0 1 0 500 0a250 44 0 1 0-500 0`,
+    tones.glow,
+    'opacity=".6"',
+  );
+  drawing.fill(
+    person(place, {
+      pose: chance.pick<PoseName>(['standing', 'waiting', 'singing']),
+      x,
+      y: floor + 56,
+      height: 470,
+      hair: chance.pick(['bun', 'short', 'long']),
+      dress: chance.pick(['gown', 'coat']),
+    }),
+    tones.near,
+  );
+}
+
 export function stage(place: Place) {
   const { drawing, tones, dice, focus } = place;
   const { width, height } = drawing;
   const chance = dice.for('stage');
+  const view = viewOf(place, {
+    piano: /piano|recital|orchestra|concerto/i,
+    singers: /choir/i,
+    band: /band|guitar|rock|tour|reunion|\btune\b/i,
+    theatre: /\bplay\b|theatre|wings|circus|opera|actor|speech|festival|laugh|comedy|quiz/i,
+    solo: undefined,
+  });
+  if (view === 'theatre') {
+    theatre(place, chance);
+    return;
+  }
   const x = width * focus;
   drawing.cover(drawing.down([tones.near, tones.zenith, mix(tones.sky, tones.horizon, 0.4)]));
-  const disc = chance.chance(0.5);
-  if (disc) {
+  if (chance.chance(0.5)) {
     drawing.glow(x, height * 0.47, 620, tones.horizon, 0.8);
     drawing.fill(circle(x, height * 0.47, 300), drawing.down([tones.glow, tones.horizon]));
   } else {
     let bars = '';
-    for (let index = -6; index <= 6; index++)
+    for (let index = -6; index <= 6; index++) {
       bars += box(
         x + index * 104 - 32,
         height * (0.2 + Math.abs(index) * 0.035 + chance.next() * 0.08),
         64,
         height * 0.62,
       );
+    }
     drawing.fill(
       bars,
       drawing.down([
@@ -93,63 +220,34 @@ export function stage(place: Place) {
     drawing.down([mix(tones.horizon, tones.near, 0.35), tones.near]),
   );
   const tall = height > width ? 620 : 540;
-  const unit = tall / 100;
-  const act = place.turn % 3;
   const foot = floor + 20;
-  if (act === 0) {
+  if (view === 'singers') singers(place, x, foot, tall * 0.82, [-0.95, -0.35, 0.25, 0.85]);
+  if (view === 'piano') piano(place, x, foot, tall * 0.72);
+  if (view === 'solo')
     drawing.fill(
       figure({ pose: 'singing', x, y: foot, height: tall, hair: 'long', dress: 'gown' }),
       tones.near,
     );
-    drawing.fill(
-      lines([
-        [x + 9 * unit, foot - 84 * unit],
-        [x + 13 * unit, foot - 82 * unit],
-        [x + 8 * unit, foot - 88 * unit],
-        [x + 5 * unit, foot - 88 * unit],
-      ]),
-      tones.near,
-    );
-  } else {
+  if (view === 'band') {
+    guitarist(place, chance, x, foot, tall);
     drawing.fill(
       figure({
-        pose: 'guitar',
-        x,
-        y: foot,
-        height: tall,
-        hair: chance.pick(['long', 'hat', 'short']),
-      }),
-      tones.near,
-    );
-    drawing.group(
-      `transform="translate(${Math.round(x - 1 * unit)} ${Math.round(foot - 58 * unit)}) rotate(-27) scale(${(unit / 5).toFixed(2)})"`,
-      () => {
-        drawing.fill(
-          'M-76-2C-78-40-44-46-24-26C-10-34 14-30 16-6H170V-12L204-16V10L170 8V4H16C16 30-10 36-24 26C-44 46-78 36-76-2z',
-          drawing.down([tones.accent, mix(tones.accent, tones.near, 0.55)]),
-        );
-      },
-    );
-    if (act === 2) {
-      drawing.fill(
+        pose: 'singing',
+        x: x - tall * 0.6,
+        y: foot - 20,
+        height: tall * 0.86,
+        hair: 'short',
+      }) +
         figure({
-          pose: 'singing',
-          x: x - 62 * unit,
+          pose: 'guitar',
+          x: x + tall * 0.64,
           y: foot - 20,
           height: tall * 0.86,
-          hair: 'short',
-        }) +
-          figure({
-            pose: 'guitar',
-            x: x + 66 * unit,
-            y: foot - 20,
-            height: tall * 0.86,
-            hair: 'hat',
-            mirrored: true,
-          }),
-        mix(tones.near, tones.sky, 0.2),
-      );
-    }
+          hair: 'hat',
+          mirrored: true,
+        }),
+      mix(tones.near, tones.sky, 0.2),
+    );
   }
   crowd(place);
 }

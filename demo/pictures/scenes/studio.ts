@@ -2,7 +2,7 @@ import { mix } from '../colour';
 import type { Dice } from '../dice';
 import { figure } from '../figure';
 import { box, circle, lines } from '../path';
-import type { Place } from '../place';
+import { type Place, viewOf } from '../place';
 
 /** A presenter's desk before a wall of screens. */
 function desk(place: Place, chance: Dice) {
@@ -126,9 +126,138 @@ function talk(place: Place, chance: Dice) {
   drawing.fill(box(x - 76, floor - 120, 152, 14) + box(x - 6, floor - 110, 12, 140), tones.near);
 }
 
+/** A writing desk at night: lamp, typewriter, and letters in a heap. */
+function writing(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const x = width * focus;
+  const top = height * 0.74;
+  const wall = mix(tones.sky, tones.near, 0.45);
+  drawing.cover(drawing.down([mix(wall, tones.near, 0.4), wall]));
+  drawing.fill(
+    box(x - 420, height * 0.1, 470, height * 0.42),
+    drawing.down([tones.sky, tones.horizon]),
+  );
+  drawing.fill(circle(x - 300, height * 0.24, 56), tones.glow);
+  drawing.fill(
+    box(x - 192, height * 0.1, 14, height * 0.42) +
+      box(x - 420, height * 0.3, 470, 12) +
+      box(x - 440, height * 0.52, 510, 20),
+    tones.near,
+  );
+  const lamp = x + 280;
+  const shade = top - 430;
+  drawing.glow(lamp, shade + 110, 640, tones.glow, 0.85);
+  drawing.fill(
+    lines([
+      [lamp - 105, shade + 100],
+      [lamp + 105, shade + 100],
+      [lamp + 330, top],
+      [lamp - 330, top],
+    ]),
+    drawing.down([
+      [0, tones.glow, 0.6],
+      [1, tones.glow, 0.12],
+    ]),
+  );
+  drawing.fill(
+    lines([
+      [lamp - 50, shade],
+      [lamp + 50, shade],
+      [lamp + 112, shade + 104],
+      [lamp - 112, shade + 104],
+    ]),
+    drawing.across([tones.accent, mix(tones.accent, tones.near, 0.5)]),
+  );
+  drawing.fill(box(lamp - 7, shade + 104, 14, 330) + box(lamp - 70, top - 16, 140, 18), tones.near);
+  drawing.fill(box(x - 112, top - 310, 224, 170), '#fbf3e2');
+  drawing.line(
+    `M${Math.round(x - 84)} ${Math.round(top - 270)}h168m-168 30h168m-168 30h110`,
+    mix(tones.near, tones.sky, 0.4),
+    6,
+  );
+  drawing.fill(
+    box(x - 176, top - 186, 352, 34) +
+      lines([
+        [x - 150, top - 160],
+        [x + 150, top - 160],
+        [x + 216, top],
+        [x - 216, top],
+      ]),
+    drawing.down([mix(tones.near, tones.sky, 0.4), tones.near]),
+  );
+  let keys = '';
+  for (let row = 0; row < 3; row++) {
+    for (let key = -4; key <= 4; key++)
+      keys += circle(x + key * (34 + row * 5), top - 112 + row * 36, 11);
+  }
+  drawing.fill(keys, tones.glow, 'opacity=".85"');
+  for (let index = 0; index < 7; index++) {
+    const [left, y] = [x - 560 + chance.between(-26, 26), top - 26 - index * 20];
+    drawing.fill(
+      box(left, y, 230, 24),
+      index % 3 === 1
+        ? mix(tones.accent, '#ffffff', 0.35)
+        : mix('#f6ead2', tones.sky, 0.12 + index * 0.03),
+    );
+  }
+  drawing.fill(
+    box(0, top, width, height),
+    drawing.down([mix('#6b4326', tones.sky, 0.3), tones.near]),
+  );
+}
+
+/** A machine that records whatever comes in. */
+function reels(place: Place, chance: Dice) {
+  const { drawing, tones, focus } = place;
+  const { width, height } = drawing;
+  const [x, y] = [width * focus, height * 0.4];
+  drawing.glow(x, y, 800, tones.horizon, 0.6);
+  const metal = mix(tones.sky, tones.near, 0.4);
+  drawing.fill(
+    box(x - 470, y - 290, 940, 760),
+    drawing.down([mix(metal, tones.glow, 0.25), mix(metal, tones.near, 0.5)]),
+  );
+  for (const side of [-1, 1]) {
+    const at = x + side * 225;
+    drawing.fill(circle(at, y - 50, 196), mix(tones.near, tones.accent, 0.12));
+    drawing.fill(circle(at, y - 50, side < 0 ? 150 : 104), mix('#5a3420', tones.near, 0.35));
+    let spokes = '';
+    for (let spoke = 0; spoke < 3; spoke++) {
+      const angle = chance.next() + (spoke * Math.PI * 2) / 3;
+      spokes += circle(at + Math.cos(angle) * 112, y - 50 + Math.sin(angle) * 112, 44);
+    }
+    drawing.fill(spokes, metal);
+    drawing.fill(circle(at, y - 50, 40), tones.glow);
+    drawing.fill(circle(at, y - 50, 15), tones.near);
+  }
+  drawing.line(
+    `M${Math.round(x - 350)} ${Math.round(y + 60)}L${Math.round(x - 90)} ${Math.round(y + 196)}H${Math.round(x + 90)}L${Math.round(x + 320)} ${Math.round(y + 10)}`,
+    tones.accent,
+    7,
+  );
+  drawing.fill(box(x - 100, y + 176, 200, 46), tones.near);
+  for (const side of [-1, 1]) {
+    const left = x + side * 280 - 120;
+    drawing.fill(box(left, y + 262, 240, 130), mix(tones.glow, '#ffe9b8', 0.5));
+    drawing.line(
+      `M${Math.round(left + 120)} ${Math.round(y + 386)}l${Math.round(chance.between(-70, 80))}-96`,
+      '#b3261e',
+      6,
+    );
+  }
+}
+
 export function studio(place: Place) {
   const { drawing, tones } = place;
   drawing.cover(drawing.down([tones.near, tones.zenith, mix(tones.sky, tones.zenith, 0.4)]));
-  const views = [desk, microphone, talk];
-  views[place.turn % views.length]?.(place, place.dice.for('studio'));
+  const views = { desk, microphone, writing, talk, reels };
+  const view = viewOf(place, {
+    writing: /typewriter|letter|stamp|clerk|writ|book|craft|hand/i,
+    reels: /short wave|count|tape|record|archive|machine|robot/i,
+    microphone: /radio|voice|podcast|caller|song/i,
+    desk: /news|journalist|headline|vote|weather|sport/i,
+    talk: /talk|interview|guest|night|floor/i,
+  });
+  views[view](place, place.dice.for('studio'));
 }

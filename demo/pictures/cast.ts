@@ -1,0 +1,34 @@
+import { hashOf } from './dice';
+import type { Place } from './place';
+import { castFor, portrait } from './portrait';
+
+/** The people of a story, large before its scene. The same story always has the same ones. */
+export function cast(place: Place, story: string, count: 1 | 2) {
+  const { drawing, tones, dice, focus, isNight, turn } = place;
+  const { width, height } = drawing;
+  drawing.cover(
+    drawing.down([
+      [0, tones.zenith, 0.25],
+      [0.5, tones.sky, 0.3],
+      [1, tones.near, 0.75],
+    ]),
+  );
+  const isTall = height > width;
+  const x = width * focus;
+  const eyes = height * (isTall ? 0.36 : 0.47);
+  const tall = isTall ? 640 - count * 70 : 730 - count * 130;
+  drawing.glow(x, eyes, tall * 1.3, tones.horizon, 0.7);
+
+  const light = focus > 0.5 ? 1 : -1;
+  const tint = isNight ? 0.5 : dice.for('tint').between(0.2, 0.45);
+  const lead = hashOf(story);
+  if (count === 1) {
+    const person = castFor(lead + (turn % 2));
+    portrait(drawing, tones, { person, x, y: eyes, height: tall, light, tint });
+    return;
+  }
+  const behind = { x: x + light * 220, y: eyes - 40, height: tall * 0.86, tint: tint + 0.2 };
+  const before = { x: x - light * 165, y: eyes + 50, height: tall, tint };
+  portrait(drawing, tones, { person: castFor(lead + 1), light, ...behind });
+  portrait(drawing, tones, { person: castFor(lead), light, ...before });
+}

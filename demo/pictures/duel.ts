@@ -1,0 +1,218 @@
+import { mix } from './colour';
+import { hashOf } from './dice';
+import type { Drawing } from './drawing';
+import { letter } from './lettering';
+import { box, circle, lines } from './path';
+import { castFor, type Person, portrait } from './portrait';
+import type { Tones } from './tones';
+
+/** Two sides of a contest, as its title names them: "Cup Final: Bears v Gulls". */
+export interface Duel {
+  sides: readonly [string, string];
+  /** Teams have crests, everybody else a face. */
+  isOfTeams: boolean;
+  /** The competition. */
+  league: string;
+}
+
+const ofTeams = /football|rugby|basketball|hockey|volleyball|handball|cricket|polo/i;
+
+export function duelIn(title: string, sport: string, league = ''): Duel | undefined {
+  const [, left, right] = /(?:^|: )([^:]+?) v (.+)$/.exec(title) ?? [];
+  return left && right
+    ? { sides: [left, right], isOfTeams: ofTeams.test(sport), league }
+    : undefined;
+}
+
+const colours = [
+  ['#c8102e', '#ffffff'],
+  ['#0b3d91', '#f4b41a'],
+  ['#046a38', '#ffffff'],
+  ['#5b2a86', '#f2d6ff'],
+  ['#f26a1b', '#14213d'],
+  ['#0096a7', '#fff3d6'],
+  ['#14213d', '#e63946'],
+  ['#f2b705', '#1a1a1a'],
+  ['#7a1f3d', '#8fd3f4'],
+  ['#2b2d42', '#9be564'],
+  ['#1d70b8', '#ffffff'],
+] as const;
+
+/** The second side changes its shirts where both would wear the same. */
+function coloursOf([first, second]: Duel['sides']) {
+  const [home, away] = [first, second].map((side) => hashOf(side) % colours.length);
+  const at = (index = 0) => colours[index % colours.length] ?? colours[0];
+  return [at(home), at(home === away ? (away ?? 0) + 1 : away)] as const;
+}
+
+/** Nobody competes in a hat. */
+function athlete(side: string): Person {
+  const person = castFor(hashOf(side));
+  const isCovered = /hat|hood|beanie/.test(person.hair);
+  return {
+    ...person,
+    hair: isCovered ? 'cropped' : person.hair,
+    clothes: 'crew',
+    hasGlasses: false,
+  };
+}
+
+const shields = [
+  'M0-112C30-94 62-94 94-102V8C94 70 40 106 0 126C-40 106-94 70-94 8V-102C-62-94-30-94 0-112Z',
+  'M-96-106H96V20C96 76 44 100 0 126C-44 100-96 76-96 20Z',
+  circle(0, 4, 112),
+  'M0-118L104-60V66L0 126L-104 66V-60Z',
+] as const;
+
+const patterns = [
+  box(-70, -130, 28, 270) + box(-14, -130, 28, 270) + box(42, -130, 28, 270),
+  box(0, -130, 130, 270),
+  box(-130, -30, 260, 62),
+  lines([
+    [-130, 60],
+    [0, -50],
+    [130, 60],
+    [130, 140],
+    [0, 30],
+    [-130, 140],
+  ]),
+  lines([
+    [-130, -130],
+    [-50, -130],
+    [130, 90],
+    [130, 140],
+    [60, 140],
+  ]),
+  box(-130, -130, 260, 76),
+] as const;
+
+function crest(
+  drawing: Drawing,
+  side: string,
+  [ground, mark]: readonly [string, string],
+  { x, y, size }: { x: number; y: number; size: number },
+) {
+  const seed = hashOf(side);
+  const shield = shields[(seed >>> 4) % shields.length] ?? shields[0];
+  const pattern = patterns[(seed >>> 8) % patterns.length] ?? patterns[0];
+  const initial = letter(
+    side.replace(/^The /, '').slice(0, 1),
+    (seed >>> 12) % 2 ? 'heavy' : 'novel',
+    {
+      x: -60,
+      y: -56,
+      width: 120,
+      height: 118,
+      align: 'middle',
+      largest: 170,
+    },
+  );
+  drawing.group(
+    `transform="translate(${Math.round(x)} ${Math.round(y)}) scale(${(size / 240).toFixed(2)})"`,
+    () => {
+      drawing.fill(shield, '#000', 'opacity=".4" transform="translate(5 9)"');
+      drawing.fill(shield, ground);
+      drawing.within(shield, () => {
+        drawing.fill(pattern, mark, 'opacity=".9"');
+        drawing.fill(box(-130, -130, 130, 270), '#fff', 'opacity=".09"');
+      });
+      drawing.line(shield, mark, 9);
+      drawing.fill(circle(0, 3, 66), ground);
+      drawing.line(circle(0, 3, 66), mark, 5);
+      drawing.fill(initial.path, mark);
+    },
+  );
+}
+
+/** The two sides against each other, each in its own colours. */
+export function duel(drawing: Drawing, tones: Tones, { sides, isOfTeams, league }: Duel) {
+  const { width, height } = drawing;
+  const isTall = height > width;
+  const middle = width / 2;
+  const lean = isTall ? width * 0.05 : height * 0.12;
+  const border = (y: number) => middle + lean - (2 * lean * y) / height;
+  const halves = [0, width].map((edge) =>
+    lines([
+      [edge, 0],
+      [border(0), 0],
+      [border(height), height],
+      [edge, height],
+    ]),
+  );
+  const y = height * (isTall ? 0.35 : 0.34);
+  const places = [0.26, 0.74].map((part) => part * width);
+  const worn = coloursOf(sides);
+
+  sides.forEach((side, index) => {
+    const shirts = worn[index] ?? colours[0];
+    const [colour] = shirts;
+    const x = places[index] ?? middle;
+    const half = halves[index] ?? '';
+    drawing.fill(
+      half,
+      drawing.down([mix(colour, tones.glow, 0.1), mix(colour, tones.near, 0.4), tones.near]),
+    );
+    drawing.within(half, () => {
+      drawing.glow(x, y, 520, mix(colour, '#ffffff', 0.55), 0.6);
+      let rays = '';
+      for (const turn of [-0.9, -0.35, 0.2, 0.75]) {
+        rays += lines([
+          [x, y],
+          [x + Math.sin(turn) * 1400 - 60, y - Math.cos(turn) * 1400],
+          [x + Math.sin(turn) * 1400 + 110, y - Math.cos(turn) * 1400],
+        ]);
+      }
+      drawing.fill(rays, '#ffffff', 'opacity=".08"');
+      if (isOfTeams) return;
+      const person = { ...athlete(side), cloth: colour };
+      const tall = isTall ? 400 : 430;
+      portrait(drawing, tones, { person, x, y, height: tall, light: index ? 1 : -1, tint: 0.1 });
+    });
+    if (isOfTeams) crest(drawing, side, shirts, { x, y, size: isTall ? 420 : 400 });
+  });
+  drawing.line(
+    `M${Math.round(border(height * 0.12))} ${Math.round(height * 0.12)}L${Math.round(border(height))} ${height}`,
+    '#ffffff',
+    7,
+    'opacity=".8"',
+  );
+  if (!isOfTeams) {
+    drawing.cover(
+      drawing.down([
+        [0.4, tones.near, 0],
+        [0.66, tones.near, 0.8],
+      ]),
+    );
+  }
+
+  const sign = letter('v', 'tall', {
+    x: border(y) - 50,
+    y: y - 34,
+    width: 100,
+    height: 68,
+    align: 'middle',
+    largest: 96,
+  });
+  drawing.fill(circle(border(y), y, 68), tones.near);
+  const names = sides.map((side, index) =>
+    letter(side, 'tall', {
+      x: (places[index] ?? middle) - width * 0.21,
+      y: height * 0.57,
+      width: width * 0.42,
+      height: isTall ? 200 : 124,
+      align: 'middle',
+      largest: 134,
+      from: 'top',
+    }),
+  );
+  const above = letter(league, 'wide', {
+    x: width * 0.1,
+    y: height * 0.05,
+    width: width * 0.8,
+    height: 44,
+    align: 'middle',
+    largest: 58,
+    isOneLine: true,
+  });
+  drawing.fill([sign, ...names, above].map(({ path }) => path).join(''), '#ffffff');
+}
