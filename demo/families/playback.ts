@@ -1,3 +1,84 @@
-import type { Route } from '../core/routes';
+import { accessOf } from '../access';
+import { videoById } from '../catalogue/catalogue';
+import { eventById } from '../catalogue/events';
+import type { Item } from '../catalogue/model';
+import { found, Refusal } from '../core/answer';
+import { DAY, MINUTE } from '../core/clock';
+import { type Call, forAnyone, forViewer } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { languageNames, languages } from '../media/clips';
+import { mediaRoutes, type sources } from '../media/routes';
+import { streamOf } from '../media/streams';
+import { checkTicket, ticketTo } from '../media/tickets';
 
-export const playbackRoutes: Route[] = [];
+type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
+
+/**
+ * Where a viewer's player learns the addresses of a title's streams; nothing for titles that have
+ * none or that the viewer may not watch. It works for a few minutes.
+ */
+export function playerUrlCallbackOf(item: Item, asking: Asking): string | undefined {
+  if (item.kind !== 'video' && item.kind !== 'event') return undefined;
+  if (accessOf(item, asking).accessLevel !== 'GRANTED') return undefined;
+  const place = `${item.kind === 'video' ? 'vod' : 'live'}/${item.id}`;
+  const ticket = ticketTo(place, asking.world, 5 * MINUTE);
+  return `${asking.origin}/api/playback/${place}?ticket=${ticket}`;
+}
+
+function callbackFor(item: Item, asking: Asking) {
+  const playerUrlCallback = playerUrlCallbackOf(item, asking);
+  if (!playerUrlCallback) throw new Refusal(403, 'This title is not open to this viewer');
+  return { playerUrlCallback };
+}
+
+const videoCallback = (call: Call<{ id: string }, Claims>) =>
+  callbackFor(found(videoById(call.params.id), 'video'), call);
+
+const eventCallback = (id: string | null, call: Call<unknown, Claims>) =>
+  callbackFor(found(eventById(id ?? ''), 'event'), call);
+
+/** The addresses of a title's streams; none for an event that has not begun. */
+function playbackOf(kind: string, id: string, { world, origin }: Call) {
+  const { first, end } = streamOf(kind, id, world.clock.now());
+  if (end <= first) return {};
+
+  const place = `${kind}/${id}`;
+  const ticket = ticketTo(place, world, DAY);
+  const at = (source: (typeof sources)[number], file: string) =>
+    `${origin}/media/${source}/${place}/${ticket}/${file}`;
+
+  const isLive = kind !== 'vod';
+  const subtitles = languageNames.map((name) => ({
+    format: 'vtt',
+    language: languages[name].locale,
+    url: at('texts', `${name}.vtt`),
+  }));
+  const from = (source: 'hls' | 'hls-spare' | 'dash') => ({
+    url: at(source, source === 'dash' ? 'main.mpd' : 'main.m3u8'),
+    ...(!isLive && { subtitles }),
+  });
+  return {
+    hls: [from('hls'), from('hls-spare')],
+    dash: [from('dash')],
+    ...(!isLive && {
+      annotations: { titles: at('texts', 'chapters.vtt'), thumbnails: at('texts', 'stills.vtt') },
+      thumbnailsPreview: at('texts', 'previews.bif'),
+    }),
+  };
+}
+
+export const playbackRoutes = [
+  forViewer.get('/api/v3/stream/vod/:id', videoCallback),
+  forViewer.get('/api/v2/stream/vod/:id', videoCallback),
+  forViewer.get('/api/v2/stream/event/:id', (call) => eventCallback(call.params.id, call)),
+  forViewer.get('/api/v2/stream', (call) => eventCallback(call.query.get('eventId'), call)),
+
+  forAnyone.get('/api/playback/:kind/:id', (call) => {
+    const { kind, id } = call.params;
+    checkTicket(call.query.get('ticket'), `${kind}/${id}`, call.world);
+    const hasHours = kind === 'live' && call.query.get('dvr') === 'true';
+    return playbackOf(hasHours ? 'dvr' : kind, id, call);
+  }),
+
+  ...mediaRoutes,
+];

@@ -1,0 +1,45 @@
+import type { Video } from '../catalogue/model';
+import { type Clip, clipFor, clips } from './clips';
+
+const titles = [
+  'A Change of Plan',
+  'The Long Way Round',
+  'What the Neighbours Saw',
+  'Salt & Iron',
+  'Nobody Says a Word',
+  'The Offer',
+  'Weather Coming In',
+  'Old Friends',
+  'Half Past Midnight',
+  'The Quiet Room',
+  'One More Time',
+  'No Way Back',
+  'A Light Left On',
+  'The Turn',
+  'Everything but the Truth',
+  'The Last Mile',
+  'A Door Stands Open',
+];
+
+export interface Chapter {
+  title: string;
+  /** Seconds from the beginning of the video. */
+  from: number;
+  clip: Clip;
+}
+
+const MINUTES = 9;
+
+/** Chapters of about nine minutes. Every other one plays elsewhere, so that they can be told apart. */
+export function chaptersOf({ id, minutes, art }: Video): Chapter[] {
+  const count = Math.max(Math.round(minutes / MINUTES), 1);
+  const home = clips.indexOf(clipFor[art.scene]);
+  return Array.from({ length: count }, (_, index) => {
+    const away = index % 2 ? 1 + (((index - 1) / 2) % (clips.length - 1)) : 0;
+    return {
+      title: index === 0 ? 'Opening' : (titles[(id + index) % titles.length] ?? ''),
+      from: Math.round((index * minutes) / count) * 60,
+      clip: clips[(home + away) % clips.length] ?? clipFor[art.scene],
+    };
+  });
+}
