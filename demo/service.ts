@@ -112,7 +112,9 @@ export class DemoService {
     }
     let answer: Answer;
     if (fault?.status) {
-      answer = Answer.json(fault.status, fault.body ?? { messages: ['Refused on purpose'] });
+      answer = fault.body
+        ? Answer.json(fault.status, fault.body)
+        : new Refusal(fault.status, 'Refused on purpose').answer;
     } else {
       const hangUp = new AbortController();
       response.on('close', () => hangUp.abort());
