@@ -75,15 +75,16 @@ test('a channel has a logo, and a programme a still', async () => {
   expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);
 });
 
-test('every picture and font that the settings name is there', async () => {
+test('every picture and font that the settings and the menus name is there', async () => {
   const client = await demoForTest();
-  const { body } = await client.get('/realm-settings/realm/ktx.corvane');
-  const named = Object.entries<string>(body.settings).filter(([, value]) =>
-    value.includes('/images/prod/'),
-  );
-  expect(named.length).toBeGreaterThan(20);
-  for (const [key, address] of named) {
-    expect([key, (await client.get(address)).status]).toEqual([key, 200]);
+  await client.signInAsGuest();
+  const settings = await client.get('/realm-settings/realm/ktx.corvane');
+  const menus = await client.get('/navigation/menu/TV');
+  const text = JSON.stringify([settings.body, menus.body]);
+  const addresses = new Set(text.match(/http[^"]+\/images\/prod\/[^"]+/g));
+  expect(addresses.size).toBeGreaterThan(40);
+  for (const address of addresses) {
+    expect([address, (await client.get(address)).status]).toEqual([address, 200]);
   }
 });
 

@@ -62,58 +62,75 @@ function splash(ratio: number): Drawing {
   return drawing;
 }
 
+const lights = ['dusk', 'neon', 'dawn', 'night', 'day', 'storm'] as const;
+
+/** A poster of a few strokes: sky, sun, and someone or some mountain before it. */
+function miniature(
+  drawing: Drawing,
+  turn: number,
+  people: readonly string[],
+  x: number,
+  y: number,
+) {
+  const [width, height] = [312, 477];
+  const dice = new Dice(`miniature ${turn}`);
+  const tones = tonesOf(lights[turn % lights.length] ?? 'dusk', turn);
+  const sun = x + width * dice.between(0.35, 0.65);
+  const ground = y + height * dice.between(0.68, 0.76);
+  drawing.fill(box(x, y, width, height), drawing.down([tones.zenith, tones.sky, tones.horizon]));
+  drawing.fill(circle(sun, y + height * dice.between(0.32, 0.5), dice.between(34, 80)), tones.glow);
+  if (turn % 2) {
+    const [left, right] = [x, x + width];
+    const rocks = lines([
+      [left, ground],
+      [x + width * 0.42, ground - 110],
+      [x + width * 0.6, ground - 40],
+      [right, ground - 80],
+      [right, y + height],
+      [left, y + height],
+    ]);
+    drawing.fill(rocks, tones.near);
+  } else {
+    const person = people[turn % people.length];
+    drawing.fill(box(x, ground, width, y + height - ground), tones.near);
+    drawing.mark(
+      `<use href="#${person}" x="${Math.round(sun)}" y="${Math.round(ground + 3)}" fill="${tones.near}"/>`,
+    );
+  }
+  const title = box(x + 30, y + height - 74, width * dice.between(0.4, 0.75), 20);
+  drawing.fill(title + box(x + 30, y + height - 42, width * 0.3, 10), tones.accent);
+}
+
 /** A leaning wall of posters that fades into the dark: behind sign-in and plans. */
 function wall(ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
-  drawing.cover(DEEP);
-  const lights = ['dusk', 'neon', 'dawn', 'night', 'day', 'storm'] as const;
   const [across, down] = [330, 495];
-  const columns = Math.ceil(width / across) + 2;
+  const people = (['standing', 'walking', 'waiting'] as const).map((pose) =>
+    drawing.define((id) => {
+      const path = figure({
+        pose,
+        x: 0,
+        y: 0,
+        height: 190,
+        hair: pose === 'waiting' ? 'long' : 'hat',
+      });
+      return `<path id="${id}" d="${path}"/>`;
+    }),
+  );
+  drawing.cover(DEEP);
   drawing.group(`transform="rotate(-11 ${width / 2} ${height / 2}) translate(-260 -420)"`, () => {
-    for (let column = 0; column < columns; column++) {
-      for (let row = 0; row < Math.ceil(height / down) + 2; row++) {
-        const turn = column * 5 + row * 3;
-        const dice = new Dice(`wall ${column} ${row}`);
-        const tones = tonesOf(lights[turn % lights.length] ?? 'dusk', turn);
+    for (let column = 0; column < width / across + 2; column++) {
+      for (let row = 0; row < height / down + 2; row++) {
         const [x, y] = [column * across, row * down + (column % 2) * 220];
-        const [w, h] = [across - 18, down - 18];
-        drawing.fill(box(x, y, w, h), drawing.down([tones.zenith, tones.sky, tones.horizon]));
-        const [sunX, sunY] = [x + w * dice.between(0.3, 0.7), y + h * dice.between(0.32, 0.5)];
-        drawing.fill(circle(sunX, sunY, dice.between(30, 70)), tones.glow);
-        const top = y + h * dice.between(0.5, 0.62);
-        drawing.fill(
-          turn % 2
-            ? lines([
-                [x, top + 60],
-                [x + w * 0.4, top - 30],
-                [x + w * 0.6, top + 30],
-                [x + w, top - 10],
-                [x + w, y + h],
-                [x, y + h],
-              ])
-            : box(x, top + 90, w, y + h - top - 90) +
-                figure({
-                  pose: dice.pick(['standing', 'walking', 'waiting']),
-                  x: sunX,
-                  y: top + 94,
-                  height: 150,
-                  hair: 'hat',
-                }),
-          tones.near,
-        );
-        drawing.fill(
-          box(x + 30, y + h - 84, w * dice.between(0.4, 0.75), 20) +
-            box(x + 30, y + h - 50, w * 0.3, 11),
-          tones.accent,
-        );
+        miniature(drawing, column * 5 + row * 3, people, x, y);
       }
     }
   });
   drawing.cover(
     drawing.down([
-      [0, DEEP, 0.82],
-      [0.45, DEEP, 0.55],
+      [0, DEEP, 0.78],
+      [0.45, DEEP, 0.5],
       [1, '#010407', 0.97],
     ]),
   );

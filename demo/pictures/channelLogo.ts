@@ -2,7 +2,6 @@ import type { Channel } from '../catalogue/model';
 import { Drawing } from './drawing';
 import { type FaceName, letter } from './lettering';
 import { box, circle, lines } from './path';
-import { type Picture, shaped } from './picture';
 
 const colours = [
   '#00adef',
@@ -57,7 +56,7 @@ const emblems = [
 ] as const;
 
 /** The mark of a channel: white letters for dark ground and a sign in the channel's own colour. */
-export function channelLogo({ id, title, art }: Pick<Channel, 'id' | 'title' | 'art'>): Picture {
+export function channelLogo({ id, title, art }: Pick<Channel, 'id' | 'title' | 'art'>): Drawing {
   const colour = colours[id % colours.length] ?? colours[0];
   const face = faces[art.lettering ?? 'sans'];
   const name = letter(title, face, {
@@ -74,5 +73,5 @@ export function channelLogo({ id, title, art }: Pick<Channel, 'id' | 'title' | '
     drawing.fill(emblems[id % emblems.length] ?? emblems[0], colour, 'fill-rule="evenodd"');
   });
   drawing.fill(name.path, '#ffffff');
-  return shaped(drawing);
+  return drawing;
 }

@@ -53,6 +53,12 @@ export class Drawing {
     this.mark('</g>');
   }
 
+  /** Sets another drawing into this one. It must do without gradients: their names would clash. */
+  inlay(other: Drawing, x: number, y: number, scale: number) {
+    const place = `translate(${Math.round(x)} ${Math.round(y)}) scale(${short(scale)})`;
+    this.group(`transform="${place}"`, () => this.marks.push(...other.marks));
+  }
+
   /** What is drawn inside shows only within the path. */
   within(path: string, draw: () => void) {
     const id = this.define((id) => `<clipPath id="${id}"><path d="${path}"/></clipPath>`);

@@ -1,4 +1,4 @@
-import { mix } from './colour';
+import { brightness, mix } from './colour';
 import { hashOf } from './dice';
 import type { Drawing } from './drawing';
 import { letter } from './lettering';
@@ -45,13 +45,14 @@ function coloursOf([first, second]: Duel['sides']) {
   return [at(home), at(home === away ? (away ?? 0) + 1 : away)] as const;
 }
 
-/** Nobody competes in a hat. */
+/** Nobody competes in a hat, and hardly anybody with grey hair. */
 function athlete(side: string): Person {
   const person = castFor(hashOf(side));
   const isCovered = /hat|hood|beanie/.test(person.hair);
   return {
     ...person,
     hair: isCovered ? 'cropped' : person.hair,
+    hairColour: brightness(person.hairColour) > 0.6 ? '#3a2018' : person.hairColour,
     clothes: 'crew',
     hasGlasses: false,
   };

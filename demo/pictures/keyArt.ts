@@ -24,6 +24,8 @@ export interface Motif {
   about: string;
   sport?: string;
   league?: string;
+  /** Stands where the title would. */
+  logo?: Drawing;
 }
 
 /** With the title as lettering, as a still without it, or with room for a client's own words. */
@@ -104,6 +106,19 @@ function lettering(drawing: Drawing, { title, art, turn }: Motif, tones: Tones, 
   drawing.mark(`<use href="#${id}" fill="${colour}"/>`);
 }
 
+function inlaid(
+  drawing: Drawing,
+  logo: Drawing,
+  { box: [left, top, right, bottom], align }: Layout,
+) {
+  const { width, height } = drawing;
+  const [across, down] = [(right - left) * width, (bottom - top) * height];
+  const scale = Math.min(across / logo.width, down / logo.height, 1.2);
+  const aside = { left: 0, middle: 0.5, right: 1 }[align];
+  const x = left * width + (across - logo.width * scale) * aside;
+  drawing.inlay(logo, x, top * height + (down - logo.height * scale) / 2, scale);
+}
+
 /** Scenes that fill the middle of a picture. */
 const filled = new Set<Art['scene']>(['arena', 'stage', 'kitchen', 'studio', 'space']);
 
@@ -122,8 +137,9 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     return drawing;
   }
   const scene = /motor/i.test(sport) ? 'road' : art.scene;
-  const layout = layoutFor({ ratio, use, isFilled: filled.has(scene), turn });
-  const hero = forChildren.test(about) ? characterIn(title) : undefined;
+  const hero = forChildren.test(about) ? characterIn(`${title} ${motif.story}`) : undefined;
+  const isFilled = hero !== undefined || filled.has(scene);
+  const layout = layoutFor({ ratio, use, isFilled, turn });
   const isActed = !hero && !sport && !withoutActors.test(about) && !animalIn(title);
   const people = isActed ? layout.people : 0;
   const place: Place = {
@@ -151,12 +167,14 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   // A second person would make the picture of a crowded scene too heavy.
   if (people) cast(place, motif.story, drawing.weight > 6500 ? 1 : people);
   if (hero) {
-    const [y, size] = height > width ? [height * 0.52, 700] : [height * 0.5, 560];
+    const size = height > width * 1.2 ? 700 : 560;
+    const y = height * (ratio > 1.2 ? 0.5 : 0.54 + 0.1 * ratio);
     character(drawing, tones, hero, { x: width * layout.focus, y, size });
   }
   if (use === 'lettered') {
     shade(drawing, tones, layout);
-    lettering(drawing, motif, tones, layout);
+    if (motif.logo) inlaid(drawing, motif.logo, layout);
+    else lettering(drawing, motif, tones, layout);
   }
   return drawing;
 }

@@ -25,7 +25,7 @@ export const faces = {
   epic: face('cinzel/files/cinzel-latin-700-normal', 0.04, 0.98, 0.7),
   novel: face('playfair-display/files/playfair-display-latin-800-normal', -0.01, 0.92, 0.71, false),
   heavy: face('libre-franklin/files/libre-franklin-latin-900-normal', -0.025, 0.84, 0.74),
-  airy: face('libre-franklin/files/libre-franklin-latin-300-normal', 0.2, 1.16, 0.74),
+  airy: face('libre-franklin/files/libre-franklin-latin-500-normal', 0.2, 1.16, 0.74),
   plain: face('libre-franklin/files/libre-franklin-latin-700-normal', 0.14, 1.3, 0.74),
   tall: face('bebas-neue/files/bebas-neue-latin-400-normal', 0.015, 0.82, 0.7),
   wide: face('bebas-neue/files/bebas-neue-latin-400-normal', 0.16, 0.92, 0.7),

@@ -1,11 +1,11 @@
 import { channelById, seriesById, titleOf } from '../catalogue/catalogue';
 import { programmeById } from '../catalogue/guide';
-import type { Item } from '../catalogue/model';
+import type { Channel, Item, Series } from '../catalogue/model';
 import { films, series } from '../catalogue/titles';
 import { channelLogo } from './channelLogo';
 import { fighterPicture } from './fighter';
 import { keyArt, type Motif } from './keyArt';
-import type { Picture } from './picture';
+import { type Picture, shaped } from './picture';
 
 const ratios = { wide: 16 / 9, poster: 2 / 3, background: 16 / 9 };
 
@@ -17,15 +17,19 @@ const filmIds = new Set(films.map(({ id }) => id));
 
 const seriesByEpisode = new Map(
   series.flatMap((one) =>
-    one.seasons.flatMap(({ episodes }) => episodes.map(({ id }) => [id, one.title] as const)),
+    one.seasons.flatMap(({ episodes }) => episodes.map(({ id }) => [id, one] as const)),
   ),
 );
 
-/** The title of the series that something belongs to, else its own. */
-function storyOf(item: Item): string {
-  const title =
-    item.kind === 'season' ? seriesById(item.seriesId)?.title : seriesByEpisode.get(item.id);
-  return title ?? item.title;
+function seriesOf(item: Item): Series | undefined {
+  if (item.kind === 'season') return seriesById(item.seriesId);
+  return item.kind === 'video' ? seriesByEpisode.get(item.id) : undefined;
+}
+
+/** The channel that a title stands for: the channel itself, or the event that carries it. */
+function channelOf(item: Item): Channel | undefined {
+  if (item.kind === 'channel') return item;
+  return item.kind === 'event' && item.channelId ? channelById(item.channelId) : undefined;
 }
 
 /** Ids count within hundreds: both the place and the hundred tell neighbours apart. */
@@ -50,17 +54,19 @@ function pictured(kind: string, id: string): Pictured | undefined {
   }
   const item = titleOf(kind, id);
   if (!item) return undefined;
-  const words = [item.description];
-  if ('genres' in item) words.push(...item.genres);
-  const story = storyOf(item);
+  const whole = seriesOf(item);
+  const story = whole?.title ?? item.title;
+  const genres = 'genres' in item ? item.genres : (whole?.genres ?? []);
+  const channel = channelOf(item);
   return {
     motif: {
       title: /^Season \d+$/.test(item.title) ? story : item.title,
       story,
       art: item.art,
-      about: words.join(' '),
+      about: [...genres, item.description].join(' '),
       turn: turnOf(item.id),
       ...(item.kind === 'event' && { sport: item.sport, league: item.league }),
+      ...(channel && { logo: channelLogo(channel) }),
     },
     isLettered: item.kind === 'video' ? filmIds.has(item.id) : item.kind !== 'link',
   };
@@ -71,7 +77,7 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   if (kind === 'fighter') return fighterPicture(id, name);
   if (name === 'logo') {
     const channel = kind === 'channel' ? channelById(id) : undefined;
-    return channel && { ...channelLogo(channel), title: channel.title };
+    return channel && { ...shaped(channelLogo(channel)), title: channel.title };
   }
   const found = isFormat(name) ? pictured(kind, id) : undefined;
   if (!found || !isFormat(name)) return undefined;

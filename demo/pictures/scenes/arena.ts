@@ -137,13 +137,21 @@ const racket: Sport['gear'] = (x, y, unit) => ({
 });
 
 const sports: readonly Sport[] = [
-  { words: /box|fight|mma|bout|wrestl|judo|martial/i, ground: 'ring', poses: ['boxing'] },
-  { words: /cycl|bike|velo/i, ground: 'track', poses: ['riding'] },
+  { words: /\b(box|fight|bout|wrestl|judo|martial)/i, ground: 'ring', poses: ['boxing'] },
+  { words: /\b(cycl|bike|velo|wheel)/i, ground: 'track', poses: ['riding'] },
   { words: /tennis|padel|badminton|squash/i, ground: 'court', poses: ['throwing'], gear: racket },
-  { words: /basket/i, ground: 'court', poses: ['leaping'], gear: ballAt(24, 121, 7) },
+  { words: /\bbasket/i, ground: 'court', poses: ['leaping'], gear: ballAt(24, 121, 7) },
   { words: /volley|handball/i, ground: 'court', poses: ['leaping'], gear: ballAt(30, 123, 6) },
-  { words: /swim|row|sail|surf|div/i, ground: 'water', poses: ['leaping', 'throwing'] },
-  { words: /run|athlet|marathon|sprint|hurdle|race|relay/i, ground: 'track', poses: ['running'] },
+  {
+    words: /\b(swim|row|sail|surf|div)(s|e|ing|er|ers)?\b/i,
+    ground: 'water',
+    poses: ['leaping', 'throwing'],
+  },
+  {
+    words: /\b(run|athlet|marathon|sprint|hurdle|race|relay)/i,
+    ground: 'track',
+    poses: ['running'],
+  },
   { words: /rugby|american/i, ground: 'pitch', poses: ['running'], gear: ballAt(34, 68, 5.4) },
   { words: /./, ground: 'pitch', poses: ['kicking', 'running'], gear: ballAt(56, 36, 5.6) },
 ];

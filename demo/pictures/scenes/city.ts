@@ -126,6 +126,7 @@ function street(place: Place, chance: Dice) {
   const { width, height } = drawing;
   const [x, y] = [width * focus, height * 0.66];
   drawing.glow(x, y - 40, height * 0.7, tones.glow, 0.9);
+  drawing.fill(box(0, y, width, height - y), mix(tones.near, tones.sky, 0.3));
   const depths = [0.16, 0.3, 0.52, 0.95];
   depths.forEach((depth, index) => {
     const tone = distant(tones, 0.7 - index * 0.21);

@@ -219,8 +219,8 @@ function wall(place: Place, chance: Dice) {
   const side = focus >= 0.5 ? 1 : -1;
   const x = width * focus;
   orb(place, x - side * 420, height * 0.3, chance.between(60, 110));
-  peak(place, chance, [x - side * 700, height * 0.5], height * 0.95, 0.8, 1);
-  peak(place, chance, [x - side * 260, height * 0.56], height * 0.98, 0.66, 1);
+  peak(place, chance, [x - side * 700, height * 0.5], height + 60, 0.8, 1);
+  peak(place, chance, [x - side * 260, height * 0.56], height + 80, 0.66, 1);
   haze(place, height, height * 0.45, 0.85);
   const edge: Point[] = [];
   for (let part = 0; part <= 1.001; part += 0.1) {

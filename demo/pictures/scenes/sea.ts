@@ -201,7 +201,7 @@ function breakers(place: Place, chance: Dice, from: number) {
 }
 
 export function sea(place: Place) {
-  const { drawing, tones, dice, focus, isNight, isStormy } = place;
+  const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop } = place;
   const { width, height } = drawing;
   const chance = dice.for('sea');
   const horizon = height * chance.between(0.52, 0.62);
@@ -224,7 +224,7 @@ export function sea(place: Place) {
   if (view === 'boat')
     sailingBoat(place, x + chance.between(-90, 90), horizon + 130, chance.between(110, 190));
   if (view === 'steamer') steamer(place, x, horizon + 26, chance.between(190, 270));
-  if (view === 'lighthouse') lighthouse(place, chance, x, horizon);
+  if (view === 'lighthouse') lighthouse(place, chance, isBackdrop ? width - x : x, horizon);
   if (view === 'waves') {
     steamer(place, x, horizon + 90, 230);
     breakers(place, chance, horizon);

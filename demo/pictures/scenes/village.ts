@@ -108,7 +108,7 @@ export function village(place: Place) {
     const colour = distant(tones, 0.75 - index * 0.22);
     drawing.fill(ground(place, hill), drawing.down([mix(colour, tones.glow, 0.2), colour]));
   });
-  haze(place, height * 0.7, 200, 0.35);
+  haze(place, height * 0.8, 300, 0.4);
   const street = (at: number) =>
     height * 0.72 + line(at / 700 + 30) * 30 - 60 * Math.exp(-(((at - x) / 330) ** 2));
   tower(place, x + chance.between(-40, 60), street(x) - 40, chance.between(64, 84));
@@ -150,7 +150,8 @@ export function village(place: Place) {
   let trees = '';
   for (let index = 0; index < 9; index++) {
     const at = ((index + chance.next()) / 9) * width;
-    if (Math.abs(at - x) > 210) trees += tree(at, rise(at) + 20, chance.between(110, 230));
+    if (Math.abs(at - x) > 210 && Math.abs(at - x + 240) > 170)
+      trees += tree(at, rise(at) + 20, chance.between(110, 230));
   }
   drawing.fill(trees + ground(place, rise), tones.near);
   const bench = x - 240;
