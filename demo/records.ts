@@ -1,12 +1,22 @@
 import { accessOf, broadcastersOf } from './access';
 import { seasons } from './catalogue/catalogue';
 import { programmesBetween } from './catalogue/guide';
-import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from './catalogue/model';
+import type {
+  Channel,
+  Fighter,
+  Item,
+  LiveEvent,
+  Programme,
+  SectionLink,
+  Video,
+} from './catalogue/model';
 import { guideTableOf } from './catalogue/schedules';
+import { films } from './catalogue/titles';
 import { DAY } from './core/clock';
 import type { Call } from './core/routes';
 import type { Claims } from './core/tokens';
 import { allPlans, licenceRecordOf } from './licences';
+import { ticketTo } from './media/tickets';
 import { favouriteChannelsOf, favouritesOf, progressOf } from './viewers';
 
 export type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
@@ -136,6 +146,13 @@ function eventRecord(event: LiveEvent, asking: Asking) {
   };
 }
 
+/** While it has the focus, the card of a page plays a film that suits it, without sound. */
+function previewOf({ art }: SectionLink, { world, origin }: Asking) {
+  const film = films.find((one) => one.art.scene === art.scene && !one.licenceId);
+  const place = `vod/${film?.id}`;
+  return film && `${origin}/media/hls/${place}/${ticketTo(place, world, DAY)}/main.m3u8`;
+}
+
 function ownFieldsOf(item: Item, asking: Asking): Fields {
   switch (item.kind) {
     case 'video':
@@ -151,7 +168,11 @@ function ownFieldsOf(item: Item, asking: Asking): Fields {
     case 'series':
       return { type: 'VOD_SERIES', seasonCount: item.seasons.length };
     case 'link':
-      return { type: 'SECTION_LINK', sectionName: item.section };
+      return {
+        type: 'SECTION_LINK',
+        sectionName: item.section,
+        videoUrl: previewOf(item, asking),
+      };
   }
 }
 
@@ -176,5 +197,3 @@ export function recordOf(item: Item, asking: Asking) {
     ...ownFieldsOf(item, asking),
   };
 }
-
-export type ContentRecord = ReturnType<typeof recordOf>;

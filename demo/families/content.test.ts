@@ -158,13 +158,15 @@ test('a guide row is sent although clients ask to hide it, with the hours that t
 
 test('rows that lead to other pages can be left out', async () => {
   const client = await guest();
-  const typesWith = async (displaySectionLinkBuckets: string) => {
+  const linksWith = async (displaySectionLinkBuckets: string) => {
     const query = { bpp: '100', displaySectionLinkBuckets };
     const { body } = await client.get('v4/content/home', { query });
-    return body.buckets.map(({ type }: Bucket) => type);
+    return body.buckets.filter(({ type }: Bucket) => type === 'SECTION_LINK');
   };
-  expect(await typesWith('SHOW')).toContain('SECTION_LINK');
-  expect(await typesWith('HIDE')).not.toContain('SECTION_LINK');
+  const [{ contentList }] = await linksWith('SHOW');
+  expect(sectionNames).toContain(contentList[0].sectionName);
+  expect((await client.get(contentList[0].videoUrl)).status).toBe(200);
+  expect(await linksWith('HIDE')).toEqual([]);
 });
 
 test.each([

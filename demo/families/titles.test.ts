@@ -24,6 +24,15 @@ test('a locked film names the plans that unlock it', async () => {
   });
 });
 
+test('a title that is about to be played leads to its streams', async () => {
+  const client = await guest();
+  const film = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16);
+  const path = `/vod/${film?.id}`;
+  expect((await client.get(path)).body).not.toHaveProperty('playerUrlCallback');
+  const { body } = await client.get(path, { query: { includePlaybackDetails: 'URL' } });
+  expect((await client.get(body.playerUrlCallback)).status).toBe(200);
+});
+
 test('the event of a channel is live as long as its programme', async () => {
   const client = await guest();
   const [channel] = channels;
@@ -85,6 +94,7 @@ test.each([
   [`v4/playlist/${playlists[0]?.id}/adjacentTo/0`, 404],
   [`v4/playlist/${playlists[0]?.id}?lastSeen=elsewhere`, 400],
   ['v4/vod/0/adjacent', 404],
+  [`/vod/${films[0]?.id}?includePlaybackDetails=SOME`, 400],
   ['v3/tagged/vod', 400],
 ])('%s is answered with %i', async (path, status) => {
   const client = await guest();

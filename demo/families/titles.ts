@@ -12,6 +12,7 @@ import { licencesIn } from '../licences';
 import { neighboursOf } from '../neighbours';
 import { recordOf } from '../records';
 import { shown, shownAfter } from '../shown';
+import { playerUrlCallbackOf } from './playback';
 
 type Asking = Call<unknown, Claims>;
 
@@ -62,13 +63,25 @@ function upNext(all: Video[], id: string, call: Asking) {
   };
 }
 
+/** A title by itself, with the way to its streams for a client that is about to play it. */
+function detailOf(item: Video | LiveEvent, call: Asking) {
+  const details = call.query.get('includePlaybackDetails') ?? 'NONE';
+  if (!['NONE', 'URL', 'ALL'].includes(details)) {
+    throw new Refusal(400, '"includePlaybackDetails" must be NONE, URL or ALL');
+  }
+  const record = recordOf(item, call);
+  return details === 'NONE'
+    ? record
+    : { ...record, playerUrlCallback: playerUrlCallbackOf(item, call) };
+}
+
 export const titlesRoutes = [
   forViewer.get('/api/v2/vod/:id', (call) =>
-    recordOf(found(videoById(call.params.id), 'video'), call),
+    detailOf(found(videoById(call.params.id), 'video'), call),
   ),
 
   forViewer.get('/api/v2/event/:id', (call) =>
-    recordOf(found(eventById(call.params.id), 'event'), call),
+    detailOf(found(eventById(call.params.id), 'event'), call),
   ),
 
   forViewer.get('/api/v4/vods/live/:id', (call) => {
