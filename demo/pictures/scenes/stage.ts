@@ -164,7 +164,7 @@ function theatre(place: Place, chance: Dice) {
   );
   drawing.fill(
     person(place, {
-      pose: chance.pick<PoseName>(['standing', 'waiting', 'singing']),
+      pose: chance.pick<PoseName>(['standing', 'dancing', 'waiting', 'singing']),
       x,
       y: floor + 56,
       height: 470,
