@@ -60,7 +60,7 @@ export const hero = (
   ...element('hero', {
     header: element('header', { text: title ?? item.title }),
     image: element('image', {
-      source: pictureOf(origin, `${item.kind}/${item.id}/background.svg`),
+      source: pictureOf(origin, `${item.kind}/${item.id}/background.jpg`),
       resizeMode: 'cover',
     }),
     actions,

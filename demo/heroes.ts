@@ -16,7 +16,7 @@ function heroRecord(hero: Hero, asking: Asking) {
     title: item.title,
     description: item.description,
     background: {
-      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/background.svg`),
+      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/background.jpg`),
       gradientLeft: true,
       gradientBottom: true,
       gradientTop: false,

@@ -71,7 +71,7 @@ export function programmeRecord(programme: Programme, { world, origin }: Asking)
     episode: programme.episode,
     description: programme.description,
     genre: programme.genre,
-    thumbnailUrl: pictureOf(origin, `programme/${programme.id}/wide.svg`),
+    thumbnailUrl: pictureOf(origin, `programme/${programme.id}/wide.jpg`),
     ...(programme.vodId && { vodId: programme.vodId }),
   };
 }
@@ -103,7 +103,7 @@ const cornerOf = ({ id, firstName, lastName, about }: Fighter, { origin }: Askin
   fighterId: `fm${id}`,
   name: `${firstName} ${lastName}`,
   description: about,
-  thumbnailUrl: pictureOf(origin, `fighter/${id}/wide.svg`),
+  thumbnailUrl: pictureOf(origin, `fighter/${id}/wide.jpg`),
 });
 
 /** A channel's event has no beginning and no end of its own: it lasts as long as its programme. */
@@ -178,7 +178,7 @@ function ownFieldsOf(item: Item, asking: Asking): Fields {
 
 /** A title as the content API sends it to this viewer. */
 export function recordOf(item: Item, asking: Asking) {
-  const picture = (name: string) => pictureOf(asking.origin, `${item.kind}/${item.id}/${name}.svg`);
+  const picture = (name: string) => pictureOf(asking.origin, `${item.kind}/${item.id}/${name}.jpg`);
   const { accessLevel, licenceIds } = accessOf(item, asking);
   const unlocking = allPlans.filter(({ id }) => licenceIds?.includes(id));
   return {

@@ -8,7 +8,7 @@ export async function buildClient(outDir = 'dist') {
   // What goes wrong is thrown as well; once is enough.
   const customLogger = { ...createLogger('warn'), error() {} };
   try {
-    await build({ customLogger, build: { outDir, emptyOutDir: true } });
+    await build({ logLevel: 'warn', customLogger, build: { outDir, emptyOutDir: true } });
   } catch (error) {
     stop(error.message);
   }

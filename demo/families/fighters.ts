@@ -37,7 +37,7 @@ function profileOf(fighter: Fighter, asking: Asking) {
   const { id, firstName, lastName, age, kilograms, centimetres, reach, record } = fighter;
   const picture = (mediaType: string, name: string) => ({
     mediaType,
-    imgUrl: pictureOf(asking.origin, `fighter/${id}/${name}.svg`),
+    imgUrl: pictureOf(asking.origin, `fighter/${id}/${name}.jpg`),
   });
   return {
     fighterID: id,

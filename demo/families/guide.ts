@@ -135,7 +135,7 @@ export const guideRoutes = [
         title: event.title,
         description: event.description,
         location: event.league ?? event.sport,
-        thumbnailImage: pictureOf(call.origin, `event/${event.id}/wide.svg`),
+        thumbnailImage: pictureOf(call.origin, `event/${event.id}/wide.jpg`),
       })),
       pagingResponse: paging,
     };

@@ -1,3 +1,4 @@
+import sharp from 'sharp';
 import { expect, test } from 'vitest';
 import { seasons, videos } from '../catalogue/catalogue';
 import { programmesBetween } from '../catalogue/guide';
@@ -66,6 +67,14 @@ test.each([
   ['fonts/ComicSans', 'original', 404],
 ])('%s at %s is refused with %i', async (path, size, status) => {
   expect((await (await pictures())(path, size)).status).toBe(status);
+});
+
+test('key art comes as a photo of the size that was asked for', async () => {
+  const { address } = await demoForTest();
+  const place = `${address}/images/prod/480x270/ktx.corvane/${folder}/wide.jpg`;
+  const photo = Buffer.from(await (await fetch(place)).arrayBuffer());
+  expect(await sharp(photo).metadata()).toMatchObject({ format: 'jpeg', width: 480, height: 270 });
+  expect(photo.length).toBeLessThan(40_000);
 });
 
 test('a channel has a logo, and a programme a still', async () => {

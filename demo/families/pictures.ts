@@ -1,3 +1,4 @@
+import sharp from 'sharp';
 import { Answer, found } from '../core/answer';
 import { forAnyone } from '../core/routes';
 import { avatar } from '../pictures/avatars';
@@ -12,13 +13,25 @@ import { REALM } from '../records';
 /** What lies under an address never changes. */
 const forGood = { 'Cache-Control': 'public, max-age=31536000, immutable' };
 
-function sent(picture: Picture | undefined, wanted: string): Answer {
-  const { ratio, draw, isWhole, title } = found(picture, 'picture');
+/**
+ * How a drawing is sent, by the ending of its address. Logos and icons go as they are drawn; a
+ * slow set takes key art many times faster as a photo.
+ */
+const endings: Record<string, (svg: string) => Promise<Answer>> = {
+  svg: async (svg) => new Answer(200, svg, { 'Content-Type': 'image/svg+xml', ...forGood }),
+  jpg: async (svg) =>
+    new Answer(200, await sharp(Buffer.from(svg)).jpeg({ quality: 84 }).toBuffer(), {
+      'Content-Type': 'image/jpeg',
+      ...forGood,
+    }),
+};
+
+async function sent(file: string, wanted: string, find: (name: string) => Picture | undefined) {
+  const [name = '', ending = ''] = file.split('.');
+  const send = found(Object.hasOwn(endings, ending) ? endings[ending] : undefined, 'picture');
+  const { ratio, draw, isWhole, title } = found(find(name), 'picture');
   const size = sizeOf(wanted, ratio);
-  return new Answer(200, draw(size.width / size.height).svg(size, { title, isWhole }), {
-    'Content-Type': 'image/svg+xml',
-    ...forGood,
-  });
+  return send(draw(size.width / size.height).svg(size, { title, isWhole }));
 }
 
 const folders: Record<string, (name: string) => Picture | undefined> = {
@@ -26,9 +39,6 @@ const folders: Record<string, (name: string) => Picture | undefined> = {
   avatars: avatar,
   icons: icon,
 };
-
-/** The name of a drawing without its ending; other endings name nothing here. */
-const drawingIn = (file: string) => (file.endsWith('.svg') ? file.slice(0, -'.svg'.length) : '');
 
 export const picturesRoutes = [
   forAnyone.get(`/images/prod/original/${REALM}/fonts/:name`, async ({ params }) => {
@@ -39,11 +49,11 @@ export const picturesRoutes = [
   forAnyone.get(`/images/prod/:size/${REALM}/:folder/:file`, ({ params }) => {
     const { size, folder, file } = params;
     const find = Object.hasOwn(folders, folder) ? folders[folder] : undefined;
-    return sent(find?.(drawingIn(file)), size);
+    return sent(file, size, found(find, 'folder'));
   }),
 
   forAnyone.get(`/images/prod/:size/${REALM}/:kind/:id/:file`, ({ params }) => {
     const { size, kind, id, file } = params;
-    return sent(titlePicture(kind, id, drawingIn(file)), size);
+    return sent(file, size, (name) => titlePicture(kind, id, name));
   }),
 ];

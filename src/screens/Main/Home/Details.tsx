@@ -10,7 +10,7 @@ const WIDTH = px(1240);
 const HEIGHT = px(698);
 
 const backgroundOf = ({ thumbnailUrl }: Title) =>
-  pictureSized(thumbnailUrl.replace(/[^/]+$/, 'background.svg'), WIDTH, HEIGHT);
+  pictureSized(thumbnailUrl.replace(/[^/]+$/, 'background.jpg'), WIDTH, HEIGHT);
 
 function factsOf({ live, startDate, duration }: Title): string {
   if (live) return 'Live now';
