@@ -1,14 +1,20 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+
+export interface Glide {
+  /** Goes there at once; the next drawing must ask for the same place. */
+  to(place: { x?: number; y?: number }): void;
+}
 
 interface Props {
   x?: number;
   y?: number;
+  glide?: Ref<Glide>;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-const glide = {
+const motion = {
   transitionProperty: 'transform',
   transitionDuration: '220ms',
   transitionTimingFunction: 'cubic-bezier(0.2, 0.8, 0.3, 1)',
@@ -16,7 +22,18 @@ const glide = {
 } as ViewStyle;
 
 /** Moves what it holds to a place; the graphics processor takes it there without new drawing. */
-export function GlideView({ x = 0, y = 0, style, children }: Props) {
+export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
+  const view = useRef<View>(null);
+  useImperativeHandle(glide, () => ({
+    to({ x = 0, y = 0 }) {
+      const element = view.current as unknown as HTMLElement;
+      element.style.transform = `translateX(${x}px) translateY(${y}px)`;
+    },
+  }));
   const place = { transform: [{ translateX: x }, { translateY: y }] };
-  return <View style={[glide, style, place]}>{children}</View>;
+  return (
+    <View ref={view} style={[motion, style, place]}>
+      {children}
+    </View>
+  );
 }

@@ -1,4 +1,4 @@
-import { memo, useMemo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Picture } from '../../../platform/Picture';
 import { Touchable } from '../../../platform/Touchable';
@@ -16,11 +16,19 @@ interface Props {
 export const pictureSized = (url: string, width: number, height: number) =>
   url.replace('/original/', `/${Math.round(width)}x${Math.round(height)}/`);
 
-/** All of a card that looks the same with and without the focus. */
-function Face({ title }: { title: Title }) {
+export const Card = memo(function Card(props: Props) {
+  const { title, index, hasPreferredFocus, onFocus, onPress } = props;
   const watched = title.duration ? (title.watchProgress ?? 0) / title.duration : 0;
   return (
-    <>
+    <Touchable
+      focusKey={`${title.type}.${title.id}`}
+      hasPreferredFocus={hasPreferredFocus}
+      accessibilityLabel={title.title}
+      style={[styles.card, { left: index * CARD_STEP }]}
+      highlight={styles.ring}
+      onFocus={() => onFocus(index)}
+      onPress={() => onPress(title)}
+    >
       <Picture
         source={pictureSized(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
         style={styles.picture}
@@ -34,36 +42,12 @@ function Face({ title }: { title: Title }) {
       <Text numberOfLines={1} style={styles.title}>
         {title.title}
       </Text>
-    </>
-  );
-}
-
-export const Card = memo(function Card(props: Props) {
-  const { title, index, hasPreferredFocus, onFocus, onPress } = props;
-  const [isFocused, setIsFocused] = useState(false);
-  const face = useMemo(() => <Face title={title} />, [title]);
-  return (
-    <Touchable
-      focusKey={`${title.type}.${title.id}`}
-      hasPreferredFocus={hasPreferredFocus}
-      accessibilityLabel={title.title}
-      style={[styles.card, { left: index * CARD_STEP }, isFocused && styles.focused]}
-      onFocus={() => {
-        setIsFocused(true);
-        onFocus(index);
-      }}
-      onBlur={() => setIsFocused(false)}
-      onPress={() => onPress(title)}
-    >
-      {face}
-      {isFocused && <View style={styles.ring} />}
     </Touchable>
   );
 });
 
 const styles = StyleSheet.create({
   card: { position: 'absolute', top: px(56), width: CARD_WIDTH },
-  focused: { zIndex: 1, transform: [{ scale: 1.05 }] },
   ring: {
     position: 'absolute',
     width: CARD_WIDTH,

@@ -1,8 +1,8 @@
-import { useCallback, useDeferredValue, useEffect, useRef, useState } from 'react';
+import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { labels } from '../../../../config/labels';
 import { showDialog } from '../../../platform/dialog';
-import { GlideView } from '../../../platform/GlideView';
+import { type Glide, GlideView } from '../../../platform/GlideView';
 import { Details } from './Details';
 import { Row } from './Row';
 import type { Title } from './section';
@@ -22,7 +22,7 @@ function describe({ title, description }: Title) {
 export function Home() {
   const { page, hasFailed, fetchRows, fetchTitles } = useSection('home');
   const [current, setCurrent] = useState(0);
-  const drawn = useDeferredValue(current);
+  const list = useRef<Glide>(null);
   const [shown, setShown] = useState<Title>();
   const positions = useRef<number[]>([]);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
@@ -31,7 +31,8 @@ export function Home() {
   const onFocus = useCallback(
     (row: number, card: number) => {
       positions.current[row] = card;
-      setCurrent(row);
+      list.current?.to({ y: -row * ROW_STEP });
+      startTransition(() => setCurrent(row));
       clearTimeout(rest.current);
       rest.current = setTimeout(() => setShown(rows?.[row]?.contentList[card]), REST);
     },
@@ -46,14 +47,14 @@ export function Home() {
   if (!rows) {
     return <Text style={styles.message}>{hasFailed ? labels.noContentAvailable : ''}</Text>;
   }
-  const first = Math.max(drawn - ROWS_BEHIND, 0);
+  const first = Math.max(current - ROWS_BEHIND, 0);
   const title = shown ?? rows[0]?.contentList[0];
   return (
     <View style={styles.screen}>
       {title && <Details title={title} />}
       <View style={styles.rows}>
-        <GlideView y={-current * ROW_STEP}>
-          {rows.slice(first, drawn + ROWS_AHEAD).map((row, offset) => (
+        <GlideView glide={list} y={-current * ROW_STEP}>
+          {rows.slice(first, current + ROWS_AHEAD).map((row, offset) => (
             <Row
               key={row.exid}
               row={row}

@@ -1,12 +1,12 @@
-import { memo, useCallback, useDeferredValue, useEffect, useMemo, useState } from 'react';
+import { memo, startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { GlideView } from '../../../platform/GlideView';
+import { type Glide, GlideView } from '../../../platform/GlideView';
 import { Card } from './Card';
 import type { Title, TitleRow } from './section';
 import { CARD_STEP, px, ROW_STEP, SIDE } from './sizes';
 
 const BEHIND = 2;
-const AHEAD = 8;
+const AHEAD = 6;
 
 interface Props {
   row: TitleRow;
@@ -23,8 +23,7 @@ interface Props {
 export const Row = memo(function Row(props: Props) {
   const { row, index, start, hasPreferredFocus, onFocus, onPress, onEndNear } = props;
   const [position, setPosition] = useState(start);
-  // The strip moves in the frame of the key press; cards that come into reach follow after it.
-  const drawn = useDeferredValue(position);
+  const strip = useRef<Glide>(null);
 
   const { contentList, paging } = row;
   const isEndNear = paging.moreDataAvailable && position + AHEAD >= contentList.length;
@@ -34,35 +33,29 @@ export const Row = memo(function Row(props: Props) {
 
   const focusCard = useCallback(
     (card: number) => {
-      setPosition(card);
+      // The strip moves in the frame of the key press; cards that come into reach follow after it.
+      strip.current?.to({ x: -card * CARD_STEP });
+      startTransition(() => setPosition(card));
       onFocus(index, card);
     },
     [index, onFocus],
   );
 
-  // Kept between two drawings, so that a key press draws the strip and not its cards.
-  const cards = useMemo(() => {
-    const first = Math.max(drawn - BEHIND, 0);
-    return contentList
-      .slice(first, drawn + AHEAD)
-      .map((title, offset) => (
-        <Card
-          key={`${title.type}.${title.id}`}
-          title={title}
-          index={first + offset}
-          hasPreferredFocus={hasPreferredFocus && first + offset === start}
-          onFocus={focusCard}
-          onPress={onPress}
-        />
-      ));
-  }, [contentList, drawn, focusCard, hasPreferredFocus, onPress, start]);
-  const name = useMemo(() => <Text style={styles.name}>{row.name}</Text>, [row.name]);
-
+  const first = Math.max(position - BEHIND, 0);
   return (
     <View style={[styles.row, { top: index * ROW_STEP }]}>
-      {name}
-      <GlideView x={-position * CARD_STEP} style={styles.strip}>
-        {cards}
+      <Text style={styles.name}>{row.name}</Text>
+      <GlideView glide={strip} x={-position * CARD_STEP} style={styles.strip}>
+        {contentList.slice(first, position + AHEAD).map((title, offset) => (
+          <Card
+            key={`${title.type}.${title.id}`}
+            title={title}
+            index={first + offset}
+            hasPreferredFocus={hasPreferredFocus && first + offset === start}
+            onFocus={focusCard}
+            onPress={onPress}
+          />
+        ))}
       </GlideView>
     </View>
   );
