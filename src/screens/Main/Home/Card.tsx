@@ -2,6 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { Picture } from '../../../platform/Picture';
 import { Touchable } from '../../../platform/Touchable';
+import { pictureSized } from './pictures';
 import type { Title } from './section';
 import { CARD_HEIGHT, CARD_STEP, CARD_WIDTH, px } from './sizes';
 
@@ -12,9 +13,6 @@ interface Props {
   onFocus(index: number): void;
   onPress(title: Title): void;
 }
-
-export const pictureSized = (url: string, width: number, height: number) =>
-  url.replace('/original/', `/${Math.round(width)}x${Math.round(height)}/`);
 
 export const Card = memo(function Card(props: Props) {
   const { title, index, hasPreferredFocus, onFocus, onPress } = props;

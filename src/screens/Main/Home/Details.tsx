@@ -1,8 +1,8 @@
-import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { memo, useState } from 'react';
+import { type ImageStyle, StyleSheet, Text, View } from 'react-native';
 import { Gradient } from '../../../platform/Gradient';
 import { Picture } from '../../../platform/Picture';
-import { pictureSized } from './Card';
+import { pictureSized } from './pictures';
 import type { Title } from './section';
 import { px, SIDE } from './sizes';
 
@@ -23,23 +23,30 @@ function factsOf({ live, startDate, duration }: Title): string {
   return duration ? `${Math.round(duration / 60)} min` : '';
 }
 
+/** The picture behind everything; a new one fades in over the one before. */
+function Background({ source }: { source: string }) {
+  const [sources, setSources] = useState([source]);
+  if (sources.at(-1) !== source) setSources([...sources.slice(-1), source]);
+  return (
+    <View style={styles.background}>
+      {sources.map((one) => (
+        <Picture key={one} source={one} style={styles.picture} />
+      ))}
+      <Gradient to="left" colors={['transparent 40%', '#0a0d12']} style={StyleSheet.absoluteFill} />
+      <Gradient
+        to="bottom"
+        colors={['transparent 60%', '#0a0d12']}
+        style={StyleSheet.absoluteFill}
+      />
+    </View>
+  );
+}
+
 /** The title that has the focus, large behind and above the rows. */
 export const Details = memo(function Details({ title }: { title: Title }) {
   return (
     <>
-      <View style={styles.background}>
-        <Picture key={title.thumbnailUrl} source={backgroundOf(title)} style={styles.picture} />
-        <Gradient
-          to="left"
-          colors={['transparent 40%', '#0a0d12']}
-          style={StyleSheet.absoluteFill}
-        />
-        <Gradient
-          to="bottom"
-          colors={['transparent 60%', '#0a0d12']}
-          style={StyleSheet.absoluteFill}
-        />
-      </View>
+      <Background source={backgroundOf(title)} />
       <View style={styles.texts}>
         <Text numberOfLines={2} style={styles.title}>
           {title.title}
@@ -53,9 +60,14 @@ export const Details = memo(function Details({ title }: { title: Title }) {
   );
 });
 
+const fadeIn = {
+  animationKeyframes: { from: { opacity: 0 } },
+  animationDuration: '400ms',
+} as ImageStyle;
+
 const styles = StyleSheet.create({
   background: { position: 'absolute', top: 0, right: 0, width: WIDTH, height: HEIGHT },
-  picture: { width: WIDTH, height: HEIGHT },
+  picture: { ...fadeIn, position: 'absolute', width: WIDTH, height: HEIGHT },
   texts: { position: 'absolute', top: px(176), left: SIDE, width: px(820) },
   title: {
     color: '#fff',

@@ -1,12 +1,16 @@
 import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { builtInRealmSettings } from '../../../../config/builtInRealmSettings';
 import { labels } from '../../../../config/labels';
+import { absolute } from '../../../platform/address';
 import { showDialog } from '../../../platform/dialog';
 import { type Glide, GlideView } from '../../../platform/GlideView';
+import { Picture } from '../../../platform/Picture';
 import { Details } from './Details';
+import { pictureSized } from './pictures';
 import { Row } from './Row';
 import type { Title } from './section';
-import { px, ROW_STEP, ROWS_TOP, SCREEN } from './sizes';
+import { px, ROW_STEP, ROWS_TOP, SCREEN, SIDE } from './sizes';
 import { useSection } from './useSection';
 
 /** How long a card must keep the focus before the picture behind the rows follows. */
@@ -15,8 +19,10 @@ const REST = 250;
 const ROWS_BEHIND = 1;
 const ROWS_AHEAD = 3;
 
-function describe({ title, description }: Title) {
-  showDialog({ title, message: description, isCancelable: true });
+const LOGO = pictureSized(absolute(builtInRealmSettings.settings.LOGO ?? ''), 'AUTO', px(44));
+
+function press({ title }: Title) {
+  showDialog({ title, message: 'This version cannot play videos yet.', isCancelable: true });
 }
 
 export function Home() {
@@ -52,6 +58,7 @@ export function Home() {
   return (
     <View style={styles.screen}>
       {title && <Details title={title} />}
+      <Picture source={LOGO} style={styles.logo} />
       <View style={styles.rows}>
         <GlideView glide={list} y={-current * ROW_STEP}>
           {rows.slice(first, current + ROWS_AHEAD).map((row, offset) => (
@@ -62,7 +69,7 @@ export function Home() {
               start={positions.current[first + offset] ?? 0}
               hasPreferredFocus={!shown && first + offset === 0}
               onFocus={onFocus}
-              onPress={describe}
+              onPress={press}
               onEndNear={fetchTitles}
             />
           ))}
@@ -74,6 +81,7 @@ export function Home() {
 
 const styles = StyleSheet.create({
   screen: { ...SCREEN, backgroundColor: '#0a0d12', overflow: 'hidden' },
+  logo: { position: 'absolute', top: px(64), left: SIDE, height: px(44) },
   rows: {
     position: 'absolute',
     top: ROWS_TOP,
