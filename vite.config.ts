@@ -41,6 +41,7 @@ export default defineConfig(({ mode }) => ({
           testTimeout: 30_000,
           hookTimeout: 60_000,
           maxWorkers: 4,
+          sequence: { groupOrder: 1 },
         },
       },
     ],

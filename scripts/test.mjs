@@ -5,8 +5,9 @@ import { stop } from './ready.mjs';
 const chromium = findOrInstallChromium();
 if (!chromium) stop(missingChromium);
 
+const colors = `--colors=${process.stdout.isTTY ? 'force' : 'off'}`;
 const checks = [
-  ['Format, lint, floors and import circles', 'biome', 'ci', '--error-on-warnings', '.'],
+  ['Format, lint, floors and import circles', 'biome', 'ci', '--error-on-warnings', colors, '.'],
   ['Types', 'tsc'],
   ['Tests', 'vitest', 'run'],
 ];
