@@ -34,6 +34,7 @@ test('back asks before it leaves; Cancel stays on the same card, OK goes to the 
 
   await press('Escape', 'Enter');
   await page.waitForURL('**/home-screen.html');
+  await page.waitForSelector('a:focus');
   await press('Enter');
   await page.waitForSelector('[data-focus-key]:focus');
 });
