@@ -26,7 +26,7 @@ const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
 const print = (name, value, unit, aim) =>
   console.log(
-    `${name.padEnd(58)}${value.toFixed(value < 10 ? 1 : 0).padStart(6)} ${unit.padEnd(3)} aim ${aim}`,
+    `${name.padEnd(58)}${value.toFixed(value < 10 ? 1 : 0).padStart(6)} ${unit}${aim && `   aim ${aim}`}`,
   );
 
 async function openHome(slowdown) {
@@ -38,7 +38,9 @@ async function openHome(slowdown) {
   await page.goto(demo.address);
   await page.waitForSelector('[data-focus-key]:focus');
   const start = performance.now() - started;
-  await page.waitForTimeout(1500);
+  // The first row is short: the walk begins below it.
+  for (let row = 0; row < 2; row++) await page.keyboard.press('ArrowDown');
+  await page.waitForTimeout(2000);
   return { page, session, start, close: () => context.close() };
 }
 
