@@ -8,7 +8,7 @@ import { type Call, forAnyone, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { languageNames, languages } from '../media/clips';
 import { mediaRoutes, type sources } from '../media/routes';
-import { streamOf } from '../media/streams';
+import { isLive, streamOf } from '../media/streams';
 import { checkTicket, ticketTo } from '../media/tickets';
 
 type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
@@ -39,31 +39,43 @@ const eventCallback = (id: string | null, call: Call<unknown, Claims>) =>
 
 /** The addresses of a title's streams; none for an event that has not begun. */
 function playbackOf(kind: string, id: string, { world, origin }: Call) {
-  const { first, end } = streamOf(kind, id, world.clock.now());
-  if (end <= first) return {};
+  const stream = streamOf(kind, id, world.clock.now());
+  if (stream.end <= stream.first) return {};
 
   const place = `${kind}/${id}`;
   const ticket = ticketTo(place, world, DAY);
   const at = (source: (typeof sources)[number], file: string) =>
     `${origin}/media/${source}/${place}/${ticket}/${file}`;
-
-  const isLive = kind !== 'vod';
-  const subtitles = languageNames.map((name) => ({
-    format: 'vtt',
-    language: languages[name].locale,
-    url: at('texts', `${name}.vtt`),
-  }));
-  const from = (source: 'hls' | 'hls-spare' | 'dash') => ({
-    url: at(source, source === 'dash' ? 'main.mpd' : 'main.m3u8'),
-    ...(!isLive && { subtitles }),
-  });
+  const texts = {
+    subtitles: languageNames.map((name) => ({
+      format: 'vtt',
+      language: languages[name].locale,
+      url: at('texts', `subtitles-${name}.vtt`),
+    })),
+    annotations: { titles: at('texts', 'chapters.vtt'), thumbnails: at('texts', 'stills.vtt') },
+    thumbnailsPreview: at('texts', 'previews.bif'),
+  };
+  const { subtitles, ...besides } = isLive(stream) ? {} : texts;
+  const dash = { url: at('dash', 'main.mpd'), subtitles };
   return {
-    hls: [from('hls'), from('hls-spare')],
-    dash: [from('dash')],
-    ...(!isLive && {
-      annotations: { titles: at('texts', 'chapters.vtt'), thumbnails: at('texts', 'stills.vtt') },
-      thumbnailsPreview: at('texts', 'previews.bif'),
-    }),
+    hls: [
+      { url: at('hls', 'main.m3u8'), subtitles },
+      { url: at('hls-spare', 'main.m3u8'), subtitles },
+    ],
+    dash: [
+      dash,
+      // Android sets play DASH only where it comes with a licence.
+      {
+        ...dash,
+        drm: {
+          url: `${origin}/media/licence/${place}`,
+          jwtToken: ticket,
+          keySystems: ['WIDEVINE'],
+          encryptionMode: 'CTR',
+        },
+      },
+    ],
+    ...besides,
   };
 }
 

@@ -17,6 +17,8 @@ export const languages: Record<Language, { name: string; locale: string }> = {
 
 export const languageNames = Object.keys(languages) as Language[];
 
+export const FRAMES_A_SECOND = 25;
+
 interface Track {
   codec: string;
   /** Ticks in a second. */
@@ -33,19 +35,14 @@ const picture = (height: number, bandwidth: number) => ({
   bandwidth,
 });
 
-const sound = (language: Language) => ({
-  codec: 'mp4a.40.2',
-  timescale: 32_000,
-  language,
-  bandwidth: 50_000,
-});
+const sound = { codec: 'mp4a.40.2', timescale: 32_000, bandwidth: 50_000 };
 
 export const pictureTracks = {
   '720': picture(720, 500_000),
   '432': picture(432, 300_000),
   '216': picture(216, 130_000),
 };
-export const soundTracks = { en: sound('en'), de: sound('de') };
+export const soundTracks: Record<Language, Track> = { en: sound, de: sound };
 const tracks = { ...pictureTracks, ...soundTracks } satisfies Record<string, Track>;
 
 export type TrackName = keyof typeof tracks;

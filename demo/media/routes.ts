@@ -2,11 +2,21 @@ import { videoById } from '../catalogue/catalogue';
 import { found } from '../core/answer';
 import { type Call, forAnyone } from '../core/routes';
 import { mediaAnswer } from './answer';
-import { clips, languageNames, openingOf, ROUND, segmentOf, stillOf, trackNames } from './clips';
-import { dashManifest, hlsSegments, hlsTracks } from './manifests';
+import {
+  clips,
+  languageNames,
+  openingOf,
+  pictureTracks,
+  ROUND,
+  segmentOf,
+  stillOf,
+  trackNames,
+} from './clips';
+import { dashManifest } from './dash';
+import { hlsSegments, hlsTracks } from './hls';
 import { previews } from './previews';
 import { type Stream, streamOf } from './streams';
-import { chapterTitles, stills, subtitles } from './texts';
+import { chapterTitles, stills, subtitles, subtitlesIn } from './texts';
 import { checkTicket } from './tickets';
 
 /** Every source has the same files. They have names of their own so that one can fail alone. */
@@ -19,10 +29,12 @@ interface Place {
   ticket: string;
 }
 
+const VTT = 'text/vtt; charset=utf-8';
+
 const types: Record<string, string> = {
   m3u8: 'application/x-mpegURL',
   mpd: 'application/dash+xml',
-  vtt: 'text/vtt; charset=utf-8',
+  vtt: VTT,
   bif: 'application/octet-stream',
   jpg: 'image/jpeg',
 };
@@ -35,14 +47,16 @@ const files = new Map<string, File>([
   ['chapters.vtt', (_, { params }) => chapterTitles(found(videoById(params.id), 'video'))],
   ['stills.vtt', (stream, { origin }) => stills(stream, `${origin}/media/stills`)],
   ['previews.bif', previews],
-  ...trackNames.map((name): [string, File] => [
-    `${name}.m3u8`,
-    (stream) => hlsSegments(name, stream),
-  ]),
   ...languageNames.map((name): [string, File] => [
-    `${name}.vtt`,
+    `subtitles-${name}.vtt`,
     (stream) => subtitles(stream, name),
   ]),
+  ...[...trackNames, ...languageNames.map((name) => `subtitles-${name}`)].map(
+    (name): [string, File] => [
+      `${name}.m3u8`,
+      (stream, { query }) => hlsSegments(name, stream, query.has('_HLS_skip')),
+    ],
+  ),
 ]);
 
 function streamFor({ params, world }: Call<Place>): Stream {
@@ -55,15 +69,20 @@ function streamFor({ params, world }: Call<Place>): Stream {
   return streamOf(kind, id, world.clock.now());
 }
 
-/** "17.m4s" is segment 17; before any segment a player reads "init.mp4". */
-function partOf(track: (typeof trackNames)[number], file: string, stream: Stream): Buffer {
-  if (file === 'init.mp4') return openingOf(track);
-  const number = Number(/^(\d+)\.m4s$/.exec(file)?.[1]);
-  const isThere = number < stream.end;
-  return segmentOf(stream.clipAt(found(isThere ? number : undefined, 'segment')), track, number);
+/** The number in "17.m4s", when the stream has come that far. */
+function numberIn(file: string, { end }: Stream): number {
+  const number = Number(/^(\d+)\.(m4s|vtt)$/.exec(file)?.[1]);
+  return found(number < end ? number : undefined, 'segment');
 }
 
 export const mediaRoutes = [
+  // Nothing here is encrypted, so a licence holds no keys. It is given to players of a stream only.
+  forAnyone.post('/media/licence/:kind/:id', ({ params, headers, world }) => {
+    const ticket = headers.authorization?.replace(/^Bearer /, '') ?? '';
+    checkTicket(ticket, `${params.kind}/${params.id}`, world);
+    return { keys: [], type: 'temporary' };
+  }),
+
   forAnyone.get('/media/stills/:clip/:file', (call) => {
     const clip = clips.find((name) => name === call.params.clip);
     const place = Number(/^(\d)\.jpg$/.exec(call.params.file)?.[1]);
@@ -81,10 +100,17 @@ export const mediaRoutes = [
   forAnyone.get('/media/:source/:kind/:id/:ticket/:track/:file', (call) => {
     const { track, file } = call.params;
     const stream = streamFor(call);
+    const language = languageNames.find((name) => track === `subtitles-${name}`);
+    if (language) {
+      return mediaAnswer(call, VTT, subtitlesIn(numberIn(file, stream), stream, language));
+    }
     const name = found(
       trackNames.find((candidate) => candidate === track),
       'track',
     );
-    return mediaAnswer(call, Number(name) ? 'video/mp4' : 'audio/mp4', partOf(name, file, stream));
+    const type = name in pictureTracks ? 'video/mp4' : 'audio/mp4';
+    if (file === 'init.mp4') return mediaAnswer(call, type, openingOf(name));
+    const number = numberIn(file, stream);
+    return mediaAnswer(call, type, segmentOf(stream.clipAt(number), name, number));
   }),
 ];

@@ -20,6 +20,12 @@ export interface Stream {
   clipAt: (segment: number) => Clip;
 }
 
+/** What is sent at a certain time carries its subtitles itself: no file could hold them all. */
+export const isLive = ({ startedAt }: Stream) => startedAt !== undefined;
+
+export const timeOf = ({ startedAt = 0 }: Stream, segment: number) =>
+  new Date(startedAt + segment * SEGMENT * SECOND).toISOString();
+
 function filmStream(video: Video): Stream {
   const chapters = chaptersOf(video);
   return {

@@ -20,9 +20,9 @@ function clock(seconds: number): string {
   return `${parts.map(twoDigits).join(':')}.${String(thousandths).padStart(3, '0')}`;
 }
 
-const webVtt = (cues: Cue[]) =>
+const webVtt = (cues: Cue[], ...header: string[]) =>
   [
-    'WEBVTT',
+    ['WEBVTT', ...header].join('\n'),
     ...cues.map(({ from, to, text }) => {
       const escaped = text.replace(/[&<>]/g, (sign) => escapes[sign] ?? sign);
       return `${clock(from)} --> ${clock(to)}\n${escaped}`;
@@ -30,22 +30,32 @@ const webVtt = (cues: Cue[]) =>
     '',
   ].join('\n\n');
 
-const segmentsOf = ({ first, end }: Stream) =>
+const segmentsOf = ({ first, end }: Pick<Stream, 'first' | 'end'>) =>
   Array.from({ length: end - first }, (_, index) => first + index);
 
-export function subtitles(stream: Stream, language: Language): string {
-  const rounds = segmentsOf(stream).filter((segment) => segment % ROUND === 0);
-  return webVtt(
-    rounds.flatMap((segment) => {
-      const start = segment * SEGMENT;
-      return wordsOf(stream.clipAt(segment)).map(({ from, to, [language]: text }) => ({
-        from: start + from,
-        to: start + to,
+/** What is said in a stream, from one of its segments up to another. */
+function wordsIn({ first, end, clipAt }: Stream, language: Language): Cue[] {
+  const firstRound = first - (first % ROUND);
+  return segmentsOf({ first: firstRound, end })
+    .filter((segment) => segment % ROUND === 0)
+    .flatMap((segment) =>
+      wordsOf(clipAt(segment)).map(({ from, to, [language]: text }) => ({
+        from: segment * SEGMENT + from,
+        to: segment * SEGMENT + to,
         text,
-      }));
-    }),
-  );
+      })),
+    )
+    .filter(({ from, to }) => to > first * SEGMENT && from < end * SEGMENT);
 }
+
+export const subtitles = (stream: Stream, language: Language) => webVtt(wordsIn(stream, language));
+
+/** The subtitles of one segment. HLS wants to be told that their time is that of the pictures. */
+export const subtitlesIn = (segment: number, stream: Stream, language: Language) =>
+  webVtt(
+    wordsIn({ ...stream, first: segment, end: segment + 1 }, language),
+    'X-TIMESTAMP-MAP=MPEGTS:0,LOCAL:00:00:00.000',
+  );
 
 export function chapterTitles(video: Video): string {
   const chapters = chaptersOf(video);
