@@ -58,6 +58,9 @@ export const beaconRoutes = [
       progress: 'number?',
       nature: 'text?',
     });
+    if (progress !== undefined && progress < 0) {
+      throw new Refusal(400, '"progress" begins at 0');
+    }
     const find = finders.get(action);
     if (!find) throw new Refusal(400, `"action" must be one of ${[...finders.keys()].join(', ')}`);
     const title = found(find(heartbeat.video), 'title');

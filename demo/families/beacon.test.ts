@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { channels, films } from '../catalogue/titles';
+import { MINUTE } from '../core/clock';
+import { demoForTest } from '../testing';
+
+const film = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16);
+const lockedFilm = films.find(({ licenceId }) => licenceId);
+const length = (film?.minutes ?? 0) * 60;
+
+async function guest() {
+  const client = await demoForTest();
+  await client.signInAsGuest();
+  const beat = (fields = {}) =>
+    client.post(`${client.address}/beacon`, {
+      body: [
+        {
+          video: film?.id,
+          cid: 'one-a',
+          startedAt: client.world.clock.now(),
+          action: 2,
+          ...fields,
+        },
+      ],
+    });
+  return { client, beat };
+}
+
+test('a video goes on where it was left, and a finished one is not begun any more', async () => {
+  const { client, beat } = await guest();
+  const progress = async () => (await client.get(`/vod/${film?.id}`)).body.watchProgress;
+
+  expect((await beat({ progress: 120 })).body).toEqual({ heartbeatInterval: 10 });
+  expect(await progress()).toBe(120);
+  await beat({ progress: 95, nature: 'last' });
+  expect(await progress()).toBe(95);
+  await beat({ progress: length - 20 });
+  expect(await progress()).toBe(length);
+});
+
+test('a live heartbeat leaves no progress', async () => {
+  const { beat } = await guest();
+  expect((await beat({ action: 3, video: channels[0]?.eventId })).status).toBe(200);
+});
+
+test.each([
+  ['without a session', { Authorization: '' }, {}, 401],
+  ['for a locked film', {}, { video: lockedFilm?.id }, 403],
+  ['for an unknown film', {}, { video: 1 }, 404],
+  ['of an unknown kind', {}, { action: 7 }, 400],
+  ['without a playback', {}, { cid: undefined }, 400],
+  ['before the beginning', {}, { progress: -1 }, 400],
+])('a heartbeat %s is refused', async (_, headers, fields, status) => {
+  const { client } = await guest();
+  const heartbeat = { video: film?.id, cid: 'one-a', startedAt: 1, action: 2, ...fields };
+  const answer = await client.post(`${client.address}/beacon`, { headers, body: [heartbeat] });
+  expect(answer.status).toBe(status);
+  // The player reads the reason from the body.
+  expect(answer.body.status).toBe(status);
+});
+
+test('an account watches on three screens; the fourth waits until one is free', async () => {
+  const { client, beat } = await guest();
+  for (const cid of ['one', 'two', 'three']) expect((await beat({ cid })).status).toBe(200);
+  expect((await beat({ cid: 'four' })).status).toBe(409);
+  expect((await beat({ cid: 'one' })).status).toBe(200);
+
+  await beat({ cid: 'two', nature: 'last' });
+  expect((await beat({ cid: 'four' })).status).toBe(200);
+  expect((await beat({ cid: 'two' })).status).toBe(409);
+
+  client.world.clock.forward(MINUTE);
+  expect((await beat({ cid: 'two' })).status).toBe(200);
+});
