@@ -5,7 +5,6 @@
  */
 import { execFileSync, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { chromium } from 'playwright-core';
 import { musicOf, RATE, soundOf } from './sound.mjs';
@@ -24,33 +23,30 @@ const renditions = [
 const here = import.meta.dirname;
 const words = JSON.parse(readFileSync(join(here, '../words.json'), 'utf8'));
 
-const ffmpeg = (...options) => ['-v', 'error', '-y', ...options.flat().map(String)];
+const optionsIn = (text) => ['-v', 'error', '-y', ...text.trim().split(/\s+/)];
+
+const ffmpeg = (folder, options, input) =>
+  execFileSync('ffmpeg', optionsIn(options), { cwd: folder, input, maxBuffer: 2 ** 28 });
 
 /** Segments that can follow each other in any order, also those of different clips. */
-const fragments = ['-movflags', '+frag_keyframe+delay_moov+default_base_moof+negative_cts_offsets'];
+const fragments = `
+  -movflags +frag_keyframe+delay_moov+default_base_moof+negative_cts_offsets
+  -map_metadata -1 -fflags +bitexact`;
 
-function videoOptions({ height, quality }) {
-  return [
-    ['-vf', `scale=-2:${height}:flags=lanczos,format=yuv420p`],
-    ['-c:v', 'libx264', '-preset', 'veryslow', '-tune', 'animation', '-profile:v', 'high'],
-    [
-      '-level:v',
-      '3.1',
-      '-refs',
-      4,
-      '-crf',
-      quality,
-      '-g',
-      SEGMENT * FRAMES,
-      '-keyint_min',
-      SEGMENT * FRAMES,
-      '-sc_threshold',
-      0,
-    ],
-    ['-x264-params', 'stitchable=1:open-gop=0', '-video_track_timescale', 12_800],
-    ['-color_primaries', 'bt709', '-color_trc', 'bt709', '-colorspace', 'bt709'],
-    ['-map_metadata', -1, '-fflags', '+bitexact', '-flags:v', '+bitexact', ...fragments],
-  ].flat();
+const MASTER = 'master.mkv';
+
+function encodeVideo(folder, { height, quality }) {
+  const distance = SEGMENT * FRAMES;
+  ffmpeg(
+    folder,
+    `-i ${MASTER} -vf scale=-2:${height}:flags=lanczos,format=yuv420p
+    -c:v libx264 -preset veryslow -tune animation -crf ${quality}
+    -profile:v high -level:v 3.1 -refs 4 -flags:v +bitexact
+    -g ${distance} -keyint_min ${distance} -sc_threshold 0
+    -x264-params stitchable=1:open-gop=0 -video_track_timescale 12800
+    -color_primaries bt709 -color_trc bt709 -colorspace bt709
+    ${fragments} ${height}.mp4`,
+  );
 }
 
 async function drawScene(scene, folder) {
@@ -79,11 +75,10 @@ async function drawScene(scene, folder) {
     };
   }, scene);
 
-  const master = join(tmpdir(), `${scene}.mkv`);
   const recorder = spawn(
     'ffmpeg',
-    ffmpeg('-f', 'image2pipe', '-framerate', FRAMES, '-i', '-', '-c:v', 'ffv1', master),
-    { stdio: ['pipe', 'inherit', 'inherit'] },
+    optionsIn(`-f image2pipe -framerate ${FRAMES} -i - -c:v ffv1 ${MASTER}`),
+    { cwd: folder, stdio: ['pipe', 'inherit', 'inherit'] },
   );
   const recorded = new Promise((resolve) => recorder.on('close', resolve));
   for (let frame = 0; frame < SECONDS * FRAMES; frame++) {
@@ -100,16 +95,13 @@ async function drawScene(scene, folder) {
   await recorded;
   await browser.close();
 
-  for (const rendition of renditions) {
-    const file = join(folder, `${rendition.height}.mp4`);
-    execFileSync('ffmpeg', ffmpeg('-i', master, videoOptions(rendition), file));
-  }
-  const stills = `fps=1/${SEGMENT}:start_time=0:round=up,scale=320:-2`;
-  execFileSync(
-    'ffmpeg',
-    ffmpeg('-i', master, '-vf', stills, '-start_number', 0, '-q:v', 6, join(folder, '%d.jpg')),
+  for (const rendition of renditions) encodeVideo(folder, rendition);
+  ffmpeg(
+    folder,
+    `-i ${MASTER} -vf fps=1/${SEGMENT}:start_time=0:round=up,scale=320:-2
+    -start_number 0 -q:v 6 %d.jpg`,
   );
-  rmSync(master);
+  rmSync(join(folder, MASTER));
 }
 
 /** The frames of an AAC stream with ADTS headers, which carry their length. */
@@ -127,49 +119,18 @@ function framesOf(stream) {
  * A frame of AAC is heard through the one before it. So the loop is recorded three times over, and
  * what is kept is the middle, one frame later than it was put in.
  */
-function recordSound(loop, file) {
+function recordSound(loop, folder, name) {
   const samples = Buffer.from(loop.buffer);
-  const stream = execFileSync(
-    'ffmpeg',
-    ffmpeg(
-      '-f',
-      'f32le',
-      '-ar',
-      RATE,
-      '-ac',
-      1,
-      '-i',
-      '-',
-      '-c:a',
-      'aac',
-      '-b:a',
-      '48k',
-      '-f',
-      'adts',
-      '-',
-    ),
-    { input: Buffer.concat([samples, samples, samples]), maxBuffer: 2 ** 28 },
+  const stream = ffmpeg(
+    folder,
+    `-f f32le -ar ${RATE} -ac 1 -i - -c:a aac -b:a 48k -f adts -`,
+    Buffer.concat([samples, samples, samples]),
   );
   const count = (SECONDS * RATE) / SAMPLES_IN_FRAME;
-  execFileSync(
-    'ffmpeg',
-    ffmpeg(
-      '-f',
-      'aac',
-      '-i',
-      '-',
-      '-c',
-      'copy',
-      '-bsf:a',
-      'aac_adtstoasc',
-      '-fflags',
-      '+bitexact',
-      fragments,
-      '-frag_duration',
-      SEGMENT * 1e6,
-      file,
-    ),
-    { input: Buffer.concat(framesOf(stream).slice(count + 1, 2 * count + 1)) },
+  ffmpeg(
+    folder,
+    `-f aac -i - -c copy -bsf:a aac_adtstoasc ${fragments} -frag_duration ${SEGMENT * 1e6} ${name}.mp4`,
+    Buffer.concat(framesOf(stream).slice(count + 1, 2 * count + 1)),
   );
 }
 
@@ -179,7 +140,7 @@ for (const scene of wanted.length > 0 ? wanted : Object.keys(words)) {
   mkdirSync(folder, { recursive: true });
   const music = musicOf(scene, SECONDS);
   for (const language of ['en', 'de']) {
-    recordSound(soundOf(music, words[scene], language), join(folder, `${language}.mp4`));
+    recordSound(soundOf(music, words[scene], language), folder, language);
   }
   await drawScene(scene, folder);
   console.log(`${scene} is made`);
