@@ -3,7 +3,7 @@ import { stat } from 'node:fs/promises';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
-import { demoSignIn } from './accounts';
+import { demoSignIn } from './people/accounts';
 import { DemoService } from './service';
 
 const types: Record<string, string> = {

@@ -1,6 +1,6 @@
 import { onTestFinished } from 'vitest';
-import { demoSignIn } from './accounts';
-import { REALM } from './records';
+import { demoSignIn } from './people/accounts';
+import { REALM } from './records/records';
 import { startDemo } from './server';
 
 interface Asked {

@@ -1,9 +1,9 @@
-import { accountOf, accountsOf, claimsOf } from '../accounts';
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { keptForViewers } from '../core/world';
+import { accountOf, accountsOf, claimsOf } from '../people/accounts';
 
 const firstPreferences = {
   audioLanguage: '',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { demoSignIn } from '../accounts';
+import { demoSignIn } from '../people/accounts';
 import { demoForTest } from '../testing';
 import { german } from '../texts/german';
 

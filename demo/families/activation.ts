@@ -1,11 +1,11 @@
-import { demoSignIn } from '../accounts';
-import { activationDone, activationForm } from '../activationPage';
 import { localeOf } from '../catalogue/texts';
 import { Answer, Refusal } from '../core/answer';
 import { type Call, forAnyone } from '../core/routes';
-import { enterDeviceCode } from '../deviceCodes';
-import { realmDocument } from '../realmDocument';
-import { accountWith } from '../signIn';
+import { demoSignIn } from '../people/accounts';
+import { activationDone, activationForm } from '../people/activationPage';
+import { enterDeviceCode } from '../people/deviceCodes';
+import { accountWith } from '../people/signIn';
+import { realmDocument } from '../records/realmDocument';
 import { labels } from '../texts/labels';
 
 const html = (status: number, page: string) =>

@@ -1,4 +1,3 @@
-import { accessOf } from '../access';
 import { videoById } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import type { LiveEvent, Video } from '../catalogue/model';
@@ -8,7 +7,8 @@ import { SECOND } from '../core/clock';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { keptForViewers } from '../core/world';
-import { progressOf } from '../viewers';
+import { progressOf } from '../people/viewers';
+import { accessOf } from '../records/access';
 
 type Asking = Call<unknown, Claims>;
 

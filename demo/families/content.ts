@@ -4,11 +4,11 @@ import { found } from '../core/answer';
 import { pageAfter } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { heroesOf } from '../heroes';
-import { licencesIn } from '../licences';
-import { bucketOf, isFilled } from '../rows';
-import { isShown, sizeFrom } from '../shown';
-import { zoneFrom } from '../zones';
+import { heroesOf } from '../records/heroes';
+import { licencesIn } from '../records/licences';
+import { bucketOf, isFilled } from '../records/rows';
+import { isShown, sizeFrom } from '../records/shown';
+import { zoneFrom } from '../records/zones';
 
 type Asking = Call<{ section: string }, Claims>;
 

@@ -1,7 +1,7 @@
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { forAnyone } from '../core/routes';
-import { realmChangesOf } from '../realmDocument';
+import { realmChangesOf } from '../records/realmDocument';
 import { publish } from './realtime';
 
 /** For tests and for trying things out: what the service shall do, and what it received. */

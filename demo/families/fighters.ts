@@ -5,7 +5,7 @@ import { found } from '../core/answer';
 import { DAY } from '../core/clock';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { pictureOf } from '../records';
+import { pictureOf } from '../records/records';
 
 type Asking = Call<unknown, Claims>;
 

@@ -9,8 +9,8 @@ import { DAY, SECOND } from '../core/clock';
 import { numberFrom, pageAfter } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { pictureOf, programmeRecord, recordOf } from '../records';
-import { favouriteChannelsOf } from '../viewers';
+import { favouriteChannelsOf } from '../people/viewers';
+import { pictureOf, programmeRecord, recordOf } from '../records/records';
 
 type Asking = Call<unknown, Claims>;
 

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
 import { films } from '../catalogue/titles';
 import { DAY, MINUTE } from '../core/clock';
+import { progressOf } from '../people/viewers';
 import { readPages } from '../readPages';
 import { demoForTest } from '../testing';
-import { progressOf } from '../viewers';
 
 interface Title {
   id: number;

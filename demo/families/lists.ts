@@ -7,10 +7,10 @@ import { DAY, HOUR } from '../core/clock';
 import { numberedPage } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { licencesIn } from '../licences';
-import { recordOf } from '../records';
-import { shown, shownAfter } from '../shown';
-import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../viewers';
+import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../people/viewers';
+import { licencesIn } from '../records/licences';
+import { recordOf } from '../records/records';
+import { shown, shownAfter } from '../records/shown';
 
 type Asking = Call<unknown, Claims>;
 

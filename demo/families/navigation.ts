@@ -2,7 +2,7 @@ import { DEFAULT_LOCALE, localeOf, locales, type TextKey, texts } from '../catal
 import { found } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Call, forApp, forViewer } from '../core/routes';
-import { pictureOf } from '../records';
+import { pictureOf } from '../records/records';
 
 interface Entry {
   icon: string;

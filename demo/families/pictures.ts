@@ -8,7 +8,7 @@ import { icon } from '../pictures/icons';
 import type { Picture } from '../pictures/picture';
 import { sizeOf } from '../pictures/size';
 import { titlePicture } from '../pictures/titlePicture';
-import { REALM } from '../records';
+import { REALM } from '../records/records';
 
 /** What lies under an address never changes. */
 const forGood = { 'Cache-Control': 'public, max-age=31536000, immutable' };

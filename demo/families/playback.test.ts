@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import { broadcastersOf } from '../access';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { LiveEvent } from '../catalogue/model';
 import { channels, films } from '../catalogue/titles';
 import { DAY, HOUR, MINUTE } from '../core/clock';
+import { broadcastersOf } from '../records/access';
 import { demoForTest } from '../testing';
 
 const film = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16);

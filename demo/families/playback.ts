@@ -1,4 +1,3 @@
-import { accessOf } from '../access';
 import { videoById } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import type { Item } from '../catalogue/model';
@@ -10,6 +9,7 @@ import { languageNames, languages } from '../media/clips';
 import { mediaRoutes, type sources } from '../media/routes';
 import { isLive, streamOf } from '../media/streams';
 import { checkTicket, ticketTo } from '../media/tickets';
+import { accessOf } from '../records/access';
 
 type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
 

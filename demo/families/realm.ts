@@ -1,7 +1,7 @@
 import { Refusal } from '../core/answer';
 import { forApp } from '../core/routes';
-import { realmDocument } from '../realmDocument';
-import { REALM } from '../records';
+import { realmDocument } from '../records/realmDocument';
+import { REALM } from '../records/records';
 
 export const realmRoutes = [
   forApp.get('/api/v2/realm-settings/realm/:realm', (call) => {

@@ -1,10 +1,10 @@
-import { announcementsSince } from '../announcements';
 import { Answer, Refusal } from '../core/answer';
 import { MINUTE } from '../core/clock';
 import { type Call, forAnyone } from '../core/routes';
 import { keptForWorld, type World } from '../core/world';
-import { Exchange, type Message } from '../exchange';
-import { REALM } from '../records';
+import { announcementsSince } from '../realtime/announcements';
+import { Exchange, type Message } from '../realtime/exchange';
+import { REALM } from '../records/records';
 
 /** Somebody who gets no message is answered before the client's own patience ends. */
 const LONGEST_WAIT = 4 * MINUTE;

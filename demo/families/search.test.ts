@@ -7,7 +7,7 @@ import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { demoSettings } from '../core/secrets';
-import { REALM } from '../records';
+import { REALM } from '../records/records';
 import { demoForTest } from '../testing';
 
 const indexName = `prod-${REALM}-livestreaming-events`;

@@ -1,8 +1,8 @@
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Call, forAnyone } from '../core/routes';
-import type { Place } from '../publicRecords';
-import { REALM } from '../records';
+import type { Place } from '../records/publicRecords';
+import { REALM } from '../records/records';
 import { FilterError, facetFiltersFrom, filterFrom } from '../search/filters';
 import { entriesAt, hitOf } from '../search/hits';
 import { distanceTo, wordsOf } from '../search/words';

@@ -4,9 +4,9 @@ import { found } from '../core/answer';
 import { numberFrom, pageAfter } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { neighboursOf } from '../neighbours';
-import { recordOf } from '../records';
-import { shown, sizeFrom } from '../shown';
+import { neighboursOf } from '../records/neighbours';
+import { recordOf } from '../records/records';
+import { shown, sizeFrom } from '../records/shown';
 
 type Asking = Call<unknown, Claims>;
 

@@ -1,7 +1,7 @@
 import { jwtDecode } from 'jwt-decode';
 import { expect, test } from 'vitest';
-import { demoSignIn } from '../accounts';
 import { MINUTE, SECOND } from '../core/clock';
+import { demoSignIn } from '../people/accounts';
 import { demoForTest } from '../testing';
 
 type Client = Awaited<ReturnType<typeof demoForTest>>;

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import { accountOf, claimsOf, renewedClaims } from '../accounts';
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Call, forApp } from '../core/routes';
-import { enterDeviceCode, newDeviceCode, redeemDeviceCode } from '../deviceCodes';
-import { REALM } from '../records';
-import { accountWith } from '../signIn';
+import { accountOf, claimsOf, renewedClaims } from '../people/accounts';
+import { enterDeviceCode, newDeviceCode, redeemDeviceCode } from '../people/deviceCodes';
+import { accountWith } from '../people/signIn';
+import { REALM } from '../records/records';
 
 function signIn({ world, body }: Call) {
   const { id, secret } = fieldsOf(body, { id: 'text', secret: 'text' });

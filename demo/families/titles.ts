@@ -8,10 +8,10 @@ import { DAY } from '../core/clock';
 import { numberFrom } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { licencesIn } from '../licences';
-import { neighboursOf } from '../neighbours';
-import { recordOf } from '../records';
-import { shown, shownAfter } from '../shown';
+import { licencesIn } from '../records/licences';
+import { neighboursOf } from '../records/neighbours';
+import { recordOf } from '../records/records';
+import { shown, shownAfter } from '../records/shown';
 import { playerUrlCallbackOf } from './playback';
 
 type Asking = Call<unknown, Claims>;

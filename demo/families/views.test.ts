@@ -2,8 +2,8 @@ import { expect, test } from 'vitest';
 import { liveEventsAt } from '../catalogue/events';
 import type { Video } from '../catalogue/model';
 import { films, playlists, series } from '../catalogue/titles';
+import { progressOf } from '../people/viewers';
 import { demoForTest } from '../testing';
-import { progressOf } from '../viewers';
 
 interface PageElement {
   $type: string;

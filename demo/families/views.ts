@@ -1,4 +1,3 @@
-import { accessOf, broadcastersOf, isFor } from '../access';
 import { playlistById, seasonById, seasons, seriesById, videoById } from '../catalogue/catalogue';
 import { liveEventsAt } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
@@ -8,6 +7,8 @@ import { found, Refusal } from '../core/answer';
 import { MINUTE, SECOND } from '../core/clock';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
+import { favouritesOf, progressOf } from '../people/viewers';
+import { accessOf, broadcastersOf, isFor } from '../records/access';
 import {
   below,
   button,
@@ -21,8 +22,7 @@ import {
   textblock,
   textIn,
   watchlistButton,
-} from '../detailPage';
-import { favouritesOf, progressOf } from '../viewers';
+} from '../records/detailPage';
 
 type Asking = Call<unknown, Claims>;
 

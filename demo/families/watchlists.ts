@@ -9,9 +9,9 @@ import { numberFrom, pageAfter } from '../core/paging';
 import { type Call, forViewer } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { keptForWorld } from '../core/world';
-import { neighboursOf } from '../neighbours';
-import { recordOf } from '../records';
-import { shown, sizeFrom } from '../shown';
+import { neighboursOf } from '../records/neighbours';
+import { recordOf } from '../records/records';
+import { shown, sizeFrom } from '../records/shown';
 
 type Asking = Call<unknown, Claims>;
 

@@ -2,7 +2,7 @@ import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
-import { type Place, publicRecordOf } from '../publicRecords';
+import { type Place, publicRecordOf } from '../records/publicRecords';
 import { type Searchable, wordsOf } from './words';
 
 interface Entry {

@@ -1,5 +1,5 @@
+import type { Hero, Section } from '../catalogue/model';
 import { isFor } from './access';
-import type { Hero, Section } from './catalogue/model';
 import { type Asking, pictureOf, recordOf } from './records';
 
 /** What the button of a hero opens; links have a name of their own for playlists. */

@@ -1,8 +1,8 @@
-import { Refusal } from './core/answer';
-import { demoSecrets } from './core/secrets';
-import type { Claims } from './core/tokens';
-import { keptForWorld, type World } from './core/world';
-import { REALM } from './records';
+import { Refusal } from '../core/answer';
+import { demoSecrets } from '../core/secrets';
+import type { Claims } from '../core/tokens';
+import { keptForWorld, type World } from '../core/world';
+import { REALM } from '../records/records';
 
 export interface Account {
   id: string;

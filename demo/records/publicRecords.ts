@@ -1,6 +1,6 @@
-import type { Item } from './catalogue/model';
-import type { Call } from './core/routes';
-import type { Claims } from './core/tokens';
+import type { Item } from '../catalogue/model';
+import type { Call } from '../core/routes';
+import type { Claims } from '../core/tokens';
 import { REALM, recordOf } from './records';
 
 /** Where a record is asked for, when it does not matter by whom. */

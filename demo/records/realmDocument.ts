@@ -1,6 +1,6 @@
-import { corvaneSettings, type RealmSettingsDocument } from '../config/realmSettings';
-import type { Call } from './core/routes';
-import { keptForWorld } from './core/world';
+import { corvaneSettings, type RealmSettingsDocument } from '../../config/realmSettings';
+import type { Call } from '../core/routes';
+import { keptForWorld } from '../core/world';
 import { pictureOf } from './records';
 
 type Fields = Record<string, unknown>;

@@ -1,4 +1,4 @@
-import { Refusal } from './core/answer';
+import { Refusal } from '../core/answer';
 
 function offsetOf(zone: string, now: number): string {
   const parts = new Intl.DateTimeFormat('en', { timeZone: zone, timeZoneName: 'longOffset' });

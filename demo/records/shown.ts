@@ -1,9 +1,9 @@
+import type { Item } from '../catalogue/model';
+import { Refusal } from '../core/answer';
+import { numberFrom, pageAfter } from '../core/paging';
+import type { Call } from '../core/routes';
+import type { Claims } from '../core/tokens';
 import { accessOf, isFor } from './access';
-import type { Item } from './catalogue/model';
-import { Refusal } from './core/answer';
-import { numberFrom, pageAfter } from './core/paging';
-import type { Call } from './core/routes';
-import type { Claims } from './core/tokens';
 
 type Asking = Call<unknown, Claims>;
 

@@ -1,9 +1,9 @@
+import type { Item, Season, Series, Video } from '../catalogue/model';
+import { localeOf, type TextKey, texts } from '../catalogue/texts';
+import { pageAfter } from '../core/paging';
+import type { Call } from '../core/routes';
+import type { Claims } from '../core/tokens';
 import { accessOf } from './access';
-import type { Item, Season, Series, Video } from './catalogue/model';
-import { localeOf, type TextKey, texts } from './catalogue/texts';
-import { pageAfter } from './core/paging';
-import type { Call } from './core/routes';
-import type { Claims } from './core/tokens';
 import { pictureOf, recordOf } from './records';
 import { shown } from './shown';
 

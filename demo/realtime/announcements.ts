@@ -1,10 +1,10 @@
-import { liveEventsAt } from './catalogue/events';
-import { programmesBetween } from './catalogue/guide';
-import type { Programme } from './catalogue/model';
-import { channels } from './catalogue/titles';
-import { DAY } from './core/clock';
-import { nobody, type Place, publicRecordOf } from './publicRecords';
-import { programmeRecord } from './records';
+import { liveEventsAt } from '../catalogue/events';
+import { programmesBetween } from '../catalogue/guide';
+import type { Programme } from '../catalogue/model';
+import { channels } from '../catalogue/titles';
+import { DAY } from '../core/clock';
+import { nobody, type Place, publicRecordOf } from '../records/publicRecords';
+import { programmeRecord } from '../records/records';
 
 interface Announcement {
   /** The end of the channel's name. */

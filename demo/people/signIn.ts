@@ -1,8 +1,8 @@
 import { createHash, timingSafeEqual } from 'node:crypto';
+import { Refusal } from '../core/answer';
+import { MINUTE } from '../core/clock';
+import { keptForWorld, type World } from '../core/world';
 import { type Account, accountsOf } from './accounts';
-import { Refusal } from './core/answer';
-import { MINUTE } from './core/clock';
-import { keptForWorld, type World } from './core/world';
 
 const MOST_TRIES = 5;
 

@@ -1,5 +1,5 @@
-import type { Locale } from './catalogue/texts';
-import type { Labels } from './texts/english';
+import type { Locale } from '../catalogue/texts';
+import type { Labels } from '../texts/english';
 
 interface Look {
   locale: Locale;

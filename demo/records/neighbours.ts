@@ -1,4 +1,4 @@
-import { Refusal } from './core/answer';
+import { Refusal } from '../core/answer';
 
 /** What stands before and after one entry of a list, at most `size` on each side, in its order. */
 export function neighboursOf<T>(all: readonly T[], isIt: (one: T) => boolean, size: number) {

@@ -1,9 +1,9 @@
 import { randomInt, randomUUID } from 'node:crypto';
+import { Refusal } from '../core/answer';
+import { MINUTE, SECOND } from '../core/clock';
+import { keptForWorld, type World } from '../core/world';
+import { channelOf, publish } from '../families/realtime';
 import type { Account } from './accounts';
-import { Refusal } from './core/answer';
-import { MINUTE, SECOND } from './core/clock';
-import { keptForWorld, type World } from './core/world';
-import { channelOf, publish } from './families/realtime';
 
 const VALID_FOR = 270 * SECOND;
 /** Long enough to read that the television is being signed in. */

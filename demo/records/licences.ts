@@ -1,4 +1,4 @@
-import { type Plan, plans } from './catalogue/plans';
+import { type Plan, plans } from '../catalogue/plans';
 
 /** Cheapest first. */
 export const allPlans: Plan[] = Object.values(plans);

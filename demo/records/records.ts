@@ -1,6 +1,5 @@
-import { accessOf, broadcastersOf } from './access';
-import { seasons } from './catalogue/catalogue';
-import { programmesBetween } from './catalogue/guide';
+import { seasons } from '../catalogue/catalogue';
+import { programmesBetween } from '../catalogue/guide';
 import type {
   Channel,
   Fighter,
@@ -9,15 +8,16 @@ import type {
   Programme,
   SectionLink,
   Video,
-} from './catalogue/model';
-import { guideTableOf } from './catalogue/schedules';
-import { films } from './catalogue/titles';
-import { DAY } from './core/clock';
-import type { Call } from './core/routes';
-import type { Claims } from './core/tokens';
+} from '../catalogue/model';
+import { guideTableOf } from '../catalogue/schedules';
+import { films } from '../catalogue/titles';
+import { DAY } from '../core/clock';
+import type { Call } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { ticketTo } from '../media/tickets';
+import { favouriteChannelsOf, favouritesOf, progressOf } from '../people/viewers';
+import { accessOf, broadcastersOf } from './access';
 import { allPlans, licenceRecordOf } from './licences';
-import { ticketTo } from './media/tickets';
-import { favouriteChannelsOf, favouritesOf, progressOf } from './viewers';
 
 export type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
 

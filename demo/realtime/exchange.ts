@@ -1,4 +1,4 @@
-import { SECOND } from './core/clock';
+import { SECOND } from '../core/clock';
 
 export interface Message {
   /** In ten-thousandths of a millisecond; no two are equal. */

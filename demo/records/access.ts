@@ -1,8 +1,8 @@
-import type { Item, LiveEvent, Video } from './catalogue/model';
-import { shownElsewhere } from './catalogue/rights';
-import type { Call } from './core/routes';
-import type { Claims } from './core/tokens';
-import { licencesOf } from './viewers';
+import type { Item, LiveEvent, Video } from '../catalogue/model';
+import { shownElsewhere } from '../catalogue/rights';
+import type { Call } from '../core/routes';
+import type { Claims } from '../core/tokens';
+import { licencesOf } from '../people/viewers';
 
 type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer'>;
 

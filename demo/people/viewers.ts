@@ -1,9 +1,9 @@
-import { videoById } from './catalogue/catalogue';
-import type { Video } from './catalogue/model';
-import { films, series } from './catalogue/titles';
-import { HOUR } from './core/clock';
-import type { Claims } from './core/tokens';
-import { keptForViewers, type World } from './core/world';
+import { videoById } from '../catalogue/catalogue';
+import type { Video } from '../catalogue/model';
+import { films, series } from '../catalogue/titles';
+import { HOUR } from '../core/clock';
+import type { Claims } from '../core/tokens';
+import { keptForViewers, type World } from '../core/world';
 
 interface Asking {
   world: World;
