@@ -26,6 +26,9 @@ export interface Call<Params = unknown, Viewer = Claims | undefined> {
   signal: AbortSignal;
 }
 
+/** A request with a session. */
+export type Asking<Params = unknown> = Call<Params, Claims>;
+
 /** Who may call: anybody, a client that names itself by its headers, or one with a session. */
 export type Access = 'anyone' | 'app' | 'viewer';
 

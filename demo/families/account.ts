@@ -1,7 +1,6 @@
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { keptForViewers } from '../core/world';
 import { accountOf, accountsOf, claimsOf } from '../people/accounts';
 
@@ -36,7 +35,7 @@ function preferencesIn(body: unknown): Partial<Preferences> {
   return changes;
 }
 
-function preferencesRecord(call: Call<unknown, Claims>) {
+function preferencesRecord(call: Asking) {
   const account = accountsOf(call).get(call.viewer.sub);
   return { ...preferencesOf(call), parentalLocked: account?.isRestricted ?? false };
 }

@@ -4,13 +4,10 @@ import type { LiveEvent, Video } from '../catalogue/model';
 import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { SECOND } from '../core/clock';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { keptForViewers } from '../core/world';
 import { progressOf } from '../people/viewers';
 import { accessOf } from '../records/access';
-
-type Asking = Call<unknown, Claims>;
 
 /** How a heartbeat says what is watched. */
 const finders = new Map<number, (id: string) => Video | LiveEvent | undefined>([

@@ -2,21 +2,18 @@ import type { Row } from '../catalogue/model';
 import { sectionAt } from '../catalogue/sections';
 import { found } from '../core/answer';
 import { pageAfter } from '../core/paging';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { heroesOf } from '../records/heroes';
 import { licencesIn } from '../records/licences';
 import { bucketOf, isFilled } from '../records/rows';
 import { isShown, sizeFrom } from '../records/shown';
 import { zoneFrom } from '../records/zones';
 
-type Asking = Call<{ section: string }, Claims>;
-
 /**
  * A section with the rows that the client wants to see. Guide rows are always among them: clients
  * ask to hide them (`displayEpgBuckets`) and draw them all the same.
  */
-function sectionFor({ params, query, world }: Asking) {
+function sectionFor({ params, query, world }: Asking<{ section: string }>) {
   const now = world.clock.now();
   const section = found(sectionAt(params.section, now, zoneFrom(query, now)), 'section');
   if (isShown(query, 'displaySectionLinkBuckets')) return section;
@@ -34,7 +31,7 @@ function shortcutsTo(rows: Row[], call: Asking, lastSeen: string | null, size: n
   return { items: items.map(({ exid, name, type }) => ({ exid, name, type })), paging };
 }
 
-function rowPage(call: Asking, isIt: (row: Row) => boolean) {
+function rowPage(call: Asking<{ section: string }>, isIt: (row: Row) => boolean) {
   const row = found(sectionFor(call).rows.find(isIt), 'row');
   const bucket = bucketOf(row, call, call.query.get('lastSeen'));
   // Clients look ids up among the plans of a section page and forget those that they do not find.

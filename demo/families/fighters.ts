@@ -3,11 +3,8 @@ import { eventsStarting } from '../catalogue/events';
 import type { Fighter } from '../catalogue/model';
 import { found } from '../core/answer';
 import { DAY } from '../core/clock';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { pictureOf } from '../records/records';
-
-type Asking = Call<unknown, Claims>;
 
 const inPounds = (kilograms: number) => Math.round(kilograms / 0.4536);
 const inInches = (centimetres: number) => Math.round(centimetres / 2.54);

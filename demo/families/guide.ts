@@ -7,12 +7,9 @@ import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { DAY, SECOND } from '../core/clock';
 import { numberFrom, pageAfter } from '../core/paging';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { favouriteChannelsOf } from '../people/viewers';
 import { pictureOf, programmeRecord, recordOf } from '../records/records';
-
-type Asking = Call<unknown, Claims>;
 
 interface Span {
   from: number;

@@ -5,14 +5,11 @@ import { films } from '../catalogue/titles';
 import { found } from '../core/answer';
 import { DAY, HOUR } from '../core/clock';
 import { numberedPage } from '../core/paging';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { favouritesOf, favouriteVideosOf, watchedVideosOf } from '../people/viewers';
 import { licencesIn } from '../records/licences';
 import { recordOf } from '../records/records';
 import { shown, shownAfter } from '../records/shown';
-
-type Asking = Call<unknown, Claims>;
 
 /** A page of a list that belongs to the viewer, with the plans that its titles name. */
 function ownPage(all: Video[], call: Asking) {
@@ -31,8 +28,7 @@ function eventPage(all: LiveEvent[], call: Asking) {
   return { events: records, ...page };
 }
 
-const favouriteIn = ({ params }: Call<{ id: string }, Claims>) =>
-  found(videoById(params.id), 'video').id;
+const favouriteIn = ({ params }: Asking<{ id: string }>) => found(videoById(params.id), 'video').id;
 
 /** What is live and what follows tonight: channels are always there and no event to look out for. */
 function popularEvents(call: Asking) {

@@ -3,21 +3,19 @@ import { eventById } from '../catalogue/events';
 import type { Item } from '../catalogue/model';
 import { found, Refusal } from '../core/answer';
 import { DAY, MINUTE } from '../core/clock';
-import { type Call, forAnyone, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, type Call, forAnyone, forViewer } from '../core/routes';
 import { languageNames, languages } from '../media/clips';
 import { mediaRoutes, type sources } from '../media/routes';
 import { isLive, streamOf } from '../media/streams';
 import { checkTicket, ticketTo } from '../media/tickets';
 import { accessOf } from '../records/access';
-
-type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
+import type { Reader } from '../records/records';
 
 /**
  * Where a viewer's player learns the addresses of a title's streams; nothing for titles that have
  * none or that the viewer may not watch. It works for a few minutes.
  */
-export function playerUrlCallbackOf(item: Item, asking: Asking): string | undefined {
+export function playerUrlCallbackOf(item: Item, asking: Reader): string | undefined {
   if (item.kind !== 'video' && item.kind !== 'event') return undefined;
   if (accessOf(item, asking).accessLevel !== 'GRANTED') return undefined;
   const place = `${item.kind === 'video' ? 'vod' : 'live'}/${item.id}`;
@@ -25,16 +23,16 @@ export function playerUrlCallbackOf(item: Item, asking: Asking): string | undefi
   return `${asking.origin}/api/playback/${place}?ticket=${ticket}`;
 }
 
-function callbackFor(item: Item, asking: Asking) {
+function callbackFor(item: Item, asking: Reader) {
   const playerUrlCallback = playerUrlCallbackOf(item, asking);
   if (!playerUrlCallback) throw new Refusal(403, 'This title is not open to this viewer');
   return { playerUrlCallback };
 }
 
-const videoCallback = (call: Call<{ id: string }, Claims>) =>
+const videoCallback = (call: Asking<{ id: string }>) =>
   callbackFor(found(videoById(call.params.id), 'video'), call);
 
-const eventCallback = (id: string | null, call: Call<unknown, Claims>) =>
+const eventCallback = (id: string | null, call: Asking) =>
   callbackFor(found(eventById(id ?? ''), 'event'), call);
 
 /** The addresses of a title's streams; none for an event that has not begun. */

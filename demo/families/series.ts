@@ -2,13 +2,10 @@ import { seasonById, seriesById } from '../catalogue/catalogue';
 import type { Item, Season } from '../catalogue/model';
 import { found } from '../core/answer';
 import { numberFrom, pageAfter } from '../core/paging';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
 import { shown, sizeFrom } from '../records/shown';
-
-type Asking = Call<unknown, Claims>;
 
 const seriesOf = (season: Season) => found(seriesById(season.seriesId), 'series');
 

@@ -6,15 +6,12 @@ import { films, series } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { DAY } from '../core/clock';
 import { numberFrom } from '../core/paging';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { licencesIn } from '../records/licences';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
 import { shown, shownAfter } from '../records/shown';
 import { playerUrlCallbackOf } from './playback';
-
-type Asking = Call<unknown, Claims>;
 
 function pageOf(all: Video[], call: Asking) {
   const { items, paging } = shownAfter(all, call);

@@ -5,8 +5,7 @@ import type { Item, LiveEvent, Playlist, Season, Series, Video } from '../catalo
 import { playlists } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { MINUTE, SECOND } from '../core/clock';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { favouritesOf, progressOf } from '../people/viewers';
 import { accessOf, broadcastersOf, isFor } from '../records/access';
 import {
@@ -23,8 +22,6 @@ import {
   textIn,
   watchlistButton,
 } from '../records/detailPage';
-
-type Asking = Call<unknown, Claims>;
 
 /** The seconds watched of a video that was begun and not seen to its end. */
 function resumeAt(video: Video, asking: Asking): number {

@@ -6,14 +6,11 @@ import { films, playlists, series } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { numberFrom, pageAfter } from '../core/paging';
-import { type Call, forViewer } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import { type Asking, forViewer } from '../core/routes';
 import { keptForWorld } from '../core/world';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
 import { shown, sizeFrom } from '../records/shown';
-
-type Asking = Call<unknown, Claims>;
 
 interface Watchlist {
   id: string;

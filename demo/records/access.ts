@@ -1,10 +1,10 @@
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { shownElsewhere } from '../catalogue/rights';
-import type { Call } from '../core/routes';
+import type { Asking } from '../core/routes';
 import type { Claims } from '../core/tokens';
 import { licencesOf } from '../people/viewers';
 
-type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer'>;
+type Reader = Pick<Asking, 'world' | 'viewer'>;
 
 interface Access {
   accessLevel: 'GRANTED' | 'GRANTED_ON_SIGN_IN' | 'DENIED' | 'GEOBLOCKED';
@@ -32,12 +32,12 @@ export const broadcastersOf = ({ league = '' }: LiveEvent) => shownElsewhere.get
 
 const granted: Access = { accessLevel: 'GRANTED' };
 
-const openWith = (licenceId: number | undefined, asking: Asking): Access =>
+const openWith = (licenceId: number | undefined, asking: Reader): Access =>
   licenceId === undefined || licencesOf(asking).has(licenceId)
     ? granted
     : { accessLevel: 'DENIED', licenceIds: [licenceId] };
 
-function accessToVideo(video: Video, asking: Asking): Access {
+function accessToVideo(video: Video, asking: Reader): Access {
   if (!isFor(asking.viewer)(video)) return { accessLevel: 'DENIED', licenceIds: [] };
   const access = openWith(video.licenceId, asking);
   // Nobody knows how old a guest is.
@@ -46,7 +46,7 @@ function accessToVideo(video: Video, asking: Asking): Access {
 }
 
 /** Whether a viewer may watch a title. */
-export function accessOf(item: Item, asking: Asking): Access {
+export function accessOf(item: Item, asking: Reader): Access {
   switch (item.kind) {
     case 'video':
       return accessToVideo(item, asking);

@@ -1,8 +1,7 @@
 import type { Item, Season, Series, Video } from '../catalogue/model';
 import { localeOf, type TextKey, texts } from '../catalogue/texts';
 import { pageAfter } from '../core/paging';
-import type { Call } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import type { Asking } from '../core/routes';
 import { accessOf } from './access';
 import { pictureOf, recordOf } from './records';
 import { shown } from './shown';
@@ -13,8 +12,6 @@ export interface PageElement {
   $zone?: 'A' | 'B';
   attributes: Record<string, unknown>;
 }
-
-type Asking = Call<unknown, Claims>;
 
 const ROW = 20;
 

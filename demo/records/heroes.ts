@@ -1,14 +1,14 @@
 import type { Hero, Section } from '../catalogue/model';
 import { isFor } from './access';
-import { type Asking, pictureOf, recordOf } from './records';
+import { pictureOf, type Reader, recordOf } from './records';
 
 /** What the button of a hero opens; links have a name of their own for playlists. */
-function linkTo({ item }: Hero, asking: Asking) {
+function linkTo({ item }: Hero, asking: Reader) {
   const record = recordOf(item, asking);
   return { event: item.kind === 'playlist' ? { ...record, type: 'PLAYLIST' } : record };
 }
 
-function heroRecord(hero: Hero, asking: Asking) {
+function heroRecord(hero: Hero, asking: Reader) {
   const { item, callToAction, more } = hero;
   return {
     heroId: `${item.kind}-${item.id}`,
@@ -40,5 +40,5 @@ function heroRecord(hero: Hero, asking: Asking) {
   };
 }
 
-export const heroesOf = ({ heroes }: Section, asking: Asking) =>
+export const heroesOf = ({ heroes }: Section, asking: Reader) =>
   heroes.filter(({ item }) => isFor(asking.viewer)(item)).map((hero) => heroRecord(hero, asking));

@@ -12,14 +12,14 @@ import type {
 import { guideTableOf } from '../catalogue/schedules';
 import { films } from '../catalogue/titles';
 import { DAY } from '../core/clock';
-import type { Call } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import type { Asking } from '../core/routes';
 import { ticketTo } from '../media/tickets';
 import { favouriteChannelsOf, favouritesOf, progressOf } from '../people/viewers';
 import { accessOf, broadcastersOf } from './access';
 import { allPlans, licenceRecordOf } from './licences';
 
-export type Asking = Pick<Call<unknown, Claims>, 'world' | 'viewer' | 'origin'>;
+/** For whom a record is made, and where its pictures are. */
+export type Reader = Pick<Asking, 'world' | 'viewer' | 'origin'>;
 
 export const REALM = 'ktx.corvane';
 
@@ -43,7 +43,7 @@ const episodeInformation = new Map(
   ),
 );
 
-function videoRecord(video: Video, asking: Asking) {
+function videoRecord(video: Video, asking: Reader) {
   const progress = progressOf(asking).get(video.id);
   const episode = episodeInformation.get(video.id);
   return {
@@ -59,7 +59,7 @@ function videoRecord(video: Video, asking: Asking) {
   };
 }
 
-export function programmeRecord(programme: Programme, { world, origin }: Asking) {
+export function programmeRecord(programme: Programme, { world, origin }: Reader) {
   const now = world.clock.now();
   return {
     id: programme.id,
@@ -76,17 +76,17 @@ export function programmeRecord(programme: Programme, { world, origin }: Asking)
   };
 }
 
-function nowAndNext(channelId: number, asking: Asking) {
+function nowAndNext(channelId: number, asking: Reader) {
   const now = asking.world.clock.now();
   return programmesBetween(channelId, now, now + DAY)
     .slice(0, 2)
     .map((programme) => programmeRecord(programme, asking));
 }
 
-const logoOf = (channelId: number, { origin }: Asking) =>
+const logoOf = (channelId: number, { origin }: Reader) =>
   pictureOf(origin, `channel/${channelId}/logo.svg`);
 
-function channelRecord(channel: Channel, asking: Asking) {
+function channelRecord(channel: Channel, asking: Reader) {
   return {
     type: 'EPG',
     channelId: channel.id,
@@ -99,7 +99,7 @@ function channelRecord(channel: Channel, asking: Asking) {
   };
 }
 
-const cornerOf = ({ id, firstName, lastName, about }: Fighter, { origin }: Asking) => ({
+const cornerOf = ({ id, firstName, lastName, about }: Fighter, { origin }: Reader) => ({
   fighterId: `fm${id}`,
   name: `${firstName} ${lastName}`,
   description: about,
@@ -107,7 +107,7 @@ const cornerOf = ({ id, firstName, lastName, about }: Fighter, { origin }: Askin
 });
 
 /** A channel's event has no beginning and no end of its own: it lasts as long as its programme. */
-function channelEventRecord(channelId: number, asking: Asking) {
+function channelEventRecord(channelId: number, asking: Reader) {
   const [currentProgramme, nextProgramme] = nowAndNext(channelId, asking);
   return {
     live: true,
@@ -123,7 +123,7 @@ function channelEventRecord(channelId: number, asking: Asking) {
   };
 }
 
-function eventRecord(event: LiveEvent, asking: Asking) {
+function eventRecord(event: LiveEvent, asking: Reader) {
   const now = asking.world.clock.now();
   return {
     type: 'LIVE',
@@ -147,13 +147,13 @@ function eventRecord(event: LiveEvent, asking: Asking) {
 }
 
 /** While it has the focus, the card of a page plays a film that suits it, without sound. */
-function previewOf({ art }: SectionLink, { world, origin }: Asking) {
+function previewOf({ art }: SectionLink, { world, origin }: Reader) {
   const film = films.find((one) => one.art.scene === art.scene && !one.licenceId);
   const place = `vod/${film?.id}`;
   return film && `${origin}/media/hls/${place}/${ticketTo(place, world, DAY)}/main.m3u8`;
 }
 
-function ownFieldsOf(item: Item, asking: Asking): Fields {
+function ownFieldsOf(item: Item, asking: Reader): Fields {
   switch (item.kind) {
     case 'video':
       return videoRecord(item, asking);
@@ -177,7 +177,7 @@ function ownFieldsOf(item: Item, asking: Asking): Fields {
 }
 
 /** A title as the content API sends it to this viewer. */
-export function recordOf(item: Item, asking: Asking) {
+export function recordOf(item: Item, asking: Reader) {
   const picture = (name: string) => pictureOf(asking.origin, `${item.kind}/${item.id}/${name}.jpg`);
   const { accessLevel, licenceIds } = accessOf(item, asking);
   const unlocking = allPlans.filter(({ id }) => licenceIds?.includes(id));

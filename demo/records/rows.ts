@@ -2,13 +2,10 @@ import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel, Item, Row } from '../catalogue/model';
 import { DAY, HOUR, MINUTE } from '../core/clock';
-import type { Call } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import type { Asking } from '../core/routes';
 import { begunVideosOf, favouriteVideosOf } from '../people/viewers';
 import { programmeRecord, recordOf } from './records';
 import { shown, shownAfter } from './shown';
-
-type Asking = Call<unknown, Claims>;
 
 const moving = {
   resume: begunVideosOf,

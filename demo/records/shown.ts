@@ -1,11 +1,8 @@
 import type { Item } from '../catalogue/model';
 import { Refusal } from '../core/answer';
 import { numberFrom, pageAfter } from '../core/paging';
-import type { Call } from '../core/routes';
-import type { Claims } from '../core/tokens';
+import type { Asking } from '../core/routes';
 import { accessOf, isFor } from './access';
-
-type Asking = Call<unknown, Claims>;
 
 const positions: Record<string, boolean> = { SHOW: true, true: true, HIDE: false, false: false };
 
