@@ -5,8 +5,11 @@ import { Card } from './Card';
 import type { Title, TitleRow } from './section';
 import { CARD_STEP, px, ROW_STEP, SIDE } from './sizes';
 
+/** Cards that are drawn before the first and from the first one that stands on the screen. */
 const BEHIND = 2;
 const AHEAD = 6;
+/** Cards that fit on the screen. */
+const SHOWN = 4;
 
 interface Props {
   row: TitleRow;
@@ -17,6 +20,12 @@ interface Props {
   onFocus(row: number, card: number): void;
   onPress(title: Title): void;
   onEndNear(row: TitleRow): void;
+}
+
+/** The first card on the screen while one has the focus. The end of a row fills the screen. */
+function firstShown(card: number, { contentList, paging }: TitleRow): number {
+  if (paging.moreDataAvailable) return card;
+  return Math.min(card, Math.max(contentList.length - SHOWN, 0));
 }
 
 /** A row whose strip slides so that the card with the focus keeps its place on the screen. */
@@ -34,19 +43,20 @@ export const Row = memo(function Row(props: Props) {
   const focusCard = useCallback(
     (card: number) => {
       // The strip moves in the frame of the key press; cards that come into reach follow after it.
-      strip.current?.to({ x: -card * CARD_STEP });
+      strip.current?.to({ x: -firstShown(card, row) * CARD_STEP });
       startTransition(() => setPosition(card));
       onFocus(index, card);
     },
-    [index, onFocus],
+    [index, onFocus, row],
   );
 
-  const first = Math.max(position - BEHIND, 0);
+  const shown = firstShown(position, row);
+  const first = Math.max(shown - BEHIND, 0);
   return (
     <View style={[styles.row, { top: index * ROW_STEP }]}>
       <Text style={styles.name}>{row.name}</Text>
-      <GlideView glide={strip} x={-position * CARD_STEP} style={styles.strip}>
-        {contentList.slice(first, position + AHEAD).map((title, offset) => (
+      <GlideView glide={strip} x={-shown * CARD_STEP} style={styles.strip}>
+        {contentList.slice(first, shown + AHEAD).map((title, offset) => (
           <Card
             key={`${title.type}.${title.id}`}
             title={title}
