@@ -4,5 +4,5 @@ export const labels = {
   exitConfirmation: 'Are you sure you want to exit?',
   noContentAvailable: 'No content available',
   ok: 'OK',
-  sorrySomethingWentWrong: 'Sorry, something went wrong.',
+  tryAgain: 'Try again',
 } as const;

@@ -53,6 +53,7 @@ function page({ locale, texts, tenant, colour }: Look, content: string): string 
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">
+<link rel="icon" href="data:,">
 <title>${texts.signInOnTV} – ${escaped(tenant)}</title>
 <style>${style(colour)}</style>
 </head>

@@ -59,3 +59,15 @@ test('Home needs nothing but the address that it came from', async () => {
   expect(await page.locator('img').count()).toBeGreaterThan(10);
   expect(elsewhere).toEqual([]);
 });
+
+test('a service that is away leaves a message and a way on', async () => {
+  const { page, press, focus, demo } = await turnOn({
+    before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),
+  });
+  await page.waitForSelector('text=No content available');
+  expect(await focus()).toBe('TRY_AGAIN');
+
+  demo.world.faults.clear();
+  await press('Enter');
+  await page.waitForSelector('text=Continue watching');
+});

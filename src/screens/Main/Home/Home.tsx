@@ -3,9 +3,11 @@ import { StyleSheet, Text, View } from 'react-native';
 import { builtInRealmSettings } from '../../../../config/builtInRealmSettings';
 import { labels } from '../../../../config/labels';
 import { absolute } from '../../../platform/address';
+import { restart } from '../../../platform/application';
 import { showDialog } from '../../../platform/dialog';
 import { type Glide, GlideView } from '../../../platform/GlideView';
 import { Picture } from '../../../platform/Picture';
+import { Touchable } from '../../../platform/Touchable';
 import { Details } from './Details';
 import { pictureSized } from './pictures';
 import { Row } from './Row';
@@ -23,6 +25,18 @@ const LOGO = pictureSized(absolute(builtInRealmSettings.settings.LOGO ?? ''), 'A
 
 function press({ title }: Title) {
   showDialog({ title, message: 'This version cannot play videos yet.', isCancelable: true });
+}
+
+/** Nothing could be loaded: the session may be missing too, so the whole client starts again. */
+function Failure() {
+  return (
+    <View style={[styles.screen, styles.failure]}>
+      <Text style={styles.message}>{labels.noContentAvailable}</Text>
+      <Touchable focusKey="TRY_AGAIN" hasPreferredFocus onPress={restart} style={styles.button}>
+        <Text style={styles.buttonText}>{labels.tryAgain}</Text>
+      </Touchable>
+    </View>
+  );
 }
 
 export function Home() {
@@ -45,14 +59,14 @@ export function Home() {
     [rows],
   );
 
+  // The place, not only the fact: a page that failed is asked for again at the next step.
   const isEndNear = page?.paging.moreDataAvailable && current + ROWS_AHEAD >= page.buckets.length;
+  const nearEndAt = isEndNear ? current : undefined;
   useEffect(() => {
-    if (isEndNear) fetchRows(page);
-  }, [isEndNear, fetchRows, page]);
+    if (nearEndAt !== undefined) fetchRows(page);
+  }, [nearEndAt, fetchRows, page]);
 
-  if (!rows) {
-    return <Text style={styles.message}>{hasFailed ? labels.noContentAvailable : ''}</Text>;
-  }
+  if (!rows) return hasFailed && <Failure />;
   const first = Math.max(current - ROWS_BEHIND, 0);
   const title = shown ?? rows[0]?.contentList[0];
   return (
@@ -90,5 +104,14 @@ const styles = StyleSheet.create({
     right: 0,
     overflow: 'hidden',
   },
-  message: { margin: 'auto', color: '#c9d2db', fontFamily: 'Roboto-Regular', fontSize: px(32) },
+  failure: { alignItems: 'center', justifyContent: 'center' },
+  message: { color: '#c9d2db', fontFamily: 'Roboto-Regular', fontSize: px(36) },
+  button: {
+    marginTop: px(40),
+    paddingHorizontal: px(48),
+    paddingVertical: px(18),
+    borderRadius: px(40),
+    backgroundColor: '#fff',
+  },
+  buttonText: { color: '#0a0d12', fontFamily: 'Roboto-Medium', fontSize: px(28) },
 });

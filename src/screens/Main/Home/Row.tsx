@@ -36,9 +36,10 @@ export const Row = memo(function Row(props: Props) {
 
   const { contentList, paging } = row;
   const isEndNear = paging.moreDataAvailable && position + AHEAD >= contentList.length;
+  const nearEndAt = isEndNear ? position : undefined;
   useEffect(() => {
-    if (isEndNear) onEndNear(row);
-  }, [isEndNear, onEndNear, row]);
+    if (nearEndAt !== undefined) onEndNear(row);
+  }, [nearEndAt, onEndNear, row]);
 
   const focusCard = useCallback(
     (card: number) => {
