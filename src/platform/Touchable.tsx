@@ -9,28 +9,18 @@ interface Props {
   onPress?: () => void;
   /** Takes the focus when it turns true. */
   hasPreferredFocus?: boolean;
-  /** Lies over the control while it has the focus; the set shows and hides it by itself. */
-  highlight?: StyleProp<ViewStyle>;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-const highlightMark = { dataSet: { highlight: '' } };
-
-/** A view that the remote can reach and press. The one with the focus stands out a little. */
-export function Touchable(props: Props) {
-  const { focusKey, hasPreferredFocus, onPress, highlight, children, ...others } = props;
+/** A view that the remote can reach and press. */
+export function Touchable({ focusKey, hasPreferredFocus, onPress, ...props }: Props) {
   const view = useRef<View>(null);
   useLayoutEffect(() => {
     if (hasPreferredFocus) takeFocus(view.current as unknown as HTMLElement);
   }, [hasPreferredFocus]);
   // The toolkit's types know phones and sets, not the browser that draws this one.
   const forBrowser = { dataSet: { focusKey }, tabIndex: 0 as const, onClick: onPress };
-  return (
-    <View ref={view} role="button" {...forBrowser} {...others}>
-      {children}
-      {highlight && <View {...highlightMark} style={highlight} />}
-    </View>
-  );
+  return <View ref={view} role="button" {...forBrowser} {...props} />;
 }

@@ -4,7 +4,7 @@ import { Picture } from '../../../platform/Picture';
 import { Touchable } from '../../../platform/Touchable';
 import { pictureSized } from './pictures';
 import type { Title } from './section';
-import { CARD_HEIGHT, CARD_STEP, CARD_WIDTH, px } from './sizes';
+import { CARD_HEIGHT, CARD_STEP, CARD_TOP, CARD_WIDTH, px } from './sizes';
 
 interface Props {
   title: Title;
@@ -23,7 +23,6 @@ export const Card = memo(function Card(props: Props) {
       hasPreferredFocus={hasPreferredFocus}
       accessibilityLabel={title.title}
       style={[styles.card, { left: index * CARD_STEP }]}
-      highlight={styles.ring}
       onFocus={() => onFocus(index)}
       onPress={() => onPress(title)}
     >
@@ -45,14 +44,7 @@ export const Card = memo(function Card(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  card: { position: 'absolute', top: px(56), width: CARD_WIDTH },
-  ring: {
-    position: 'absolute',
-    width: CARD_WIDTH,
-    height: CARD_HEIGHT,
-    borderRadius: px(12),
-    boxShadow: `0 0 0 ${px(5)}px #fff`,
-  },
+  card: { position: 'absolute', top: CARD_TOP, width: CARD_WIDTH },
   picture: {
     width: CARD_WIDTH,
     height: CARD_HEIGHT,

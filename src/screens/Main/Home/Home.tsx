@@ -3,6 +3,7 @@ import { StyleSheet, Text, View } from 'react-native';
 import { builtInRealmSettings } from '../../../../config/builtInRealmSettings';
 import { labels } from '../../../../config/labels';
 import { absolute } from '../../../platform/address';
+import { afterFrame } from '../../../platform/afterFrame';
 import { restart } from '../../../platform/application';
 import { showDialog } from '../../../platform/dialog';
 import { type Glide, GlideView } from '../../../platform/GlideView';
@@ -12,7 +13,17 @@ import { Details } from './Details';
 import { pictureSized } from './pictures';
 import { Row } from './Row';
 import type { Title } from './section';
-import { px, ROW_STEP, ROWS_TOP, SCREEN, SIDE } from './sizes';
+import {
+  CARD_HEIGHT,
+  CARD_STEP,
+  CARD_TOP,
+  CARD_WIDTH,
+  px,
+  ROW_STEP,
+  ROWS_TOP,
+  SCREEN,
+  SIDE,
+} from './sizes';
 import { useSection } from './useSection';
 
 /** How long a card must keep the focus before the picture behind the rows follows. */
@@ -42,21 +53,24 @@ function Failure() {
 export function Home() {
   const { page, hasFailed, fetchRows, fetchTitles } = useSection('home');
   const [current, setCurrent] = useState(0);
+  const [later] = useState(afterFrame);
   const list = useRef<Glide>(null);
+  const frame = useRef<Glide>(null);
   const [shown, setShown] = useState<Title>();
   const positions = useRef<number[]>([]);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
   const rows = page?.buckets;
 
   const onFocus = useCallback(
-    (row: number, card: number) => {
+    (row: number, card: number, place: number) => {
+      frame.current?.to({ x: place * CARD_STEP });
       positions.current[row] = card;
       list.current?.to({ y: -row * ROW_STEP });
-      startTransition(() => setCurrent(row));
+      later(() => startTransition(() => setCurrent(row)));
       clearTimeout(rest.current);
       rest.current = setTimeout(() => setShown(rows?.[row]?.contentList[card]), REST);
     },
-    [rows],
+    [later, rows],
   );
 
   // The place, not only the fact: a page that failed is asked for again at the next step.
@@ -89,6 +103,7 @@ export function Home() {
           ))}
         </GlideView>
       </View>
+      <GlideView glide={frame} style={styles.frame} />
     </View>
   );
 }
@@ -103,6 +118,18 @@ const styles = StyleSheet.create({
     left: 0,
     right: 0,
     overflow: 'hidden',
+  },
+  // One frame for all cards, on a layer of its own: a card that changed its look would have to be
+  // painted, and its whole row with it.
+  frame: {
+    position: 'absolute',
+    top: ROWS_TOP + CARD_TOP - px(11),
+    left: SIDE - px(11),
+    width: CARD_WIDTH + px(22),
+    height: CARD_HEIGHT + px(22),
+    borderWidth: px(5),
+    borderColor: '#fff',
+    borderRadius: px(20),
   },
   failure: { alignItems: 'center', justifyContent: 'center' },
   message: { color: '#c9d2db', fontFamily: 'Roboto-Regular', fontSize: px(36) },

@@ -1,5 +1,6 @@
 import { memo, startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
+import { afterFrame } from '../../../platform/afterFrame';
 import { type Glide, GlideView } from '../../../platform/GlideView';
 import { Card } from './Card';
 import type { Title, TitleRow } from './section';
@@ -17,7 +18,8 @@ interface Props {
   /** The card that had the focus when the row was last drawn. */
   start: number;
   hasPreferredFocus: boolean;
-  onFocus(row: number, card: number): void;
+  /** The row, the card in it, and the card's place on the screen. */
+  onFocus(row: number, card: number, place: number): void;
   onPress(title: Title): void;
   onEndNear(row: TitleRow): void;
 }
@@ -32,6 +34,7 @@ function firstShown(card: number, { contentList, paging }: TitleRow): number {
 export const Row = memo(function Row(props: Props) {
   const { row, index, start, hasPreferredFocus, onFocus, onPress, onEndNear } = props;
   const [position, setPosition] = useState(start);
+  const [later] = useState(afterFrame);
   const strip = useRef<Glide>(null);
 
   const { contentList, paging } = row;
@@ -44,11 +47,12 @@ export const Row = memo(function Row(props: Props) {
   const focusCard = useCallback(
     (card: number) => {
       // The strip moves in the frame of the key press; cards that come into reach follow after it.
-      strip.current?.to({ x: -firstShown(card, row) * CARD_STEP });
-      startTransition(() => setPosition(card));
-      onFocus(index, card);
+      const shown = firstShown(card, row);
+      strip.current?.to({ x: -shown * CARD_STEP });
+      later(() => startTransition(() => setPosition(card)));
+      onFocus(index, card, card - shown);
     },
-    [index, onFocus, row],
+    [index, later, onFocus, row],
   );
 
   const shown = firstShown(position, row);
