@@ -10,7 +10,7 @@ interface Props {
   title: Title;
   index: number;
   hasPreferredFocus: boolean;
-  onFocus(index: number): void;
+  onFocus(title: Title, index: number): void;
   onPress(title: Title): void;
 }
 
@@ -23,7 +23,7 @@ export const Card = memo(function Card(props: Props) {
       hasPreferredFocus={hasPreferredFocus}
       accessibilityLabel={title.title}
       style={[styles.card, { left: index * CARD_STEP }]}
-      onFocus={() => onFocus(index)}
+      onFocus={() => onFocus(title, index)}
       onPress={() => onPress(title)}
     >
       <Picture

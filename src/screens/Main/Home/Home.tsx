@@ -11,7 +11,7 @@ import { Picture } from '../../../platform/Picture';
 import { Touchable } from '../../../platform/Touchable';
 import { Details } from './Details';
 import { pictureSized } from './pictures';
-import { Row } from './Row';
+import { type Position, Row } from './Row';
 import type { Title } from './section';
 import {
   CARD_HEIGHT,
@@ -62,15 +62,15 @@ export function Home() {
   const rows = page?.buckets;
 
   const onFocus = useCallback(
-    (row: number, card: number, place: number) => {
+    (title: Title, { row, card, place }: Position) => {
       frame.current?.to({ x: place * CARD_STEP });
       positions.current[row] = card;
       list.current?.to({ y: -row * ROW_STEP });
       later(() => startTransition(() => setCurrent(row)));
       clearTimeout(rest.current);
-      rest.current = setTimeout(() => setShown(rows?.[row]?.contentList[card]), REST);
+      rest.current = setTimeout(() => setShown(title), REST);
     },
-    [later, rows],
+    [later],
   );
 
   // The place, not only the fact: a page that failed is asked for again at the next step.

@@ -12,14 +12,20 @@ const AHEAD = 6;
 /** Cards that fit on the screen. */
 const SHOWN = 4;
 
+export interface Position {
+  row: number;
+  card: number;
+  /** Which card on the screen it is, from the left. */
+  place: number;
+}
+
 interface Props {
   row: TitleRow;
   index: number;
   /** The card that had the focus when the row was last drawn. */
   start: number;
   hasPreferredFocus: boolean;
-  /** The row, the card in it, and the card's place on the screen. */
-  onFocus(row: number, card: number, place: number): void;
+  onFocus(title: Title, position: Position): void;
   onPress(title: Title): void;
   onEndNear(row: TitleRow): void;
 }
@@ -45,12 +51,12 @@ export const Row = memo(function Row(props: Props) {
   }, [nearEndAt, onEndNear, row]);
 
   const focusCard = useCallback(
-    (card: number) => {
+    (title: Title, card: number) => {
       // The strip moves in the frame of the key press; cards that come into reach follow after it.
       const shown = firstShown(card, row);
       strip.current?.to({ x: -shown * CARD_STEP });
       later(() => startTransition(() => setPosition(card)));
-      onFocus(index, card, card - shown);
+      onFocus(title, { row: index, card, place: card - shown });
     },
     [index, later, onFocus, row],
   );
