@@ -7,15 +7,13 @@ import { demoWhileDeveloping } from './demo/vitePlugin.ts';
 /** Without a service of its own to speak to, the client is built for the demo service. */
 const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
 
-export default defineConfig(({ mode }) => ({
+export default defineConfig({
   plugins: [react(), demoWhileDeveloping()],
   resolve: {
     alias: { 'react-native': 'react-native-web' },
-    extensions: ['.web.tsx', '.web.ts', '.tsx', '.ts', '.mjs', '.js', '.json'],
   },
   define: {
     __BUILD__: JSON.stringify(environmentOf(given)),
-    __DEV__: JSON.stringify(mode !== 'production'),
   },
   build: { target: 'es2022' },
   test: {
@@ -46,4 +44,4 @@ export default defineConfig(({ mode }) => ({
       },
     ],
   },
-}));
+});

@@ -71,3 +71,23 @@ test('a service that is away leaves a message and a way on', async () => {
   await press('Enter');
   await page.waitForSelector('text=Continue watching');
 });
+
+test('going along a row never loses the focus and brings the whole row, each page once', async () => {
+  const { page, press, focus, demo } = await turnOn();
+  await page.waitForSelector('text=New films');
+  await press('ArrowDown', 'ArrowDown');
+
+  const cards = new Set<string | undefined>();
+  for (let step = 0; step < 60; step++) {
+    await press('ArrowRight');
+    cards.add(await focus());
+  }
+  expect(cards).not.toContain(undefined);
+  expect(cards.size).toBeGreaterThan(10);
+
+  const path = '/api/v4/content/home/bucket/';
+  const pages = demo.world.log.entries.filter((entry) => entry.path.startsWith(path));
+  const asked = pages.map((entry) => `${entry.path} ${entry.query.lastSeen}`);
+  expect(asked.length).toBeGreaterThan(0);
+  expect(new Set(asked).size).toBe(asked.length);
+});
