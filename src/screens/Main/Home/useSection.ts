@@ -11,26 +11,28 @@ const joined = (held: TitleRow, next: TitleRow): TitleRow => {
 export function useSection(name: string) {
   const [page, setPage] = useState<SectionPage>();
   const [hasFailed, setHasFailed] = useState(false);
-  const running = useRef(new Set<string>());
+  const asked = useRef(new Set<string>());
 
-  /** One request at a time for the section and for each row. */
-  const once = useCallback(async (key: string, request: () => Promise<void>) => {
-    if (running.current.has(key)) return;
-    running.current.add(key);
+  /**
+   * Asks for each page once. One that has arrived stays in the list: until it is drawn, the place
+   * at the end still wants it. Only one that failed may be asked for again.
+   */
+  const once = useCallback(async (pageKey: string, request: () => Promise<void>) => {
+    if (asked.current.has(pageKey)) return;
+    asked.current.add(pageKey);
     try {
       await request();
       setHasFailed(false);
     } catch (error) {
       console.warn('Home could not be loaded', error);
+      asked.current.delete(pageKey);
       setHasFailed(true);
-    } finally {
-      running.current.delete(key);
     }
   }, []);
 
   const fetchRows = useCallback(
     (held?: SectionPage) =>
-      once('section', async () => {
+      once(`section ${held?.paging.lastSeen}`, async () => {
         const next = await fetchSection(name, held?.paging);
         setPage((current) => ({
           buckets: [...(current?.buckets ?? []), ...next.buckets],
@@ -42,7 +44,7 @@ export function useSection(name: string) {
 
   const fetchTitles = useCallback(
     (row: TitleRow) =>
-      once(row.exid, async () => {
+      once(`${row.exid} ${row.paging.lastSeen}`, async () => {
         const next = await fetchRow(name, row);
         setPage(
           (current) =>
