@@ -35,7 +35,7 @@ const ROWS_AHEAD = 3;
 const LOGO = pictureSized(absolute(builtInRealmSettings.settings.LOGO ?? ''), 'AUTO', px(44));
 
 function press({ title }: Title) {
-  showDialog({ title, message: 'This version cannot play videos yet.', isCancelable: true });
+  showDialog({ title, message: 'This version cannot open titles yet.', isCancelable: true });
 }
 
 /** Nothing could be loaded: the session may be missing too, so the whole client starts again. */
