@@ -1,3 +1,4 @@
+import { connect } from 'node:net';
 import { expect, test } from 'vitest';
 import { MINUTE } from './core/clock';
 import { demoForTest } from './testing';
@@ -49,4 +50,18 @@ test('a test can delay, refuse and drop answers, and read what was received', as
 
   expect(log.on(path).map(({ status }) => status)).toEqual([503, undefined, 200]);
   expect(log.on(path).at(-1)?.query).toEqual({ bpp: '4' });
+});
+
+test.each([
+  ['an address that is none', 'GET // HTTP/1.1\r\nHost: localhost\r\n\r\n'],
+  ['a host that is none', 'GET /api HTTP/1.1\r\nHost: a b\r\n\r\n'],
+  ['half a body', 'POST /api/v2/login HTTP/1.1\r\nHost: localhost\r\nContent-Length: 9\r\n\r\n{'],
+])('%s from a caller that hangs up does not end the service', async (_, request) => {
+  const client = await demoForTest();
+  const socket = connect(Number(new URL(client.address).port), 'localhost');
+  await new Promise((resolve) => socket.write(request, resolve));
+  setTimeout(() => socket.destroy(), 50);
+  await new Promise((resolve) => socket.once('close', resolve));
+  await client.signInAsGuest();
+  expect((await client.get('v4/content/home')).status).toBe(200);
 });

@@ -12,6 +12,8 @@ const corsHeaders = {
   'Access-Control-Allow-Headers': '*, Authorization',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
 };
+/** Pages from anywhere may use the service, but not read what others sent to it. */
+const corsHeadersFor = (path: string) => (path.startsWith('/control/') ? {} : corsHeaders);
 
 const segmentsOf = (path: string) => path.split('/');
 
@@ -70,15 +72,19 @@ export class DemoService {
 
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const origin = `http://${request.headers.host ?? 'localhost'}`;
+    if (!URL.canParse(request.url ?? '/', origin)) {
+      send(new Refusal(400, 'This is no address').answer, request, response);
+      return true;
+    }
     const url = new URL(request.url ?? '/', origin);
     if (!ownRoots.has(segmentsOf(url.pathname)[1])) return false;
 
     if (request.method === 'OPTIONS') {
-      response.writeHead(204, corsHeaders).end();
+      response.writeHead(204, corsHeadersFor(url.pathname)).end();
       return true;
     }
     const answer = await this.answer(request, response, url, origin);
-    if (answer) send(answer, request, response);
+    if (answer) send(answer, request, response, corsHeadersFor(url.pathname));
     return true;
   }
 
@@ -91,7 +97,13 @@ export class DemoService {
     const { world } = this;
     const method = request.method ?? 'GET';
     const path = url.pathname;
-    const body = await bodyOf(request);
+    let body: unknown;
+    try {
+      body = await bodyOf(request);
+    } catch {
+      // The caller hung up in the middle of its question.
+      return undefined;
+    }
     const query = url.searchParams;
     const entry = {
       at: world.clock.now(),
@@ -183,8 +195,9 @@ function send(
   { status, body, headers }: Answer,
   request: IncomingMessage,
   response: ServerResponse,
+  common: Record<string, string> = {},
 ) {
-  response.writeHead(status, { 'Cache-Control': 'no-store', ...corsHeaders, ...headers });
+  response.writeHead(status, { 'Cache-Control': 'no-store', ...common, ...headers });
   if (request.method === 'HEAD') response.end();
   else if (body instanceof Readable) {
     body.on('error', () => response.destroy());
