@@ -13,7 +13,10 @@ const json = (status: number, body: unknown) =>
 const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.signature`;
 
 /** A client with an old session, and a platform that only takes the new one. */
-async function clientOf(refreshAnswer = () => json(200, { authorisationToken: 'new' })) {
+async function clientOf(
+  refreshAnswer: () => Response | Promise<Response> = () =>
+    json(200, { authorisationToken: 'new' }),
+) {
   const storage = MemoryStorageProvider();
   const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: 'old', refresh: refreshToken };
   for (const [key, value] of Object.entries(stored)) await storage.set(key, value);
@@ -80,6 +83,32 @@ test('a request that fails late takes the session that another one renewed', asy
   await storage.set('authToken', 'new');
   expect((await late)?.response.status).toBe(200);
   expect(refreshes()).toHaveLength(0);
+});
+
+test('who asks while a refresh runs does not use the old pair again, however slow the device', async () => {
+  let answer = () => {};
+  const answered = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  const { http, storage, refreshes } = await clientOf(async () => {
+    await answered;
+    return json(200, { authorisationToken: 'new' });
+  });
+  const expired = { headers: { Authorization: 'Bearer old' } };
+  const first = http.refresh(expired);
+  await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
+
+  // The device reads at once and tells later.
+  const read = storage.get;
+  storage.get = async (key) => {
+    const value = await read(key);
+    await first;
+    return value;
+  };
+  const late = http.refresh(expired);
+  answer();
+  await late;
+  expect(refreshes()).toHaveLength(1);
 });
 
 test('a failure carries the answer and what the platform says', async () => {

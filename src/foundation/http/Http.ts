@@ -155,19 +155,25 @@ export class Http {
 
   /** Gets a new token pair; all who ask while one is on its way wait for the same. */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
-    const { storageProvider } = this.options;
-    const [authToken, refreshToken] = await Promise.all([
-      storageProvider.get(StorageKeys.AUTH_TOKEN),
-      storageProvider.get(StorageKeys.REFRESH_TOKEN),
-    ]);
-    const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
-    if (authToken && usedHeader && usedHeader !== `Bearer ${authToken}`) {
-      const parsedData = { authorisationToken: authToken, refreshToken: refreshToken ?? undefined };
-      return { parsedData } as Result<TokenAnswer>;
+    // Asked first: a pair that is read while it is being replaced would be used a second time.
+    if (!this.refreshRequest) {
+      const { storageProvider } = this.options;
+      const [authToken, refreshToken] = await Promise.all([
+        storageProvider.get(StorageKeys.AUTH_TOKEN),
+        storageProvider.get(StorageKeys.REFRESH_TOKEN),
+      ]);
+      const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
+      if (authToken && usedHeader && usedHeader !== `Bearer ${authToken}`) {
+        const parsedData = {
+          authorisationToken: authToken,
+          refreshToken: refreshToken ?? undefined,
+        };
+        return { parsedData } as Result<TokenAnswer>;
+      }
+      this.refreshRequest ??= this.requestTokens(authToken, refreshToken, options).finally(() => {
+        this.refreshRequest = undefined;
+      });
     }
-    this.refreshRequest ??= this.requestTokens(authToken, refreshToken, options).finally(() => {
-      this.refreshRequest = undefined;
-    });
     const answer = (await this.refreshRequest) as Result<TokenAnswer> | undefined;
     if (!answer) throw new Error('The token refresh got no answer');
     return answer;
