@@ -10,9 +10,9 @@ export async function startUp() {
   await $storage.set(StorageKeys.REALM, builtInRealmSettings.realm);
   if ((await $storage.getTokens()).authToken) return;
 
-  const answer = await $http.post<Required<TokenAnswer>>('/login/guest/checkin');
-  if (!answer) return;
-  const { authorisationToken, refreshToken } = answer.parsedData;
+  const answer = await $http.post<TokenAnswer>('/login/guest/checkin');
+  const { authorisationToken, refreshToken } = answer?.parsedData ?? {};
+  if (!authorisationToken || !refreshToken) throw new Error('The guest check-in gave no session');
   await $storage.set(StorageKeys.AUTH_TOKEN, authorisationToken);
   await $storage.set(StorageKeys.REFRESH_TOKEN, refreshToken);
 }

@@ -16,6 +16,8 @@ function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
 export function Picture({ source, style }: Props) {
   return createElement('img', {
+    // A new picture starts anew: the one before may have been hidden.
+    key: source,
     src: source,
     alt: '',
     decoding: 'async',

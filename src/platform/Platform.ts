@@ -1,4 +1,5 @@
 import { configuration } from '../../config/build';
+import { isAndroid, isFiretv, isPlatformAndroidtv, isPlatformTvos } from './detection';
 import { AmazonFireModels, device } from './device';
 
 export interface RealmLocale {
@@ -15,13 +16,10 @@ const families: Record<string, string> = {
   xbox: 'XBOX',
 };
 
-/** Regions for sets that report a language alone. */
-const usualRegions: Record<string, string> = { en: 'US', ar: 'AE', ja: 'JP', pt: 'BR', zh: 'CN' };
-
-function localeOf(language: string): string {
-  const [code = 'en', ...rest] = language.split(/[-_]/);
-  const region = rest.find((part) => /^[A-Z]{2}$/i.test(part));
-  return `${code.toLowerCase()}_${(region ?? usualRegions[code] ?? code).toUpperCase()}`;
+/** Sets that report a language alone get the region where most people speak it. */
+function localeOf(tag: string): string {
+  const { language, region } = new Intl.Locale(tag).maximize();
+  return `${language}_${region}`;
 }
 
 const lowPowered = new Set<string>([
@@ -30,7 +28,6 @@ const lowPowered = new Set<string>([
   AmazonFireModels.STICK_LITE_GEN_1,
 ]);
 
-const { PLATFORM } = configuration;
 let current = 'en_US';
 
 /** Which television this is, and which locale is current. The entry calls `setup` first of all. */
@@ -61,14 +58,14 @@ export const Platform = {
     Platform.defaultRealmLocale = locale;
   },
 
-  isAndroid: PLATFORM === 'androidtv' || PLATFORM === 'firetv',
-  isAndroidTV: PLATFORM === 'androidtv',
-  isFireTV: PLATFORM === 'firetv',
-  isTVOS: PLATFORM === 'tvos',
-  isIOS: PLATFORM === 'tvos',
+  isAndroid,
+  isAndroidTV: isPlatformAndroidtv,
+  isFireTV: isFiretv(),
+  isTVOS: isPlatformTvos,
+  isIOS: isPlatformTvos,
 
   deviceModel: device.model,
-  referrerDevice: families[PLATFORM] ?? 'WEB',
+  referrerDevice: families[configuration.PLATFORM] ?? 'WEB',
   modelYear: device.modelYear,
-  isLowEndFireTv: PLATFORM === 'firetv' && lowPowered.has(device.model),
+  isLowEndFireTv: isFiretv() && lowPowered.has(device.model),
 };

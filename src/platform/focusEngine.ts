@@ -9,7 +9,7 @@ export type Direction = 'up' | 'down' | 'left' | 'right';
 const FOCUSABLE = '[data-focus-key]:not([aria-disabled="true"])';
 
 /** What may have the focus now: the dialog in front, else the whole page. */
-export const frontLayer = (): Element =>
+const frontLayer = (): Element =>
   [...document.querySelectorAll('dialog:modal')].at(-1) ?? document.body;
 
 export function focusedElement(): HTMLElement | undefined {
@@ -48,7 +48,7 @@ function seenAlong(direction: Direction, box: DOMRect): { ahead: Span; across: S
 }
 
 /** How far a step from one box to another is; nothing when the other does not lie ahead. */
-export function distance(direction: Direction, from: DOMRect, to: DOMRect): number | undefined {
+function distance(direction: Direction, from: DOMRect, to: DOMRect): number | undefined {
   const here = seenAlong(direction, from);
   const there = seenAlong(direction, to);
   // A tall neighbour that reaches further on both ends stands beside, not ahead.

@@ -1,3 +1,5 @@
+import { hasDeviceStore } from './deviceStore';
+
 /**
  * The direction in which the whole client is laid out. It is decided once, at start; `force` takes
  * effect after a restart and is kept until the next one.
@@ -9,7 +11,7 @@ export interface TextDirection {
 
 // Not through the device store: the direction must be known before anything asynchronous ends.
 const KEY = 'textDirection';
-const isRightToLeft = globalThis.localStorage?.getItem(KEY) === 'rtl';
+const isRightToLeft = hasDeviceStore() && localStorage.getItem(KEY) === 'rtl';
 
 export const textDirection: TextDirection = {
   isRightToLeft,

@@ -8,7 +8,6 @@ export interface Title {
   title: string;
   description?: string;
   thumbnailUrl: string;
-  backgroundUrl?: string;
   duration?: number;
   watchProgress?: number;
   live?: boolean;
