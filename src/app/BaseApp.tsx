@@ -1,5 +1,5 @@
 import { useEffect, useState } from 'react';
-import { labels } from '../../config/labels';
+import { labels } from '../../config/fewTexts';
 import { exit } from '../platform/application';
 import { showDialog } from '../platform/dialog';
 import { onUnclaimedBackKey } from '../platform/remote';

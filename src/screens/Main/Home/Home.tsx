@@ -1,7 +1,7 @@
 import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
 import { builtInRealmSettings } from '../../../../config/builtInRealmSettings';
-import { labels } from '../../../../config/labels';
+import { labels } from '../../../../config/fewTexts';
 import { absolute } from '../../../platform/address';
 import { afterFrame } from '../../../platform/afterFrame';
 import { restart } from '../../../platform/application';

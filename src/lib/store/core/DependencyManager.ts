@@ -1,0 +1,23 @@
+import type { Http } from '../../../foundation/http/Http';
+import type { RealmData } from '../../../foundation/realm/vocabulary';
+
+/** What the state library needs of the client around it. */
+export interface ServiceSet {
+  httpService: Http;
+  loggerService: { logMessage(message: { message: string; level: string }): Promise<void> };
+  realmService: { readonly data: RealmData | undefined };
+}
+
+/** Where the library finds the client's services. They are read anew at every call. */
+// biome-ignore lint/complexity/noStaticOnlyClass: the library's callers know it by this form.
+export class DependencyManager {
+  private static services: ServiceSet | undefined;
+
+  static init(services: ServiceSet) {
+    DependencyManager.services = services;
+  }
+
+  static get instance() {
+    return DependencyManager.services;
+  }
+}

@@ -1,0 +1,26 @@
+export interface AppAction<Payload = unknown> {
+  type: string;
+  payload?: Payload;
+}
+
+/** Without a second argument the action has no payload at all; one that is given stays. */
+export function createAction<Payload>(
+  type: string,
+  ...given: [payload?: Payload]
+): AppAction<Payload> {
+  return given.length ? { type, payload: given[0] as Payload } : { type };
+}
+
+/** Makes the actions of one type; the type itself can be read from it. */
+export type Creator<Payload> = { readonly type: string } & ([Payload] extends [undefined]
+  ? () => AppAction<undefined>
+  : (payload: Payload) => AppAction<Payload>);
+
+/** `creators('Reminders')<{ day: string }>('FETCH_REQUEST')` makes "[Reminders] FETCH_REQUEST". */
+export const creators =
+  (slice: string) =>
+  <Payload = undefined>(name: string): Creator<Payload> => {
+    const type = `[${slice}] ${name}`;
+    const create = (...payload: [payload?: Payload]) => createAction(type, ...payload);
+    return Object.assign(create, { type }) as unknown as Creator<Payload>;
+  };

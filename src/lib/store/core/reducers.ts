@@ -1,0 +1,24 @@
+import type { AppAction, Creator } from './actions';
+
+// The slice says what its state is; what one rule gives back must not narrow it.
+type Change<State, Payload> = (state: State, payload: Payload) => NoInfer<State>;
+
+interface Rule<State> {
+  type: string;
+  change: Change<State, unknown>;
+}
+
+/** What one action changes. The state is never changed in place. */
+export const on = <State, Payload>(
+  { type }: Creator<Payload>,
+  change: Change<State, Payload>,
+): Rule<State> => ({ type, change: change as Change<State, unknown> });
+
+/** A slice's reducer: other actions give back the held state itself. */
+export function reducerOf<State>(initialState: State, ...rules: Rule<State>[]) {
+  const changes = new Map(rules.map(({ type, change }) => [type, change]));
+  return (state: State = initialState, { type, payload }: AppAction): State => {
+    const change = changes.get(type);
+    return change ? change(state, payload) : state;
+  };
+}

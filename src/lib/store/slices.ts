@@ -1,0 +1,21 @@
+import { appLifecycleReducer } from './appLifecycle';
+import { appLocusReducer } from './appLocus';
+import { currentRouteReducer } from './currentRoute';
+import { videoPlayerStatusReducer } from './videoPlayerStatus';
+
+/** The slices that are there from the start. */
+export const staticReducers = {
+  appLifecycle: appLifecycleReducer,
+  appLocus: appLocusReducer,
+  currentRoute: currentRouteReducer,
+  videoPlayerStatus: videoPlayerStatusReducer,
+};
+
+type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = {
+  [Key in keyof Reducers]: ReturnType<Reducers[Key]>;
+};
+
+/** Slices that are added later may not be there yet. */
+export interface AppState extends StateOf<typeof staticReducers> {
+  content?: { sections: Record<string, object | undefined> };
+}

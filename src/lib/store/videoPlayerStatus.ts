@@ -1,0 +1,21 @@
+import { creators } from './core/actions';
+import { on, reducerOf } from './core/reducers';
+
+interface VideoPlayerStatus {
+  /** Whether the player left the screen with a video loaded; null while nothing is known. */
+  isInBackground: boolean | null;
+}
+
+const action = creators('VideoPlayerStatus');
+export const VideoPlayerStatusActions = {
+  setVideoPlayerStatus: action<VideoPlayerStatus>('SET'),
+  clearVideoPlayerStatus: action('CLEAR'),
+};
+
+const initialState: VideoPlayerStatus = { isInBackground: null };
+
+export const videoPlayerStatusReducer = reducerOf<VideoPlayerStatus>(
+  initialState,
+  on(VideoPlayerStatusActions.setVideoPlayerStatus, (_, status) => ({ ...status })),
+  on(VideoPlayerStatusActions.clearVideoPlayerStatus, () => initialState),
+);

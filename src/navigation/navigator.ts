@@ -1,0 +1,53 @@
+import {
+  CommonActions,
+  createNavigationContainerRef,
+  type NavigationState,
+  type PartialState,
+  type Route,
+} from '@react-navigation/native';
+import { ROUTE_NAMES, STACK_NAMES } from './routes';
+
+type State = NavigationState | PartialState<NavigationState>;
+
+/** The root navigator, once it is on the screen. Until then everything here does nothing. */
+export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
+
+export function navigate(name: string, params?: object) {
+  if (navigatorRef.isReady()) navigatorRef.navigate(name, params);
+}
+
+export function goBack() {
+  if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();
+}
+
+/** Leaves this one route on the screen and nothing to go back to. */
+export function resetTo(name: string, params?: object) {
+  if (!navigatorRef.isReady()) return;
+  navigatorRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] }));
+}
+
+export const navigateToLogin = () =>
+  navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login });
+
+/** The screen that the viewer sees, however deep it stands. */
+export const getActiveRoute = (): Route<string> | undefined =>
+  navigatorRef.isReady() ? navigatorRef.getCurrentRoute() : undefined;
+export const getActiveSceneName = () => getActiveRoute()?.name;
+export const getActiveSceneId = () => getActiveRoute()?.key;
+
+/** The route in front on the state's own level. */
+export function getCurrentRoute(state: State | undefined) {
+  const route = state?.routes[state.index ?? state.routes.length - 1];
+  return { name: route?.name, params: route?.params };
+}
+
+/** True on Home while nothing lies below it, as a sign-in leaves the client. */
+export function isScreenAfterLogin(): boolean {
+  if (!navigatorRef.isReady()) return false;
+  const { routes } = navigatorRef.getRootState() ?? { routes: [] };
+  return (
+    routes.length === 1 &&
+    routes[0]?.name === STACK_NAMES.Main &&
+    getActiveSceneName() === ROUTE_NAMES.Home
+  );
+}

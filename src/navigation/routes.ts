@@ -1,0 +1,46 @@
+/** The screens inside a stack or a drawer. */
+export const ROUTE_NAMES = {
+  Browse: 'Browse',
+  CustomSection: 'CustomSection',
+  ForgotPassword: 'ForgotPassword',
+  Home: 'Home',
+  LicenceTerms: 'LicenceTerms',
+  Login: 'Login',
+  Partitions: 'Partitions',
+  Schedule: 'Schedule',
+  Search: 'Search',
+  WelcomeScreen: 'WelcomeScreen',
+  Subscriptions: 'Subscriptions',
+  Favourite: 'Favourite',
+  History: 'History',
+  EPG: 'EPG',
+  Preferences: 'Preferences',
+  LiveNowPlaylist: 'LiveNow',
+  SelectProfile: 'SelectProfile',
+  EditProfile: 'EditProfile',
+  AvatarSelection: 'AvatarSelection',
+  WatchlistsSelection: 'WatchlistsSelection',
+  Watchlist: 'Watchlist',
+} as const;
+
+/** The routes of the root navigator. */
+export const STACK_NAMES = {
+  Alert: 'Alert',
+  AppSwitcherInterstitial: 'AppSwitcherInterstitial',
+  Guest: 'Guest',
+  Splash: 'Splash',
+  Main: 'Main',
+  Authentication: 'Authentication',
+  Video: 'Video',
+  VideoWithOverlay: 'VideoWithOverlay',
+  Account: 'Account',
+  Upgrade: 'Upgrade',
+  VideoPlayer: 'VideoPlayer',
+  Playlist: 'Playlist',
+  Season: 'Season',
+  LicenceSelection: 'LicenceSelection',
+  Stuff: 'Stuff',
+  Profile: 'Profile',
+  Watchlists: 'Watchlists',
+} as const;
+export type StackName = keyof typeof STACK_NAMES;
