@@ -1,0 +1,53 @@
+import { processColor } from 'react-native';
+
+/** The colours that are the same for every realm. */
+export const fixedColors = {
+  TERTIARY_COLOR: '#181818',
+  TITLE_COLOR: '#F4F4F4',
+  TEXT_COLOR: '#BDBDBD',
+  WHITE_COLOR: '#FFFFFF',
+  BLACK_COLOR: '#000000',
+  GREY_COLOR: 'rgba(155,155,155,60)',
+  DARK_GREY_COLOR: '#333333',
+  LIGHT_GREY_COLOR: '#f1f1f1',
+  NERO_COLOR: 'rgba(27, 27, 27, 100)',
+  BLACK_TRANSLUCENT_LIGHTER: 'rgba(0,0,0,0.2)',
+  OVERLAY_BACKGROUND_COLOR_LIGHT: 'rgba(0, 0, 0, 0.4)',
+  BLACK_TRANSLUCENT: 'rgba(0, 0, 0, 0.5)',
+  BLACK_TRANSLUCENT_DARK: 'rgba(0, 0, 0, 0.6)',
+  OVERLAY_BACKGROUND_COLOR: 'rgba(0, 0, 0, 0.9)',
+  WHITE_TRANSLUCENT: 'rgba(255, 255, 255, 0.2)',
+  ERROR_COLOR: '#FF0D0E',
+  INFORMATION_COLOR: '#cc7b19',
+  TAB_NAV_COLOR: '#181818',
+  HIDDEN: '#00000000',
+};
+
+interface Channels {
+  red: number;
+  green: number;
+  blue: number;
+  alpha: number;
+}
+
+/** The toolkit reads every way to write a colour, and takes an alpha above 1 as opaque. */
+function channelsOf(color: string): Channels | undefined {
+  const value = processColor(color);
+  if (typeof value !== 'number') return undefined;
+  const byte = (position: number) => (value >>> position) & 255;
+  return { red: byte(16), green: byte(8), blue: byte(0), alpha: byte(24) / 255 };
+}
+
+/** The colour with its opacity less by this share: 0 leaves it as it is, 1 makes it transparent. */
+export function $fade(color: string, ratio: number): string {
+  const channels = channelsOf(color);
+  if (!channels) return color;
+  const { red, green, blue, alpha } = channels;
+  return `rgba(${red}, ${green}, ${blue}, ${Number((alpha * (1 - ratio)).toFixed(3))})`;
+}
+
+/** Whether light text reads well on the colour. One that nobody can read shows as black. */
+export function $isDark(color: string): boolean {
+  const { red, green, blue } = channelsOf(color) ?? { red: 0, green: 0, blue: 0 };
+  return (red * 299 + green * 587 + blue * 114) / 1000 < 128;
+}
