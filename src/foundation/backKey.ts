@@ -1,0 +1,29 @@
+import { useEffect } from 'react';
+import { isWebBased } from '../platform/detection';
+import { onBackKey } from '../platform/remote';
+
+interface Screen {
+  addListener(
+    type: 'beforeRemove',
+    listener: (event: { preventDefault(): void }) => void,
+  ): () => void;
+}
+
+/**
+ * Gives the back key to the handler, which answers whether it took the press, and keeps the screen
+ * where it is. Both end with the returned function.
+ */
+export function handleBackButton(screen: Screen, handler: () => boolean): () => void {
+  const releaseScreen = screen.addListener('beforeRemove', (event) => event.preventDefault());
+  // In the browser of a set a press that nobody took would leave the client's page.
+  const releaseKey = onBackKey(() => handler() || isWebBased);
+  return () => {
+    releaseScreen();
+    releaseKey();
+  };
+}
+
+/** While the component is shown, the back key does nothing. The browser of a set keeps its own. */
+export function useDisableBackButton() {
+  useEffect(() => (isWebBased ? undefined : onBackKey(() => true)), []);
+}
