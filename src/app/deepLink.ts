@@ -1,0 +1,108 @@
+import { FLAGS } from '../foundation/flags';
+import { $storage, type Storage } from '../foundation/storage';
+import { getStore } from '../lib/store/core/holder';
+import {
+  DeepLinkActions,
+  type DeepLinkEvent,
+  DeepLinkEvents,
+  DeepLinkRoutes,
+} from '../lib/store/deepLinks';
+import { navigate } from '../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import { isWebBased } from '../platform/detection';
+import { launchLink, onLinkOpened } from '../platform/links';
+
+type Listener = () => void;
+
+/** Links spell some kinds of content differently from the rest of the client. */
+const contentTypes = new Map([
+  ['VOD_VIDEO', 'VOD'],
+  ['LIVE_EVENT', 'LIVE'],
+]);
+
+/** A link may wrap another one, so that it begins with more than one scheme. */
+const SCHEMES = /^(?:[^/?]*:\/\/)+/;
+const SCHEME_AND_HOST = /^https?:\/\/[^/]*\/?/;
+
+function partsOf(link: string) {
+  const isUniversal = FLAGS.universalLinks && link.startsWith('https');
+  const [path = '', query] = link.replace(isUniversal ? SCHEME_AND_HOST : SCHEMES, '').split('?');
+  const [route, type, id] = path.split('/');
+  return { route, type, id, query };
+}
+
+/** Turns the links that open the client into a place in it. */
+export class DeepLinkService {
+  readonly listeners = new Map<DeepLinkEvent, Listener[]>();
+  private start: Promise<void> | undefined;
+
+  constructor(private readonly storageService: Pick<Storage, 'getTokens'>) {}
+
+  getActionParam(query?: string): string | undefined {
+    return query?.split('=')[1];
+  }
+
+  async handleOpenUrl({ url }: { url?: string | null }) {
+    if (url) await this.handleDeepLink(url);
+  }
+
+  /** False when the link led nowhere; the client then stays where it is. */
+  async handleDeepLink(link: string): Promise<boolean> {
+    try {
+      const { authToken, refreshToken } = await this.storageService.getTokens();
+      const { route, type, id, query } = partsOf(link);
+      if ((authToken || refreshToken) && route === DeepLinkRoutes.VIDEO) {
+        if (!type || !id) throw new Error('The link names no video');
+        this.goToVideo(contentTypes.get(type) ?? type, id, link, this.getActionParam(query));
+      } else {
+        const params = { showPinLogin: true };
+        navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
+      }
+      return true;
+    } catch (error) {
+      console.warn('Failed to open a link', error);
+      return false;
+    }
+  }
+
+  emitEvent(event: DeepLinkEvent) {
+    // A listener may take itself away while it is told.
+    for (const listener of [...(this.listeners.get(event) ?? [])]) listener();
+  }
+
+  goToVideo(type: string, id: string, url: string, actionParam?: string) {
+    const store = getStore();
+    if (!store) throw new Error('The link came before the store was made');
+    store.dispatch(DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam }));
+  }
+
+  addEventListener(event: DeepLinkEvent, listener: Listener) {
+    this.listeners.set(event, [...(this.listeners.get(event) ?? []), listener]);
+  }
+
+  removeEventListener(event: DeepLinkEvent, listener: Listener) {
+    const left = [...(this.listeners.get(event) ?? [])];
+    const index = left.indexOf(listener);
+    if (index >= 0) left.splice(index, 1);
+    if (left.length > 0) this.listeners.set(event, left);
+    else this.listeners.delete(event);
+  }
+
+  /**
+   * Opens the link that started the client, and from now on those that follow. Without a link, or
+   * with one that leads nowhere, the default event asks for the first route.
+   */
+  setup(): Promise<void> {
+    this.start ??= this.begin();
+    return this.start;
+  }
+
+  private async begin() {
+    onLinkOpened((url) => void this.handleOpenUrl({ url }));
+    const link = isWebBased ? null : launchLink();
+    const isOpened = link ? await this.handleDeepLink(link) : false;
+    if (!isOpened) this.emitEvent(DeepLinkEvents.DEFAULT);
+  }
+}
+
+export const $deepLink = new DeepLinkService($storage);

@@ -1,0 +1,33 @@
+import { useEffect } from 'react';
+import { usePlatformIntegrations } from '../foundation/platformIntegrations';
+import { AppLifecycleActions } from '../lib/store/appLifecycle';
+import { getStore } from '../lib/store/core/holder';
+import { navigate } from '../navigation/navigator';
+
+const { setAppNetworkStatus, setAppVisibilityStatus } = AppLifecycleActions;
+
+/** What the client does by itself when the set reports something. Android sets report nothing. */
+export function useDefaultPlatformEventReactions() {
+  const {
+    setNetworkStatusEventListener,
+    setVisibilityStatusEventListener,
+    setDeepLinkEventListener,
+  } = usePlatformIntegrations();
+
+  useEffect(
+    () =>
+      setNetworkStatusEventListener((status) => getStore()?.dispatch(setAppNetworkStatus(status))),
+    [setNetworkStatusEventListener],
+  );
+  useEffect(
+    () =>
+      setVisibilityStatusEventListener((status) =>
+        getStore()?.dispatch(setAppVisibilityStatus(status)),
+      ),
+    [setVisibilityStatusEventListener],
+  );
+  useEffect(
+    () => setDeepLinkEventListener(({ stackName, params }) => navigate(stackName, params)),
+    [setDeepLinkEventListener],
+  );
+}
