@@ -31,13 +31,24 @@ const tiles = [-1, 1]
   .flatMap((x) => [-1, 1].map((y) => [x * 25 - 20, y * 25 - 20, x * y > 0 ? 1 : 0.6]))
   .map(([x, y, o]) => `<rect x="${x}" y="${y}" width="40" height="40" rx="8" opacity="${o}"/>`);
 
-/** A fighter in the light of the corner, as tall as the photos beside the tale of the tape. */
-const fighter = (corner, light) => ({
+/** A fighter on guard, as tall as the photos beside the tale of the tape, going out towards the feet. */
+const fighter = (body, arms, gloves) => ({
   width: 240,
   height: 600,
-  drawing: `${shade([0.3, light], [0.62, corner], [0.92, corner, 0])}
-    <g fill="url(#shade)">
-      <path d="M120 130 c31 0 50 23 50 57 c0 36 -22 69 -50 69 s-50 -33 -50 -69 c0 -34 19 -57 50 -57z"/>
+  drawing: `${shade([0.42, '#fff'], [0.84, '#fff', 0])}
+    <mask id="fade"><rect width="240" height="600" fill="url(#shade)"/></mask>
+    <g mask="url(#fade)" stroke-linecap="round" stroke-linejoin="round">
+      <path fill="${body}" d="M96 150 h48 v52 c4 16 58 18 70 46 c8 20 -14 90 -20 130 c-4 30 2 60 4 90
+        l10 132 h-176 l10 -132 c2 -30 8 -60 4 -90 c-6 -40 -28 -110 -20 -130 c12 -28 66 -30 70 -46 z"/>
+      <ellipse cx="120" cy="134" rx="43" ry="55" fill="${arms}"/>
+      <path fill="none" stroke="${arms}" stroke-width="42"
+        d="M46 262 L36 352 L72 262 M194 262 L204 352 L168 262"/>
+      <g fill="${gloves}">
+        <rect x="46" y="182" width="62" height="72" rx="29"/>
+        <rect x="132" y="182" width="62" height="72" rx="29"/>
+        <rect x="52" y="260" width="46" height="16" rx="6"/>
+        <rect x="142" y="260" width="46" height="16" rx="6"/>
+      </g>
     </g>`,
 });
 
@@ -46,8 +57,8 @@ const images = {
   'playlist-dummy': card(400, 440, stack),
   'poster-thumbnail': card(300, 420, play),
   'section-thumbnail': card(300, 300, tiles.join('')),
-  'profile-placeholder-blue': fighter('#1746b8', '#5b86e8'),
-  'profile-placeholder-red': fighter('#b3122b', '#e8596c'),
+  'profile-placeholder-blue': fighter('#173a86', '#2350ae', '#4a7ae0'),
+  'profile-placeholder-red': fighter('#7d1626', '#a82036', '#e0485e'),
   loader: {
     width: 128,
     height: 128,
