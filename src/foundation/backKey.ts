@@ -15,7 +15,7 @@ interface Screen {
  */
 export function handleBackButton(screen: Screen, handler: () => boolean): () => void {
   const releaseScreen = screen.addListener('beforeRemove', (event) => event.preventDefault());
-  // In the browser of a set a press that nobody took would leave the client's page.
+  // In the browser of a set the press ends here, whatever the handler answers.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen();

@@ -43,7 +43,7 @@ export function $fade(color: string, ratio: number): string {
   const channels = channelsOf(color);
   if (!channels) return color;
   const { red, green, blue, alpha } = channels;
-  return `rgba(${red}, ${green}, ${blue}, ${Number((alpha * (1 - ratio)).toFixed(3))})`;
+  return `rgba(${red}, ${green}, ${blue}, ${Number((alpha * (1 - ratio)).toFixed(2))})`;
 }
 
 /** Whether light text reads well on the colour. One that nobody can read shows as black. */

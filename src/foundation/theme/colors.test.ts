@@ -1,0 +1,19 @@
+import { expect, test } from 'vitest';
+import { $fade, $isDark } from './colors';
+
+test.each([
+  ['#00adef', 0.25, 'rgba(0, 173, 239, 0.75)'],
+  ['rgba(0, 0, 0, 0.5)', 0.5, 'rgba(0, 0, 0, 0.25)'],
+  ['rgba(155,155,155,60)', 0, 'rgba(155, 155, 155, 1)'],
+  ['white', 1, 'rgba(255, 255, 255, 0)'],
+  ['no colour', 0.5, 'no colour'],
+])('%s faded by %d is %s', (color, ratio, faded) => expect($fade(color, ratio)).toBe(faded));
+
+test.each([
+  ['#000000', true],
+  ['#0000ff', true],
+  ['#7f7f7f', true],
+  ['#808080', false],
+  ['#ffff00', false],
+  ['', true],
+])('"%s" is dark: %s', (color, isDark) => expect($isDark(color)).toBe(isDark));
