@@ -1,6 +1,10 @@
 import { expect, test } from 'vitest';
 import { demoForTest } from '../testing';
+import { arabic } from '../texts/arabic';
 import { english } from '../texts/english';
+import { french } from '../texts/french';
+import { german } from '../texts/german';
+import { japanese } from '../texts/japanese';
 import { labels } from '../texts/labels';
 
 test.each([
@@ -15,12 +19,21 @@ test.each([
   expect(body.translations[locale].signIn).toBe(signIn);
 });
 
-test('every translation fills in the same values as the English text', () => {
-  const valuesIn = (text: string) => (text.match(/{{\w+}}/g) ?? []).sort();
-  const values = (texts: Record<string, string>) =>
-    Object.entries(texts).map(([key, text]) => [key, valuesIn(text)]);
-  const expected = Object.fromEntries(values(english));
-  for (const texts of Object.values(labels)) {
-    expect(Object.fromEntries(values(texts))).toEqual(expected);
-  }
+const translations = { german, french, arabic, japanese };
+
+test.each(Object.entries(translations))(
+  '%s texts fill in the same values as the English ones',
+  (_, texts) => {
+    const valuesIn = (text: string) => (text.match(/{{\w+}}/g) ?? []).sort();
+    const original: Record<string, string> = english;
+    for (const [key, text] of Object.entries(texts)) {
+      expect([key, valuesIn(text)]).toEqual([key, valuesIn(original[key] ?? '')]);
+    }
+  },
+);
+
+test('what nobody has translated yet is read in English, not as a key', () => {
+  expect(german).not.toHaveProperty('golfScorecard');
+  expect(labels.de_DE.golfScorecard).toBe('Scorecard');
+  expect(labels.de_DE.signIn).toBe('Anmelden');
 });

@@ -1,6 +1,6 @@
 import type { Labels } from './english';
 
-export const arabic: Labels = {
+export const arabic = {
   // Menu and sections
   account: 'الحساب',
   availableOn: 'متاح على',
@@ -42,6 +42,7 @@ export const arabic: Labels = {
   continue: 'متابعة',
   delete: 'إزالة',
   description: 'الوصف',
+  'Dev Menu': 'قائمة المطوّرين',
   edit: 'تعديل',
   exitConfirmation: 'هل تريد الخروج من التطبيق؟',
   goBack: 'رجوع',
@@ -158,6 +159,8 @@ export const arabic: Labels = {
   // Titles and lists
   addToFavourites: 'إضافة إلى المفضلة',
   addToWatchlist: 'إضافة إلى قائمة المشاهدة',
+  addToWatchlistSuccess: 'تمت الإضافة إلى قائمة المشاهدة',
+  duplicatedItemMessage: 'موجود بالفعل في قائمة المشاهدة',
   emptyWatchlist: 'لإضافة فيديوهات إلى قائمتك، اختر {{icon}} على البطاقة أو في المشغّل.',
   episodeCount: 'حلقة واحدة ({{vodCount}})',
   episodeCountPlural: 'عدد الحلقات: {{vodCount}}',
@@ -167,6 +170,7 @@ export const arabic: Labels = {
   seasonAndEpisodeNumber: 'م{{seasonNumber}}:ح{{episodeNumber}}',
   seasonCount: 'موسم واحد ({{seasonCount}})',
   seasonCountPlural: 'عدد المواسم: {{seasonCount}}',
+  seasonCounter: 'الموسم',
   seriesSeasonTitle: '{{seriesTitle}} - {{seasonTitle}}',
   upNext: 'التالي',
   videoCount: 'فيديو واحد ({{vodCount}})',
@@ -235,6 +239,7 @@ export const arabic: Labels = {
   closedCaptionNone: 'بدون',
   closedCaptionPreviewText: 'معاينة الترجمة',
   closedCaptionWindowColour: 'لون النافذة',
+  fontStyle: 'نمط الخط',
 
   // Live events and the guide
   day: 'يوم',
@@ -287,8 +292,8 @@ export const arabic: Labels = {
   ftecPromptTitle: 'الفترة التجريبية المجانية',
   iosPPVPolicyPart1: 'تدفع مرة واحدة وتشاهد الحدث ما دام متاحًا.',
   iosPPVPolicyPart2: 'لا يمكن استرداد المبلغ بعد بدء الحدث.',
-  iosPolicyPart1: 'يتجدد اشتراكك تلقائيًا إلى أن تلغيه من إعدادات حسابك في المتجر.',
-  iosPolicyPart2: ' ',
+  iosPolicyPart1: 'يُخصم المبلغ من حسابك في المتجر عند تأكيد الشراء.',
+  iosPolicyPart2: 'يتجدد اشتراكك تلقائيًا إلى أن تلغيه من إعدادات حسابك في المتجر.',
   iosPolicyPart3: ' ',
   licenceDowngrade: 'باقة أصغر',
   licenceUpgrade: 'باقة أكبر',
@@ -385,4 +390,4 @@ export const arabic: Labels = {
   win: 'فوز',
   winsByKo: 'الفوز بالضربة القاضية',
   winsBySub: 'الفوز بالاستسلام',
-};
+} satisfies Partial<Labels>;

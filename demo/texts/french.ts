@@ -1,6 +1,6 @@
 import type { Labels } from './english';
 
-export const french: Labels = {
+export const french = {
   // Menu and sections
   account: 'Compte',
   availableOn: 'Disponible sur',
@@ -42,6 +42,7 @@ export const french: Labels = {
   continue: 'Continuer',
   delete: 'Supprimer',
   description: 'Description',
+  'Dev Menu': 'Menu développeur',
   edit: 'Modifier',
   exitConfirmation: 'Voulez-vous vraiment quitter l’application ?',
   goBack: 'Retour',
@@ -161,6 +162,8 @@ export const french: Labels = {
   // Titles and lists
   addToFavourites: 'Ajouter aux favoris',
   addToWatchlist: 'Ajouter à une liste',
+  addToWatchlistSuccess: 'Ajouté à votre liste',
+  duplicatedItemMessage: 'Déjà dans votre liste',
   emptyWatchlist:
     'Pour ajouter des vidéos à votre liste, choisissez {{icon}} sur une vignette ou dans le lecteur.',
   episodeCount: '{{vodCount}} épisode',
@@ -171,6 +174,7 @@ export const french: Labels = {
   seasonAndEpisodeNumber: 'S{{seasonNumber}} : É{{episodeNumber}}',
   seasonCount: '{{seasonCount}} saison',
   seasonCountPlural: '{{seasonCount}} saisons',
+  seasonCounter: 'Saison',
   seriesSeasonTitle: '{{seriesTitle}} - {{seasonTitle}}',
   upNext: 'À suivre',
   videoCount: '{{vodCount}} vidéo',
@@ -239,6 +243,7 @@ export const french: Labels = {
   closedCaptionNone: 'Aucun',
   closedCaptionPreviewText: 'Aperçu de vos sous-titres',
   closedCaptionWindowColour: 'Couleur de la fenêtre',
+  fontStyle: 'Style de police',
 
   // Live events and the guide
   day: 'Jour',
@@ -293,9 +298,9 @@ export const french: Labels = {
   ftecPromptTitle: 'Essai gratuit',
   iosPPVPolicyPart1: 'Vous payez une fois et regardez l’événement tant qu’il est disponible.',
   iosPPVPolicyPart2: 'L’achat n’est plus remboursable une fois l’événement commencé.',
-  iosPolicyPart1:
+  iosPolicyPart1: 'Le paiement est prélevé sur votre compte dès que vous confirmez l’achat.',
+  iosPolicyPart2:
     'Votre abonnement se renouvelle jusqu’à ce que vous le résiliiez dans les réglages de votre compte.',
-  iosPolicyPart2: ' ',
   iosPolicyPart3: ' ',
   licenceDowngrade: 'Offre inférieure',
   licenceUpgrade: 'Offre supérieure',
@@ -395,4 +400,4 @@ export const french: Labels = {
   win: 'VICTOIRE',
   winsByKo: 'Victoires par KO',
   winsBySub: 'Victoires par soumission',
-};
+} satisfies Partial<Labels>;

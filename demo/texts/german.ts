@@ -1,6 +1,6 @@
 import type { Labels } from './english';
 
-export const german: Labels = {
+export const german = {
   // Menu and sections
   account: 'Konto',
   availableOn: 'Zu sehen bei',
@@ -42,6 +42,7 @@ export const german: Labels = {
   continue: 'Weiter',
   delete: 'Entfernen',
   description: 'Beschreibung',
+  'Dev Menu': 'Entwicklermenü',
   edit: 'Bearbeiten',
   exitConfirmation: 'Möchtest du die App wirklich beenden?',
   goBack: 'Zurück',
@@ -161,6 +162,8 @@ export const german: Labels = {
   // Titles and lists
   addToFavourites: 'Zu Favoriten hinzufügen',
   addToWatchlist: 'Auf die Merkliste',
+  addToWatchlistSuccess: 'Steht jetzt auf deiner Merkliste',
+  duplicatedItemMessage: 'Steht schon auf deiner Merkliste',
   emptyWatchlist:
     'Mit dem Symbol {{icon}} auf einer Karte oder im Player kommen Videos auf deine Merkliste.',
   episodeCount: '{{vodCount}} Folge',
@@ -171,6 +174,7 @@ export const german: Labels = {
   seasonAndEpisodeNumber: 'S{{seasonNumber}}:F{{episodeNumber}}',
   seasonCount: '{{seasonCount}} Staffel',
   seasonCountPlural: '{{seasonCount}} Staffeln',
+  seasonCounter: 'Staffel',
   seriesSeasonTitle: '{{seriesTitle}} – {{seasonTitle}}',
   upNext: 'Als Nächstes',
   videoCount: '{{vodCount}} Video',
@@ -239,6 +243,7 @@ export const german: Labels = {
   closedCaptionNone: 'Ohne',
   closedCaptionPreviewText: 'So sehen deine Untertitel aus',
   closedCaptionWindowColour: 'Fensterfarbe',
+  fontStyle: 'Schriftstil',
 
   // Live events and the guide
   day: 'Tag',
@@ -293,9 +298,9 @@ export const german: Labels = {
   ftecPromptTitle: 'Probezeitraum',
   iosPPVPolicyPart1: 'Du zahlst einmal und siehst das Event, solange es verfügbar ist.',
   iosPPVPolicyPart2: 'Nach dem Beginn des Events ist keine Rückgabe mehr möglich.',
-  iosPolicyPart1:
+  iosPolicyPart1: 'Bezahlt wird über dein Store-Konto, sobald du den Kauf bestätigst.',
+  iosPolicyPart2:
     'Dein Abo verlängert sich von selbst, bis du es in den Einstellungen deines Store-Kontos kündigst.',
-  iosPolicyPart2: ' ',
   iosPolicyPart3: ' ',
   licenceDowngrade: 'Kleineres Paket',
   licenceUpgrade: 'Größeres Paket',
@@ -396,4 +401,4 @@ export const german: Labels = {
   win: 'SIEG',
   winsByKo: 'Siege durch KO',
   winsBySub: 'Siege durch Aufgabe',
-};
+} satisfies Partial<Labels>;

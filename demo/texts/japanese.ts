@@ -1,6 +1,6 @@
 import type { Labels } from './english';
 
-export const japanese: Labels = {
+export const japanese = {
   // Menu and sections
   account: 'アカウント',
   availableOn: '視聴できる場所',
@@ -42,6 +42,7 @@ export const japanese: Labels = {
   continue: '続ける',
   delete: '削除',
   description: '説明',
+  'Dev Menu': '開発者メニュー',
   edit: '編集',
   exitConfirmation: 'アプリを終了しますか？',
   goBack: '戻る',
@@ -159,6 +160,8 @@ export const japanese: Labels = {
   // Titles and lists
   addToFavourites: 'お気に入りに追加',
   addToWatchlist: 'ウォッチリストに追加',
+  addToWatchlistSuccess: 'ウォッチリストに追加しました',
+  duplicatedItemMessage: 'すでにウォッチリストに入っています',
   emptyWatchlist: '作品やプレーヤーの{{icon}}を選ぶと、動画がウォッチリストに追加されます。',
   episodeCount: '全{{vodCount}}話',
   episodeCountPlural: '全{{vodCount}}話',
@@ -168,6 +171,7 @@ export const japanese: Labels = {
   seasonAndEpisodeNumber: 'S{{seasonNumber}}:E{{episodeNumber}}',
   seasonCount: '{{seasonCount}}シーズン',
   seasonCountPlural: '{{seasonCount}}シーズン',
+  seasonCounter: 'シーズン',
   seriesSeasonTitle: '{{seriesTitle}} - {{seasonTitle}}',
   upNext: '次の動画',
   videoCount: '動画{{vodCount}}本',
@@ -236,6 +240,7 @@ export const japanese: Labels = {
   closedCaptionNone: 'なし',
   closedCaptionPreviewText: '字幕のプレビュー',
   closedCaptionWindowColour: 'ウィンドウの色',
+  fontStyle: 'フォントスタイル',
 
   // Live events and the guide
   day: '日',
@@ -289,8 +294,8 @@ export const japanese: Labels = {
   ftecPromptTitle: '無料体験について',
   iosPPVPolicyPart1: '一度のお支払いで、配信期間中は何度でもご覧いただけます。',
   iosPPVPolicyPart2: 'イベント開始後の返金はできません。',
-  iosPolicyPart1: 'ご契約は、ストアのアカウント設定で解約するまで自動的に更新されます。',
-  iosPolicyPart2: ' ',
+  iosPolicyPart1: '購入を確定すると、ストアのアカウントに請求されます。',
+  iosPolicyPart2: 'ご契約は、ストアのアカウント設定で解約するまで自動的に更新されます。',
   iosPolicyPart3: ' ',
   licenceDowngrade: '下位プランに変更',
   licenceUpgrade: '上位プランに変更',
@@ -390,4 +395,4 @@ export const japanese: Labels = {
   win: '勝ち',
   winsByKo: 'KO勝ち',
   winsBySub: '一本勝ち',
-};
+} satisfies Partial<Labels>;

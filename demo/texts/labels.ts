@@ -5,10 +5,11 @@ import { french } from './french';
 import { german } from './german';
 import { japanese } from './japanese';
 
+/** What has not been translated yet is read in English. */
 export const labels: Record<Locale, Labels> = {
   en_US: english,
-  de_DE: german,
-  fr_FR: french,
-  ar_AE: arabic,
-  ja_JP: japanese,
+  de_DE: { ...english, ...german },
+  fr_FR: { ...english, ...french },
+  ar_AE: { ...english, ...arabic },
+  ja_JP: { ...english, ...japanese },
 };

@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { builtInRealmSettings } from './builtInRealmSettings';
+import labels, { type LabelDocument } from './labels';
+
+const document: LabelDocument = labels;
+const english = document.translations[document.selected_locale] ?? {};
+const texts = Object.values(english);
+const valuesIn = (text = '') => (text.match(/{{\w+}}/g) ?? []).sort();
+
+test('the table is whole', () => {
+  expect({
+    texts: texts.length,
+    empty: texts.filter((text) => text === '').length,
+    blank: texts.filter((text) => text === ' ').length,
+    withValues: texts.filter((text) => valuesIn(text).length > 0).length,
+    values: new Set(texts.flatMap(valuesIn)).size,
+  }).toEqual({ texts: 1616, empty: 21, blank: 5, withValues: 80, values: 51 });
+});
+
+test.each([
+  ['videoCount', 'videoCountPlural'],
+  ['episodeCount', 'episodeCountPlural'],
+  ['seasonCount', 'seasonCountPlural'],
+  ['nbCharacter', 'nbCharacters'],
+  ['nbDay', 'nbDays'],
+  ['nbHour', 'nbHours'],
+  ['nbMinute', 'nbMinutes'],
+  ['freeForDay', 'freeForDays'],
+  ['licenceDiscountPeriods', 'licenceDiscountsPeriods'],
+])('%s and %s take the same values', (one, many) => {
+  expect(valuesIn(english[one])).not.toEqual([]);
+  expect(valuesIn(english[many])).toEqual(valuesIn(english[one]));
+});
+
+test('no placeholder is broken, and no text is a key that was left standing', () => {
+  const faulty = Object.entries(english).filter(
+    ([key, text]) =>
+      /[{}]/.test(text.replaceAll(/{{\w+}}/g, '')) || (text === key && /[a-z][A-Z]/.test(key)),
+  );
+  expect(faulty).toEqual([]);
+});
+
+test.each([
+  ['connectedToAirplay ', ' Connected to Airplay'],
+  ['selectedPaymentMethod_ZERO_BALANCE\t', 'WITH PROMO CODE'],
+  ['', ''],
+  ['signUpSplashSub', 'Get Started '],
+  ['shareText', '{{shareTitle}}\\n\\n{{shareDescription}} Check out {{shareTitle}} on {{appName}}'],
+])('blanks and escapes of %j survive every formatter', (key, text) => {
+  expect(english[key]).toBe(text);
+});
+
+test('the address for signing in is on a domain of the tenant', () => {
+  const [host = '', path] = (english.pinLoginUrl ?? '').split('/');
+  expect(builtInRealmSettings.domains).toContain(host);
+  expect(path).toBe('tv-login');
+});
