@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import * as labelKeys from '../../src/localisation/labelKeys';
 import { demoForTest } from '../testing';
 import { arabic } from '../texts/arabic';
 import { english } from '../texts/english';
@@ -31,6 +32,11 @@ test.each(Object.entries(translations))(
     }
   },
 );
+
+test.each(Object.entries(translations))('%s has every text that a screen asks for', (_, texts) => {
+  const asked = Object.values(labelKeys).flatMap((table) => Object.values<string>(table));
+  expect(asked.filter((key) => !Object.hasOwn(texts, key))).toEqual([]);
+});
 
 test('what nobody has translated yet is read in English, not as a key', () => {
   expect(german).not.toHaveProperty('golfScorecard');
