@@ -1,0 +1,141 @@
+import type { LabelDocument } from '../../config/labels';
+import type { Http } from '../foundation/http/Http';
+import { HTTPHeaders } from '../foundation/http/vocabulary';
+import type { Storage } from '../foundation/storage';
+import { getFormattedLabel, type LabelValues } from '../foundation/text';
+
+/** The texts of one language by their key. */
+export type LabelSet = Record<string, string>;
+
+export interface TranslationListener {
+  notifyTranslationChange(): void;
+}
+
+interface CacheRecord {
+  DEFAULT_LOCALE: string;
+  LAST_UPDATED: number;
+  SELECTED_LOCALE: string;
+  SERIALISED_TRANSLATIONS: LabelDocument['translations'];
+}
+
+const isRecord = (value: unknown): value is Record<string, unknown> =>
+  typeof value === 'object' && value !== null && !Array.isArray(value);
+
+const isLabelDocument = (value: unknown): value is LabelDocument =>
+  isRecord(value) && isRecord(value.translations);
+
+/** The text of a key with its placeholders filled; a key without one shows itself between marks. */
+export function labelOf(labels: LabelSet, key: string, values: LabelValues = {}): string {
+  const held: unknown = Object.hasOwn(labels, key) ? labels[key] : undefined;
+  const marker = `__##${key}##__`;
+  const text = typeof held === 'string' ? held : marker;
+  return Object.keys(values).length > 0 ? getFormattedLabel(text || marker, values) : text;
+}
+
+/** Holds the texts of the language in use. */
+export class Translation {
+  static readonly KEY_ROOT = '_LABEL_SERVICE';
+  static readonly KEY_DEFAULT_LOCALE = 'DEFAULT_LOCALE';
+  static readonly KEY_LAST_UPDATED = 'LAST_UPDATED';
+  static readonly KEY_SELECTED_LOCALE = 'SELECTED_LOCALE';
+  static readonly KEY_SERIALISED_TRANSLATIONS = 'SERIALISED_TRANSLATIONS';
+
+  readonly listeners = new Set<TranslationListener>();
+  private readonly http: Pick<Http, 'get'>;
+  private readonly storageProvider: Pick<Storage, 'get' | 'set'>;
+  private held: {
+    labels: LabelSet;
+    defaultLocale?: string;
+    selectedLocale?: string;
+    lastUpdated?: number;
+  } = { labels: {} };
+
+  constructor(options: {
+    http: Pick<Http, 'get'>;
+    storageProvider: Pick<Storage, 'get' | 'set'>;
+  }) {
+    this.http = options.http;
+    this.storageProvider = options.storageProvider;
+  }
+
+  get labels() {
+    return this.held.labels;
+  }
+  get defaultLocale() {
+    return this.held.defaultLocale;
+  }
+  get selectedLocale() {
+    return this.held.selectedLocale;
+  }
+  get lastUpdated() {
+    return this.held.lastUpdated;
+  }
+
+  addListener(listener: TranslationListener) {
+    this.listeners.add(listener);
+  }
+
+  removeListener(listener: TranslationListener) {
+    this.listeners.delete(listener);
+  }
+
+  get(key: string, values?: LabelValues): string {
+    return labelOf(this.labels, key, values);
+  }
+
+  /** Asks for the texts of a language such as "en-US". When that fails, the held ones stay. */
+  async fetch(language?: string): Promise<LabelSet> {
+    const headers = language && { [HTTPHeaders.ACCEPT_LANGUAGE]: language };
+    const answer = await this.http.get('/label', headers ? { headers } : undefined);
+    const document = answer?.parsedData;
+    if (!isLabelDocument(document)) throw new Error('The label service gave no labels');
+    return this.update(document);
+  }
+
+  async update(document: LabelDocument): Promise<LabelSet> {
+    const { default_locale, selected_locale, translations } = document;
+    const labels = this.getSelectedLabels(translations, selected_locale);
+    // Before anything is awaited: who looks a text up meanwhile finds the new one.
+    this.held = {
+      ...this.held,
+      labels,
+      defaultLocale: default_locale,
+      selectedLocale: selected_locale,
+    };
+    const record: CacheRecord = {
+      DEFAULT_LOCALE: default_locale,
+      LAST_UPDATED: Date.now(),
+      SELECTED_LOCALE: selected_locale,
+      SERIALISED_TRANSLATIONS: translations,
+    };
+    await this.storageProvider.set(Translation.KEY_ROOT, JSON.stringify(record));
+    this.tellListeners();
+    return labels;
+  }
+
+  /** Takes up the texts that were stored last; false when there are none. */
+  async hydrate(): Promise<boolean> {
+    const stored = await this.storageProvider.get(Translation.KEY_ROOT);
+    if (!stored) return false;
+    const record: Partial<CacheRecord> = JSON.parse(stored);
+    const selectedLocale = record.SELECTED_LOCALE || this.selectedLocale;
+    this.held = {
+      labels: record.SERIALISED_TRANSLATIONS
+        ? this.getSelectedLabels(record.SERIALISED_TRANSLATIONS, selectedLocale)
+        : this.labels,
+      defaultLocale: record.DEFAULT_LOCALE || this.defaultLocale,
+      selectedLocale,
+      lastUpdated: record.LAST_UPDATED || this.lastUpdated,
+    };
+    this.tellListeners();
+    return true;
+  }
+
+  getSelectedLabels(translations?: LabelDocument['translations'], locale?: string): LabelSet {
+    return (translations && locale && translations[locale]) || {};
+  }
+
+  private tellListeners() {
+    for (const listener of this.listeners) listener.notifyTranslationChange();
+  }
+}

@@ -1,0 +1,65 @@
+import { $http, getLanguageHeaderKey } from '../foundation/http/client';
+import { $storage } from '../foundation/storage';
+import type { LabelValues } from '../foundation/text';
+import { Platform } from '../platform/Platform';
+import { Translation } from './Translation';
+
+/** Stores the language that was chosen last. */
+const CHOSEN_LOCALE = 'SELECTED_LOCALE';
+
+export const $translation = new Translation({ http: $http, storageProvider: $storage });
+
+export const translate = (key: string, values?: LabelValues): string =>
+  $translation.get(key, values);
+
+export const toLanguageString = ({ language, region }: { language: string; region: string }) =>
+  `${language}_${region}`;
+
+/** Loads the texts of the chosen language; without the label service the client speaks English. */
+export async function setupTranslations(): Promise<void> {
+  try {
+    const chosen = await $storage.get(CHOSEN_LOCALE);
+    if (chosen) Platform.setLocale(chosen);
+    await $translation.fetch(getLanguageHeaderKey());
+  } catch (error) {
+    console.warn('Failed to load the labels', error);
+    await takeBuiltInLabels();
+  }
+}
+
+async function takeBuiltInLabels() {
+  const reportFailure = (error: unknown) =>
+    console.warn('Failed to take up the built-in labels', error);
+  try {
+    const { default: labels } = await import('../../config/labels');
+    // The texts hold at once; start-up need not wait until they are stored.
+    $translation.update(labels).catch(reportFailure);
+  } catch (error) {
+    reportFailure(error);
+  }
+}
+
+let changes: Promise<void> = Promise.resolve();
+
+/** Makes the client speak another language, now and after the next start. */
+export function changeLocale(locale: string): Promise<void> {
+  // One after the other, so that the newest choice is the one that stays.
+  const change = changes.then(async () => {
+    Platform.setLocale(locale);
+    await $translation.fetch(getLanguageHeaderKey());
+    await $storage.set(CHOSEN_LOCALE, locale);
+  });
+  // Who asked for the change learns of its failure.
+  changes = change.catch(() => {});
+  return change;
+}
+
+/**
+ * Ends when no change of the language is under way. New labels may ask for a restart before the
+ * choice that brought them is stored: a restart that doesn't wait for this loses the choice.
+ */
+export async function whenLocaleIsSettled(): Promise<void> {
+  const awaited = changes;
+  await awaited;
+  if (awaited !== changes) await whenLocaleIsSettled();
+}
