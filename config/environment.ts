@@ -99,6 +99,11 @@ export function environmentOf(given: Given) {
       images: given.IMAGE_ROOT || '/images',
       beacon: given.BEACON_URL || '/beacon',
       logging: given.LOGGING_URL || '/logging',
+      /** The hosts of the finished web builds that an app-switcher build can open. */
+      deployedBuilds: {
+        standard: given.DEPLOYED_BUILDS_URL || '',
+        development: given.DEPLOYED_BUILDS_URL_DEVELOPMENT || '',
+      },
       /** A DSN. One without scheme and host, "//key@/path/1", means the host of the client, too. */
       crashReports: given.CRASH_REPORT_DSN || '',
       search: {

@@ -1693,6 +1693,26 @@ const labels = {
       upgradesubscriptionOnStore:
         'To upgrade your subscription, please go to the store you purchased it in',
 
+      // Without the label service these would be missing on the screens of a television.
+      'Dev Menu': 'Developer Menu',
+      adsCountdownAd: 'Ad',
+      adsCountdownOf: 'of',
+      audioLanguage: 'Audio Language',
+      displayLanguage: 'Display Language',
+      fontStyle: 'Font Style',
+      kids: 'Kids',
+      nameTooShortErrorMessage: 'Name Too Few Characters',
+      on: 'ON',
+      refreshPin: 'New Code',
+      saveProfile: 'Save Profile',
+      seasonCounter: 'Season',
+      seasons: 'Seasons',
+      selectProfile: 'Select Profile',
+      subtitleLanguage: 'Subtitle Language',
+      tvPlayerEPG: 'Schedule',
+      watchAgain: 'Watch Again',
+      watchlist: 'Watchlist',
+
       // These keys hold blanks and tabs at their end: written as escapes, no editor trims them.
       '': '',
       'selectedPaymentMethod_ZERO_BALANCE\t': 'WITH PROMO CODE',
