@@ -5,6 +5,7 @@ import { unstable_createElement as createElement } from 'react-native-web';
 interface Props {
   source: string;
   style?: StyleProp<ImageStyle>;
+  testID?: string;
 }
 
 const fill = { display: 'block', objectFit: 'cover' };
@@ -14,7 +15,7 @@ function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
 }
 
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
-export function Picture({ source, style }: Props) {
+export function Picture({ source, style, testID }: Props) {
   return createElement('img', {
     // A new picture starts anew: the one before may have been hidden.
     key: source,
@@ -23,6 +24,7 @@ export function Picture({ source, style }: Props) {
     decoding: 'async',
     draggable: false,
     onError: hide,
+    testID,
     style: [fill, style],
   });
 }

@@ -6,6 +6,7 @@ interface Props {
   /** Names the control for the focus engine and for whoever looks from outside. */
   focusKey: string;
   onFocus?: () => void;
+  onBlur?: () => void;
   onPress?: () => void;
   /** Takes the focus when it turns true. */
   hasPreferredFocus?: boolean;

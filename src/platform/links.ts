@@ -20,6 +20,14 @@ export function launchLink(): string | null {
 /** Links that are opened while the client runs. */
 export const onLinkOpened = opened.add;
 
+/** Hands an address to whoever opens it on this set, as a store its own pages. Fails when refused. */
+export async function openLink(address: string) {
+  const page = open(address);
+  if (!page) throw new Error(`Nothing on this set opens ${address}`);
+  // What was opened must not reach back into the client.
+  page.opener = null;
+}
+
 // The page's stand-in for a link from another application: `#link=` and the encoded address.
 globalThis.addEventListener?.('hashchange', () => {
   const link = new URLSearchParams(location.hash.slice(1)).get('link');
