@@ -11,13 +11,6 @@ export interface TranslationListener {
   notifyTranslationChange(): void;
 }
 
-interface CacheRecord {
-  DEFAULT_LOCALE: string;
-  LAST_UPDATED: number;
-  SELECTED_LOCALE: string;
-  SERIALISED_TRANSLATIONS: LabelDocument['translations'];
-}
-
 const isRecord = (value: unknown): value is Record<string, unknown> =>
   typeof value === 'object' && value !== null && !Array.isArray(value);
 
@@ -32,6 +25,18 @@ export function labelOf(labels: LabelSet, key: string, values: LabelValues = {})
   return Object.keys(values).length > 0 ? getFormattedLabel(text || marker, values) : text;
 }
 
+interface CacheRecord {
+  [Translation.KEY_DEFAULT_LOCALE]: string;
+  [Translation.KEY_LAST_UPDATED]: number;
+  [Translation.KEY_SELECTED_LOCALE]: string;
+  [Translation.KEY_SERIALISED_TRANSLATIONS]: LabelDocument['translations'];
+}
+
+interface Options {
+  http: Pick<Http, 'get'>;
+  storageProvider: Pick<Storage, 'get' | 'set'>;
+}
+
 /** Holds the texts of the language in use. */
 export class Translation {
   static readonly KEY_ROOT = '_LABEL_SERVICE';
@@ -41,8 +46,6 @@ export class Translation {
   static readonly KEY_SERIALISED_TRANSLATIONS = 'SERIALISED_TRANSLATIONS';
 
   readonly listeners = new Set<TranslationListener>();
-  private readonly http: Pick<Http, 'get'>;
-  private readonly storageProvider: Pick<Storage, 'get' | 'set'>;
   private held: {
     labels: LabelSet;
     defaultLocale?: string;
@@ -50,13 +53,7 @@ export class Translation {
     lastUpdated?: number;
   } = { labels: {} };
 
-  constructor(options: {
-    http: Pick<Http, 'get'>;
-    storageProvider: Pick<Storage, 'get' | 'set'>;
-  }) {
-    this.http = options.http;
-    this.storageProvider = options.storageProvider;
-  }
+  constructor(private readonly options: Options) {}
 
   get labels() {
     return this.held.labels;
@@ -86,46 +83,40 @@ export class Translation {
   /** Asks for the texts of a language such as "en-US". When that fails, the held ones stay. */
   async fetch(language?: string): Promise<LabelSet> {
     const headers = language && { [HTTPHeaders.ACCEPT_LANGUAGE]: language };
-    const answer = await this.http.get('/label', headers ? { headers } : undefined);
+    const answer = await this.options.http.get('/label', headers ? { headers } : undefined);
     const document = answer?.parsedData;
     if (!isLabelDocument(document)) throw new Error('The label service gave no labels');
     return this.update(document);
   }
 
   async update(document: LabelDocument): Promise<LabelSet> {
-    const { default_locale, selected_locale, translations } = document;
-    const labels = this.getSelectedLabels(translations, selected_locale);
+    const { default_locale: defaultLocale, selected_locale: selectedLocale } = document;
+    const labels = this.getSelectedLabels(document.translations, selectedLocale);
     // Before anything is awaited: who looks a text up meanwhile finds the new one.
-    this.held = {
-      ...this.held,
-      labels,
-      defaultLocale: default_locale,
-      selectedLocale: selected_locale,
-    };
+    this.held = { ...this.held, labels, defaultLocale, selectedLocale };
     const record: CacheRecord = {
-      DEFAULT_LOCALE: default_locale,
-      LAST_UPDATED: Date.now(),
-      SELECTED_LOCALE: selected_locale,
-      SERIALISED_TRANSLATIONS: translations,
+      [Translation.KEY_DEFAULT_LOCALE]: defaultLocale,
+      [Translation.KEY_LAST_UPDATED]: Date.now(),
+      [Translation.KEY_SELECTED_LOCALE]: selectedLocale,
+      [Translation.KEY_SERIALISED_TRANSLATIONS]: document.translations,
     };
-    await this.storageProvider.set(Translation.KEY_ROOT, JSON.stringify(record));
+    await this.options.storageProvider.set(Translation.KEY_ROOT, JSON.stringify(record));
     this.tellListeners();
     return labels;
   }
 
   /** Takes up the texts that were stored last; false when there are none. */
   async hydrate(): Promise<boolean> {
-    const stored = await this.storageProvider.get(Translation.KEY_ROOT);
+    const stored = await this.options.storageProvider.get(Translation.KEY_ROOT);
     if (!stored) return false;
     const record: Partial<CacheRecord> = JSON.parse(stored);
-    const selectedLocale = record.SELECTED_LOCALE || this.selectedLocale;
+    const selectedLocale = record[Translation.KEY_SELECTED_LOCALE] || this.selectedLocale;
+    const translations = record[Translation.KEY_SERIALISED_TRANSLATIONS];
     this.held = {
-      labels: record.SERIALISED_TRANSLATIONS
-        ? this.getSelectedLabels(record.SERIALISED_TRANSLATIONS, selectedLocale)
-        : this.labels,
-      defaultLocale: record.DEFAULT_LOCALE || this.defaultLocale,
+      labels: translations ? this.getSelectedLabels(translations, selectedLocale) : this.labels,
+      defaultLocale: record[Translation.KEY_DEFAULT_LOCALE] || this.defaultLocale,
       selectedLocale,
-      lastUpdated: record.LAST_UPDATED || this.lastUpdated,
+      lastUpdated: record[Translation.KEY_LAST_UPDATED] || this.lastUpdated,
     };
     this.tellListeners();
     return true;

@@ -1,4 +1,5 @@
-import { $http, getLanguageHeaderKey } from '../foundation/http/client';
+import { $http } from '../foundation/http/client';
+import { getLanguageHeaderKey } from '../foundation/http/language';
 import { $storage } from '../foundation/storage';
 import type { LabelValues } from '../foundation/text';
 import { Platform } from '../platform/Platform';

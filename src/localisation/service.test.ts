@@ -1,0 +1,91 @@
+import { expect, test, vi } from 'vitest';
+import { environmentOf } from '../../config/environment';
+import { demoForTest } from '../../demo/testing';
+
+/** A client at its start, with the realm's languages known. */
+async function startClient() {
+  const { address, world } = await demoForTest();
+  vi.resetModules();
+  vi.doMock('../../config/build', () =>
+    environmentOf({ API_ROOT: `${address}/api`, API_KEY: world.secrets.apiKey }),
+  );
+  const { $storage } = await import('../foundation/storage');
+  const { Platform } = await import('../platform/Platform');
+  await $storage.set('apiKey', world.secrets.apiKey);
+  await $storage.set('realm', 'ktx.corvane');
+  Platform.setRealmLocales([
+    { language: 'en', region: 'US' },
+    { language: 'de', region: 'DE' },
+    { language: 'ar', region: 'AE' },
+  ]);
+  return { faults: world.faults, $storage, Platform, ...(await import('./service')) };
+}
+
+test('the client starts in the language that was chosen last', async () => {
+  const { $storage, setupTranslations, translate, Platform } = await startClient();
+  await $storage.set('SELECTED_LOCALE', 'de_DE');
+  await setupTranslations();
+  expect(Platform.locale()).toBe('de_DE');
+  expect(translate('search')).toBe('Suche');
+});
+
+test.each([
+  ['refuses', { status: 503 }],
+  ['is too slow', { delay: 5000 }],
+  ['hangs up', { drop: true }],
+  ['sends something else', { status: 200, body: ['no labels'] }],
+])('when the label service %s, the client speaks English', async (_, fault) => {
+  const { faults, setupTranslations, translate } = await startClient();
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const timeout = AbortSignal.timeout;
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation(() => timeout(200));
+  faults.add({ path: '/api/v2/label', ...fault });
+  await setupTranslations();
+  expect(translate('search')).toBe('Search');
+  expect(warn).toHaveBeenCalledOnce();
+});
+
+test('a device that stores nothing still gets its texts', async () => {
+  const { $storage, setupTranslations, translate } = await startClient();
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  $storage.set = () => Promise.reject(new Error('The device is full'));
+  await setupTranslations();
+  expect(translate('search')).toBe('Search');
+  await vi.waitFor(() => expect(warn).toHaveBeenCalledTimes(2));
+});
+
+test('a restart that new labels ask for comes after the choice is stored', async () => {
+  const { $storage, $translation, changeLocale, whenLocaleIsSettled } = await startClient();
+  const storedAtRestart = new Promise((restart) => {
+    $translation.addListener({
+      notifyTranslationChange: async () => {
+        await whenLocaleIsSettled();
+        restart(await $storage.get('SELECTED_LOCALE'));
+      },
+    });
+  });
+  await changeLocale('ar_AE');
+  expect(await storedAtRestart).toBe('ar_AE');
+});
+
+test('of two choices the newer one stays, however slow the older one is', async () => {
+  const { faults, $storage, changeLocale, translate, whenLocaleIsSettled } = await startClient();
+  faults.add({ path: '/api/v2/label', delay: 300, times: 1 });
+  const older = changeLocale('ar_AE');
+  const settled = whenLocaleIsSettled();
+  await Promise.all([older, changeLocale('de_DE')]);
+  await settled;
+  expect(await $storage.get('SELECTED_LOCALE')).toBe('de_DE');
+  expect(translate('search')).toBe('Suche');
+});
+
+test('a change that fails tells so, keeps the stored choice and does not hold up the next', async () => {
+  const { faults, $storage, changeLocale, whenLocaleIsSettled } = await startClient();
+  await changeLocale('de_DE');
+  faults.add({ path: '/api/v2/label', status: 503, times: 1 });
+  await expect(changeLocale('ar_AE')).rejects.toMatchObject({ response: { status: 503 } });
+  await whenLocaleIsSettled();
+  expect(await $storage.get('SELECTED_LOCALE')).toBe('de_DE');
+  await changeLocale('en_US');
+  expect(await $storage.get('SELECTED_LOCALE')).toBe('en_US');
+});
