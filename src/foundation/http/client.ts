@@ -1,8 +1,8 @@
 import { isWebBased } from '../../platform/detection';
-import { Platform } from '../../platform/Platform';
 import { appVersionInternalPrefixed, CONFIG, resolveBaseUrl } from '../identity';
 import { $storage, REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
 import { type ErrorStep, Http, isResponse } from './Http';
+import { getLanguageHeaderKey } from './language';
 import { parse, type RequestStep, type Send } from './steps';
 import { HTTPHeaders } from './vocabulary';
 
@@ -13,14 +13,6 @@ const driver: Send = (path, options) =>
     ...(options as RequestInit),
     ...(!isWebBased && { signal: AbortSignal.timeout(TIMEOUT) }),
   });
-
-/** The realm's entry for the current language, its region too where the realm has it. */
-export function getLanguageHeaderKey(): string | undefined {
-  const { languageCode, region } = Platform.formattedLocale;
-  const inLanguage = Platform.realmLocales.filter(({ language }) => language === languageCode);
-  const locale = inLanguage.find((entry) => entry.region === region) ?? inLanguage[0];
-  return locale && `${locale.language}-${locale.region}`;
-}
 
 export const languageHeaderMiddleware: RequestStep = (next) => (path, options) => {
   const language = getLanguageHeaderKey();
