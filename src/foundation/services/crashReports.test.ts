@@ -1,0 +1,145 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { environmentOf } from '../../../config/environment';
+import { demoSettings } from '../../../demo/core/secrets';
+import { demoForTest } from '../../../demo/testing';
+
+beforeEach(() => {
+  vi.resetModules();
+  // Where the reporter keeps its trail, whichever module made it.
+  vi.stubGlobal('__SENTRY__', {});
+});
+
+const PATH = '/crash-reports/api/1/envelope/';
+const PIN = '4321';
+const TOKEN = `${btoa('{"alg":"none"}')}.${btoa('{"sub":"viewer"}')}.c2ln`;
+
+/** A client that came from the host of the demo service, and the reports that arrive there. */
+async function client(settings: Record<string, string> = demoSettings()) {
+  const { address, world } = await demoForTest();
+  vi.stubGlobal('location', new URL(`${address}/tv?link=${TOKEN}`));
+  vi.doMock('../../../config/build', () => environmentOf(settings));
+  const crashReports = await import('./crashReports');
+  const reports = () =>
+    world.log.on(PATH).map(({ body, status }) => {
+      const [, , report] = String(body).split('\n');
+      return { text: String(body), status, ...JSON.parse(report ?? '{}') };
+    });
+  return { ...crashReports, address, reports };
+}
+
+test('a report says what failed and where the client was, and holds no secret', async () => {
+  const { init, sendError, setSentryUser, setOS, Sentry, address, reports } = await client();
+  const { setStateReader } = await import('./extraSentryData');
+  const { getApiKey } = await import('../identity');
+  setStateReader(() => ({
+    isAppVisible: true,
+    routeName: 'Login',
+    routeParams: { id: 7, pin: PIN, next: `/tv?pin=${PIN}` },
+  }));
+  const log = vi.spyOn(console, 'log').mockImplementation(() => {});
+  init();
+  setSentryUser('viewer');
+  setOS();
+  sendError(new Error('Brings the reporter'));
+  await vi.waitFor(() => expect(reports()).toHaveLength(1));
+
+  Sentry.addBreadcrumb({ category: 'Tavik', message: `Signed in with pin ${PIN}`, level: 'info' });
+  console.log('Authorization', TOKEN);
+  expect(log).toHaveBeenCalledOnce();
+  await fetch(`${address}/api/v2/content/home?pin=${PIN}`, {
+    method: 'POST',
+    headers: { Authorization: `Bearer ${TOKEN}`, 'x-api-key': getApiKey() },
+    body: JSON.stringify({ pin: PIN }),
+  });
+  sendError(
+    Object.assign(new TypeError(`Bearer ${TOKEN} is refused at ${address}/a?pin=${PIN}`), {
+      pin: PIN,
+    }),
+  );
+  sendError({ messages: ['Refused'], token: TOKEN, body: JSON.stringify({ pin: PIN }) });
+  await vi.waitFor(() => expect(reports()).toHaveLength(3));
+
+  const [, refused, record] = reports();
+  expect(refused).toMatchObject({
+    status: 200,
+    release: '2.7.0 (1fd7575)',
+    environment: 'production',
+    user: { id: 'viewer' },
+    contexts: { os: { name: 'androidtv', version: '14' } },
+    exception: { values: [{ type: 'TypeError', value: `Bearer **** is refused at ${address}/a` }] },
+    extra: {
+      isAppVisible: true,
+      routeName: 'Login',
+      routeParams: { id: 7, pin: '****', next: '/tv' },
+      url: `${address}/tv`,
+      fullVersion: '2.7.0 (1fd7575)',
+      platformName: 'ANDROID_TV',
+      buildType: 'PROD',
+      deviceModel: 'Television',
+      locale: 'en_US',
+    },
+  });
+  expect(refused?.breadcrumbs).toMatchObject([
+    { category: 'sentry.event' },
+    { category: 'Tavik', message: 'Signed in with pin ****' },
+    { category: 'fetch', data: { method: 'POST', url: `${address}/api/v2/content/home` } },
+  ]);
+  expect(JSON.stringify(record?.extra)).toContain('Refused');
+  const sent = reports()
+    .map(({ text }) => text)
+    .join();
+  for (const secret of [PIN, TOKEN, getApiKey()]) expect(sent).not.toContain(secret);
+});
+
+test('what happened before the start is reported after it', async () => {
+  const { init, sendError, Sentry, reports } = await client();
+  Sentry.addBreadcrumb({ category: 'Start', message: 'First', level: 'info' });
+  sendError(new Error('Early'));
+  init();
+  await vi.waitFor(() => expect(reports()).toHaveLength(1));
+  expect(reports()).toMatchObject([
+    { exception: { values: [{ value: 'Early' }] }, breadcrumbs: [{ message: 'First' }] },
+  ]);
+});
+
+test('a failing state or locale does not keep a report back', async () => {
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const { init, sendError, reports } = await client({ ...demoSettings(), UAT: 'yes' });
+  const { setStateReader } = await import('./extraSentryData');
+  const { Platform } = await import('../../platform/Platform');
+  const fail = () => {
+    throw new Error('Not yet');
+  };
+  setStateReader(fail);
+  vi.spyOn(Platform, 'locale').mockImplementation(fail);
+  init();
+  sendError(new Error('Boom'));
+  await vi.waitFor(() =>
+    expect(reports()).toMatchObject([{ extra: { locale: 'unknown', buildType: 'UAT' } }]),
+  );
+});
+
+test('an answer that never came is no crash, however the engine words it', async () => {
+  const { init, sendError, reports } = await client();
+  init();
+  const answer = undefined as unknown as { parsedData: object };
+  try {
+    answer.parsedData;
+  } catch (error) {
+    sendError(error);
+  }
+  sendError(new TypeError("Cannot read property 'parsedData' of undefined"));
+  sendError(new Error("Cannot read property 'parsedData' of undefined"));
+  await vi.waitFor(() => expect(reports()).toHaveLength(1));
+  expect(reports()[0]?.exception.values[0].type).toBe('Error');
+});
+
+test('a build without an address sends nothing', async () => {
+  const { init, sendError, SENTRY_DSN } = await client({});
+  const send = vi.spyOn(globalThis, 'fetch');
+  init();
+  sendError(new Error('Boom'));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect(SENTRY_DSN).toBe('');
+  expect(send).not.toHaveBeenCalled();
+});

@@ -1,0 +1,51 @@
+import type { Breadcrumb, ErrorEvent, Exception } from '@sentry/react';
+import { withoutSecrets } from './withoutSecrets';
+
+const exceptionToSend = ({ type, value, mechanism, stacktrace }: Exception): Exception => ({
+  type,
+  value: withoutSecrets(value),
+  mechanism: mechanism && { type: mechanism.type, handled: mechanism.handled },
+  stacktrace: {
+    frames: stacktrace?.frames?.map(({ filename, function: name, lineno, colno, in_app }) => ({
+      // Code in the page itself goes by the page's address.
+      filename: filename?.replace(/[?#].*/, ''),
+      function: name,
+      lineno,
+      colno,
+      in_app,
+    })),
+  },
+});
+
+const breadcrumbToSend = ({ data, message, ...crumb }: Breadcrumb): Breadcrumb => ({
+  type: crumb.type,
+  category: crumb.category,
+  level: crumb.level,
+  timestamp: crumb.timestamp,
+  message: withoutSecrets(message),
+  data: data && {
+    method: data.method,
+    url: withoutSecrets(data.url),
+    status_code: data.status_code,
+  },
+});
+
+/**
+ * The report anew, from nothing but what is named here. The service's client gathers more with each
+ * version, and what it gathers can hold a token or a PIN.
+ */
+export const reportToSend = (event: ErrorEvent): ErrorEvent => ({
+  type: undefined,
+  event_id: event.event_id,
+  timestamp: event.timestamp,
+  platform: event.platform,
+  level: event.level,
+  release: event.release,
+  environment: event.environment,
+  user: event.user && { id: event.user.id },
+  contexts: event.contexts?.os && { os: event.contexts.os },
+  message: withoutSecrets(event.message),
+  exception: event.exception && { values: event.exception.values?.map(exceptionToSend) },
+  breadcrumbs: event.breadcrumbs?.map(breadcrumbToSend),
+  extra: withoutSecrets(event.extra),
+});

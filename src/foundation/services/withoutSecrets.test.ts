@@ -1,0 +1,47 @@
+import { expect, test, vi } from 'vitest';
+import { environmentOf } from '../../../config/environment';
+import { withoutSecrets } from './withoutSecrets';
+
+const API_KEY = vi.hoisted(() => 'the-key-of-this-set');
+vi.mock('../../../config/build', () => environmentOf({ API_KEY }));
+
+const token = `${btoa('{"alg":"none"}')}.${btoa('{"sub":"viewer"}')}.c2ln`;
+
+test.each([
+  ['an address', 'GET https://tv.test/api/v2/pin?pin=1234#x failed', /1234|#x/],
+  ['a relative address', 'Could not open /profile/7?code=abc', /abc/],
+  ['a session token', `The claims of ${token} cannot be read`, /eyJ/],
+  ['a header', '{ authorization: Bearer abc.def }', /abc/],
+  ['a header in words', 'Sent with Bearer abc', /abc/],
+  ['a named PIN', 'Error: newPin=1234, pin: "12 34"', /12/],
+  ['a PIN in words', 'The pin was 1234', /1234/],
+  ['the key of this set', `Refused ${API_KEY}`, /the-key/],
+  ['an unknown key', 'sub-c-6b29fc40-ca47-1067-b31d-00dd010662da', /6b29/],
+  ['a record as text', JSON.stringify({ error: { receipt: 'a b', pin: [1, 2] } }), /a b|1/],
+  [
+    'a record in a text of a record',
+    JSON.stringify({ body: JSON.stringify({ secret: 'a b' }) }),
+    /a b/,
+  ],
+])('%s loses its secret', (_, text, secret) => {
+  expect(text).toMatch(secret);
+  expect(withoutSecrets(text)).not.toMatch(secret);
+  expect(withoutSecrets({ deep: [text] }).deep[0]).toBe(withoutSecrets(text));
+});
+
+test.each([
+  "TypeError: Cannot read properties of undefined (reading 'token')",
+  'Failed to load https://tv.test/assets/FocusableElement-DkZ8f1a2.js:1:20',
+  'spinner: on, keyboard: off. Really?',
+  '{"id":123,"section":"the-corran-files","isPinSet":true,"spinner":"on"}',
+])('%s stays as it is', (text) => {
+  expect(withoutSecrets(text)).toBe(text);
+});
+
+test('a record that holds itself comes to an end', () => {
+  const record: Record<string, unknown> = { pin: 1234, name: 'Home' };
+  record.self = record;
+  const text = JSON.stringify(withoutSecrets(record));
+  expect(text).toContain('Home');
+  expect(text).not.toContain('1234');
+});
