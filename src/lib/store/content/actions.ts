@@ -1,4 +1,5 @@
 import { creators } from '../core/actions';
+import type { MessageProgramme, ProgrammeRecord } from './programmes';
 
 /** What is asked for with a section page or with more of one row. */
 export interface SectionLoadProps {
@@ -14,6 +15,14 @@ export interface SectionLoadProps {
   zoneOffset?: string;
 }
 
+/** What a guide channel shows now and next. */
+export interface ChannelProgrammes {
+  liveEventId: number;
+  defaultLocale: { language: string; region: string };
+  currentProgramme?: MessageProgramme;
+  nextProgramme?: MessageProgramme;
+}
+
 const action = creators('Content');
 export const ContentActions = {
   empty: action('EMPTY'),
@@ -23,4 +32,11 @@ export const ContentActions = {
     endpoint?: string;
     sectionProps?: SectionLoadProps;
   }>('FETCH_REQUEST'),
+  updateProgrammingInfo: action<{ contentId: number; programmes: ProgrammeRecord[] }>(
+    'UPDATE_PROGRAMMING_INFO',
+  ),
+  updateLocalisedLiveProgramme: action<{
+    programmingInfo: ChannelProgrammes[];
+    preferredLocale?: string;
+  }>('UPDATE_LOCALIZED_LIVE_PROGRAMME'),
 };

@@ -1,0 +1,16 @@
+import type { creators } from '../core/actions';
+
+type ActionOf = ReturnType<typeof creators>;
+
+/** Statistics are kept for each game or tournament, and asked for by its id. */
+export const fetchById = (action: ActionOf) => ({
+  fetchById: action<unknown>('FETCH_BY_ID_REQUEST'),
+  fetchByIdSuccess: action<unknown>('FETCH_BY_ID_SUCCESS'),
+  fetchByIdFailure: action('FETCH_BY_ID_FAILURE'),
+});
+
+export const fetchNextById = (action: ActionOf) => ({
+  fetchNextById: action<unknown>('FETCH_NEXT_BY_ID_REQUEST'),
+  fetchNextByIdSuccess: action<unknown>('FETCH_NEXT_BY_ID_SUCCESS'),
+  fetchNextByIdFailure: action('FETCH_NEXT_BY_ID_FAILURE'),
+});

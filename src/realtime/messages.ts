@@ -1,0 +1,33 @@
+import type { AppAction } from '../lib/store/core/actions';
+
+export interface ChannelEvent {
+  channel: string;
+  /** Live events are sent as records, everything else as JSON text. */
+  message: unknown;
+}
+
+export type Dispatch = (action: AppAction) => unknown;
+
+/** Turns a message into actions. A screen may lend the channel a listener that knows more. */
+export type MessageHandler<Listener = undefined> = (
+  event: ChannelEvent,
+  dispatch: Dispatch,
+  listener?: Listener,
+) => void;
+
+/** What is subscribed, by the name of the channel. */
+export type ChannelMap = Record<string, { handler: MessageHandler<never> }>;
+
+/** The message's fields, none of them certain; nothing when it cannot be read. */
+export function readMessage<Message>({
+  channel,
+  message,
+}: ChannelEvent): Partial<Message> | undefined {
+  try {
+    const record: unknown = typeof message === 'string' ? JSON.parse(message) : message;
+    if (typeof record === 'object' && record) return record;
+  } catch {
+    // The parser's own words quote the message, which may be nobody's business.
+  }
+  console.error(`>>>WebSocketManager->unreadable message on ${channel}`);
+}

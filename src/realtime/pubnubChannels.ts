@@ -1,0 +1,24 @@
+import { Environment, environmentDefault } from '../foundation/identity';
+import { $realm } from '../foundation/realm/service';
+import type { ChannelMap } from './messages';
+import { onEPGMessageReceived } from './onEPGMessageReceived';
+import { onLiveMessageReceived } from './onLiveMessageReceived';
+
+/** The platform speaks to staging and QA builds on the channels of production. */
+export const getEnv = () => (environmentDefault === Environment.DEV ? 'dev' : 'prod');
+
+const nameOf = (subject: string) => `${$realm.data.name}_${getEnv()}_${subject}`;
+
+export const pubnubChannels = {
+  epg: () => nameOf('epg_now_playing'),
+  epgWithHandlers: (): ChannelMap => ({
+    [pubnubChannels.epg()]: { handler: onEPGMessageReceived },
+  }),
+  liveWithHandlers: (): ChannelMap => ({
+    [nameOf('events_live')]: { handler: onLiveMessageReceived },
+    [nameOf('events_not_live')]: { handler: onLiveMessageReceived },
+  }),
+  /** Each device code has a channel of its own, which begins with this name. */
+  pinLogin: () => nameOf('pinLogin'),
+  vcid: () => nameOf('vcid'),
+};
