@@ -1,0 +1,24 @@
+import type { DataLayer } from '../../platform/tagManager';
+import type { AnalyticsEvent, AnalyticsService } from './AnalyticsProvider';
+
+const PREFIX = 'velmora_';
+
+type Fields = Record<string, unknown>;
+
+/** What the tag manager's shop reports want to know besides. */
+const purchases: { [Event in AnalyticsEvent]?: (data: Fields) => object } = {
+  'licences.select': ({ licenceSku, subscriptionType }) => ({
+    add: { products: [{ id: licenceSku, category: subscriptionType }] },
+  }),
+  'payment.success': ({ currency, orderID, name, sku, price }) => ({
+    checkout: { currency, products: [{ id: orderID, name, sku, price }] },
+  }),
+};
+
+/** Appends a record for each event to the page's data layer. */
+export const dataLayerService = (dataLayer: DataLayer): AnalyticsService => ({
+  track(event, data = {}) {
+    const ecommerce = purchases[event]?.(data as Fields);
+    dataLayer.push({ event: PREFIX + event, ...data, ...(ecommerce && { ecommerce }) });
+  },
+});

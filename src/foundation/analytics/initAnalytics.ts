@@ -1,0 +1,19 @@
+import type { MarketingProvider } from '../../../config/realmSettings';
+import { tagManager } from '../../platform/tagManager';
+import { AnalyticsProvider, type AnalyticsService } from './AnalyticsProvider';
+import { dataLayerService } from './dataLayerService';
+
+/** The tenant's entry for its website holds on televisions, too; others belong to other clients. */
+function servicesOf({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
+  if (provider !== 'GOOGLE' || deviceType !== 'WEB') return [];
+  try {
+    if (settings.gtmId) tagManager.configure(settings.gtmId);
+    return [dataLayerService(tagManager.dataLayer)];
+  } catch (error) {
+    console.warn(`Failed to initialize ${provider}`, error);
+    return [];
+  }
+}
+
+export const initAnalytics = async (providers: MarketingProvider[]) =>
+  new AnalyticsProvider({ services: providers.flatMap(servicesOf) });
