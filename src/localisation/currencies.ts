@@ -1,0 +1,84 @@
+type Position = 'before' | 'after';
+
+/** The sign, where it stands by the number, and the English name. */
+const currencies = {
+  AED: ['د.إ', 'before', 'United Arab Emirates Dirham'],
+  ARS: ['ARS$', 'before', 'Argentine Peso'],
+  AUD: ['A$', 'before', 'Australian Dollar'],
+  BRL: ['R$', 'before', 'Brazilian Real'],
+  CAD: ['C$', 'before', 'Canadian Dollar'],
+  CHF: ['Fr.', 'after', 'Swiss franc'],
+  CLP: ['CLP$', 'before', 'Chilean Peso'],
+  CNY: ['元', 'before', 'Chinese Yuan Renminbi'],
+  DKK: ['kr', 'after', 'Danish Krona'],
+  EUR: ['€', 'before', 'Euro'],
+  GBP: ['£', 'before', 'Pound Sterling'],
+  HKD: ['HK$', 'before', 'Hong Kong Dollar'],
+  ILS: ['₪', 'before', 'Israeli Shekel'],
+  INR: ['₹', 'before', 'Indian Rupee'],
+  JPY: ['¥', 'before', 'Japanese Yen'],
+  MXN: ['Mex$', 'before', 'Mexican Peso'],
+  NOK: ['kr', 'after', 'Norwegian Krona'],
+  NZD: ['NZ$', 'before', 'New Zealand Dollar'],
+  PEN: ['S/.', 'before', 'Peruvian Sol'],
+  PHP: ['₱', 'before', 'Philippine Peso'],
+  PLN: ['zł', 'after', 'Polish Zloty'],
+  RSD: ['din', 'after', 'Serbian Dinar'],
+  RUB: ['₽', 'after', 'Russian Ruble'],
+  SAR: ['SAR', 'after', 'Saudi Arabia Riyal'],
+  SEK: ['kr', 'after', 'Swedish Krona'],
+  THB: ['฿', 'before', 'Thai Baht'],
+  TRY: ['₺', 'before', 'Turkish Lira'],
+  USD: ['US$', 'before', 'US Dollar'],
+  AMD: ['֏', 'before', 'Armenian Dram'],
+  AZN: ['₼', 'after', 'Azerbaijani Manat'],
+  BYN: ['Br', 'after', 'Belarusian Ruble'],
+  GEL: ['₾', 'before', 'Georgian Lari'],
+  KGS: ['com', 'after', 'Kyrgyzstani Som'],
+  KZT: ['₸', 'after', 'Kazakhstani Tenge'],
+  MDL: ['L', 'after', 'Moldovan Leu'],
+  TJS: ['ЅM', 'after', 'Tajikistani Somoni'],
+  UAH: ['₴', 'before', 'Ukrainian Hryvnia'],
+  UZS: ["so'm", 'after', 'Uzbekistani Soʻm'],
+  SGD: ['S$', 'before', 'Singapore Dollar'],
+  EGP: ['E£', 'before', 'Egyptian Pound (EGP)'],
+} satisfies Record<string, [symbol: string, position: Position, label: string]>;
+
+export type CurrencyCode = keyof typeof currencies;
+
+interface Currency {
+  code: CurrencyCode;
+  label: string;
+  symbol: string;
+  formatter: (amount: string) => string;
+}
+
+function mapCodes<Value>(toValue: (code: CurrencyCode) => Value) {
+  const codes = Object.keys(currencies) as CurrencyCode[];
+  return Object.fromEntries(codes.map((code) => [code, toValue(code)])) as Record<
+    CurrencyCode,
+    Value
+  >;
+}
+
+export const CurrencyKeys = mapCodes((code) => code) as { [Code in CurrencyCode]: Code };
+
+export const Currencies = mapCodes((code) => currencies[code][0]);
+
+export const CURRENCIES = mapCodes((code): Currency => {
+  const [symbol, , label] = currencies[code];
+  return { code, label, symbol, formatter: (amount) => formatWithCurrency(amount, code) };
+});
+
+export const CURRENCY_LIST = Object.values(CURRENCIES);
+
+const isKnown = (code: string): code is CurrencyCode => code in currencies;
+
+/** An amount such as "9.99" with its currency. Its digits stay as the service wrote them. */
+export function formatWithCurrency(amount: string, code: string): string {
+  const value = Number.parseFloat(amount);
+  const sign = value < 0 ? '-' : '';
+  const digits = Number.isNaN(value) ? 'NaN' : amount.replace('-', '');
+  const [symbol, position] = isKnown(code) ? currencies[code] : [code, 'after'];
+  return position === 'before' ? `${sign}${symbol}${digits}` : `${sign}${digits}${symbol}`;
+}

@@ -1,0 +1,196 @@
+import { beforeEach, describe, expect, test, vi } from 'vitest';
+import { Platform } from '../platform/Platform';
+import { loadLocale } from './dateLocales';
+import {
+  getAnnotationFormattedTime,
+  getDate,
+  getDateTime,
+  getDateTimeLong,
+  getDateTimeShort,
+  getDuration,
+  getLocalisedDateTime,
+  getLocalisedTime,
+  getTime,
+  getTimezoneOffset,
+  getTimezoneOffsetAt,
+  isCurrentTimeBetween,
+  isToday,
+} from './dates';
+
+vi.mock('../foundation/realm/service', () => ({ $realm: {} }));
+
+/** Puts the set into a time zone. */
+const moveTo = (zone: string) => vi.stubEnv('TZ', zone);
+
+beforeEach(async () => {
+  vi.unstubAllEnvs();
+  moveTo('UTC');
+  Platform.setLocale('en_US');
+  await loadLocale('en_US');
+});
+
+const midnight = Date.UTC(2026, 2, 1, 0, 5);
+const noon = Date.UTC(2026, 2, 22, 12, 5);
+
+describe.each([
+  {
+    locale: 'en_US',
+    times: ['12:05 AM', '12:05 PM'],
+    day: 'Sunday, March 1st, 2026',
+    short: '12:05 PM 03/22/2026',
+    long: 'Sunday, March 22, 2026 12:05 PM',
+    compact: '12:05 PM, 03/22/26',
+  },
+  {
+    locale: 'en_GB',
+    times: ['00:05', '12:05'],
+    day: 'Sunday, 1 March 2026',
+    short: '12:05 22/03/2026',
+    long: 'Sunday, 22 March 2026 12:05',
+    compact: '12:05, 22/03/26',
+  },
+  {
+    locale: 'fr_FR',
+    times: ['00:05', '12:05'],
+    day: 'dimanche 1 mars 2026',
+    short: '12:05 22/03/2026',
+    long: 'dimanche 22 mars 2026 12:05',
+    compact: '12:05, 22/03/26',
+  },
+  {
+    locale: 'de_DE',
+    times: ['00:05', '12:05'],
+    day: 'Sonntag, 1. März 2026',
+    short: '12:05 22.03.2026',
+    long: 'Sonntag, 22. März 2026 12:05',
+    compact: '12:05, 22/03/26',
+  },
+  {
+    locale: 'ja_JP',
+    times: ['0:05', '12:05'],
+    day: '2026年3月1日日曜日',
+    short: '2026年3月22日 12:05',
+    long: '2026年3月22日 日曜日 12:05',
+    compact: '2026年3月22日(日) 12:05',
+  },
+  {
+    locale: 'ar_AE',
+    times: ['00:05', '12:05'],
+    day: 'الأحد، 1 مارس 2026',
+    short: '12:05 22/03/2026',
+    long: 'الأحد 22 مارس 2026 12:05',
+    compact: '12:05, 22/03/26',
+  },
+])('in $locale', ({ locale, times, day, short, long, compact }) => {
+  test('dates and times read as they are written there', async () => {
+    await loadLocale(locale);
+    expect([midnight, noon].map(getLocalisedTime)).toEqual(times);
+    expect(getLocalisedDateTime(midnight)).toBe(day);
+    expect(getDateTimeShort(noon)).toBe(short);
+    expect(getDateTimeLong(noon, locale)).toBe(long);
+    expect(getDateTime(noon, locale)).toBe(compact);
+  });
+});
+
+test.each([
+  ['a language that is not loaded reads English', 'sv_SE', 'Sunday, March 22, 2026 12:05 PM'],
+  ['a language that no library has reads English', 'tl_PH', 'Sunday, March 22, 2026 12:05 PM'],
+  ["no locale means the viewer's", '', 'domingo, 22 de março de 2026 às 12:05'],
+  ["a language alone means the viewer's region", 'pt', 'domingo, 22 de março de 2026 às 12:05'],
+])('%s', async (_, locale, text) => {
+  Platform.setLocale('pt_BR');
+  await loadLocale('pt_BR');
+  expect(getDateTimeLong(noon, locale)).toBe(text);
+});
+
+test('noon is no morning hour in Arabic', async () => {
+  await loadLocale('ar');
+  const hours = [0, 11, 12, 13].map((hour) => Date.UTC(2026, 2, 1, hour));
+  const texts = hours.map((hour) => getDateTimeLong(hour, 'ar', 0, 'h A'));
+  expect(texts).toEqual(['12 ص', '11 ص', '12 م', '1 م']);
+});
+
+describe('over a change of clocks', () => {
+  // Clocks in Berlin go from 02:00 to 03:00 at 01:00 UTC.
+  const before = Date.UTC(2026, 2, 29, 0, 59);
+  const after = Date.UTC(2026, 2, 29, 1, 0);
+
+  test('both ways of writing a time follow the clock on the wall', () => {
+    moveTo('Europe/Berlin');
+    expect([before, after].map(getLocalisedTime)).toEqual(['1:59 AM', '3:00 AM']);
+    const wall = (ms: number) => getTime(ms, 'de_DE', getTimezoneOffsetAt(ms));
+    expect([before, after].map(wall)).toEqual(['01:59', '03:00']);
+  });
+
+  test.each(['Europe/Berlin', 'Asia/Beirut', 'America/Los_Angeles', 'Pacific/Auckland'])(
+    'a day of the service stays the same day in %s',
+    (zone) => {
+      moveTo(zone);
+      const day = getLocalisedDateTime('2026-03-29', { ignoreTimezone: true });
+      expect(day).toBe('Sunday, March 29th, 2026');
+    },
+  );
+});
+
+test('the year can be left out', () => {
+  const withoutYear = (dateFormat?: string) =>
+    getLocalisedDateTime('1453-04-29', { hideYear: true, dateFormat });
+  expect(withoutYear()).toBe('Friday, April 29th');
+  expect(withoutYear('p PPPP')).toBe('12:00 AM Friday, April 29th');
+  expect(withoutYear('y, MMMM d')).toBe(' April 29');
+});
+
+test.each([undefined, null, '', 'soon', Number.NaN])('%o makes no date and no text', (value) => {
+  expect([
+    getLocalisedTime(value),
+    getLocalisedDateTime(value, { ignoreTimezone: true }),
+    getDateTimeShort(value),
+    getDate(Number.NaN, 'en_US'),
+  ]).toEqual(['', '', '', '']);
+  expect(isToday(value)).toBe(false);
+});
+
+test.each([
+  [75, '01:15', '01m 15s'],
+  [-75, '-01:15', '-01m 15s'],
+  [3725, '01:02:05', '01h 02m 05s'],
+  [90_000, '01:00:00', '01h 00m 00s'],
+])('%i seconds last %s', (seconds, plain, lettered) => {
+  expect([getDuration(seconds), getDuration(seconds, true)]).toEqual([plain, lettered]);
+});
+
+test('a chapter is named by its start, with hours from the first hour on', () => {
+  const texts = [3599, 3600].map((start) => getAnnotationFormattedTime(start, start * 1000));
+  expect(texts).toEqual(['59:59', '01:00:00']);
+});
+
+test.each([
+  ['by its name', 'Asia/Tokyo', undefined, 'Asia/Tokyo'],
+  ['by its name, zero minutes being none', 'Asia/Tokyo', 0, 'Asia/Tokyo'],
+  ['east of UTC', 'UTC', -330, '+05:30'],
+  ['west of UTC', 'UTC', 210, '-03:30'],
+])('a time zone is told %s', (_, zone, minutes, text) => {
+  moveTo(zone);
+  expect(getTimezoneOffset(minutes)).toBe(text);
+});
+
+test('a set that knows no name for its time zone tells the offset', () => {
+  moveTo('Asia/Kolkata');
+  const options = { ...new Intl.DateTimeFormat().resolvedOptions(), timeZone: 'Etc/Unknown' };
+  vi.spyOn(Intl.DateTimeFormat.prototype, 'resolvedOptions').mockReturnValue(options);
+  expect(getTimezoneOffset()).toBe('+05:30');
+});
+
+test('today ends at midnight on the wall, and a programme counts to its last moment', () => {
+  moveTo('America/New_York');
+  vi.useFakeTimers({ now: Date.UTC(2026, 2, 2, 3) });
+  const days = ['2026-03-01T04:59Z', '2026-03-01T05:00Z', '2026-03-02T04:59Z', '2026-03-02T05:00Z'];
+  expect(days.map(isToday)).toEqual([false, true, true, false]);
+  vi.useRealTimers();
+  expect([9, 10, 20, 21].map((now) => isCurrentTimeBetween(10, 20, now))).toEqual([
+    false,
+    true,
+    true,
+    false,
+  ]);
+});

@@ -1,0 +1,68 @@
+import { getPatternLibLocale } from './dateLocales';
+
+/** How a region writes dates, in tokens. */
+export const DATE_FORMATS = {
+  scheduleTitleFormat: {
+    default: 'dddd Do MMMM',
+    en_US: 'dddd MMMM Do',
+    tr_TR: 'DD MMMM dddd',
+  } as Record<string, string> & { default: string },
+
+  US_DATE: 'MM/DD/YYYY',
+  EU_DATE: 'DD/MM/YYYY',
+  RU_DATE: 'DD.MM.YYYY',
+  JP_DATE: 'LL',
+
+  US_TIME: 'h:mm A',
+  EU_TIME: 'HH:mm',
+  RU_TIME: 'HH:mm',
+  JP_TIME: 'LT',
+
+  US_TIME_DATE: 'h:mm A, MM/DD/YY',
+  EU_TIME_DATE: 'HH:mm, DD/MM/YY',
+  RU_TIME_DATE: 'HH:mm, DD.MM.YY',
+  JP_TIME_DATE: 'llll',
+
+  TIME_DATE_LONG: 'LLLL',
+} as const;
+
+export const TIME_FORMATS = {
+  default: 'HH:mm:ss',
+  withCharacters: 'HH[h] mm[m] ss[s]',
+} as const;
+
+/** What each date library calls the same format. */
+export const FORMAT_KEYS = {
+  localTime: { tokenLib: 'LT', patternLib: 'p' },
+  shortDateTime: { tokenLib: 'LT L', patternLib: 'p P' },
+  shortDateTimeJP: { tokenLib: 'LLL', patternLib: 'PPP p' },
+  longDateTime: { tokenLib: 'dddd LL', patternLib: 'PPPP' },
+  upcomingEvent: { tokenLib: 'LT dddd, LL', patternLib: 'p PPPP' },
+} as const;
+
+const regions = ['US', 'RU', 'JP'] as const;
+
+export function getDateFormat(locale: string) {
+  const region = regions.find((name) => locale.includes(name)) ?? 'EU';
+  return {
+    formatDateTime: DATE_FORMATS[`${region}_TIME_DATE`],
+    formatDate: DATE_FORMATS[`${region}_DATE`],
+    formatTime: DATE_FORMATS[`${region}_TIME`],
+  };
+}
+
+/** The time of day as the viewer's region writes it, in tokens. */
+export const getLocaleTimeFormat = () => getDateFormat(getPatternLibLocale()).formatTime;
+
+/** Takes the hours out of a format: "HH:mm:ss" becomes "mm:ss". */
+export function stripHour(format: string): string {
+  const separator = format.trim().match(/[:|\s]/)?.[0];
+  if (!separator) return format;
+  const parts = format.split(separator);
+  return parts.filter((part) => !/h/i.test(part)).join(separator);
+}
+
+export function getDurationTimeFormat(seconds: number, withCharacters = false): string {
+  const format = withCharacters ? TIME_FORMATS.withCharacters : TIME_FORMATS.default;
+  return seconds < 3600 ? stripHour(format) : format;
+}

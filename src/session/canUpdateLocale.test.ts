@@ -1,0 +1,16 @@
+import { expect, test, vi } from 'vitest';
+import { isScreenAfterLogin } from '../navigation/navigator';
+import { $authentication, type SessionState } from './authentication';
+import { canUpdateLocale } from './canUpdateLocale';
+
+vi.mock('../navigation/navigator', () => ({ isScreenAfterLogin: vi.fn() }));
+
+test.each<[SessionState, boolean, boolean]>([
+  ['LOGGED_IN', true, true],
+  ['LOGGED_IN', false, false],
+  ['GUEST', true, false],
+])('%s, on the first screen %s: the language may change %s', (state, isOnHome, may) => {
+  $authentication.setSessionState(state);
+  vi.mocked(isScreenAfterLogin).mockReturnValue(isOnHome);
+  expect(canUpdateLocale()).toBe(may);
+});
