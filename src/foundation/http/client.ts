@@ -1,3 +1,5 @@
+import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
+import { getClientMacroHttpHeaders } from '../../libraries/ConsentManager/clientMacros';
 import { isWebBased } from '../../platform/detection';
 import { appVersionInternalPrefixed, CONFIG, resolveBaseUrl } from '../identity';
 import { $storage, REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
@@ -19,6 +21,17 @@ export const languageHeaderMiddleware: RequestStep = (next) => (path, options) =
   if (!language) return next(path, options);
   const headers = { ...options.headers, [HTTPHeaders.ACCEPT_LANGUAGE]: language };
   return next(path, { ...options, headers });
+};
+
+/** A title that is about to play. */
+const PLAYED = /^\/(?:vod|event)\/\d/;
+
+/** Tells the advertising side about the viewer's set, where the realm shows advertisements. */
+export const clientMacroHeadersMiddleware: RequestStep = (next) => async (path, options) => {
+  const hasAds = builtInRealmSettings.adsConfigurationStatus === 'ENABLED';
+  if (!hasAds || !PLAYED.test(path)) return next(path, options);
+  const macros = await getClientMacroHttpHeaders(isWebBased);
+  return next(path, { ...options, headers: { ...options.headers, ...macros } });
 };
 
 export async function getParsedDataFromResponse(response: Response): Promise<unknown> {
@@ -49,7 +62,7 @@ function clientOf(version: string): Http {
     storageProvider: $storage,
     driver,
   });
-  http.applyRequestMiddleware([languageHeaderMiddleware]);
+  http.applyRequestMiddleware([languageHeaderMiddleware, clientMacroHeadersMiddleware]);
   http.setMiddlewares({ errorMiddlewares: [http.refreshStep, errorMiddleware] });
   return http;
 }

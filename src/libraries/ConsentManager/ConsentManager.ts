@@ -1,0 +1,73 @@
+import {
+  type ConsentManagementProvider,
+  type ConsentStrings,
+  OneTrustProvider,
+} from './services/OneTrustProvider';
+
+interface ConsentService {
+  init(provider: ConsentManagementProvider, onConsentValueChange: () => void): Promise<void>;
+  isTrackingEnabled(): Promise<boolean>;
+  askForConsent?(): Promise<void>;
+  showPrivacySettings?(): void;
+}
+
+const servicesByType: Record<string, ConsentService[] | undefined> = {
+  ONETRUST: [OneTrustProvider],
+};
+
+/** Whether the viewer may be followed, by the answer to the realm's consent provider. */
+export const ConsentManager = {
+  consentManagementProvider: undefined as ConsentManagementProvider | undefined,
+  services: [] as ConsentService[],
+  /** Whether the account offers a way to the provider's privacy settings. */
+  hasPrivacySettingsMenuItem: false,
+
+  async init(provider: ConsentManagementProvider | undefined) {
+    ConsentManager.consentManagementProvider = provider;
+    await ConsentManager.initProviders();
+    await ConsentManager.setPrivacySettingsMenuItem();
+  },
+
+  async initProviders() {
+    const provider = ConsentManager.consentManagementProvider;
+    ConsentManager.services = (provider && servicesByType[provider.type]) ?? [];
+    if (!provider) return;
+    await Promise.all(
+      ConsentManager.services.map((service) =>
+        service.init(provider, ConsentManager.onConsentValueChange),
+      ),
+    );
+  },
+
+  async onConsentValueChange() {
+    await ConsentManager.setPrivacySettingsMenuItem();
+  },
+
+  async setPrivacySettingsMenuItem() {
+    ConsentManager.hasPrivacySettingsMenuItem = ConsentManager.services.some(
+      ({ showPrivacySettings }) => showPrivacySettings,
+    );
+  },
+
+  async isTrackingEnabled(): Promise<boolean> {
+    const answers = await Promise.all(
+      ConsentManager.services.map((service) => service.isTrackingEnabled()),
+    );
+    return answers.every(Boolean);
+  },
+
+  async askForConsent() {
+    for (const service of ConsentManager.services) {
+      service.askForConsent?.().catch((error) => console.error('Consent was not asked for', error));
+    }
+  },
+
+  showPrivacySettings() {
+    for (const service of ConsentManager.services) service.showPrivacySettings?.();
+  },
+
+  async getOneTrustConsentStrings(): Promise<ConsentStrings> {
+    const isOneTrust = ConsentManager.consentManagementProvider?.type === 'ONETRUST';
+    return isOneTrust ? OneTrustProvider.getConsentString() : { tcString: '', USPrivacy: '' };
+  },
+};

@@ -1,0 +1,100 @@
+import {
+  appVersionInternalPrefixed,
+  isFireTV,
+  isPlaystation4,
+  isPlaystation5,
+  isTizen,
+  isWebOs,
+  isXbox,
+} from '../../foundation/identity';
+import { device } from '../../platform/device';
+import { engine } from '../../platform/engine';
+import { Platform } from '../../platform/Platform';
+import { ConsentManager } from './ConsentManager';
+import { AD_CONFIGURATION_OPERATING_SYSTEMS, ConsentCookie, DeviceType } from './vocabulary';
+
+type Headers = Record<string, string>;
+
+const systems: Record<string, number> = AD_CONFIGURATION_OPERATING_SYSTEMS;
+
+/** The first that holds names the system. */
+const systemsOfSets: [boolean, keyof typeof AD_CONFIGURATION_OPERATING_SYSTEMS][] = [
+  [Platform.isAndroidTV, 'Android'],
+  [Platform.isTVOS, 'AppleTVSoftware'],
+  [isFireTV, 'FireOS'],
+  [isTizen, 'Tizen'],
+  [isWebOs, 'WebOS'],
+  [isXbox, 'Windows'],
+  [isPlaystation4, 'PS4Software'],
+];
+const systemOfThisSet = systemsOfSets.find(([isHere]) => isHere)?.[1] ?? 'OtherNotListed';
+
+const isConsole = isXbox || isPlaystation4 || isPlaystation5;
+const deviceType = isConsole ? DeviceType.CONNECTED_DEVICE : DeviceType.CONNECTED_TV;
+
+/** The code of the operating system that the engine names, when there is one. */
+export function getOperatingSystem(): string | undefined {
+  const name = engine.operatingSystem;
+  const listed = name.includes('Windows') ? 'Windows' : name.replace(/\s/g, '');
+  return Object.hasOwn(systems, listed) ? String(systems[listed]) : undefined;
+}
+
+const cookie = (name: string) =>
+  new RegExp(`(?:^|\\s)${name}=([^;]*)`).exec(engine.cookies)?.[1] ?? '';
+
+/** Names of devices are written in any script; a request with such a header would fail. */
+const fitForRequest = (headers: Headers): Headers =>
+  Object.fromEntries(
+    Object.entries(headers).map(([name, value]) => [
+      name,
+      value
+        .normalize('NFKD')
+        .replace(/\p{Mark}/gu, '')
+        .replace(/[^ -~]/g, '?'),
+    ]),
+  );
+
+export const getAdsMacroHttpHeaders = (
+  appName: string,
+  appVersion: string,
+  type: DeviceType,
+): Headers =>
+  fitForRequest({
+    'CM-APP-NAME': appName,
+    'CM-APP-VERSION': appVersion,
+    'CM-DVC-DNT': ['1', 'yes'].includes(engine.doNotTrack) ? '1' : '0',
+    'CM-DVC-H': String(engine.screen.height),
+    'CM-DVC-W': String(engine.screen.width),
+    'CM-DVC-LANG': engine.language,
+    'CM-DVC-OS': getOperatingSystem() ?? '',
+    'CM-DVC-TYPE': type,
+    'CM-WEB-MBL': engine.isMobile ? '1' : '0',
+    'CM-WEB-PAGE': engine.pagePath,
+    'CM-CST-TCF': cookie(ConsentCookie.EU_PUB_CONSENT_V2) || cookie(ConsentCookie.EU_CONSENT_V2),
+    'CM-CST-USP': cookie(ConsentCookie.US_PRIVACY),
+  });
+
+const nativeHeaders = async (): Promise<Headers> => ({
+  'CM-APP-NAME': device.applicationName,
+  'CM-APP-VERSION': appVersionInternalPrefixed,
+  'CM-DVC-DNT': (await ConsentManager.isTrackingEnabled()) ? '0' : '1',
+  'CM-DVC-H': String(engine.screen.height),
+  'CM-DVC-W': String(engine.screen.width),
+  'CM-DVC-LANG': Platform.lang,
+  'CM-DVC-OS': String(systems[systemOfThisSet]),
+  'CM-DVC-OSV': device.systemVersion,
+  'CM-DVC-TYPE': deviceType,
+  'CM-APP-BUNDLE': device.bundleId,
+  'CM-DVC-MAKE': device.manufacturer,
+  'CM-DVC-MODEL': Platform.deviceModel,
+  'CM-APP-STOREID': device.installer,
+});
+
+/** What the advertising side is told of the client, the set and the viewer's consent. */
+export async function getClientMacroHttpHeaders(isWeb: boolean): Promise<Headers> {
+  const { tcString, USPrivacy } = await ConsentManager.getOneTrustConsentStrings();
+  const headers = isWeb
+    ? getAdsMacroHttpHeaders('WebTV', appVersionInternalPrefixed, deviceType)
+    : await nativeHeaders();
+  return fitForRequest({ ...headers, 'CM-CST-TCF': tcString, 'CM-CST-USP': USPrivacy });
+}

@@ -1,0 +1,7 @@
+/** Fills "{{name}}" in an address; a token without a value stays. */
+export const replaceUrlTokens = (url: string, values: Record<string, unknown>): string =>
+  url.replace(/\{\{(.*?)\}\}/g, (token, name) => {
+    const value = values[name];
+    if (Array.isArray(value)) return value.length > 0 ? value.join(',') : '[]';
+    return value ? String(value) : token;
+  });

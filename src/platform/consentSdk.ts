@@ -1,0 +1,64 @@
+import { deviceStore } from './deviceStore';
+import { listenersOf } from './listeners';
+
+/** The consent provider's own part on the set: it asks the viewer, keeps the answer and tells it. */
+export interface ConsentSdk {
+  /** Loads what the provider has to ask; gives the status of the download, or fails. */
+  start(
+    sourceUrl: string,
+    domainId: string,
+    language: string | undefined,
+    parameters: { sdkVersion?: string },
+    showsBannerItself: boolean,
+  ): Promise<string>;
+  shouldShowBanner(): Promise<boolean>;
+  showBanner(): void;
+  showPreferenceCentre(): void;
+  /** 0 for a category that the viewer did not allow. */
+  statusOf(category: string): Promise<number>;
+  /** Apple sets tell changes only of the categories that are named here. */
+  allowBroadcastOf(categories: string[]): void;
+  onChangeOf(category: string, listener: () => void): void;
+  /** The answers as a script for pages that the client shows. */
+  scriptForPages(): Promise<string>;
+}
+
+const KEY = 'consentStatus';
+const changes = listenersOf<void>();
+
+async function ask() {
+  const { showDialog } = await import('./dialog');
+  showDialog({
+    title: 'Your privacy',
+    message: 'May this application measure how it is used?',
+    buttons: [
+      { text: 'Allow', onPress: () => void consentSdk.setStatus(1) },
+      { text: 'Refuse', onPress: () => void consentSdk.setStatus(0) },
+    ],
+  });
+}
+
+interface StandIn extends ConsentSdk {
+  script: string;
+  setStatus(status: number): Promise<void>;
+}
+
+/** A browser has no such part. This one asks in a plain dialog, with one answer for all categories. */
+export const consentSdk: StandIn = {
+  script: '',
+  async setStatus(status: number) {
+    await deviceStore.set(KEY, String(status));
+    changes.tell();
+  },
+
+  start: async () => 'complete',
+  shouldShowBanner: async () => (await deviceStore.get(KEY)) === null,
+  showBanner: () => void ask(),
+  showPreferenceCentre: () => void ask(),
+  statusOf: async () => Number(await deviceStore.get(KEY)),
+  allowBroadcastOf() {},
+  onChangeOf(_category, listener) {
+    changes.add(listener);
+  },
+  scriptForPages: async () => consentSdk.script,
+};
