@@ -1,0 +1,24 @@
+import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { loader } from '../foundation/theme/images';
+import { Styles } from '../foundation/theme/metrics';
+import { SpinView } from '../platform/SpinView';
+
+interface Props {
+  size?: number;
+  containerStyle?: StyleProp<ViewStyle>;
+}
+
+/** Says that something is on its way, in the middle of what it lies in. */
+export function Loader({ size = Styles.LOADER_HEIGHT, containerStyle }: Props) {
+  return (
+    <View style={[styles.container, containerStyle]}>
+      <SpinView>
+        <Image source={loader} style={{ width: size, height: size }} />
+      </SpinView>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+});

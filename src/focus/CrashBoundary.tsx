@@ -1,0 +1,35 @@
+import { Component, type ErrorInfo, type ReactNode } from 'react';
+import { Sentry, sendError } from '../foundation/services/crashReports';
+
+interface Props {
+  /** Stands in for what failed; it is told where that happened. */
+  fallback: (componentStack: string) => ReactNode;
+  onError?: () => void;
+  children: ReactNode;
+}
+
+interface State {
+  componentStack?: string;
+}
+
+/** Reports what fails while it is drawn, and shows something else in its place. */
+export class CrashBoundary extends Component<Props, State> {
+  override state: State = {};
+
+  static getDerivedStateFromError(): State {
+    return { componentStack: '' };
+  }
+
+  override componentDidCatch(error: Error, info: ErrorInfo) {
+    const componentStack = info.componentStack ?? '';
+    Sentry.addBreadcrumb({ category: 'component', message: componentStack, level: 'error' });
+    sendError(error);
+    this.setState({ componentStack });
+    this.props.onError?.();
+  }
+
+  override render() {
+    const { componentStack } = this.state;
+    return componentStack === undefined ? this.props.children : this.props.fallback(componentStack);
+  }
+}

@@ -1,0 +1,30 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { builtInRealmSettings } from '../../config/builtInRealmSettings';
+
+beforeEach(() => vi.resetModules());
+
+const builtIn = {
+  data: { name: 'ktx.corvane' },
+  dataRaw: { ...builtInRealmSettings, paymentProviders: [] },
+};
+const fetched = (name: string) => ({
+  data: { name },
+  dataRaw: { ...builtInRealmSettings, settings: { realm: name } },
+});
+
+test('the first settings that the service sends decide for the run; the built-in ones do not', async () => {
+  const $realm = { ...builtIn };
+  vi.doMock('./realm/service', () => ({ $realm }));
+  const { customisation } = await import('./customisation');
+  const { SECTION_CARDS_PER_ROW } = await import('./theme/cards');
+  expect(customisation()).toMatchObject({
+    resultsPerPage: SECTION_CARDS_PER_ROW,
+    horizontalCard: false,
+  });
+
+  const own = { resultsPerPage: SECTION_CARDS_PER_ROW - 2, horizontalCard: true };
+  Object.assign($realm, fetched('ktx.mervale'));
+  expect(customisation()).toMatchObject(own);
+  Object.assign($realm, fetched('ktx.corvane'));
+  expect(customisation()).toMatchObject(own);
+});

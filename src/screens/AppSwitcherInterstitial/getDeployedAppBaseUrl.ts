@@ -1,0 +1,17 @@
+import { services } from '../../../config/build';
+import { Environment } from '../../foundation/identity';
+
+interface DeployedBuild {
+  platform: string;
+  realm: string;
+  environment: string;
+  /** Names a pull request's build; without it the released one is meant. */
+  prNumber?: string;
+}
+
+export function getDeployedAppBaseUrl({ platform, realm, environment, prNumber }: DeployedBuild) {
+  const { development, standard } = services.deployedBuilds;
+  const host = environment === Environment.DEV ? development : standard;
+  const pullRequest = prNumber ? `pr/${prNumber}/` : '';
+  return `${host}/velmora-tv/${pullRequest}${platform}/${realm}`;
+}

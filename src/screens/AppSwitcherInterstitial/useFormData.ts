@@ -1,0 +1,38 @@
+import { useState } from 'react';
+import { Environment, PLATFORM } from '../../foundation/identity';
+import { replaceWith } from '../../platform/application';
+import { getDeployedAppBaseUrl } from './getDeployedAppBaseUrl';
+
+const SANDBOX_REALM = 'ktx.sandbox';
+
+const initialForm = {
+  prNumber: '',
+  realmSelection: SANDBOX_REALM,
+  environment: '',
+  platform: PLATFORM,
+  /** A developer's machine in the same network. */
+  localUrl: '',
+};
+export type Form = typeof initialForm;
+
+export function addressOf({ localUrl, realmSelection, environment, platform, prNumber }: Form) {
+  const base = localUrl
+    ? `http://${localUrl}:8080`
+    : getDeployedAppBaseUrl({
+        platform,
+        realm: realmSelection,
+        environment: environment || Environment.PROD,
+        prNumber,
+      });
+  return `${base}/index.html`;
+}
+
+export function useFormData() {
+  const [form, setForm] = useState(initialForm);
+  return {
+    form,
+    edit: (field: keyof Form, value: string) =>
+      setForm((current) => ({ ...current, [field]: value.trim() })),
+    submit: () => replaceWith(addressOf(form)),
+  };
+}

@@ -1,0 +1,53 @@
+import { lazy, Suspense } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Loader } from '../../components/Loader';
+import { Logo, useLogoWidth } from '../../components/Logo';
+import { CrashBoundary } from '../../focus/CrashBoundary';
+import { SPLASH_ANIMATION_DURATION } from '../../foundation/identity';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { announceEnd } from './splashAnimation';
+
+const AnimatedSplash = lazy(async () => {
+  const { AnimatedSplash } = await import('./AnimatedSplash');
+  return { default: AnimatedSplash };
+});
+
+function StillSplash() {
+  const size = useLogoWidth(Styles.LOGO_WIDTH_LARGE);
+  return (
+    <>
+      <Logo width={size} height={size} style={{ width: size, height: size }} />
+      <Loader containerStyle={styles.loader} />
+    </>
+  );
+}
+
+/** What the viewer sees until start-up knows where to go. */
+export function Splash() {
+  const backgroundColor = getTheme().SPLASH_BACKGROUND_COLOR;
+  return (
+    <View testID="Splash" style={[styles.screen, { backgroundColor }]}>
+      {SPLASH_ANIMATION_DURATION ? (
+        // Start-up waits for the end, also of an animation that never began.
+        <CrashBoundary fallback={() => <StillSplash />} onError={announceEnd}>
+          <Suspense>
+            <AnimatedSplash duration={SPLASH_ANIMATION_DURATION} />
+          </Suspense>
+        </CrashBoundary>
+      ) : (
+        <StillSplash />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: {
+    width: '100%',
+    height: Styles.DEVICE_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  loader: { top: '75%' },
+});

@@ -1,0 +1,52 @@
+import { renderToStaticMarkup } from 'react-dom/server';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
+import { environmentOf } from '../../../config/environment';
+import type { AppSettings } from '../../../config/realmSettings';
+
+beforeEach(() => vi.resetModules());
+
+/** The screen of one platform's build, for a realm with these entries of its applications. */
+async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSettings>) {
+  const dataRaw = { ...builtInRealmSettings, appSettings };
+  vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
+  vi.doMock('../../foundation/realm/service', () => ({ $realm: { dataRaw } }));
+  vi.doMock('../../foundation/realm/SettingsContext', () => ({ useRealmSettings: () => dataRaw }));
+  const { default: labels } = await import('../../../config/labels');
+  const { $translation } = await import('../../localisation/service');
+  await $translation.update(labels);
+  const { Upgrade } = await import('./Upgrade');
+  const { appStore } = await import('./appStore');
+  const html = renderToStaticMarkup(<Upgrade />);
+  return { texts: [...html.matchAll(/>([^<]+)</g)].map(([, text]) => text), ...appStore() };
+}
+
+const outdated = (name: string) => `This version of ${name} is no longer supported.`;
+const visit = (store: string) => `Please visit the ${store} to update to the latest version.`;
+
+const entry = { id: 'com.corvane.tv', appleId: '123', displayName: 'Corvane Plus' };
+const everywhere = { ANDROID_TV: entry, APPLE_TV: entry, FIRE_TV: entry };
+const playPage = 'https://play.google.com/store/apps/details?id=com.corvane.tv';
+
+test.each([
+  ['androidtv', 'Play Store', playPage],
+  ['tvos', 'App Store', 'https://apps.apple.com/app/id123'],
+  ['firetv', 'Amazon Store', undefined],
+])('%s sends the viewer to its own store', async (platform, store, address) => {
+  const { texts, page } = await upgradeOn(platform, everywhere);
+  const button = address ? ['Update Corvane Plus'] : [];
+  expect(texts).toEqual([outdated('Corvane Plus'), visit(store), ...button]);
+  expect(page).toBe(address);
+});
+
+test.each([
+  ['no name', builtInRealmSettings.appSettings, ['Update Corvane']],
+  ['no id', { ANDROID_TV: { displayName: 'Corvane' } }, []],
+  ['nothing', undefined, []],
+])(
+  'a realm that gives %s of its application still gets whole sentences',
+  async (_, given, button) => {
+    const { texts } = await upgradeOn('androidtv', given);
+    expect(texts).toEqual([outdated('Corvane'), visit('Play Store'), ...button]);
+  },
+);

@@ -1,0 +1,95 @@
+import { useState } from 'react';
+import { StyleSheet, Text, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { Logo } from '../../components/Logo';
+import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import {
+  DEFAULT_IMAGE_DIMENSIONS,
+  generateImageUrlWithDimension,
+} from '../../foundation/theme/imageUrls';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { translate } from '../../localisation/service';
+import { Gradient } from '../../platform/Gradient';
+import { openLink } from '../../platform/links';
+import { Picture } from '../../platform/Picture';
+import { appStore } from './appStore';
+
+const { width, height } = DEFAULT_IMAGE_DIMENSIONS.LANDING_PAGE_BG;
+
+/** Dark from the start, so that the texts stand out from any picture. */
+const shade = ['rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 1)'];
+
+/** This version is too old for the service: the viewer has to fetch a newer one. */
+export function Upgrade() {
+  const [store] = useState(appStore);
+  const [hasError, setHasError] = useState(false);
+  const background = useRealmSettings()?.settings.LANDING_BG_WEB;
+  const { name: platform, appName, page } = store;
+  const textStyle = [styles.text, { fontFamily: getTheme().PRIMARY_FONT }];
+
+  async function openStore(address: string) {
+    try {
+      await openLink(address);
+      setHasError(false);
+    } catch (error) {
+      console.warn(error);
+      setHasError(true);
+    }
+  }
+
+  return (
+    <View style={styles.screen}>
+      {background && (
+        <Picture
+          source={generateImageUrlWithDimension(background, width, height)}
+          style={styles.fill}
+        />
+      )}
+      <Gradient to="bottom" colors={shade} style={styles.fill} />
+      <View style={styles.column}>
+        <Logo style={styles.logo} />
+        <Text style={textStyle}>
+          {translate(TRANSLATION_LABELS.APP_VERSION_OUTDATED, { appName })}
+        </Text>
+        <Text style={textStyle}>
+          {translate(TRANSLATION_LABELS.APP_VERSION_UPDATE, { platform })}
+        </Text>
+        {page && (
+          <View style={styles.button}>
+            <Button
+              focusKey="UPGRADE"
+              forceFocus
+              text={
+                hasError
+                  ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED)
+                  : translate(TRANSLATION_LABELS.APP_UPDATE, { appName })
+              }
+              onPress={() => openStore(page)}
+            />
+          </View>
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  screen: { width: Styles.DEVICE_WIDTH, height: Styles.DEVICE_HEIGHT, overflow: 'hidden' },
+  fill: { position: 'absolute', inset: 0, width: '100%', height: '100%' },
+  column: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    padding: 40,
+    paddingBottom: 200,
+  },
+  logo: {
+    height: 2.5 * Styles.FONT_SIZE_TITLE,
+    marginTop: Styles.PADDING,
+    marginBottom: Styles.PADDING + Styles.FONT_SIZE_TITLE,
+  },
+  text: { color: '#fff', fontSize: Styles.FONT_SIZE_BIG, marginBottom: 20, textAlign: 'center' },
+  button: { marginTop: 2 * Styles.GUTTER_BIG },
+});
