@@ -10,6 +10,7 @@ import {
 import type { LabelValues } from '../foundation/text';
 import { isWebBased } from '../platform/detection';
 import { textDirection } from '../platform/textDirection';
+import { languageToLocaleString } from './locales';
 import { changeLocale, translate } from './service';
 import { type LabelSet, labelOf } from './Translation';
 
@@ -64,7 +65,7 @@ export function TranslationContextProvider(props: TranslationProviderProps) {
 
   useEffect(() => {
     if (!userLanguage) return;
-    change(userLanguage.replace('-', '_')).catch((error) =>
+    change(languageToLocaleString(userLanguage)).catch((error) =>
       console.warn("Failed to change to the account's language", error),
     );
   }, [userLanguage, change]);

@@ -54,18 +54,21 @@ test('a device that stores nothing still gets its texts', async () => {
   await vi.waitFor(() => expect(warn).toHaveBeenCalledTimes(2));
 });
 
-test('a restart that new labels ask for comes after the choice is stored', async () => {
-  const { $storage, $translation, changeLocale, whenLocaleIsSettled } = await startClient();
-  const storedAtRestart = new Promise((restart) => {
+test('labels come after the dates of their language, and a restart after the choice is stored', async () => {
+  const client = await startClient();
+  const { $storage, $translation, Platform, changeLocale, whenLocaleIsSettled } = client;
+  const { dayjs } = await import('./dayjs');
+  const found = new Promise((restart) => {
     $translation.addListener({
-      notifyTranslationChange: async () => {
+      async notifyTranslationChange() {
+        const atLabels = [dayjs.locale(), Platform.locale()];
         await whenLocaleIsSettled();
-        restart(await $storage.get('SELECTED_LOCALE'));
+        restart([...atLabels, await $storage.get('SELECTED_LOCALE')]);
       },
     });
   });
   await changeLocale('ar_AE');
-  expect(await storedAtRestart).toBe('ar_AE');
+  expect(await found).toEqual(['ar', 'ar_AE', 'ar_AE']);
 });
 
 test('of two choices the newer one stays, however slow the older one is', async () => {

@@ -3,9 +3,10 @@ import { getLanguageHeaderKey } from '../foundation/http/language';
 import { $storage } from '../foundation/storage';
 import type { LabelValues } from '../foundation/text';
 import { Platform } from '../platform/Platform';
+import { loadLocale } from './dateLocales';
 import { Translation } from './Translation';
 
-/** Stores the language that was chosen last. */
+/** Where the language that was chosen last is stored. */
 const CHOSEN_LOCALE = 'SELECTED_LOCALE';
 
 export const $translation = new Translation({ http: $http, storageProvider: $storage });
@@ -46,6 +47,7 @@ let changes: Promise<void> = Promise.resolve();
 export function changeLocale(locale: string): Promise<void> {
   // One after the other, so that the newest choice is the one that stays.
   const change = changes.then(async () => {
+    await loadLocale(locale);
     Platform.setLocale(locale);
     await $translation.fetch(getLanguageHeaderKey());
     await $storage.set(CHOSEN_LOCALE, locale);
