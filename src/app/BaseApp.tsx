@@ -1,28 +1,35 @@
-import { useEffect, useState } from 'react';
-import { labels } from '../../config/fewTexts';
-import { exit } from '../platform/application';
-import { showDialog } from '../platform/dialog';
-import { onUnclaimedBackKey } from '../platform/remote';
-import { Home } from '../screens/Main/Home/Home';
-import { startUp } from './startUp';
+import { AnalyticsContext } from '../foundation/analytics/AnalyticsContext';
+import { usePlatformIntegrations } from '../foundation/platformIntegrations';
+import { RealmContext } from '../foundation/realm/RealmContext';
+import { SettingsContext } from '../foundation/realm/SettingsContext';
+import {
+  LabelsContext,
+  RTLContextProvider,
+  TranslationContextProvider,
+} from '../localisation/context';
+import { platformIntegrations } from '../platform/integrations';
+import { textDirection } from '../platform/textDirection';
+import { AppContainer } from './AppContainer';
+import { useBaseAppData } from './useBaseAppData';
 
-function askToExit() {
-  showDialog({
-    title: labels.exitConfirmation,
-    buttons: [{ text: labels.ok, onPress: exit }, { text: labels.cancel }],
-  });
-  return true;
-}
-
+/** What every screen shares, around the screens. */
 export function BaseApp() {
-  const [isReady, setIsReady] = useState(false);
-
-  useEffect(() => onUnclaimedBackKey(askToExit), []);
-  useEffect(() => {
-    startUp()
-      .catch((error) => console.warn('Failed to start a session', error))
-      .finally(() => setIsReady(true));
-  }, []);
-
-  return isReady ? <Home /> : null;
+  usePlatformIntegrations(platformIntegrations);
+  const { realmData, realmRawData, labelsContext, analyticsContext, userLanguage } =
+    useBaseAppData();
+  return (
+    <SettingsContext value={realmRawData}>
+      <LabelsContext value={labelsContext}>
+        <RealmContext value={realmData}>
+          <RTLContextProvider value={textDirection.isRightToLeft}>
+            <TranslationContextProvider value={labelsContext.labels} userLanguage={userLanguage}>
+              <AnalyticsContext value={analyticsContext}>
+                <AppContainer />
+              </AnalyticsContext>
+            </TranslationContextProvider>
+          </RTLContextProvider>
+        </RealmContext>
+      </LabelsContext>
+    </SettingsContext>
+  );
 }

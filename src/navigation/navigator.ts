@@ -12,8 +12,10 @@ type State = NavigationState | PartialState<NavigationState>;
 /** The root navigator, once it is on the screen. Until then everything here does nothing. */
 export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
+/** Goes to a route; one that is open already comes back to the front. */
 export function navigate(name: string, params?: object) {
-  if (navigatorRef.isReady()) navigatorRef.navigate(name, params);
+  if (!navigatorRef.isReady()) return;
+  navigatorRef.dispatch(CommonActions.navigate({ name, params, pop: true }));
 }
 
 export function goBack() {

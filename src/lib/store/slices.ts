@@ -1,6 +1,8 @@
 import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
 import { currentRouteReducer } from './currentRoute';
+import { deepLinkReducer } from './deepLinks';
+import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
 
 /** The slices that are there from the start. */
@@ -8,6 +10,8 @@ export const staticReducers = {
   appLifecycle: appLifecycleReducer,
   appLocus: appLocusReducer,
   currentRoute: currentRouteReducer,
+  deepLinks: deepLinkReducer,
+  subtitlesCustomisation: subtitlesCustomisationReducer,
   videoPlayerStatus: videoPlayerStatusReducer,
 };
 
@@ -17,5 +21,6 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 
 /** Slices that are added later may not be there yet. */
 export interface AppState extends StateOf<typeof staticReducers> {
+  account?: { userPreferences: { data: { language?: string } } };
   content?: { sections: Record<string, object | undefined> };
 }

@@ -1,5 +1,5 @@
 import type { Http } from '../../../foundation/http/Http';
-import type { RealmData } from '../../../foundation/realm/vocabulary';
+import type { RealmData } from '../../../foundation/realm/transform';
 
 /** What the state library needs of the client around it. */
 export interface ServiceSet {

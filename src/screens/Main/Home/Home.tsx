@@ -1,8 +1,7 @@
 import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, Text, View } from 'react-native';
-import { builtInRealmSettings } from '../../../../config/builtInRealmSettings';
-import { labels } from '../../../../config/fewTexts';
-import { absolute } from '../../../platform/address';
+import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
+import { useTranslate } from '../../../localisation/context';
 import { afterFrame } from '../../../platform/afterFrame';
 import { restart } from '../../../platform/application';
 import { showDialog } from '../../../platform/dialog';
@@ -32,19 +31,18 @@ const REST = 250;
 const ROWS_BEHIND = 1;
 const ROWS_AHEAD = 3;
 
-const LOGO = pictureSized(absolute(builtInRealmSettings.settings.LOGO ?? ''), 'AUTO', px(44));
-
 function press({ title }: Title) {
   showDialog({ title, message: 'This version cannot open titles yet.', isCancelable: true });
 }
 
 /** Nothing could be loaded: the session may be missing too, so the whole client starts again. */
 function Failure() {
+  const { translate } = useTranslate();
   return (
     <View style={[styles.screen, styles.failure]}>
-      <Text style={styles.message}>{labels.noContentAvailable}</Text>
+      <Text style={styles.message}>{translate('noContentAvailable')}</Text>
       <Touchable focusKey="TRY_AGAIN" hasPreferredFocus onPress={restart} style={styles.button}>
-        <Text style={styles.buttonText}>{labels.tryAgain}</Text>
+        <Text style={styles.buttonText}>{translate('tryAgain')}</Text>
       </Touchable>
     </View>
   );
@@ -52,6 +50,7 @@ function Failure() {
 
 export function Home() {
   const { page, hasFailed, fetchRows, fetchTitles } = useSection('home');
+  const logo = useRealmSettings()?.settings.LOGO ?? '';
   const [current, setCurrent] = useState(0);
   const [later] = useState(afterFrame);
   const list = useRef<Glide>(null);
@@ -86,7 +85,7 @@ export function Home() {
   return (
     <View style={styles.screen}>
       {title && <Details title={title} />}
-      <Picture source={LOGO} style={styles.logo} />
+      <Picture source={pictureSized(logo, 'AUTO', px(44))} style={styles.logo} />
       <View style={styles.rows}>
         <GlideView glide={list} y={-current * ROW_STEP}>
           {rows.slice(first, current + ROWS_AHEAD).map((row, offset) => (

@@ -1,0 +1,192 @@
+import { DeviceEventEmitter } from 'react-native';
+import type { RealmSettingsDocument } from '../../config/realmSettings';
+import type { AnalyticsProvider } from '../foundation/analytics/AnalyticsProvider';
+import { SPLASH_ANIMATION_DURATION } from '../foundation/identity';
+import { getPlatformIntegrations } from '../foundation/platformIntegrations';
+import { $realm } from '../foundation/realm/service';
+import type { RealmData } from '../foundation/realm/transform';
+import { isEqual } from '../foundation/values';
+import { AppLocusActions } from '../lib/store/appLocus';
+import { refreshSection, sectionExists } from '../lib/store/content/refresh';
+import { ContentSection, Endpoints } from '../lib/store/content/sections';
+import { getState, getStore } from '../lib/store/core/holder';
+import { DeepLinkEvents } from '../lib/store/deepLinks';
+import { $translation } from '../localisation/service';
+import { getActiveSceneName, navigate } from '../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import type { AppState } from '../platform/appState';
+import { isWebBased } from '../platform/detection';
+import { listenersOf } from '../platform/listeners';
+import { Platform } from '../platform/Platform';
+import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
+import { $authentication } from '../session/authentication';
+import { activeSection } from './activeSection';
+import { $deepLink } from './deepLink';
+import { firstRoute } from './firstRoute';
+import { followDirection } from './followDirection';
+import { prepare } from './preparation';
+import { isVersionSupported } from './version';
+
+/** Between the end of the preparation and the moment when the client counts as ready. */
+const SETTLING_TIME = 2000;
+const FIRST_ROUTE_DELAY = SPLASH_ANIMATION_DURATION || 1000;
+/** After new settings: the screen in front ends what it is doing. */
+const UPGRADE_DELAY = 800;
+
+/** Sections of the account ask other endpoints than the rest. */
+const endpoints: Record<string, string> = {
+  [ContentSection.FAVOURITE]: Endpoints.FAVOURITE,
+  [ContentSection.HISTORY]: Endpoints.HISTORY,
+  [ContentSection.PLAYLIST]: Endpoints.PLAYLIST,
+};
+
+/** What the root of the screens hands to everything below it. */
+export interface BaseAppData {
+  isReady: boolean;
+  realmData: RealmData;
+  realmRawData: RealmSettingsDocument;
+  labelsContext: { labels: Record<string, string>; activeLocale: string };
+  analyticsContext: { analytics?: AnalyticsProvider };
+  /** The language that the signed-in viewer's account asks for. */
+  userLanguage?: string;
+}
+
+const realmInForce = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
+
+/** Starts the client, takes it to its first screen and follows what changes during the run. */
+export class AppController {
+  private held: BaseAppData = {
+    ...realmInForce(),
+    isReady: false,
+    labelsContext: { labels: $translation.labels, activeLocale: Platform.locale() },
+    analyticsContext: {},
+  };
+  private readonly changes = listenersOf<void>();
+  private readonly timers = new Set<ReturnType<typeof setTimeout>>();
+  private isFirstRoutePending = true;
+  private hasRefreshedSection = false;
+
+  readonly subscribe = this.changes.add;
+  readonly read = () => this.held;
+
+  hold(changed: Partial<BaseAppData>) {
+    this.held = { ...this.held, ...changed };
+    this.changes.tell();
+  }
+
+  holdRealm() {
+    this.hold(realmInForce());
+  }
+
+  follow() {
+    $translation.addListener(this);
+    $realm.addListener(this);
+  }
+
+  async start() {
+    const hasSplashEnded = this.splashEnd();
+    await prepare(this);
+    await new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
+    await hasSplashEnded;
+    this.hold({ isReady: true });
+    this.followAccount();
+    if (!isVersionSupported()) navigate(STACK_NAMES.Upgrade);
+    $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
+    await $deepLink.setup();
+  }
+
+  stop() {
+    for (const timer of this.timers) clearTimeout(timer);
+    this.timers.clear();
+    $deepLink.removeEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
+  }
+
+  notifyTranslationChange() {
+    this.hold({ labelsContext: { ...this.held.labelsContext, labels: $translation.labels } });
+    followDirection(Platform.locale());
+  }
+
+  notifyRealmChange() {
+    // Until the first screen stands, start-up says what holds.
+    if (this.isFirstRoutePending || isEqual($realm.data, this.held.realmData)) return;
+    this.holdRealm();
+    this.followAccount();
+    if (getActiveSceneName() !== STACK_NAMES.Upgrade && !isVersionSupported()) {
+      this.later(UPGRADE_DELAY, () => navigate(STACK_NAMES.Upgrade));
+    }
+  }
+
+  readonly onAppState = (state: AppState, previous: AppState) => {
+    if (state === 'inactive') return;
+    if (state === 'active' && previous === 'background') {
+      this.comeBack();
+      if (getActiveSceneName() === ROUTE_NAMES.Subscriptions) return;
+    }
+    getStore()?.dispatch(AppLocusActions.setAppLocus({ status: state }));
+  };
+
+  /** The viewer was away, perhaps for days: settings, section and language may be others. */
+  private comeBack() {
+    if (!isWebBased) {
+      $realm.fetch().catch((error) => console.warn('The realm settings stay as they are', error));
+    }
+    const section = activeSection();
+    if (section && sectionExists(section)) refreshSection(section, endpoints[section]);
+
+    const locale = Platform.locale();
+    if (locale === this.held.labelsContext.activeLocale) return;
+    followDirection(locale);
+    this.hold({ labelsContext: { ...this.held.labelsContext, activeLocale: locale } });
+    const { languageCode, region } = Platform.formattedLocale;
+    $realm
+      .updateFonts(languageCode, region)
+      .catch((error) => console.warn('The fonts stay as they are', error));
+  }
+
+  private readonly takeFirstRoute = async () => {
+    const route = await firstRoute();
+    if (!route) return;
+    if (!route.hasSession) {
+      navigate(route.target);
+      return;
+    }
+    this.isFirstRoutePending = false;
+    this.later(FIRST_ROUTE_DELAY, () => {
+      if (!isVersionSupported()) return;
+      navigate(route.target);
+      getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
+      this.refreshFirstSection();
+    });
+  };
+
+  /** Android sets show what was kept of the last run, so the first section is asked for again. */
+  private refreshFirstSection() {
+    if (!Platform.isAndroid || this.hasRefreshedSection) return;
+    this.hasRefreshedSection = true;
+    const section = activeSection();
+    if (section && sectionExists(section)) refreshSection(section);
+  }
+
+  private followAccount() {
+    if (!$authentication.isLoggedIn) return;
+    this.hold({ userLanguage: getState().account?.userPreferences.data.language });
+  }
+
+  private splashEnd(): Promise<void> | undefined {
+    if (!SPLASH_ANIMATION_DURATION) return undefined;
+    return new Promise((ended) => {
+      const listening = DeviceEventEmitter.addListener(SPLASH_ANIMATION_ENDED_EVENT, () => {
+        listening.remove();
+        ended();
+      });
+    });
+  }
+
+  private later(delay: number, action: () => void) {
+    const timer = setTimeout(() => {
+      this.timers.delete(timer);
+      action();
+    }, delay);
+    this.timers.add(timer);
+  }
+}

@@ -1,0 +1,105 @@
+import { builtInRealmSettings } from '../../config/builtInRealmSettings';
+import { initAnalytics } from '../foundation/analytics/initAnalytics';
+import { getApiKey } from '../foundation/identity';
+import { $realm } from '../foundation/realm/service';
+import { init as initCrashReports, setOS } from '../foundation/services/crashReports';
+import { $storage, StorageKeys } from '../foundation/storage';
+import { APP_STATES, AppLocusActions } from '../lib/store/appLocus';
+import { DependencyManager as StoreServices } from '../lib/store/core/DependencyManager';
+import { getStore } from '../lib/store/core/holder';
+import { defaultDisplayOptions } from '../lib/store/subtitlesCustomisation/options';
+import { SubtitlesCustomisationActions } from '../lib/store/subtitlesCustomisation/slice';
+import { VideoPlayerStatusActions } from '../lib/store/videoPlayerStatus';
+import { ConsentManager } from '../libraries/ConsentManager/ConsentManager';
+import { loadLocale } from '../localisation/dateLocales';
+import { setupTranslations } from '../localisation/service';
+import { setBackgroundColor } from '../platform/application';
+import { isWebBased } from '../platform/detection';
+import { Platform } from '../platform/Platform';
+import { $authentication } from '../session/authentication';
+import type { AppController } from './AppController';
+import { updateAuthProviders } from './authProviders';
+import { followDirection } from './followDirection';
+import { DependencyManager } from './services';
+
+async function fetchRealmSettings(controller: AppController) {
+  try {
+    await $realm.fetch();
+  } catch (error) {
+    console.warn('Failed to fetch realm settings', error);
+    await $realm.processRawData(builtInRealmSettings);
+    return;
+  }
+  const { defaultRealmLanguage, realmLanguages = [] } = $realm.dataRaw;
+  if (defaultRealmLanguage) Platform.setDefaultRealmLocale(defaultRealmLanguage);
+  Platform.setRealmLocales(realmLanguages);
+  controller.holdRealm();
+  updateAuthProviders($realm.dataRaw);
+}
+
+async function restoreCaptionStyle() {
+  let style = defaultDisplayOptions;
+  try {
+    const kept = JSON.parse((await $storage.get(StorageKeys.SUBTITLES_CUSTOMISATION)) ?? 'null');
+    if (kept && typeof kept === 'object' && !Array.isArray(kept)) style = kept;
+  } catch (error) {
+    console.warn('The kept caption style cannot be read', error);
+  }
+  getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
+}
+
+async function checkInGuest() {
+  const { allowGuestSchedule, fullGuestAccess } = $realm.data.settings;
+  const { authToken } = await $storage.getTokens();
+  if (!authToken && (allowGuestSchedule || fullGuestAccess === 'ALLOWED')) {
+    await $authentication.guest();
+  }
+}
+
+/** What the client does before it is ready. Each step waits for the one before. */
+const steps: Record<string, (controller: AppController) => unknown> = {
+  'prepare crash reports': async () => {
+    await initCrashReports();
+    if (isWebBased) setOS();
+  },
+  'follow texts and settings': (controller) => controller.follow(),
+  'name the client': async () => {
+    await $storage.set(StorageKeys.API_KEY, getApiKey());
+    await $storage.set(StorageKeys.REALM, builtInRealmSettings.realm);
+  },
+  'use the realm settings': fetchRealmSettings,
+  'ask for consent': async () => {
+    await ConsentManager.init($realm.data.consentManagementProvider);
+    await ConsentManager.askForConsent();
+  },
+  'restore the caption style': restoreCaptionStyle,
+  'use the kept realm settings': () => $realm.hydrate(),
+  'give the store its services': () => StoreServices.init(DependencyManager),
+  'load the texts': () => setupTranslations(),
+  'colour the window': (controller) =>
+    setBackgroundColor(controller.read().realmData.theme.colors.background),
+  'load dates in the viewer’s language': () => loadLocale(Platform.locale()),
+  'follow the direction of the language': () => followDirection(Platform.locale()),
+  'prepare analytics': async (controller) => {
+    const { marketingProviders = [] } = controller.read().realmData;
+    if (marketingProviders.length) {
+      controller.hold({ analyticsContext: { analytics: await initAnalytics(marketingProviders) } });
+    }
+  },
+  'check the guest in': checkInGuest,
+  'tell the store': () => {
+    getStore()?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
+    getStore()?.dispatch(VideoPlayerStatusActions.clearVideoPlayerStatus());
+  },
+};
+
+/** A step that fails is reported and the next one begins: none may keep the viewer waiting. */
+export async function prepare(controller: AppController) {
+  for (const [purpose, step] of Object.entries(steps)) {
+    try {
+      await step(controller);
+    } catch (error) {
+      console.warn(`Failed to ${purpose}`, error);
+    }
+  }
+}
