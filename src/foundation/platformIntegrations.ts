@@ -28,8 +28,11 @@ function follower<Event>(
   };
 }
 
+/** For callers that are no components. */
+export const getPlatformIntegrations = () => held;
+
 const accessors = {
-  getPlatformIntegrations: () => held,
+  getPlatformIntegrations,
   setPlatformIntegrations(integrations: PlatformIntegrations) {
     held = integrations;
   },
