@@ -1,13 +1,4 @@
-import { Platform } from '../../platform/Platform';
-import {
-  playlistPlaceholder,
-  posterPlaceholder,
-  sectionPlaceholder,
-  videoPlaceholder,
-} from './images';
-import type { ImageSource } from './imageUrls';
 import { Styles } from './metrics';
-import { getTheme, VIDEO_CARD_FULL_GRADIENT } from './theme';
 
 const { CARD_WIDTH, SECTION_CARD_WIDTH, GUTTER } = Styles;
 const besideSidebar = Styles.DEVICE_WIDTH - Styles.SIDEBAR_EXPANDED - 2 * GUTTER;
@@ -53,35 +44,4 @@ export function getCardDimensions(kind: CardKind) {
     height = getImageHeight(width, true);
   }
   return { width: Math.floor(width), height: Math.floor(height) };
-}
-
-export function getCardPlaceholder(kind: CardKind): ImageSource {
-  if (kind.isPoster) return posterPlaceholder;
-  if (kind.isPlaylist) return playlistPlaceholder;
-  return kind.isSection ? sectionPlaceholder : videoPlaceholder;
-}
-
-/** What all video cards of a row have in common. */
-export const getBaseVideoCardProps = (isPoster = false) => ({
-  locale: Platform.lang,
-  fullGradient: isPoster ? VIDEO_CARD_FULL_GRADIENT : getTheme().BLACK_GRADIENT,
-  placeholder: getCardPlaceholder({ isPoster }),
-  ...getCardDimensions({ isPoster }),
-});
-
-/** Cards show their other picture while they have the focus. */
-export const shouldShowAltStatesOnFocus = () => true;
-
-/** The round disc under an icon. The play triangle looks centred when it stands a little off. */
-export function getIconActionWrapperStyle(isStarted: boolean) {
-  const size = 2.5 * Styles.ICON_SIZE;
-  return {
-    width: size,
-    height: size,
-    borderRadius: size / 2,
-    paddingStart: isStarted ? 3 : 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-    backgroundColor: getTheme().BLACK_TRANSLUCENT,
-  } as const;
 }

@@ -1,7 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { environmentOf } from '../../../config/environment';
 
-vi.mock('../realm/service', () => ({ $realm: {} }));
 beforeEach(() => vi.resetModules());
 
 /** The metrics of a client that started in a window of this size. */

@@ -17,20 +17,20 @@ export const VIDEO_CARD_FULL_GRADIENT: GradientStops = [
 
 /** Colours, fonts and gradients by the realm settings of this moment. */
 export function getTheme() {
-  const { colors, fonts } = $realm.data?.theme ?? {};
-  const background = colors?.background ?? '#000000';
+  const { colors, fonts } = $realm.data.theme;
+  const background = colors.background ?? '#000000';
   return {
     ...fixedColors,
-    SPLASH_BACKGROUND_COLOR: colors?.splashBackground ?? '#000000',
-    PRIMARY_COLOR: colors?.primary ?? '#000000',
+    SPLASH_BACKGROUND_COLOR: colors.splashBackground ?? '#000000',
+    PRIMARY_COLOR: colors.primary ?? '#000000',
     BACKGROUND_COLOR: background,
     TEXT_TRANSFORM:
-      $realm.dataRaw?.settings.TEXT_TRANSFORMATION === 'NONE'
+      $realm.dataRaw.settings.TEXT_TRANSFORMATION === 'NONE'
         ? ('none' as const)
         : ('uppercase' as const),
-    PRIMARY_FONT: fonts?.primaryName,
-    SECONDARY_FONT: fonts?.secondaryName,
-    TERTIARY_FONT: fonts?.tertiaryName,
+    PRIMARY_FONT: fonts.primaryName,
+    SECONDARY_FONT: fonts.secondaryName,
+    TERTIARY_FONT: fonts.tertiaryName,
     SECONDARY_FONT_BOLD: 'Roboto-Bold',
     BLACK_GRADIENT,
     HERO_GRADIENT,
