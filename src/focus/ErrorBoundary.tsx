@@ -1,8 +1,9 @@
 import { type ReactNode, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { reloadApp } from '../foundation/reloadApp';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
+import { Text } from '../platform/Text';
 import { Touchable } from '../platform/Touchable';
 import { CrashBoundary } from './CrashBoundary';
 

@@ -1,15 +1,21 @@
 import type { ReactNode } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { textDirection } from './textDirection';
+
+const [start, end] = textDirection.isRightToLeft ? ['right', 'left'] : ['left', 'right'];
+const sides = { top: 'top', bottom: 'bottom', start, end };
 
 interface Props {
-  /** From the first to the last colour, in this direction. */
-  to: 'top' | 'bottom' | 'left' | 'right';
+  /** From the first to the last colour, in this direction; "end" is where the reading ends. */
+  to: keyof typeof sides;
   colors: string[];
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
 export function Gradient({ to, colors, style, children }: Props) {
-  const paint = { backgroundImage: `linear-gradient(to ${to}, ${colors.join(', ')})` } as ViewStyle;
+  const paint = {
+    backgroundImage: `linear-gradient(to ${sides[to]}, ${colors.join(', ')})`,
+  } as ViewStyle;
   return <View style={[paint, style]}>{children}</View>;
 }

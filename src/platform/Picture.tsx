@@ -1,6 +1,7 @@
 import type { SyntheticEvent } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
+import { textDirection } from './textDirection';
 
 interface Props {
   source: string;
@@ -8,6 +9,7 @@ interface Props {
   testID?: string;
 }
 
+const inDirection = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
 const fill = { display: 'block', objectFit: 'cover' };
 
 function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
@@ -16,7 +18,7 @@ function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
 
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
 export function Picture({ source, style, testID }: Props) {
-  return createElement('img', {
+  const props = {
     // A new picture starts anew: the one before may have been hidden.
     key: source,
     src: source,
@@ -26,5 +28,6 @@ export function Picture({ source, style, testID }: Props) {
     onError: hide,
     testID,
     style: [fill, style],
-  });
+  };
+  return createElement('img', props, inDirection);
 }

@@ -1,4 +1,4 @@
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -6,6 +6,7 @@ import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { resetTo } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
+import { Text } from '../../platform/Text';
 
 /** In the place of the routes that this version cannot show: sign-in and viewer profiles. */
 export function NotYet() {

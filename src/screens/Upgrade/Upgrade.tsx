@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { Logo } from '../../components/Logo';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
@@ -14,6 +14,7 @@ import { translate } from '../../localisation/service';
 import { Gradient } from '../../platform/Gradient';
 import { openLink } from '../../platform/links';
 import { Picture } from '../../platform/Picture';
+import { Text } from '../../platform/Text';
 import { appStore } from './appStore';
 
 const { width, height } = DEFAULT_IMAGE_DIMENSIONS.LANDING_PAGE_BG;

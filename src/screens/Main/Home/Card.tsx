@@ -1,6 +1,9 @@
 import { memo } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
+import { translate } from '../../../localisation/service';
 import { Picture } from '../../../platform/Picture';
+import { Text } from '../../../platform/Text';
 import { Touchable } from '../../../platform/Touchable';
 import { pictureSized } from './pictures';
 import type { Title } from './section';
@@ -22,7 +25,7 @@ export const Card = memo(function Card(props: Props) {
       focusKey={`${title.type}.${title.id}`}
       hasPreferredFocus={hasPreferredFocus}
       accessibilityLabel={title.title}
-      style={[styles.card, { left: index * CARD_STEP }]}
+      style={[styles.card, { insetInlineStart: index * CARD_STEP }]}
       onFocus={() => onFocus(title, index)}
       onPress={() => onPress(title)}
     >
@@ -30,7 +33,7 @@ export const Card = memo(function Card(props: Props) {
         source={pictureSized(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
         style={styles.picture}
       />
-      {title.live && <Text style={styles.live}>LIVE</Text>}
+      {title.live && <Text style={styles.live}>{translate(BUTTON_LABELS.LIVE)}</Text>}
       {watched > 0 && (
         <View style={styles.track}>
           <View style={[styles.watched, { width: `${Math.min(watched, 1) * 100}%` }]} />
@@ -60,7 +63,7 @@ const styles = StyleSheet.create({
   live: {
     position: 'absolute',
     top: CARD_HEIGHT - px(44),
-    right: px(14),
+    insetInlineEnd: px(14),
     paddingHorizontal: px(12),
     paddingVertical: px(4),
     borderRadius: px(6),
@@ -68,13 +71,13 @@ const styles = StyleSheet.create({
     color: '#fff',
     fontFamily: 'Roboto-Bold',
     fontSize: px(18),
-    letterSpacing: px(1),
+    textTransform: 'uppercase',
   },
   track: {
     position: 'absolute',
     top: CARD_HEIGHT - px(20),
-    left: px(14),
-    right: px(14),
+    insetInlineStart: px(14),
+    insetInlineEnd: px(14),
     height: px(6),
     borderRadius: px(3),
     backgroundColor: 'rgba(255, 255, 255, 0.35)',

@@ -1,7 +1,12 @@
 import { memo, useState } from 'react';
-import { type ImageStyle, StyleSheet, Text, View } from 'react-native';
+import { type ImageStyle, StyleSheet, View } from 'react-native';
+import { getLocalisedDateTime } from '../../../localisation/dates';
+import { FORMAT_KEYS } from '../../../localisation/formats';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
+import { translate } from '../../../localisation/service';
 import { Gradient } from '../../../platform/Gradient';
 import { Picture } from '../../../platform/Picture';
+import { Text } from '../../../platform/Text';
 import { pictureSized } from './pictures';
 import type { Title } from './section';
 import { px, SIDE } from './sizes';
@@ -12,15 +17,22 @@ const HEIGHT = px(698);
 const backgroundOf = ({ thumbnailUrl }: Title) =>
   pictureSized(thumbnailUrl.replace(/[^/]+$/, 'background.jpg'), WIDTH, HEIGHT);
 
+function lengthOf(seconds: number): string {
+  const minutes = Math.max(Math.round(seconds / 60), 1);
+  const parts = [
+    [Math.floor(minutes / 60), translate('hoursH')],
+    [minutes % 60, translate('minutesM')],
+  ];
+  return parts.flatMap(([count, unit]) => (count ? `${count}${unit}` : [])).join(' ');
+}
+
 function factsOf({ live, startDate, duration }: Title): string {
-  if (live) return 'Live now';
-  if (startDate)
-    return new Date(startDate).toLocaleString('en', {
-      weekday: 'long',
-      hour: 'numeric',
-      minute: '2-digit',
-    });
-  return duration ? `${Math.round(duration / 60)} min` : '';
+  if (live) return translate(BUTTON_LABELS.LIVE_NOW);
+  if (startDate) {
+    const dateFormat = FORMAT_KEYS.upcomingEvent.patternLib;
+    return getLocalisedDateTime(startDate, { dateFormat, hideYear: true });
+  }
+  return duration ? lengthOf(duration) : '';
 }
 
 /** The picture behind everything; a new one fades in over the one before. */
@@ -32,7 +44,11 @@ function Background({ source }: { source: string }) {
       {sources.map((one) => (
         <Picture key={one} source={one} style={styles.picture} />
       ))}
-      <Gradient to="left" colors={['transparent 40%', '#0a0d12']} style={StyleSheet.absoluteFill} />
+      <Gradient
+        to="start"
+        colors={['transparent 40%', '#0a0d12']}
+        style={StyleSheet.absoluteFill}
+      />
       <Gradient
         to="bottom"
         colors={['transparent 60%', '#0a0d12']}
@@ -66,9 +82,9 @@ const fadeIn = {
 } as ImageStyle;
 
 const styles = StyleSheet.create({
-  background: { position: 'absolute', top: 0, right: 0, width: WIDTH, height: HEIGHT },
+  background: { position: 'absolute', top: 0, insetInlineEnd: 0, width: WIDTH, height: HEIGHT },
   picture: { ...fadeIn, position: 'absolute', width: WIDTH, height: HEIGHT },
-  texts: { position: 'absolute', top: px(176), left: SIDE, width: px(820) },
+  texts: { position: 'absolute', top: px(176), insetInlineStart: SIDE, width: px(820) },
   title: {
     color: '#fff',
     fontFamily: 'LibreFranklin-SemiBold',

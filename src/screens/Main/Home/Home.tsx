@@ -1,5 +1,5 @@
 import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { useTranslate } from '../../../localisation/context';
 import { afterFrame } from '../../../platform/afterFrame';
@@ -7,6 +7,7 @@ import { restart } from '../../../platform/application';
 import { showDialog } from '../../../platform/dialog';
 import { type Glide, GlideView } from '../../../platform/GlideView';
 import { Picture } from '../../../platform/Picture';
+import { Text } from '../../../platform/Text';
 import { Touchable } from '../../../platform/Touchable';
 import { Details } from './Details';
 import { pictureSized } from './pictures';
@@ -109,13 +110,13 @@ export function Home() {
 
 const styles = StyleSheet.create({
   screen: { ...SCREEN, backgroundColor: '#0a0d12', overflow: 'hidden' },
-  logo: { position: 'absolute', top: px(64), left: SIDE, height: px(44) },
+  logo: { position: 'absolute', top: px(64), insetInlineStart: SIDE, height: px(44) },
   rows: {
     position: 'absolute',
     top: ROWS_TOP,
     bottom: 0,
-    left: 0,
-    right: 0,
+    insetInlineStart: 0,
+    insetInlineEnd: 0,
     overflow: 'hidden',
   },
   // One frame for all cards, on a layer of its own: a card that changed its look would have to be
@@ -123,7 +124,7 @@ const styles = StyleSheet.create({
   frame: {
     position: 'absolute',
     top: ROWS_TOP + CARD_TOP - px(11),
-    left: SIDE - px(11),
+    insetInlineStart: SIDE - px(11),
     width: CARD_WIDTH + px(22),
     height: CARD_HEIGHT + px(22),
     borderWidth: px(5),

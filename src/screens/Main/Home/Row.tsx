@@ -1,7 +1,8 @@
 import { memo, startTransition, useCallback, useEffect, useRef, useState } from 'react';
-import { StyleSheet, Text, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { afterFrame } from '../../../platform/afterFrame';
 import { type Glide, GlideView } from '../../../platform/GlideView';
+import { Text } from '../../../platform/Text';
 import { Card } from './Card';
 import type { Title, TitleRow } from './section';
 import { CARD_STEP, px, ROW_STEP, SIDE } from './sizes';
@@ -83,12 +84,12 @@ export const Row = memo(function Row(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  row: { position: 'absolute', left: 0, right: 0, height: ROW_STEP },
+  row: { position: 'absolute', insetInlineStart: 0, insetInlineEnd: 0, height: ROW_STEP },
   name: {
-    marginLeft: SIDE,
+    marginStart: SIDE,
     color: '#e9eef3',
     fontFamily: 'LibreFranklin-SemiBold',
     fontSize: px(30),
   },
-  strip: { position: 'absolute', top: 0, left: SIDE },
+  strip: { position: 'absolute', top: 0, insetInlineStart: SIDE },
 });
