@@ -15,7 +15,7 @@ export const navigatorRef = createNavigationContainerRef<Record<string, object |
 /** Goes to a route; one that is open already comes back to the front. */
 export function navigate(name: string, params?: object) {
   if (!navigatorRef.isReady()) return;
-  navigatorRef.dispatch(CommonActions.navigate({ name, params, pop: true }));
+  navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
 export function goBack() {
