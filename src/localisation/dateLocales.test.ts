@@ -1,7 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 
-vi.mock('../foundation/realm/service', () => ({ $realm: {} }));
-
 beforeEach(() => vi.resetModules());
 
 /** The date locales as start-up finds them, before any was loaded. */

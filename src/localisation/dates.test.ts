@@ -17,8 +17,6 @@ import {
   isToday,
 } from './dates';
 
-vi.mock('../foundation/realm/service', () => ({ $realm: {} }));
-
 /** Puts the set into a time zone. */
 const moveTo = (zone: string) => vi.stubEnv('TZ', zone);
 

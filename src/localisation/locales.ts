@@ -10,7 +10,7 @@ export const DEFAULT_LANGUAGE_OBJECT_SELECTOR = 'en_GB';
 export const toLocaleString = (language?: RealmLocale): string =>
   language ? `${language.language}_${language.region}` : Platform.locale();
 
-export const getRealmDefaultLocale = () => toLocaleString($realm.dataRaw?.defaultRealmLanguage);
+export const getRealmDefaultLocale = () => toLocaleString($realm.dataRaw.defaultRealmLanguage);
 
 let readPreferredLocale: () => string | undefined = () => undefined;
 
