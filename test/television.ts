@@ -16,10 +16,10 @@ export function withTelevision() {
   afterAll(() => browser.close());
 }
 
-async function openPage() {
+async function openPage(locale = 'en-US') {
   const context = await browser.newContext({
     viewport: { width: 1920, height: 1080 },
-    locale: 'en-US',
+    locale,
   });
   onTestFinished(() => context.close());
   const page = await context.newPage();
@@ -50,14 +50,17 @@ export interface Television extends ReturnType<typeof remoteOf> {
 /** The built client on a set of its own, with a service of its own behind it. */
 export async function turnOn({
   path = '/',
+  locale,
   before,
 }: {
   path?: string;
+  /** The language of the set. */
+  locale?: string;
   before?: (set: Television) => unknown;
 } = {}): Promise<Television> {
   const demo = await startDemo({ root: inject('client') });
   onTestFinished(demo.close);
-  const { context, page } = await openPage();
+  const { context, page } = await openPage(locale);
   const set = { context, page, demo, ...remoteOf(page) };
   await before?.(set);
   await page.goto(demo.address + path);

@@ -3,6 +3,7 @@ import { initAnalytics } from '../foundation/analytics/initAnalytics';
 import { getApiKey } from '../foundation/identity';
 import { $realm } from '../foundation/realm/service';
 import { init as initCrashReports, setOS } from '../foundation/services/crashReports';
+import { setStateReader } from '../foundation/services/extraSentryData';
 import { $storage, StorageKeys } from '../foundation/storage';
 import { APP_STATES, AppLocusActions } from '../lib/store/appLocus';
 import { DependencyManager as StoreServices } from '../lib/store/core/DependencyManager';
@@ -20,6 +21,7 @@ import { $authentication } from '../session/authentication';
 import type { AppController } from './AppController';
 import { updateAuthProviders } from './authProviders';
 import { followDirection } from './followDirection';
+import { readClientState } from './readClientState';
 import { DependencyManager } from './services';
 
 async function fetchRealmSettings(controller: AppController) {
@@ -58,8 +60,9 @@ async function checkInGuest() {
 
 /** What the client does before it is ready. Each step waits for the one before. */
 const steps: Record<string, (controller: AppController) => unknown> = {
-  'prepare crash reports': async () => {
-    await initCrashReports();
+  'prepare crash reports': () => {
+    setStateReader(readClientState);
+    initCrashReports();
     if (isWebBased) setOS();
   },
   'follow texts and settings': (controller) => controller.follow(),

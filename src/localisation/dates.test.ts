@@ -135,7 +135,19 @@ test('the year can be left out', () => {
     getLocalisedDateTime('1453-04-29', { hideYear: true, dateFormat });
   expect(withoutYear()).toBe('Friday, April 29th');
   expect(withoutYear('p PPPP')).toBe('12:00 AM Friday, April 29th');
-  expect(withoutYear('y, MMMM d')).toBe(' April 29');
+  expect(withoutYear('y, MMMM d')).toBe('April 29');
+});
+
+test.each([
+  ['de_DE', 'Sonntag, 22. März'],
+  ['fr_FR', 'dimanche 22 mars'],
+  ['es_ES', 'domingo, 22 de marzo'],
+  ['ja_JP', '3月22日日曜日'],
+  ['ar_AE', 'الأحد، 22 مارس'],
+  ['ru_RU', 'воскресенье, 22 марта'],
+])('without its year, a date in %s is still a whole one', async (locale, text) => {
+  await loadLocale(locale);
+  expect(getLocalisedDateTime(new Date(2026, 2, 22), { hideYear: true })).toBe(text);
 });
 
 test.each([undefined, null, '', 'soon', Number.NaN])('%o makes no date and no text', (value) => {

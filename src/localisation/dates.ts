@@ -114,6 +114,9 @@ const asInUtc = (date: Date) =>
     date.getUTCSeconds(),
   );
 
+/** A year with what ties it to its date: " de 2026" in Spanish, "2026年" in Japanese. */
+const YEAR = /,?\s?(?:de |năm )?\d{4}\s?(?:年|ねん|년|г\.|р\.|ж\.|il\b|m\.|оны|\. gada|\.)?,?/g;
+
 interface DateOptions {
   /** A pattern such as "p PPPP". */
   dateFormat?: string;
@@ -125,7 +128,7 @@ export function getLocalisedDateTime(value: DateValue, options: DateOptions = {}
   const { dateFormat = FORMAT_KEYS.longDateTime.patternLib, hideYear, ignoreTimezone } = options;
   const date = toDate(value);
   const text = inPattern(ignoreTimezone ? asInUtc(date) : date, dateFormat);
-  return hideYear ? text.replace(/,\s?\d{4}|\d{4}\s?,?/g, '') : text;
+  return hideYear ? text.replace(YEAR, ' ').replace(/\s+/g, ' ').trim() : text;
 }
 
 /** Time and date; Japanese has the date first. */

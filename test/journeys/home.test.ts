@@ -3,24 +3,6 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('the client names itself, checks the viewer in as a guest and shows Home', async () => {
-  const { page, focus, demo } = await turnOn();
-  await page.waitForSelector('[data-focus-key]:focus');
-  expect(await focus()).toMatch(/\./);
-
-  const requests = demo.world.log.entries.filter(({ path }) => path.startsWith('/api/'));
-  expect(requests.map(({ method, path }) => `${method} ${path}`).slice(0, 2)).toEqual([
-    'POST /api/v2/login/guest/checkin',
-    'GET /api/v4/content/home',
-  ]);
-  expect(requests[0]?.headers).toMatchObject({
-    realm: 'ktx.corvane',
-    'x-app-var': '2.7.0 (1fd7575)',
-    app: 'velmora',
-  });
-  expect(requests[0]?.headers).not.toHaveProperty('authorization');
-});
-
 test('back asks before it leaves; Cancel stays on the same card, OK goes to the home screen', async () => {
   const { page, press, focus } = await turnOn();
   await page.waitForSelector('[data-focus-key]:focus');

@@ -1,0 +1,133 @@
+import { expect, test } from 'vitest';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const firstCard = ({ page }: Television) =>
+  page.waitForSelector('[data-focus-key]:focus', { timeout: 60_000 });
+
+const warningsOf = ({ page }: Television) => {
+  const warnings: string[] = [];
+  page.on('console', (message) => {
+    if (message.type() === 'warning') warnings.push(message.text());
+  });
+  return warnings;
+};
+
+const changeRealm = ({ demo }: Television, changes: object) =>
+  fetch(`${demo.address}/control/realm-settings`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(changes),
+  });
+
+test('the client asks for settings, texts and a guest session, in this order, and shows Main', async () => {
+  const set = await turnOn();
+  await firstCard(set);
+
+  const requests = set.demo.world.log.entries.filter(({ path }) => path.startsWith('/api/'));
+  expect(requests.map(({ method, path }) => `${method} ${path}`).slice(0, 4)).toEqual([
+    'GET /api/v2/realm-settings/realm/ktx.corvane',
+    'GET /api/v2/label',
+    'POST /api/v2/login/guest/checkin',
+    'GET /api/v4/content/home',
+  ]);
+  const [settings, labels, , home] = requests;
+  expect(settings?.headers).toMatchObject({
+    realm: 'ktx.corvane',
+    'x-app-var': '2.7.0 (1fd7575)',
+    app: 'velmora',
+    // No realm language is known yet.
+    'accept-language': 'en_US',
+    'x-api-key': expect.stringMatching(/./),
+  });
+  expect(settings?.headers).not.toHaveProperty('authorization');
+  expect(labels?.headers['accept-language']).toBe('en-US');
+
+  const kept = await set.page.evaluate(() => localStorage.getItem('authToken'));
+  expect(home?.headers.authorization).toBe(`Bearer ${kept}`);
+  expect(await set.page.evaluate(() => localStorage.getItem('refresh'))).toMatch(/\./);
+});
+
+test.each([
+  ['are refused', { status: 503 }],
+  ['come too late', { delay: 12_000 }],
+])(
+  'settings and texts that %s leave English texts and a report',
+  async (_, fault) => {
+    let warnings: string[] = [];
+    const set = await turnOn({
+      before: (set) => {
+        warnings = warningsOf(set);
+        set.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
+        set.demo.world.faults.add({ path: '/api/v2/label', ...fault });
+      },
+    });
+    await firstCard(set);
+    await set.press('Escape');
+    expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+    expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
+    expect(warnings).toContainEqual(expect.stringMatching(/label|text/i));
+  },
+  60_000,
+);
+
+test('settings and texts that are no JSON leave English texts and a report', async () => {
+  let warnings: string[] = [];
+  const set = await turnOn({
+    before: async (set) => {
+      warnings = warningsOf(set);
+      const answer = { contentType: 'text/html', body: '<h1>Welcome to this hotel</h1>' };
+      await set.context.route(/api.v2.(realm-settings|label)/, (route) => route.fulfill(answer));
+    },
+  });
+  await firstCard(set);
+  await set.press('Escape');
+  expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
+});
+
+test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {
+  const old = await turnOn({
+    before: (set) =>
+      changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } }),
+  });
+  await old.page.waitForSelector('text=no longer supported');
+  // The first route would come a second later.
+  await old.page.waitForTimeout(1500);
+  expect(await old.focus()).toBe('UPGRADE');
+
+  const current = await turnOn({
+    before: (set) =>
+      changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.0' } } }),
+  });
+  await firstCard(current);
+  expect(await current.page.locator('text=no longer supported').count()).toBe(0);
+});
+
+test('a language that reads from the right mirrors everything after one restart', async () => {
+  let starts = 0;
+  const set = await turnOn({
+    locale: 'ar-EG',
+    before: ({ page }) => page.on('load', () => starts++),
+  });
+  await set.page.waitForSelector('[dir=rtl] [data-focus-key]:focus');
+  const first = await set.focus();
+  await set.press('ArrowLeft');
+  expect(await set.focus()).not.toBe(first);
+  await set.press('ArrowRight');
+  expect(await set.focus()).toBe(first);
+
+  await set.press('Escape');
+  const [ok, cancel] = await set.page.locator('dialog button').all();
+  const [from, to] = [await ok?.boundingBox(), await cancel?.boundingBox()];
+  expect(from?.x).toBeGreaterThan(to?.x ?? Number.POSITIVE_INFINITY);
+  expect(starts).toBe(2);
+});
+
+test('a link that opens the client leads to a screen, whatever it says', async () => {
+  for (const link of ['velmora://video/VOD_VIDEO/1', 'velmora://nonsense']) {
+    const set = await turnOn({ path: `/?link=${encodeURIComponent(link)}` });
+    await firstCard(set);
+  }
+});
