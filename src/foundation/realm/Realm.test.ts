@@ -1,0 +1,133 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
+import type { RealmSettingsDocument } from '../../../config/realmSettings';
+import { MemoryStorageProvider, type Storage, StorageKeys } from '../storage';
+import { defaultTheme } from './defaultTheme';
+import { Realm } from './Realm';
+
+const documentOf = (changes: Partial<RealmSettingsDocument> = {}): RealmSettingsDocument => ({
+  ...structuredClone(builtInRealmSettings),
+  ...changes,
+});
+
+const get = vi.fn();
+let storage: Storage;
+
+beforeEach(() => {
+  storage = MemoryStorageProvider();
+  get.mockReset();
+});
+
+const realmOf = (options: Partial<ConstructorParameters<typeof Realm>[0]> = {}) =>
+  new Realm({
+    name: 'ktx.corvane',
+    storageProvider: storage,
+    http: { get },
+    defaultTheme,
+    defaultDataRaw: documentOf(),
+    useDynamicFonts: false,
+    ...options,
+  });
+
+const listener = () => ({ notifyRealmChange: vi.fn() });
+
+test('a realm needs a name or a host', () => {
+  expect(() => realmOf({ name: undefined })).toThrow(
+    'Either realm name or app hostname must be provided.',
+  );
+  expect(realmOf({ name: undefined, hostname: 'tv.example' }).path).toBe('domain/tv.example');
+});
+
+test('a fetched document holds, but fonts and languages stay those of the start', async () => {
+  const realm = realmOf();
+  const [first, second] = [listener(), listener()];
+  for (const one of [first, second, first]) realm.addListener(one);
+  const fetched = documentOf({
+    hasLive: false,
+    realmLanguages: [{ language: 'fr', region: 'FR' }],
+    settings: { ...builtInRealmSettings.settings, PRIMARY_FONT_URL: '/fonts/Other' },
+  });
+  get.mockResolvedValue({ parsedData: fetched });
+  await storage.set(StorageKeys.AUTH_TOKEN, 'a token');
+
+  const data = await realm.fetch();
+  expect(get).toHaveBeenCalledWith('/realm-settings/realm/ktx.corvane', {
+    useAuth: true,
+    headers: { 'Accept-Language': 'en_US' },
+  });
+  expect(data?.settings.hasLive).toBe(false);
+  expect(data?.languages).toEqual([{ language: 'en', region: 'US' }]);
+  expect(data?.theme.fonts.primaryName).toBe('LibreFranklin-SemiBold');
+  expect(realm.dataRaw).toBe(fetched);
+  expect(first.notifyRealmChange).toHaveBeenCalledTimes(1);
+  expect(second.notifyRealmChange).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  ['no answer', undefined],
+  ['a page in place of settings', { parsedData: '<h1>Welcome to this hotel</h1>' }],
+  ['a document without its settings', { parsedData: { realm: 'ktx.corvane' } }],
+  ['a document without payment providers', { parsedData: { settings: {} } }],
+])('%s fails the fetch and changes nothing', async (_, answer) => {
+  const realm = realmOf();
+  const { data, dataRaw } = realm;
+  const told = listener();
+  realm.addListener(told);
+  get.mockResolvedValue(answer);
+
+  await expect(realm.fetch()).rejects.toThrow();
+  expect([realm.data, realm.dataRaw]).toEqual([data, dataRaw]);
+  expect(told.notifyRealmChange).not.toHaveBeenCalled();
+  expect(await storage.get(Realm.KEY_ROOT)).toBeUndefined();
+});
+
+test('the device keeps the settings for the locale that they were written in', async () => {
+  await realmOf().processRawData(documentOf({ hasVouchers: false }));
+
+  const inGerman = realmOf({ defaultLocale: 'de_DE' });
+  const told = listener();
+  inGerman.addListener(told);
+  expect(await inGerman.hydrate()).toBe(false);
+  expect(told.notifyRealmChange).not.toHaveBeenCalled();
+
+  const inEnglish = realmOf();
+  inEnglish.addListener(told);
+  expect(await inEnglish.hydrate()).toBe(true);
+  expect(inEnglish.data?.settings.hasVouchers).toBe(false);
+  expect(inEnglish.lastUpdated).toBeGreaterThan(0);
+  expect(told.notifyRealmChange).toHaveBeenCalledTimes(1);
+});
+
+test('kept settings that cannot be read count as none', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  await storage.set(Realm.KEY_ROOT, '{"KEY_DATA":');
+  expect(await realmOf().hydrate()).toBe(false);
+});
+
+test('another language brings its own fonts', async () => {
+  const font = 'https://fonts.example/NotoSansArabic.ttf';
+  const realm = realmOf({
+    useDynamicFonts: true,
+    defaultDataRaw: documentOf({
+      realmLanguages: [{ language: 'ar', region: 'AE', primaryFontUrl: font }],
+    }),
+  });
+  const names = () => {
+    const { primaryName, secondaryName, secondaryBoldName, tertiaryName } =
+      realm.data?.theme.fonts ?? {};
+    return [primaryName, secondaryName, secondaryBoldName, tertiaryName];
+  };
+  await realm.updateFonts('ar', 'EG');
+  expect(names()[0]).toBe('LibreFranklin-SemiBold');
+  await realm.updateFonts('ar', 'AE');
+  expect(names()).toEqual(Array(4).fill('NotoSansArabic'));
+});
+
+test.each([
+  ['settings.NAVBAR_POSITION', 'TOP'],
+  ['hasVod.anything', false],
+  ['settings.NOTHING.below', undefined],
+  ['constructor', undefined],
+])('the value at %s is %o', (path, value) => {
+  expect(realmOf().getDataRawForKey(path)).toBe(value);
+});

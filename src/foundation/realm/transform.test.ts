@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
+import type { RealmSettingsDocument } from '../../../config/realmSettings';
+import { defaultTheme } from './defaultTheme';
+import { transform } from './transform';
+
+const read = (changes: Partial<RealmSettingsDocument>, settings: object = {}) =>
+  transform(
+    {
+      ...structuredClone(builtInRealmSettings),
+      ...changes,
+      settings: { ...builtInRealmSettings.settings, ...settings },
+    },
+    defaultTheme,
+    'en_US',
+  );
+
+test('televisions take their settings from the entries of the telephones', () => {
+  const { appSettings } = read({
+    appSettings: { ANDROID: { id: 'phone' }, ANDROID_TV: { id: 'tv' } },
+  });
+  expect(appSettings.android_tv).toEqual({ id: 'phone' });
+  expect(appSettings.fire_tv).toEqual({});
+});
+
+test('an empty colour counts as none, and the splash has two names for its own', () => {
+  const { colors } = read({}, { PRIMARY_COLOR: '', SPLASH_BG_COLOR: '#123456' }).theme;
+  expect(colors).toMatchObject({ primary: '#0076C0', splashBackground: '#123456' });
+});
+
+test.each([
+  ['true', true],
+  ['TRUE', false],
+  [true, true],
+])('a cookie banner that is %o is %o', (given, expected) => {
+  expect(read({}, { WITH_COOKIE_BANNER: given }).settings.withCookieBanner).toBe(expected);
+});
+
+test('payment providers come in the order of their ids, in the document, too', () => {
+  const paymentProviders = [121, 15, 104].map((providerId) => ({
+    providerId,
+    name: '',
+    providerType: '',
+    paymentProviderType: '',
+    details: {},
+    hasVouchers: false,
+  }));
+  const document = { ...builtInRealmSettings, paymentProviders };
+  transform(document, defaultTheme, 'en_US');
+  expect(document.paymentProviders.map(({ providerId }) => providerId)).toEqual([15, 104, 121]);
+});
