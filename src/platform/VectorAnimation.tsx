@@ -1,4 +1,5 @@
-import lottie from 'lottie-web';
+// Without expressions: they would run code that comes with the animation.
+import lottie from 'lottie-web/build/player/lottie_light';
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 
