@@ -72,7 +72,7 @@ export const CURRENCIES = mapCodes((code): Currency => {
 
 export const CURRENCY_LIST = Object.values(CURRENCIES);
 
-const isKnown = (code: string): code is CurrencyCode => code in currencies;
+const isKnown = (code: string): code is CurrencyCode => Object.hasOwn(currencies, code);
 
 /** An amount such as "9.99" with its currency. Its digits stay as the service wrote them. */
 export function formatWithCurrency(amount: string, code: string): string {
