@@ -102,6 +102,24 @@ test('what happened before the start is reported after it', async () => {
   ]);
 });
 
+test('errors that nobody caught are reported as such', async () => {
+  const set = new EventTarget();
+  vi.stubGlobal('addEventListener', set.addEventListener.bind(set));
+  const { init, reports } = await client();
+  init();
+  const happen = (type: string, fields: object) =>
+    set.dispatchEvent(Object.assign(new Event(type), fields));
+  happen('error', { error: null, message: 'A notice of the engine' });
+  happen('error', { error: new Error('Thrown') });
+  happen('unhandledrejection', { reason: new Error('Rejected') });
+  await vi.waitFor(() => expect(reports()).toHaveLength(2));
+  const exceptions = reports().map(({ exception }) => exception.values[0]);
+  expect(exceptions).toMatchObject([
+    { value: 'Thrown', mechanism: { handled: false } },
+    { value: 'Rejected', mechanism: { handled: false } },
+  ]);
+});
+
 test('a failing state or locale does not keep a report back', async () => {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const { init, sendError, reports } = await client({ ...demoSettings(), UAT: 'yes' });

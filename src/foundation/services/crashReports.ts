@@ -87,9 +87,12 @@ function report(task: Task) {
   if (isOn) load();
 }
 
-export function sendError(error: unknown) {
-  if (!isIgnored(error)) report(({ captureException }) => captureException(error));
+function capture(error: unknown, mechanism: { type: string; handled: boolean }) {
+  if (!isIgnored(error)) report(({ captureException }) => captureException(error, { mechanism }));
 }
+
+export const sendError = (error: unknown) => capture(error, { type: 'generic', handled: true });
+const sendUncaught = (error: unknown) => capture(error, { type: 'uncaught', handled: false });
 
 /** The reporter's own operations, at hand before it is loaded. */
 export const Sentry = {
@@ -106,7 +109,7 @@ export const Sentry = {
 export function init() {
   if (isOn || !SENTRY_DSN) return;
   isOn = true;
-  onUncaughtError(sendError);
+  onUncaughtError(sendUncaught);
   if (waiting.length > 0) load();
   else setTimeout(load, START);
 }

@@ -21,7 +21,7 @@ const NAMED =
 const BEARER = /\b(Bearer\s+)[^\s"']+/gi;
 const PIN = /\b(pin\W+(?:\w+\W+)?)\d+/gi;
 const QUERY = /(?<=[\w/])[?#][^\s"'<>)]+/g;
-const SIGNED_TOKEN = /\beyJ[\w-]*(?:\.[\w-]*)*/g;
+const SIGNED_TOKEN = /\b(?:[\w-]+=*\.)?eyJ[\w-]*=*(?:\.[\w-]*=*)*/g;
 /** Letters and digits mixed, and longer than the names that people give. */
 const RANDOM = /\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{32,}/gi;
 
@@ -30,10 +30,10 @@ function cleanText(text: string): string {
   return (apiKey ? text.replaceAll(apiKey, HIDDEN) : text)
     .replace(QUERY, '')
     .replace(SIGNED_TOKEN, HIDDEN)
+    .replace(RANDOM, HIDDEN)
     .replace(NAMED, (all, name, sign) => (isSecret(name) ? name + sign + HIDDEN : all))
     .replace(BEARER, `$1${HIDDEN}`)
-    .replace(PIN, `$1${HIDDEN}`)
-    .replace(RANDOM, HIDDEN);
+    .replace(PIN, `$1${HIDDEN}`);
 }
 
 /** A text may be a whole record: its fields tell more than its words. */
@@ -57,7 +57,7 @@ function clean(value: unknown, depth: number): unknown {
   return Object.fromEntries(
     Object.entries(value).map(([name, held]) => [
       name,
-      isSecret(name) && /string|number|object/.test(typeof held) ? HIDDEN : clean(held, depth - 1),
+      isSecret(name) && typeof held !== 'boolean' ? HIDDEN : clean(held, depth - 1),
     ]),
   );
 }

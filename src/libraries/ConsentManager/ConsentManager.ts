@@ -11,10 +11,6 @@ interface ConsentService {
   showPrivacySettings?(): void;
 }
 
-const servicesByType: Record<string, ConsentService[] | undefined> = {
-  ONETRUST: [OneTrustProvider],
-};
-
 /** Whether the viewer may be followed, by the answer to the realm's consent provider. */
 export const ConsentManager = {
   consentManagementProvider: undefined as ConsentManagementProvider | undefined,
@@ -30,7 +26,7 @@ export const ConsentManager = {
 
   async initProviders() {
     const provider = ConsentManager.consentManagementProvider;
-    ConsentManager.services = (provider && servicesByType[provider.type]) ?? [];
+    ConsentManager.services = provider?.type === 'ONETRUST' ? [OneTrustProvider] : [];
     if (!provider) return;
     await Promise.all(
       ConsentManager.services.map((service) =>
