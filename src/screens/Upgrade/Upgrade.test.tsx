@@ -8,10 +8,9 @@ beforeEach(() => vi.resetModules());
 
 /** The screen of one platform's build, for a realm with these entries of its applications. */
 async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSettings>) {
-  const dataRaw = { ...builtInRealmSettings, appSettings };
   vi.doMock('../../../config/build', () => environmentOf({ PLATFORM }));
-  vi.doMock('../../foundation/realm/service', () => ({ $realm: { dataRaw } }));
-  vi.doMock('../../foundation/realm/SettingsContext', () => ({ useRealmSettings: () => dataRaw }));
+  const { $realm } = await import('../../foundation/realm/service');
+  await $realm.processRawData({ ...structuredClone(builtInRealmSettings), appSettings });
   const { default: labels } = await import('../../../config/labels');
   const { $translation } = await import('../../localisation/service');
   await $translation.update(labels);

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { translate } from '../../../localisation/service';
 import { Picture } from '../../../platform/Picture';
 import { Text } from '../../../platform/Text';
 import { Touchable } from '../../../platform/Touchable';
-import { pictureSized } from './pictures';
 import type { Title } from './section';
 import { CARD_HEIGHT, CARD_STEP, CARD_TOP, CARD_WIDTH, px } from './sizes';
 
@@ -30,7 +30,7 @@ export const Card = memo(function Card(props: Props) {
       onPress={() => onPress(title)}
     >
       <Picture
-        source={pictureSized(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
+        source={generateImageUrlWithDimension(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
         style={styles.picture}
       />
       {title.live && <Text style={styles.live}>{translate(BUTTON_LABELS.LIVE)}</Text>}

@@ -1,5 +1,6 @@
 import { memo, useState } from 'react';
 import { type ImageStyle, StyleSheet, View } from 'react-native';
+import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
 import { getLocalisedDateTime } from '../../../localisation/dates';
 import { FORMAT_KEYS } from '../../../localisation/formats';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
@@ -7,7 +8,6 @@ import { translate } from '../../../localisation/service';
 import { Gradient } from '../../../platform/Gradient';
 import { Picture } from '../../../platform/Picture';
 import { Text } from '../../../platform/Text';
-import { pictureSized } from './pictures';
 import type { Title } from './section';
 import { px, SIDE } from './sizes';
 
@@ -15,7 +15,7 @@ const WIDTH = px(1240);
 const HEIGHT = px(698);
 
 const backgroundOf = ({ thumbnailUrl }: Title) =>
-  pictureSized(thumbnailUrl.replace(/[^/]+$/, 'background.jpg'), WIDTH, HEIGHT);
+  generateImageUrlWithDimension(thumbnailUrl.replace(/[^/]+$/, 'background.jpg'), WIDTH, HEIGHT);
 
 function lengthOf(seconds: number): string {
   const minutes = Math.max(Math.round(seconds / 60), 1);

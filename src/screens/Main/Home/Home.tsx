@@ -1,6 +1,7 @@
 import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
+import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
 import { useTranslate } from '../../../localisation/context';
 import { afterFrame } from '../../../platform/afterFrame';
 import { restart } from '../../../platform/application';
@@ -10,7 +11,6 @@ import { Picture } from '../../../platform/Picture';
 import { Text } from '../../../platform/Text';
 import { Touchable } from '../../../platform/Touchable';
 import { Details } from './Details';
-import { pictureSized } from './pictures';
 import { type Position, Row } from './Row';
 import type { Title } from './section';
 import {
@@ -86,7 +86,7 @@ export function Home() {
   return (
     <View style={styles.screen}>
       {title && <Details title={title} />}
-      <Picture source={pictureSized(logo, 'AUTO', px(44))} style={styles.logo} />
+      <Picture source={generateImageUrlWithDimension(logo, 'AUTO', px(44))} style={styles.logo} />
       <View style={styles.rows}>
         <GlideView glide={list} y={-current * ROW_STEP}>
           {rows.slice(first, current + ROWS_AHEAD).map((row, offset) => (
