@@ -19,7 +19,15 @@ export async function setup(project: TestProject) {
   execFileSync(process.execPath, ['scripts/build.mjs', client], { env, stdio: 'inherit' });
   project.provide('client', client);
 
-  const server = await createServer({ logLevel: 'error', server: { port: 0, hmr: false } });
+  const server = await createServer({
+    logLevel: 'error',
+    server: { port: 0, hmr: false },
+    // All packages are prepared at once: one that is found later would start every page anew.
+    optimizeDeps: {
+      entries: ['src/**/*.{ts,tsx}', '!**/*.test.*'],
+      include: ['react', 'react-dom/client'],
+    },
+  });
   await server.listen();
   project.provide('modules', server.resolvedUrls?.local[0]?.replace(/\/$/, '') ?? '');
   return () => server.close();
