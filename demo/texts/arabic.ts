@@ -63,6 +63,7 @@ export const arabic = {
   Reset: 'إعادة الضبط',
   save: 'حفظ',
   submit: 'متابعة',
+  notImplemented: 'هذا غير متاح بعد',
   tryAgain: 'إعادة المحاولة',
   visitPage: 'فتح الصفحة',
   yes: 'نعم',

@@ -63,6 +63,7 @@ export const french = {
   Reset: 'Réinitialiser',
   save: 'Enregistrer',
   submit: 'Continuer',
+  notImplemented: "Ce n'est pas encore disponible",
   tryAgain: 'Réessayer',
   visitPage: 'Ouvrir la page',
   yes: 'Oui',

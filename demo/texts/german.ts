@@ -63,6 +63,7 @@ export const german = {
   Reset: 'Zurücksetzen',
   save: 'Speichern',
   submit: 'Weiter',
+  notImplemented: 'Das gibt es noch nicht',
   tryAgain: 'Erneut versuchen',
   visitPage: 'Seite öffnen',
   yes: 'Ja',

@@ -63,6 +63,7 @@ export const japanese = {
   Reset: 'リセット',
   save: '保存',
   submit: '続ける',
+  notImplemented: 'この機能はまだご利用いただけません',
   tryAgain: 'もう一度試す',
   visitPage: 'ページを開く',
   yes: 'はい',

@@ -1,5 +1,6 @@
 import { put, takeLatest } from 'redux-saga/effects';
 import { DeepLinkActions } from '../lib/store/deepLinks';
+import { translate } from '../localisation/service';
 import { resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { showDialog } from '../platform/dialog';
@@ -8,7 +9,7 @@ import { showDialog } from '../platform/dialog';
 export function* openVideoLinks() {
   yield takeLatest(DeepLinkActions.handleVodDeepLink.type, function* () {
     resetTo(STACK_NAMES.Main);
-    showDialog({ title: 'This version cannot open titles yet.', isCancelable: true });
+    showDialog({ title: translate('notImplemented'), isCancelable: true });
     yield put(DeepLinkActions.reset());
   });
 }

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
 import { useTranslate } from '../../../localisation/context';
+import { translate } from '../../../localisation/service';
 import { afterFrame } from '../../../platform/afterFrame';
 import { restart } from '../../../platform/application';
 import { showDialog } from '../../../platform/dialog';
@@ -33,7 +34,7 @@ const ROWS_BEHIND = 1;
 const ROWS_AHEAD = 3;
 
 function press({ title }: Title) {
-  showDialog({ title, message: 'This version cannot open titles yet.', isCancelable: true });
+  showDialog({ title, message: translate('notImplemented'), isCancelable: true });
 }
 
 /** Nothing could be loaded: the session may be missing too, so the whole client starts again. */
