@@ -131,3 +131,10 @@ test('a link that opens the client leads to a screen, whatever it says', async (
     await firstCard(set);
   }
 });
+
+test('back leaves the client while it still starts', async () => {
+  const { page, press } = await turnOn();
+  await page.waitForSelector('[data-testid=Splash]');
+  await press('Escape');
+  await page.waitForURL('**/home-screen.html');
+});
