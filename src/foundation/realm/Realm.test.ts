@@ -98,10 +98,17 @@ test('the device keeps the settings for the locale that they were written in', a
   expect(told.notifyRealmChange).toHaveBeenCalledTimes(1);
 });
 
-test('kept settings that cannot be read count as none', async () => {
+test.each(['{"KEY_DATA":', 'null'])('kept settings that read %s count as none', async (kept) => {
   vi.spyOn(console, 'warn').mockReturnValue();
-  await storage.set(Realm.KEY_ROOT, '{"KEY_DATA":');
+  await storage.set(Realm.KEY_ROOT, kept);
   expect(await realmOf().hydrate()).toBe(false);
+});
+
+test('settings that the device cannot keep hold all the same, and the caller learns of it', async () => {
+  const realm = realmOf();
+  storage.set = () => Promise.reject(new Error('The device is full'));
+  await expect(realm.processRawData(documentOf({ hasVouchers: false }))).rejects.toThrow('full');
+  expect(realm.data?.settings.hasVouchers).toBe(false);
 });
 
 test('another language brings its own fonts', async () => {

@@ -137,14 +137,14 @@ export class Realm {
   async hydrate(): Promise<boolean> {
     const kept = await this.storageProvider.get(Realm.KEY_ROOT);
     if (!kept) return false;
-    let entry: CacheEntry;
+    let entry: CacheEntry | null;
     try {
       entry = JSON.parse(kept);
     } catch (error) {
       console.warn('The kept realm settings cannot be read', error);
       return false;
     }
-    if (entry.KEY_LOCALE !== this.activeLocale) return false;
+    if (entry?.KEY_LOCALE !== this.activeLocale) return false;
     this._data = entry.KEY_DATA ?? this._data;
     this._lastUpdated = entry.KEY_LAST_UPDATED ?? this._lastUpdated;
     this._dataRaw = entry.KEY_DATA_RAW ?? this._dataRaw;

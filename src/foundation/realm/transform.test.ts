@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
+import { getRealmCustomizations } from './customizations';
 import { defaultTheme } from './defaultTheme';
 import { transform } from './transform';
 
@@ -48,4 +49,13 @@ test('payment providers come in the order of their ids, in the document, too', (
   const document = { ...builtInRealmSettings, paymentProviders };
   transform(document, defaultTheme, 'en_US');
   expect(document.paymentProviders.map(({ providerId }) => providerId)).toEqual([15, 104, 121]);
+});
+
+test.each([
+  ['nothing', undefined, { scale: 1, weight: 'normal' }],
+  ['empty values', { scale: 0, weight: '' }, { scale: 1, weight: 'normal' }],
+  ['its own', { scale: 1.5, weight: 'bold' }, { scale: 1.5, weight: 'bold' }],
+])('card titles of a realm that asks for %s', (_, cardTitle, expected) => {
+  const document = { ...builtInRealmSettings, customizations: { fonts: { cardTitle } } };
+  expect(getRealmCustomizations(document).fonts.cardTitle).toEqual(expected);
 });

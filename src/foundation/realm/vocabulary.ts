@@ -1,5 +1,7 @@
 /** The words that a realm's settings are written in. */
 
+export type { RealmData } from './transform';
+
 const sameNames = <Name extends string>(...names: Name[]) =>
   Object.fromEntries(names.map((name) => [name, name])) as { readonly [Key in Name]: Key };
 
