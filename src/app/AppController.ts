@@ -78,6 +78,10 @@ export class AppController {
     this.hold(realmInForce());
   }
 
+  holdLabels() {
+    this.hold({ labelsContext: { ...this.held.labelsContext, labels: $translation.labels } });
+  }
+
   follow() {
     $translation.addListener(this);
     $realm.addListener(this);
@@ -102,7 +106,7 @@ export class AppController {
   }
 
   notifyTranslationChange() {
-    this.hold({ labelsContext: { ...this.held.labelsContext, labels: $translation.labels } });
+    this.holdLabels();
     followDirection(Platform.locale());
   }
 

@@ -25,12 +25,16 @@ import { readClientState } from './readClientState';
 import { DependencyManager } from './services';
 
 async function fetchRealmSettings(controller: AppController) {
+  const { dataRaw } = $realm;
   try {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
-    await $realm.processRawData(builtInRealmSettings);
-    return;
+    // On a set without room to keep them, the new settings are in force all the same.
+    if ($realm.dataRaw === dataRaw) {
+      await $realm.processRawData(builtInRealmSettings);
+      return;
+    }
   }
   const { defaultRealmLanguage, realmLanguages = [] } = $realm.dataRaw;
   if (defaultRealmLanguage) Platform.setDefaultRealmLocale(defaultRealmLanguage);
@@ -78,7 +82,11 @@ const steps: Record<string, (controller: AppController) => unknown> = {
   'restore the caption style': restoreCaptionStyle,
   'use the kept realm settings': () => $realm.hydrate(),
   'give the store its services': () => StoreServices.init(DependencyManager),
-  'load the texts': () => setupTranslations(),
+  'load the texts': async (controller) => {
+    await setupTranslations();
+    // Listeners hear of texts that the set could keep; these hold in any case.
+    controller.holdLabels();
+  },
   'colour the window': (controller) =>
     setBackgroundColor(controller.read().realmData.theme.colors.background),
   'load dates in the viewer’s language': () => loadLocale(Platform.locale()),

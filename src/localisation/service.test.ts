@@ -45,13 +45,14 @@ test.each([
   expect(warn).toHaveBeenCalledOnce();
 });
 
-test('a device that stores nothing still gets its texts', async () => {
+test('a device that stores nothing still speaks the language that was chosen', async () => {
   const { $storage, setupTranslations, translate } = await startClient();
   const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  await $storage.set('SELECTED_LOCALE', 'de_DE');
   $storage.set = () => Promise.reject(new Error('The device is full'));
   await setupTranslations();
-  expect(translate('search')).toBe('Search');
-  await vi.waitFor(() => expect(warn).toHaveBeenCalledTimes(2));
+  expect(translate('search')).toBe('Suche');
+  expect(warn).toHaveBeenCalledOnce();
 });
 
 test('labels come after the dates of their language, and a restart after the choice is stored', async () => {

@@ -19,13 +19,15 @@ export const toLanguageString = ({ language, region }: { language: string; regio
 
 /** Loads the texts of the chosen language; without the label service the client speaks English. */
 export async function setupTranslations(): Promise<void> {
+  const { labels } = $translation;
   try {
     const chosen = await $storage.get(CHOSEN_LOCALE);
     if (chosen) Platform.setLocale(chosen);
     await $translation.fetch(getLanguageHeaderKey());
   } catch (error) {
     console.warn('Failed to load the labels', error);
-    await takeBuiltInLabels();
+    // On a set without room to keep them, the new texts are in use all the same.
+    if ($translation.labels === labels) await takeBuiltInLabels();
   }
 }
 

@@ -87,6 +87,23 @@ test('settings and texts that are no JSON leave English texts and a report', asy
   expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
 });
 
+test('a set without room for anything new still starts, in its own language', async () => {
+  const set = await turnOn({
+    locale: 'de-DE',
+    before: ({ context }) =>
+      context.addInitScript(() => {
+        const keep = Storage.prototype.setItem;
+        Storage.prototype.setItem = function (key, text) {
+          if (text.length > 5000) throw new DOMException('It is full', 'QuotaExceededError');
+          keep.call(this, key, text);
+        };
+      }),
+  });
+  await firstCard(set);
+  await set.press('Escape');
+  expect(await set.page.textContent('dialog')).toContain('Abbrechen');
+});
+
 test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {
   const old = await turnOn({
     before: (set) =>
