@@ -5,12 +5,16 @@ export type AppState = 'active' | 'inactive' | 'background';
 
 const changes = listenersOf<AppState>();
 
+let current: AppState = 'active';
+
 function read(): AppState {
   if (document.visibilityState === 'hidden') return 'background';
-  return document.hasFocus() ? 'active' : 'inactive';
+  if (document.hasFocus()) return 'active';
+  // Seen again but still without the keys, it is on its way back to the front.
+  return current === 'background' ? current : 'inactive';
 }
 
-let current: AppState = globalThis.document ? read() : 'active';
+if (globalThis.document) current = read();
 
 export const appState = (): AppState => current;
 
