@@ -107,6 +107,15 @@ test.each<[string, Situation, { session: string; route: string; delay: number }]
   expect(set.navigate).toHaveBeenCalledExactlyOnceWith(route);
 });
 
+test('a session that cannot be read keeps nobody on the splash', async () => {
+  vi.spyOn(console, 'warn').mockReturnValue();
+  const set = await client({ claims: {} });
+  const { $storage } = await import('../foundation/storage');
+  vi.spyOn($storage, 'getTokens').mockRejectedValue(new Error('The storage is gone'));
+  await set.start();
+  expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Main');
+});
+
 test('a client that is too old goes to the store, and stays there', async () => {
   const set = await client({ claims: {}, realm: NEWER });
   await set.start();

@@ -148,7 +148,10 @@ export class AppController {
   }
 
   private readonly takeFirstRoute = async () => {
-    const route = await firstRoute();
+    const route = await firstRoute().catch((error) => {
+      console.warn('The session cannot be read', error);
+      return { target: STACK_NAMES.Main, hasSession: false };
+    });
     if (!route) return;
     if (!route.hasSession) {
       navigate(route.target);
