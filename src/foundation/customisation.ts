@@ -33,8 +33,8 @@ let fixed: Customisation | undefined;
 /** The realm's own layout. It stays for the run once the realm's settings have arrived. */
 export function customisation(): Customisation {
   if (fixed) return fixed;
-  const current = byRealm.get($realm.data?.name) ?? standard;
-  const isBuiltIn = isEqual($realm.dataRaw?.settings, builtInRealmSettings.settings);
+  const current = byRealm.get($realm.data.name) ?? standard;
+  const isBuiltIn = isEqual($realm.dataRaw.settings, builtInRealmSettings.settings);
   if (!isBuiltIn) fixed = current;
   return current;
 }

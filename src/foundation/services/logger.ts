@@ -21,7 +21,7 @@ export class Logger extends RemoteLogger {
 export const $logger = new Logger(
   {
     environment: environmentDefault,
-    realm: $realm.data?.name ?? '',
+    realm: $realm.data.name,
     version: appVersionInternalPrefixed,
     apiKey: getApiKey(),
     appName: 'TV',

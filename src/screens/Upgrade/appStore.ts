@@ -19,7 +19,7 @@ function storeName() {
 
 /** Where the viewer gets a newer client, and how the client is called there. */
 export function appStore() {
-  const { appSettings, realmFullName } = $realm.dataRaw ?? {};
+  const { appSettings, realmFullName } = $realm.dataRaw;
   const store = stores[device.operatingSystem];
   const entry = store && appSettings?.[store.app];
   const appId = store && entry?.[store.id];
