@@ -45,3 +45,9 @@ test('a record that holds itself comes to an end', () => {
   expect(text).toContain('Home');
   expect(text).not.toContain('1234');
 });
+
+test.each(['a-1', 'token', 'pin '])('a long text of "%s" does not hold the client up', (part) => {
+  const start = performance.now();
+  withoutSecrets(part.repeat(20_000));
+  expect(performance.now() - start).toBeLessThan(1000);
+});

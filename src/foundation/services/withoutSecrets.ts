@@ -15,22 +15,26 @@ const isSecret = (name: string) =>
     .split(/[^a-z]+/)
     .some((word) => SECRET_WORD.test(word));
 
+// Texts can be as long as a store's receipt, so each pattern begins only where a word does.
+const QUERY = /(?<=[\w/])[?#][^\s"'<>)]+/g;
+const WORDS_AND_DOTS = /[\w.=-]+/g;
+const SIGNED_TOKEN = /(?:^|[.=])eyJ/;
+const LONG_WORD = /[\w-]{32,}/g;
 /** What may be a secret's name with its value: "pin=1234", "Authorization: Bearer abc". */
 const NAMED =
-  /([\w-]*(?:pin|key|cookie|receipt|signature|credential|token|secret|pass|auth)[\w-]*)(["']?\s*[:=]\s*)("[^"]*"|'[^']*'|(?:(?:Bearer|Basic)\s+)?[^\s"',;&)}\]]+)/gi;
+  /(?<![\w-])(?=[\w-]*(?:pin|key|cookie|receipt|signature|credential|token|secret|pass|auth))([\w-]+)(?![\w-])(["']?\s*[:=]\s*)("[^"]*"|'[^']*'|(?:(?:Bearer|Basic)\s+)?[^\s"',;&)}\]]+)/gi;
 const BEARER = /\b(Bearer\s+)[^\s"']+/gi;
-const PIN = /\b(pin\W+(?:\w+\W+)?)\d+/gi;
-const QUERY = /(?<=[\w/])[?#][^\s"'<>)]+/g;
-const SIGNED_TOKEN = /\b(?:[\w-]+=*\.)?eyJ[\w-]*=*(?:\.[\w-]*=*)*/g;
+const PIN = /\b(pin\W{1,3}(?:\w+\W{1,3})?)\d+/gi;
+
 /** Letters and digits mixed, and longer than the names that people give. */
-const RANDOM = /\b(?=[\w-]*\d)(?=[\w-]*[a-z])[\w-]{32,}/gi;
+const isRandom = (word: string) => /\d/.test(word) && /[a-z]/i.test(word);
 
 function cleanText(text: string): string {
   const apiKey = getApiKey();
   return (apiKey ? text.replaceAll(apiKey, HIDDEN) : text)
     .replace(QUERY, '')
-    .replace(SIGNED_TOKEN, HIDDEN)
-    .replace(RANDOM, HIDDEN)
+    .replace(WORDS_AND_DOTS, (words) => (SIGNED_TOKEN.test(words) ? HIDDEN : words))
+    .replace(LONG_WORD, (word) => (isRandom(word) ? HIDDEN : word))
     .replace(NAMED, (all, name, sign) => (isSecret(name) ? name + sign + HIDDEN : all))
     .replace(BEARER, `$1${HIDDEN}`)
     .replace(PIN, `$1${HIDDEN}`);
