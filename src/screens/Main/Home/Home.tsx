@@ -1,5 +1,6 @@
 import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { Loader } from '../../../components/Loader';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
 import { useTranslate } from '../../../localisation/context';
@@ -81,7 +82,7 @@ export function Home() {
     if (nearEndAt !== undefined) fetchRows(page);
   }, [nearEndAt, fetchRows, page]);
 
-  if (!rows) return hasFailed && <Failure />;
+  if (!rows) return hasFailed ? <Failure /> : <Loader />;
   const first = Math.max(current - ROWS_BEHIND, 0);
   const title = shown ?? rows[0]?.contentList[0];
   return (
