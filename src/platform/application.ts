@@ -1,4 +1,4 @@
-import { isWebBased } from './detection';
+import { isAndroid } from './detection';
 
 /** Starts the client anew, as if it had been closed and opened again. */
 export function restart() {
@@ -17,6 +17,6 @@ export function replaceWith(address: string) {
 
 /** Colours what shows while the client draws nothing yet. */
 export function setBackgroundColor(color: string) {
-  if (isWebBased) document.body.style.backgroundColor = color;
-  else console.warn('KTXGeneralNative.setBackgroundColor not implemented');
+  if (isAndroid) console.warn('KTXGeneralNative.setBackgroundColor not implemented');
+  else document.body.style.backgroundColor = color;
 }
