@@ -14,6 +14,7 @@ import { initialRoute, screens } from './navigator/screens';
 import { useDefaultPlatformEventReactions } from './useDefaultPlatformEventReactions';
 
 const Root = createRootNavigator();
+const theme = { ...DefaultTheme, ...NavigationTheme };
 
 function noteRoute(state: NavigationState | undefined) {
   if (state) getStore()?.dispatch(CurrentRouteActions.setCurrentRoute(getCurrentRoute(state)));
@@ -33,7 +34,7 @@ export function AppContainer() {
       >
         <NavigationContainer
           ref={navigatorRef}
-          theme={{ ...DefaultTheme, ...NavigationTheme }}
+          theme={theme}
           direction={direction}
           documentTitle={{ enabled: false }}
           onStateChange={noteRoute}

@@ -1,4 +1,5 @@
 import { $realm } from '../foundation/realm/service';
+import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { $storage } from '../foundation/storage';
 import { getActiveSceneName } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
@@ -15,7 +16,7 @@ export interface FirstRoute {
 export async function firstRoute(): Promise<FirstRoute | undefined> {
   if (getActiveSceneName() === STACK_NAMES.AppSwitcherInterstitial) return undefined;
 
-  const isOpenToGuests = $realm.data.settings.fullGuestAccess === 'ALLOWED';
+  const isOpenToGuests = $realm.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   const forGuests = isOpenToGuests ? STACK_NAMES.Main : STACK_NAMES.Guest;
   const { authToken } = await $storage.getTokens();
   if (!authToken) return { target: forGuests, hasSession: false };

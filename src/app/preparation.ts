@@ -2,6 +2,7 @@ import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import { initAnalytics } from '../foundation/analytics/initAnalytics';
 import { getApiKey } from '../foundation/identity';
 import { $realm } from '../foundation/realm/service';
+import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { init as initCrashReports, setOS } from '../foundation/services/crashReports';
 import { setStateReader } from '../foundation/services/extraSentryData';
 import { $storage, StorageKeys } from '../foundation/storage';
@@ -57,7 +58,7 @@ async function restoreCaptionStyle() {
 async function checkInGuest() {
   const { allowGuestSchedule, fullGuestAccess } = $realm.data.settings;
   const { authToken } = await $storage.getTokens();
-  if (!authToken && (allowGuestSchedule || fullGuestAccess === 'ALLOWED')) {
+  if (!authToken && (allowGuestSchedule || fullGuestAccess === GuestAccessType.ALLOWED)) {
     await $authentication.guest();
   }
 }
@@ -80,7 +81,10 @@ const steps: Record<string, (controller: AppController) => unknown> = {
     await ConsentManager.askForConsent();
   },
   'restore the caption style': restoreCaptionStyle,
-  'use the kept realm settings': () => $realm.hydrate(),
+  'use the kept realm settings': async (controller) => {
+    // What was just fetched is newer than anything that the set could keep.
+    if (controller.read().realmRawData !== $realm.dataRaw) await $realm.hydrate();
+  },
   'give the store its services': () => StoreServices.init(DependencyManager),
   'load the texts': async (controller) => {
     await setupTranslations();

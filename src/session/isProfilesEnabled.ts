@@ -1,4 +1,5 @@
 import { $realm } from '../foundation/realm/service';
+import { ProfileStatus } from '../foundation/realm/vocabulary';
 
 let isEnabled: boolean | undefined;
 
@@ -7,6 +8,8 @@ let isEnabled: boolean | undefined;
  * same for the whole run.
  */
 export function isProfilesEnabled(): boolean {
-  isEnabled ??= ![undefined, 'NONE'].includes($realm.dataRaw.profileConfiguration?.status);
+  isEnabled ??= ![undefined, ProfileStatus.NONE].includes(
+    $realm.dataRaw.profileConfiguration?.status,
+  );
   return isEnabled;
 }

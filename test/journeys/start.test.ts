@@ -21,6 +21,15 @@ const changeRealm = ({ demo }: Television, changes: object) =>
     body: JSON.stringify(changes),
   });
 
+/** Run in the page: from now on the set has room for short texts only. */
+function fillUp() {
+  const keep = Storage.prototype.setItem;
+  Storage.prototype.setItem = function (key, text) {
+    if (text.length > 5000) throw new DOMException('It is full', 'QuotaExceededError');
+    keep.call(this, key, text);
+  };
+}
+
 test('the client asks for settings, texts and a guest session, in this order, and shows Main', async () => {
   const set = await turnOn();
   await firstCard(set);
@@ -90,18 +99,20 @@ test('settings and texts that are no JSON leave English texts and a report', asy
 test('a set without room for anything new still starts, in its own language', async () => {
   const set = await turnOn({
     locale: 'de-DE',
-    before: ({ context }) =>
-      context.addInitScript(() => {
-        const keep = Storage.prototype.setItem;
-        Storage.prototype.setItem = function (key, text) {
-          if (text.length > 5000) throw new DOMException('It is full', 'QuotaExceededError');
-          keep.call(this, key, text);
-        };
-      }),
+    before: ({ context }) => context.addInitScript(fillUp),
   });
   await firstCard(set);
   await set.press('Escape');
   expect(await set.page.textContent('dialog')).toContain('Abbrechen');
+});
+
+test('a set without room goes by what was just fetched, not by what it kept before', async () => {
+  const set = await turnOn();
+  await firstCard(set);
+  await changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
+  await set.context.addInitScript(fillUp);
+  await set.page.reload();
+  await set.page.waitForSelector('text=no longer supported');
 });
 
 test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {

@@ -1,11 +1,12 @@
 import type { MarketingProvider } from '../../../config/realmSettings';
 import { tagManager } from '../../platform/tagManager';
+import { DeviceTypes, MarketingProviderTypes } from '../realm/vocabulary';
 import { AnalyticsProvider, type AnalyticsService } from './AnalyticsProvider';
 import { dataLayerService } from './dataLayerService';
 
 /** The tenant's entry for its website holds on televisions, too; others belong to other clients. */
 function servicesOf({ provider, deviceType, settings }: MarketingProvider): AnalyticsService[] {
-  if (provider !== 'GOOGLE' || deviceType !== 'WEB') return [];
+  if (provider !== MarketingProviderTypes.GOOGLE || deviceType !== DeviceTypes.WEB) return [];
   try {
     if (settings.gtmId) tagManager.configure(settings.gtmId);
     return [dataLayerService(tagManager.dataLayer)];

@@ -2,6 +2,7 @@ import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
 import { getClientMacroHttpHeaders } from '../../libraries/ConsentManager/clientMacros';
 import { isWebBased } from '../../platform/detection';
 import { appVersionInternalPrefixed, CONFIG, resolveBaseUrl } from '../identity';
+import { AvailabilityState } from '../realm/vocabulary';
 import { $storage, REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
 import { type ErrorStep, Http, isResponse } from './Http';
 import { getLanguageHeaderKey } from './language';
@@ -28,7 +29,7 @@ const PLAYED = /^\/(?:vod|event)\/\d/;
 
 /** Tells the advertising side about the viewer's set, where the realm shows advertisements. */
 export const clientMacroHeadersMiddleware: RequestStep = (next) => async (path, options) => {
-  const hasAds = builtInRealmSettings.adsConfigurationStatus === 'ENABLED';
+  const hasAds = builtInRealmSettings.adsConfigurationStatus === AvailabilityState.ENABLED;
   if (!hasAds || !PLAYED.test(path)) return next(path, options);
   const macros = await getClientMacroHttpHeaders(isWebBased);
   return next(path, { ...options, headers: { ...options.headers, ...macros } });

@@ -1,4 +1,5 @@
 import { $realm } from '../realm/service';
+import { TextTransformation } from '../realm/vocabulary';
 import { $isDark, fixedColors } from './colors';
 
 /** Colour stops, first to last. */
@@ -25,7 +26,7 @@ export function getTheme() {
     PRIMARY_COLOR: colors.primary ?? '#000000',
     BACKGROUND_COLOR: background,
     TEXT_TRANSFORM:
-      $realm.dataRaw.settings.TEXT_TRANSFORMATION === 'NONE'
+      $realm.dataRaw.settings.TEXT_TRANSFORMATION === TextTransformation.NONE
         ? ('none' as const)
         : ('uppercase' as const),
     PRIMARY_FONT: fonts.primaryName,

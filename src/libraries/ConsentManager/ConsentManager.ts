@@ -1,3 +1,4 @@
+import { ConsentManagementProviderType } from '../../foundation/realm/vocabulary';
 import {
   type ConsentManagementProvider,
   type ConsentStrings,
@@ -26,7 +27,8 @@ export const ConsentManager = {
 
   async initProviders() {
     const provider = ConsentManager.consentManagementProvider;
-    ConsentManager.services = provider?.type === 'ONETRUST' ? [OneTrustProvider] : [];
+    ConsentManager.services =
+      provider?.type === ConsentManagementProviderType.ONETRUST ? [OneTrustProvider] : [];
     if (!provider) return;
     await Promise.all(
       ConsentManager.services.map((service) =>
@@ -63,7 +65,8 @@ export const ConsentManager = {
   },
 
   async getOneTrustConsentStrings(): Promise<ConsentStrings> {
-    const isOneTrust = ConsentManager.consentManagementProvider?.type === 'ONETRUST';
+    const isOneTrust =
+      ConsentManager.consentManagementProvider?.type === ConsentManagementProviderType.ONETRUST;
     return isOneTrust ? OneTrustProvider.getConsentString() : { tcString: '', USPrivacy: '' };
   },
 };
