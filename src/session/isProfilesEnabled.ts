@@ -8,8 +8,7 @@ let isEnabled: boolean | undefined;
  * same for the whole run.
  */
 export function isProfilesEnabled(): boolean {
-  isEnabled ??= ![undefined, ProfileStatus.NONE].includes(
-    $realm.dataRaw.profileConfiguration?.status,
-  );
+  const { status = ProfileStatus.NONE } = $realm.dataRaw.profileConfiguration ?? {};
+  isEnabled ??= status !== ProfileStatus.NONE;
   return isEnabled;
 }
