@@ -8,7 +8,7 @@ import type { RealmData } from '../foundation/realm/transform';
 import { isEqual } from '../foundation/values';
 import { AppLocusActions } from '../lib/store/appLocus';
 import { refreshSection, sectionExists } from '../lib/store/content/refresh';
-import { ContentSection, Endpoints } from '../lib/store/content/sections';
+import { ContentSection, Endpoints } from '../lib/store/content/vocabulary';
 import { getState, getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks';
 import { $translation } from '../localisation/service';

@@ -1,4 +1,4 @@
-import { ContentSection } from '../lib/store/content/sections';
+import { ContentSection } from '../lib/store/content/vocabulary';
 import { getActiveRoute } from '../navigation/navigator';
 import { ROUTE_NAMES } from '../navigation/routes';
 

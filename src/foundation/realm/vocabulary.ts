@@ -1,9 +1,8 @@
 /** The words that a realm's settings are written in. */
 
-export type { RealmData } from './transform';
+import { sameNames } from '../sameNames';
 
-const sameNames = <Name extends string>(...names: Name[]) =>
-  Object.fromEntries(names.map((name) => [name, name])) as { readonly [Key in Name]: Key };
+export type { RealmData } from './transform';
 
 export const GuestAccessType = sameNames('ALLOWED', 'DISALLOWED');
 export const NavbarPositions = sameNames('RIGHT', 'LEFT', 'TOP', 'BOTTOM', 'HAMBURGER', 'TOP_LEFT');

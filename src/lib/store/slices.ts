@@ -1,5 +1,6 @@
 import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
+import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
@@ -22,5 +23,5 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 /** Slices that are added later may not be there yet. */
 export interface AppState extends StateOf<typeof staticReducers> {
   account?: { userPreferences: { data: { language?: string } } };
-  content?: { sections: Record<string, object | undefined> };
+  content?: ContentState;
 }

@@ -1,18 +1,50 @@
 import { creators } from '../core/actions';
+import type { LicenceV4 } from '../core/licences';
+import type { Cursor, PagingInfo } from '../core/paging';
+import type {
+  BucketShortcut,
+  ContentItem,
+  EpgProgramme,
+  Id,
+  RowTypeData,
+  SectionLoadProps,
+} from './model';
 import type { MessageProgramme, ProgrammeRecord } from './programmes';
+import type { EContentType } from './vocabulary';
 
-/** What is asked for with a section page or with more of one row. */
-export interface SectionLoadProps {
-  bucketPerPage?: number;
-  resultPerPage?: number;
-  bucketShortcutsPerPage?: number;
-  displayEmptyBucketShortcuts?: 'SHOW' | 'HIDE';
-  displayEpgBuckets?: 'SHOW' | 'HIDE';
-  displaySectionLinkBuckets?: 'SHOW' | 'HIDE';
-  displayContentAvailableOnSignIn?: string;
-  displayGeoblocked?: string;
-  lastSeen?: string | number;
-  zoneOffset?: string;
+/** A row as the platform sends it. */
+export interface BucketAnswer {
+  bucketId?: Id;
+  exid?: Id | null;
+  name?: string;
+  /** The platform's own type, or the client's for lists that it makes itself. */
+  type: string;
+  rowTypeData?: RowTypeData;
+  contentList?: ContentItem[];
+  paging?: PagingInfo;
+}
+
+export interface PlaylistAnswer extends Partial<Omit<ContentItem, 'id'>> {
+  id: Id;
+  vods?: ContentItem[];
+  paging?: PagingInfo;
+  metaFields?: object;
+  socialSharingDetail?: object;
+  tags?: unknown[];
+}
+
+/** A section page; favourites, history and playlists bring their items in fields of their own. */
+export interface SectionAnswer {
+  buckets?: BucketAnswer[];
+  bucketShortcuts?: { items: BucketShortcut[]; paging: PagingInfo };
+  heroes?: object[] | null;
+  licences?: LicenceV4[];
+  paging?: PagingInfo;
+  /** Favourites. */
+  content?: ContentItem[];
+  /** History. */
+  vods?: ContentItem[];
+  playlist?: PlaylistAnswer;
 }
 
 /** What a guide channel shows now and next. */
@@ -23,20 +55,128 @@ export interface ChannelProgrammes {
   nextProgramme?: MessageProgramme;
 }
 
+interface PageRequest {
+  section: string;
+  endpoint?: string;
+  /** Of a playlist. */
+  id?: Id;
+  bucketId?: string;
+  sectionProps?: SectionLoadProps;
+  bucketProps?: SectionLoadProps;
+}
+
+export interface ContentList {
+  contentList: ContentItem[];
+  paging: PagingInfo;
+}
+
+interface TagRequest {
+  id: Id;
+  lastSeen?: Cursor;
+  rpp?: number;
+}
+
+interface FavouriteChange {
+  id: Id;
+  type: EContentType;
+  favourite: boolean;
+}
+
+interface ChannelFavouriteChange {
+  channelIds: number[];
+  shouldFavourite: boolean;
+}
+
+/** Names what failed, so that it no longer looks as if it were on its way. */
+export interface ContentFailure {
+  section?: string;
+  bucketId?: string;
+  eventId?: Id;
+  /** Of a tag. */
+  id?: Id;
+  messages?: string[];
+}
+
+export interface ContentByIdRequest {
+  id: Id;
+  type?: string;
+  includePlaybackDetails?: string;
+  /** Asks even when the item is held. */
+  force?: boolean;
+}
+
 const action = creators('Content');
 export const ContentActions = {
   empty: action('EMPTY'),
   emptySection: action<{ section: string }>('EMPTY_SECTION'),
-  fetchContentRequest: action<{
+
+  fetchContentRequest: action<PageRequest>('FETCH_REQUEST'),
+  fetchContentNextPageRequest: action<PageRequest>('FETCH_NEXT_PAGE_REQUEST'),
+  fetchContentSuccess: action<SectionAnswer & { section: string; paginatedBucketId?: string }>(
+    'FETCH_SUCCESS',
+  ),
+  fetchContentFailure: action<ContentFailure>('FETCH_FAILURE'),
+  fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
+  fetchContentBucketShortcutsRequest: action<{
     section: string;
-    endpoint?: string;
-    sectionProps?: SectionLoadProps;
-  }>('FETCH_REQUEST'),
-  updateProgrammingInfo: action<{ contentId: number; programmes: ProgrammeRecord[] }>(
+    sectionProps?: Pick<SectionLoadProps, 'lastSeen' | 'resultPerPage'>;
+  }>('FETCH_BUCKET_SHORTCUTS_REQUEST'),
+  fetchContentBucketShortcutsSuccess: action<{
+    section: string;
+    paging?: PagingInfo;
+    bucketShortcuts: { items: BucketShortcut[]; paging?: PagingInfo };
+  }>('FETCH_BUCKET_SHORTCUTS_SUCCESS'),
+
+  fetchContentByIdRequest: action<ContentByIdRequest>('FETCH_CONTENT_BY_ID_REQUEST'),
+  fetchContentByIdSuccess: action<ContentItem>('FETCH_CONTENT_BY_ID_SUCCESS'),
+  fetchContentsByEventId: action<{ eventId: Id; lastSeen?: Cursor; rpp?: number }>(
+    'FETCH_CONTENTS_BY_EVENT_ID_REQUEST',
+  ),
+  fetchContentsByEventIdSuccess: action<ContentList & { eventId: Id }>(
+    'FETCH_CONTENTS_BY_EVENT_ID_SUCCESS',
+  ),
+  fetchContentsByTag: action<TagRequest>('FETCH_CONTENTS_BY_REQUEST'),
+  fetchContentsByTagSuccess: action<ContentList & { id: Id }>('FETCH_CONTENTS_BY_SUCCESS'),
+  fetchNextContentsByTag: action<TagRequest>('FETCH_NEXT_CONTENTS_BY_TAG_REQUEST'),
+  fetchNextContentsByTagSuccess: action<ContentList & { id: Id }>(
+    'FETCH_NEXT_CONTENTS_BY_TAG_SUCCESS',
+  ),
+
+  favouriteContentRequest: action<FavouriteChange>('FAVOURITE_REQUEST'),
+  favouriteContentSuccess: action<FavouriteChange>('FAVOURITE_SUCCESS'),
+  favouriteContentFailure: action<{ id: Id; messages?: string[] }>('FAVOURITE_FAILURE'),
+
+  fetchEPGNextProgrammesRequest: action<{ bucketId: string; from: number; to: number }>(
+    'FETCH_EPG_NEXT_PROGRAMME_REQUEST',
+  ),
+  fetchEPGNextProgrammesSuccess: action<{
+    bucketId: string;
+    channels: Record<string, ProgrammeRecord[] | undefined>;
+  }>('FETCH_EPG_NEXT_PROGRAMME_SUCCESS'),
+  fetchEPGByChannelIdRequest: action<{
+    bucketId?: string;
+    section: string;
+    bucketProps?: SectionLoadProps & { pd?: string; includeLastSeen?: boolean };
+  }>('FETCH_EPG_BY_CHANNEL_ID_REQUEST'),
+  fetchEPGByChannelIdSuccess: action<BucketAnswer>('FETCH_EPG_BY_CHANNEL_ID_SUCCESS'),
+  fetchEPGCategoryChannelRequest: action<{ bucketId: string; categoryId: Id }>(
+    'FETCH_EPG_CATEGORY_CHANNEL_REQUEST',
+  ),
+  fetchEPGCategoryChannelSuccess: action<object>('FETCH_EPG_CATEGORY_CHANNEL_SUCCESS'),
+  favouriteEPGChannelRequest: action<ChannelFavouriteChange>('FAVOURITE_EPG_CHANNEL_REQUEST'),
+  favouriteEPGChannelSuccess: action<ChannelFavouriteChange>('FAVOURITE_EPG_CHANNEL_SUCCESS'),
+  favouriteEPGChannelFailure: action<unknown>('FAVOURITE_EPG_CHANNEL_FAILURE'),
+  fetchPastProgrammes: action<{ contentId: Id; channelId: number; from: number; to: number }>(
+    'FETCH_PAST_PROGRAMMES',
+  ),
+  updateProgrammingInfo: action<{ contentId: Id; programmes?: ProgrammeRecord[] }>(
     'UPDATE_PROGRAMMING_INFO',
   ),
   updateLocalisedLiveProgramme: action<{
-    programmingInfo: ChannelProgrammes[];
+    programmingInfo?: ChannelProgrammes[];
     preferredLocale?: string;
   }>('UPDATE_LOCALIZED_LIVE_PROGRAMME'),
+  updateLiveProgramme: action<{ id: Id; programme: Partial<EpgProgramme> }>(
+    'UPDATE_LIVE_PROGRAMME',
+  ),
 };

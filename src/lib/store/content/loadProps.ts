@@ -1,7 +1,7 @@
 import { isPlaystation4 } from '../../../foundation/identity';
 import { $realm } from '../../../foundation/realm/service';
 import { SECTION_CARDS_PER_ROW } from '../../../foundation/theme/cards';
-import type { SectionLoadProps } from './actions';
+import type { SectionLoadProps } from './model';
 
 export const BUCKETS_PER_PAGE = isPlaystation4 ? 10 : 4;
 

@@ -1,7 +1,8 @@
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { getState, getStore } from '../core/holder';
-import { ContentActions, type SectionLoadProps } from './actions';
+import { ContentActions } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
+import type { SectionLoadProps } from './model';
 
 export const sectionExists = (name: string): boolean =>
   Boolean(getStore() && getState().content?.sections[name]);

@@ -11,9 +11,12 @@ export function createAction<Payload>(
   return given.length ? { type, payload: given[0] as Payload } : { type };
 }
 
-/** Makes the actions of one type; the type itself can be read from it. */
+/**
+ * Makes the actions of one type; the type itself can be read from it. One that takes no payload
+ * cannot stand where a payload would be handed to it.
+ */
 export type Creator<Payload> = { readonly type: string } & ([Payload] extends [undefined]
-  ? () => AppAction<undefined>
+  ? (none?: undefined) => AppAction<undefined>
   : (payload: Payload) => AppAction<Payload>);
 
 /** `creators('Reminders')<{ day: string }>('FETCH_REQUEST')` makes "[Reminders] FETCH_REQUEST". */

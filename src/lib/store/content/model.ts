@@ -1,0 +1,168 @@
+import type { Licence } from '../core/licences';
+import type { Cursor, PagingInfo } from '../core/paging';
+import type {
+  AccessTypes,
+  BucketType,
+  DisplayMode,
+  EContentType,
+  PlaylistImageTypes,
+  RowTypes,
+} from './vocabulary';
+
+/** "VOD.1234": an item's type and id. Rows and lists hold keys, never copies of items. */
+export type ContentKey = string;
+export type Id = number | string;
+
+/** A programme of a guide channel. */
+export interface EpgProgramme {
+  id: Id;
+  /** Epoch milliseconds. */
+  startDate: number;
+  endDate: number;
+  /** In milliseconds. */
+  duration?: number;
+  live?: boolean;
+  programme?: string;
+  episode?: string;
+  description?: string;
+  genre?: string;
+  thumbnailUrl?: string;
+  vodId?: number;
+  /** Fills a gap between programmes. */
+  placeholder?: boolean;
+}
+
+/** What airs on the guide channel of a live event. */
+export interface ProgrammingInfo {
+  channelId?: number;
+  /** As the platform sent them: with ISO-8601 times until a live message brings new ones. */
+  currentProgramme?: object;
+  nextProgramme?: object;
+  programmes?: EpgProgramme[];
+  programmesLoadedFrom?: number;
+}
+
+/** One video, live event, playlist … as the platform sent it, with more fields than stand here. */
+export interface ContentItem {
+  id: Id;
+  type: EContentType;
+  title?: string;
+  description?: string;
+  thumbnailUrl?: string;
+  posterUrl?: string;
+  accessLevel?: AccessTypes;
+  /** The plans that unlock the item. */
+  availablePurchases?: (Licence | Pick<Licence, 'id'>)[];
+  /** In seconds. */
+  duration?: number;
+  watchProgress?: number;
+  favourite?: boolean;
+  watchedAt?: number | string;
+  contentDownload?: { permission?: string };
+  isDownloadable?: boolean;
+  live?: boolean;
+  startDate?: number;
+  programmingInfo?: ProgrammingInfo;
+  favouriteChannel?: boolean;
+  channelId?: number;
+  categoryId?: number;
+  liveEventId?: number;
+  eventId?: number;
+  programmes?: EpgProgramme[];
+  playerUrlCallback?: string;
+  videosCount?: number;
+  vodCount?: number;
+  coverUrl?: string;
+  smallCoverUrl?: string;
+}
+
+/** How a row wants to be drawn. */
+export interface RowTypeData {
+  title?: string;
+  rowType?: RowTypes;
+  rowCount?: number;
+  playlistImageType?: PlaylistImageTypes;
+  displayPosters?: boolean;
+  hideMetadata?: boolean;
+  videoDurationDisplayMode?: DisplayMode;
+  background?: {
+    imageUrl?: string;
+    gradientTop?: boolean;
+    gradientRight?: boolean;
+    gradientBottom?: boolean;
+    gradientLeft?: boolean;
+  };
+}
+
+/** One row of a section, with keys in the store and with items for screens. */
+export interface ContentBucket<Entry = ContentKey> {
+  bucketId: string;
+  exid?: string | null;
+  name?: string;
+  type: BucketType;
+  section?: string;
+  rowTypeData?: RowTypeData;
+  contentList: Entry[];
+  paging?: PagingInfo;
+  isFetchingNext?: boolean;
+  error?: boolean;
+  // The row of a playlist page carries the playlist itself.
+  id?: Id;
+  title?: string;
+  description?: string;
+  coverUrl?: string;
+  smallCoverUrl?: string;
+  metaFields?: object;
+  tags?: unknown[];
+  socialSharingDetail?: object;
+}
+
+/** Leads to a row that may lie further down the page. */
+export interface BucketShortcut {
+  exid: string;
+  name?: string;
+}
+
+export interface SectionState {
+  /** In display order. */
+  bucketIds: string[];
+  bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
+  error: boolean;
+  /** Large items above the rows, as the platform sent them. */
+  heroes: object[] | null;
+  isFetching: boolean;
+  isFetchingNext: boolean;
+  paging: PagingInfo;
+}
+
+/** A flat list of what belongs to one live event or one tag. */
+export interface ContentListState {
+  contentList: ContentKey[];
+  isFetching: boolean;
+  error: boolean;
+  isFetchingNext: boolean;
+  paging: PagingInfo;
+}
+
+/** Everything that a viewer browses, each record once. */
+export interface ContentState {
+  buckets: Record<string, ContentBucket | undefined>;
+  contents: Record<ContentKey, ContentItem | undefined>;
+  events: Record<string, ContentListState | undefined>;
+  sections: Record<string, SectionState | undefined>;
+  tags: Record<string, ContentListState | undefined>;
+}
+
+/** What is asked for with a section page or with more of one row. */
+export interface SectionLoadProps {
+  bucketPerPage?: number;
+  resultPerPage?: number;
+  bucketShortcutsPerPage?: number;
+  displayEmptyBucketShortcuts?: DisplayMode;
+  displayEpgBuckets?: DisplayMode;
+  displaySectionLinkBuckets?: DisplayMode;
+  displayContentAvailableOnSignIn?: string;
+  displayGeoblocked?: string;
+  lastSeen?: Cursor;
+  zoneOffset?: string;
+}

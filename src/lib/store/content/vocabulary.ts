@@ -1,0 +1,151 @@
+import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+
+/** The words that the platform describes its content with. */
+
+export const EContentType = sameNames(
+  'LIVE',
+  'LIVE_EVENT',
+  'VOD',
+  'VOD_VIDEO',
+  'VOD_PLAYLIST',
+  'VOD_SEASON',
+  'VOD_SERIES',
+  'SEASON_VOD',
+  'PLAYLIST',
+  'WATCHLIST',
+  'UPCOMING',
+  'DATA_FEED',
+  'SECTION_LINK',
+  'EPG',
+  'SERIES',
+);
+export type EContentType = keyof typeof EContentType;
+
+/** Whether the viewer may watch. */
+export const AccessTypes = sameNames('GRANTED', 'DENIED', 'GEOBLOCKED', 'GRANTED_ON_SIGN_IN');
+export type AccessTypes = keyof typeof AccessTypes;
+
+export const VideoStates = {
+  VOD: 'vod',
+  VOD_STARTED: 'vod_started',
+  VOD_ENDED: 'vod_ended',
+  LIVE_STARTED: 'live_started',
+  LIVE_UPCOMING: 'live_upcoming',
+  LOCKED: 'locked',
+} as const;
+export type VideoStates = ValueOf<typeof VideoStates>;
+
+/** The sections that every tenant has; others are named by the platform. */
+export const ContentSection = {
+  BROWSE: 'browse',
+  EPG: 'epg',
+  FAVOURITE: 'favourite',
+  HISTORY: 'history',
+  HOME: 'home',
+  NEWS: 'news',
+  PLAYLIST: 'playlist',
+  SCHEDULE: 'schedule',
+  SEARCH: 'search',
+} as const;
+
+/** Where the platform keeps content. */
+export const Endpoints = {
+  CONTENT: '/content',
+  CONTENT_BY_TAG: '/tagged/vod',
+  CONTENT_BY_EVENT_ID: '/vods/live',
+  EPG_CATEGORY: '/epg/content/category',
+  EPG_FAVOURITE_CHANNEL: '/epg/favourite/channel/add',
+  EPG_PROGRAMMES: '/epg/content/programmes',
+  EPG_UNFAVOURITE_CHANNEL: '/epg/favourite/channel/remove',
+  FAVOURITE: '/favourite/vods',
+  HISTORY: '/customer/history/vod',
+  PLAYLIST: '/playlist',
+  POPULAR: '/popular',
+} as const;
+
+/** What the platform calls its rows. */
+export const OriginalBucketType = sameNames(
+  'AD_SOURCE',
+  'DATA_FEED',
+  'DYNAMIC_WATCHLIST',
+  'EPG',
+  'EPG_NOW_NEXT',
+  'LIST_OF_WATCHLISTS',
+  'LIVE',
+  'PLAYLISTS',
+  'SEASONS',
+  'SECTION_LINK',
+  'SERIES',
+  'UPCOMING',
+  'VOD_FAVOURITES',
+  'VOD_PLAYLIST',
+  'VOD_RECOMMENDATIONS',
+  'VOD_RESUME',
+  'VOD_VIDEO',
+  'WATCHLIST',
+);
+export type OriginalBucketType = keyof typeof OriginalBucketType;
+
+/** What the client calls them. */
+export const BucketType = sameNames(
+  'DATA_FEED',
+  'DYNAMIC',
+  'EPG',
+  'EPG_NOW_NEXT',
+  'LIST_OF_WATCHLISTS',
+  'LIVE',
+  'SEASONS',
+  'SERIES',
+  'SECTION_LINK',
+  'VOD',
+  'VOD_PLAYLIST',
+  'WATCHLIST',
+);
+export type BucketType = keyof typeof BucketType;
+
+export const RowTypes = sameNames('BASIC', 'FEATURED', 'INLINE', 'GENERAL', 'SOCIAL');
+export type RowTypes = keyof typeof RowTypes;
+export const PlaylistImageTypes = sameNames('POSTER', 'TITLE', 'NONE');
+export type PlaylistImageTypes = keyof typeof PlaylistImageTypes;
+export const DisplayMode = sameNames('SHOW', 'HIDE');
+export type DisplayMode = keyof typeof DisplayMode;
+export const PlaylistTypes = sameNames('BASIC', 'SEASON');
+export const PlaylistType = PlaylistTypes;
+export const AllowanceState = sameNames('ALLOWED', 'DISALLOWED');
+export const ContentDownloadPermissions = sameNames('ALLOWED', 'DISALLOWED');
+export const FetchingKeys = {
+  IS_FETCHING: 'isFetching',
+  IS_FETCHING_NEXT: 'isFetchingNext',
+} as const;
+export const HeroDisplayMode = sameNames('ENABLED', 'DISABLED');
+export const HorizontalAlignment = sameNames('LEFT', 'CENTER', 'RIGHT');
+export const AdProviderTypes = sameNames('YOSPACE', 'DIRECT_MANIFEST');
+export const SubtitleFormats = { VTT: 'vtt', SCC: 'scc', SRT: 'srt' } as const;
+
+/** What a link within the client leads to. */
+export const LinkTypes = sameNames(
+  'VOD',
+  'LIVE',
+  'NEWS_ITEM',
+  'PLAYLIST',
+  'WATCH_PLAYLIST',
+  'WATCH_WATCHLIST',
+  'EXTERNAL',
+  'SECTION_LINK',
+  'SEASON',
+  'SERIES',
+  'EPG',
+  'PLUGIN',
+  'VOD_SERIES',
+  'VOD_SEASON',
+);
+export type LinkTypes = keyof typeof LinkTypes;
+
+/** What a call to action does. */
+export const CtaLinkTypes = {
+  EXTERNAL: 'ExternalLink',
+  CONTENT: 'ContentLink',
+  ADD_TO_WATCHLIST: 'AddToWatchlistLink',
+  ADD_TO_FAVOURITES: 'AddToFavouritesLink',
+  SECTION: 'SectionNameLink',
+} as const;

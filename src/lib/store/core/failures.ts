@@ -1,0 +1,14 @@
+import type { ApiError } from '../../../foundation/http/Http';
+
+/** What slices keep of a failed request. */
+export interface Failure {
+  /** The HTTP status; none when no answer came. */
+  status?: number;
+  /** The platform's own words. */
+  messages?: string[];
+}
+
+export function failureOf(error: unknown): Failure {
+  const { response, messages } = (error ?? {}) as Partial<ApiError>;
+  return { status: response?.status, messages };
+}

@@ -1,0 +1,19 @@
+export type Cursor = string | number | null;
+
+/** How far a list has been read. */
+export interface PagingInfo {
+  /** Stands behind the last item that came; none before the first page and for numbered pages. */
+  lastSeen: Cursor;
+  moreDataAvailable: boolean;
+  /** Numbered pages only: the last one that came. */
+  page?: number;
+}
+
+export const transformV2PaginationToV4 = (answer: {
+  page: number;
+  totalPages: number;
+}): PagingInfo => ({
+  page: answer.page,
+  moreDataAvailable: answer.page < answer.totalPages,
+  lastSeen: null,
+});

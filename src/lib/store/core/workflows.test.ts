@@ -1,0 +1,78 @@
+import { applyMiddleware, legacy_createStore } from 'redux';
+import createSagaMiddleware from 'redux-saga';
+import { all, call } from 'redux-saga/effects';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type AppAction, creators } from './actions';
+import { every, latest } from './workflows';
+
+interface Request {
+  fail?: 'request' | 'callback' | 'reducer';
+  text?: string;
+  answer?: Promise<string>;
+}
+
+const action = creators('Notes');
+const request = action<Request>('FETCH_REQUEST');
+const searchRequest = action<Request>('SEARCH_REQUEST');
+const success = action<string>('FETCH_SUCCESS');
+const failure = action('FETCH_FAILURE');
+
+const steps = {
+  ask: async ({ fail, text = '', answer }: Request) => {
+    if (fail === 'request') throw new Error('refused');
+    return answer ?? text;
+  },
+  success,
+  failure: () => failure(),
+  onSuccess: ({ fail }: Request) => {
+    if (fail === 'callback') throw new Error('The screen is gone');
+  },
+};
+
+let sent: AppAction[];
+let dispatch: (action: AppAction) => unknown;
+
+beforeEach(() => {
+  vi.spyOn(console, 'error').mockImplementation(() => {});
+  const runner = createSagaMiddleware();
+  sent = [];
+  const store = legacy_createStore((state = {}, { type, payload }: AppAction) => {
+    if (payload === 'broken') throw new Error('A reducer failed');
+    if (!type.startsWith('@@')) sent.push({ type, payload });
+    return state;
+  }, applyMiddleware(runner));
+  runner.run(function* () {
+    yield all([every(request, steps), latest(searchRequest, steps)].map((saga) => call(saga)));
+  });
+  dispatch = store.dispatch;
+});
+
+const settled = () => new Promise((resolve) => setTimeout(resolve));
+const outcomes = () => sent.map(({ type }) => type).filter((type) => !type.endsWith('REQUEST'));
+
+test.each<[string, Request, string[]]>([
+  ['an answer', { text: 'milk' }, [success.type]],
+  ['a refused request', { fail: 'request' }, [failure.type]],
+  ['a callback that throws', { fail: 'callback' }, [success.type, failure.type]],
+  ['a reducer that throws', { text: 'broken' }, [failure.type]],
+])('%s ends as it should, and the next request is served', async (_, payload, expected) => {
+  dispatch(request(payload));
+  await settled();
+  expect(outcomes()).toEqual(expected);
+
+  dispatch(request({ text: 'bread' }));
+  dispatch(searchRequest({ text: 'butter' }));
+  await settled();
+  expect(outcomes()).toEqual([...expected, success.type, success.type]);
+});
+
+test('of the latest kind only the newest run answers', async () => {
+  const slow = new Promise<string>((resolve) => setTimeout(resolve, 5, 'old'));
+  dispatch(searchRequest({ answer: slow }));
+  dispatch(searchRequest({ text: 'new' }));
+  await slow;
+  await settled();
+  expect(sent.filter(({ type }) => type === success.type)).toEqual([
+    { type: success.type, payload: 'new' },
+  ]);
+});

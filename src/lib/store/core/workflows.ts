@@ -1,0 +1,67 @@
+import type { Saga } from 'redux-saga';
+import { call, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
+import type { AppState } from '../slices';
+import type { AppAction, Creator } from './actions';
+
+type Next = AppAction | AppAction[] | undefined;
+
+/** What is special about one request: the rest is the same for all. */
+export interface Steps<Payload, Answer> {
+  /** Names the request in the debug line of a failure, as "menu:saga:handleFetchMenusRequest". */
+  name?: string;
+  ask: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
+  /** What follows the answer. The state is the one that the request was made from. */
+  success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
+  failure?: (error: unknown, payload: Payload) => Next;
+  /** Tells whoever asked. What it throws makes the request a failed one. */
+  onSuccess?: (payload: Payload, answer: Awaited<Answer>) => void;
+  onFailure?: (payload: Payload, error: unknown) => void;
+}
+
+/** Handles one action; it may also be run as a step of another workflow. */
+export type Handler<Payload> = (action: { payload: Payload }) => Generator;
+
+const listOf = (next: Next) => (next ? [next].flat() : []);
+
+/** Asks, and answers with what follows success or failure. */
+export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handler<Payload> =>
+  function* ({ payload }) {
+    const state: AppState = yield select();
+    let isTold = false;
+    try {
+      const answer: Awaited<Answer> = yield call(steps.ask, payload, state);
+      for (const action of listOf(steps.success(answer, payload, state))) yield put(action);
+      isTold = true;
+      yield call(() => steps.onSuccess?.(payload, answer));
+    } catch (error) {
+      if (steps.name) console.debug(`>>>ktx-tessel:${steps.name}:err`, error);
+      for (const action of listOf(steps.failure?.(error, payload))) yield put(action);
+      if (!isTold) yield call(() => steps.onFailure?.(payload, error));
+    }
+  };
+
+/** One that fails without having met it ends alone: otherwise every workflow would end with it. */
+const guarded = <Payload>(handle: Handler<Payload>): Handler<Payload> =>
+  function* (action) {
+    try {
+      yield* handle(action);
+    } catch (error) {
+      console.error('A workflow failed', error);
+    }
+  };
+
+type Work<Payload, Answer> = Steps<Payload, Answer> | Handler<Payload>;
+
+const watcher =
+  (take: typeof takeEvery | typeof takeLatest) =>
+  <Payload, Answer>({ type }: Creator<Payload>, work: Work<Payload, Answer>): Saga =>
+    function* () {
+      const handle = guarded(typeof work === 'function' ? work : workflow(work));
+      yield take(type, handle as unknown as (action: AppAction) => Generator);
+    };
+
+/** Runs for every action of the type, side by side. */
+export const every = watcher(takeEvery);
+
+/** A newer action of the type abandons the run before it, whose answer is dropped. */
+export const latest = watcher(takeLatest);
