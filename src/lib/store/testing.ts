@@ -1,0 +1,81 @@
+import { applyMiddleware, combineReducers, legacy_createStore, type Reducer } from 'redux';
+import createSagaMiddleware, { type Saga } from 'redux-saga';
+import { all, call } from 'redux-saga/effects';
+import { REALM } from '../../../demo/records/records';
+import { demoForTest } from '../../../demo/testing';
+import { errorMiddleware } from '../../foundation/http/client';
+import { Http } from '../../foundation/http/Http';
+import type { Storage } from '../../foundation/storage';
+import type { AppAction, Creator } from './core/actions';
+import { DependencyManager, type ServiceSet } from './core/DependencyManager';
+import type { AppState } from './slices';
+
+interface Parts {
+  reducers?: Record<string, Reducer>;
+  workflows?: Saga[];
+}
+
+/** A store with these slices alone, which remembers every action that it was sent. */
+export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
+  const sent: AppAction[] = [];
+  const waiting: { type: string; resolve: (payload: never) => void }[] = [];
+  const runner = createSagaMiddleware();
+  const reduce = combineReducers({ ...reducers, test: (state = null) => state });
+  const store = legacy_createStore(
+    reduce as Reducer,
+    applyMiddleware(runner, () => (next) => (action) => {
+      const done = next(action);
+      const { type, payload } = action as AppAction;
+      sent.push(action as AppAction);
+      for (const one of waiting) if (one.type === type) one.resolve(payload as never);
+      return done;
+    }),
+  );
+  runner.run(function* () {
+    yield all(workflows.map((workflow) => call(workflow)));
+  });
+  return {
+    sent,
+    dispatch: (action: AppAction) => store.dispatch(action),
+    state: () => store.getState() as unknown as AppState,
+    /** The payload of the next action of this kind. */
+    next: <Payload>({ type }: Creator<Payload>) =>
+      new Promise<Payload>((resolve) => void waiting.push({ type, resolve })),
+  };
+}
+
+/** The demo service behind the state library, with the very client that the television has. */
+export async function platformForTest(services: Partial<ServiceSet> = {}) {
+  const demo = await demoForTest();
+  const { authorisationToken: authToken, refreshToken: refresh } = await demo.signIn();
+  const kept: Record<string, string | undefined> = {
+    apiKey: demo.world.secrets.apiKey,
+    realm: REALM,
+    authToken,
+    refresh,
+  };
+  const httpService = new Http({
+    baseUrl: `${demo.address}/api/v2`,
+    appVersion: '2.7.0 (1fd7575)',
+    storageProvider: {
+      get: async (key: string) => kept[key],
+      set: async (key: string, value: string) => void (kept[key] = value),
+    } as unknown as Storage,
+  });
+  httpService.setMiddlewares({ errorMiddlewares: [httpService.refreshStep, errorMiddleware] });
+  DependencyManager.init({
+    httpService,
+    loggerService: { logMessage: async () => {} },
+    realmService: { data: undefined },
+    ...services,
+  });
+  /** What the service was asked, as "GET /api/v4/content/home?rpp=8". */
+  const asked = () =>
+    demo.world.log.entries
+      .filter(({ path }) => !path.includes('/login'))
+      .map(({ method, path, query }) => {
+        const text = new URLSearchParams(query as Record<string, string>).toString();
+        return `${method} ${path}${text && `?${text}`}`;
+      });
+  return { demo, httpService, asked };
+}
