@@ -22,7 +22,7 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
   const runner = createSagaMiddleware();
   const reduce = combineReducers({ ...reducers, test: (state = null) => state });
   const store = legacy_createStore(
-    reduce as Reducer,
+    reduce as Reducer<unknown, AppAction>,
     applyMiddleware(runner, () => (next) => (action) => {
       const done = next(action);
       const { type, payload } = action as AppAction;
@@ -59,7 +59,9 @@ export async function platformForTest(services: Partial<ServiceSet> = {}) {
     appVersion: '2.7.0 (1fd7575)',
     storageProvider: {
       get: async (key: string) => kept[key],
-      set: async (key: string, value: string) => void (kept[key] = value),
+      set: async (key: string, value: string) => {
+        kept[key] = value;
+      },
     } as unknown as Storage,
   });
   httpService.setMiddlewares({ errorMiddlewares: [httpService.refreshStep, errorMiddleware] });
