@@ -180,7 +180,8 @@ export class Http {
   }
 
   private request<Data>(path: string, method: string, options?: RequestOptions) {
-    return this.fetch<Data>(path, { useAuth: this.useAuth, ...options, method });
+    const useAuth = options?.useAuth ?? this.useAuth;
+    return this.fetch<Data>(path, { ...options, useAuth, method });
   }
 
   private requestSteps(): RequestStep[] {

@@ -3,6 +3,7 @@ import { appLocusReducer } from './appLocus';
 import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks';
+import { partitionsReducer } from './partitions/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
 
@@ -12,6 +13,7 @@ export const staticReducers = {
   appLocus: appLocusReducer,
   currentRoute: currentRouteReducer,
   deepLinks: deepLinkReducer,
+  partitions: partitionsReducer,
   subtitlesCustomisation: subtitlesCustomisationReducer,
   videoPlayerStatus: videoPlayerStatusReducer,
 };

@@ -15,8 +15,8 @@ export function createAction<Payload>(
  * Makes the actions of one type; the type itself can be read from it. One that takes no payload
  * cannot stand where a payload would be handed to it.
  */
-export type Creator<Payload> = { readonly type: string } & ([Payload] extends [undefined]
-  ? (none?: undefined) => AppAction<undefined>
+export type Creator<Payload> = { readonly type: string } & (undefined extends Payload
+  ? (payload?: Payload) => AppAction<Payload>
   : (payload: Payload) => AppAction<Payload>);
 
 /** `creators('Reminders')<{ day: string }>('FETCH_REQUEST')` makes "[Reminders] FETCH_REQUEST". */

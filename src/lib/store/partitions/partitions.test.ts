@@ -1,0 +1,86 @@
+import { expect, test, vi } from 'vitest';
+import type { Http } from '../../../foundation/http/Http';
+import { DependencyManager } from '../core/DependencyManager';
+import { storeForTest } from '../testing';
+import { PartitionsActions } from './actions';
+import { partitionsReducer } from './reducer';
+import { partitionsSagas } from './workflows';
+
+const pageOf = <Item>(items: Item[], lastSeen = '') => ({
+  items,
+  pagingResponse: { lastSeen, moreDataAvailable: Boolean(lastSeen) },
+});
+const typeOf = (name: string, ...options: string[]) => ({
+  name,
+  mappingKey: name,
+  options: pageOf(options.map((value) => ({ value }))),
+});
+
+/** A platform that answers each call with the next of these; an error refuses the call. */
+function storeWith(...answers: unknown[]) {
+  const asked = vi.fn(async (..._call: unknown[]) => {
+    const answer = answers.shift();
+    if (answer instanceof Error) throw answer;
+    return answer && { parsedData: answer };
+  });
+  DependencyManager.init({
+    httpService: { baseUrl: '/v2', get: asked, put: asked } as unknown as Http,
+    loggerService: { logMessage: async () => {} },
+    realmService: { data: undefined },
+  });
+  const store = storeForTest({
+    reducers: { partitions: partitionsReducer },
+    workflows: partitionsSagas,
+  });
+  return { ...store, asked, partitions: () => store.state().partitions };
+}
+
+test('pages of partitions and of their options come together', async () => {
+  const { dispatch, next, asked, partitions } = storeWith(
+    pageOf([typeOf('teams', 'reds'), typeOf('sports', 'golf')], 'a b'),
+    pageOf([typeOf('cities')]),
+    pageOf([{ value: 'judo' }], 'judo'),
+  );
+  dispatch(PartitionsActions.fetchPartitionsRequest());
+  await next(PartitionsActions.fetchPartitionsSuccess);
+  dispatch(PartitionsActions.fetchPartitionsNextPageRequest({ lastSeen: 'a b' }));
+  await next(PartitionsActions.fetchPartitionsNextPageSuccess);
+  dispatch(
+    PartitionsActions.fetchPartitionOptionsNextPageRequest({
+      lastSeen: 'golf',
+      partitionName: 'sports',
+    }),
+  );
+  await next(PartitionsActions.fetchPartitionOptionsNextPageSuccess);
+
+  expect(asked.mock.calls.map(([path]) => path)).toEqual([
+    '/v4/partition',
+    '/v4/partition',
+    '/v4/partition/sports/options',
+  ]);
+  expect(
+    partitions().data.map(({ name, options }) => [name, options.items.map(({ value }) => value)]),
+  ).toEqual([
+    ['teams', ['reds']],
+    ['sports', ['golf', 'judo']],
+    ['cities', []],
+  ]);
+  expect(partitions().data[1]?.options.pagingResponse.lastSeen).toBe('judo');
+  expect(partitions()).toMatchObject({ hasFetched: true, isFetching: false });
+});
+
+test('the new token goes to whoever changed the choice, and to nobody else', async () => {
+  const { dispatch, next, asked, sent } = storeWith({ authorisationToken: 'secret' }, undefined);
+  const change = { partitionDataToAdd: { teams: ['reds'] }, partitionDataToDelete: {} };
+  const callback = vi.fn();
+  dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
+  await next(PartitionsActions.updateUserPartitionsSuccess);
+  expect(asked).toHaveBeenCalledWith('/v4/partition', change, expect.anything());
+  await vi.waitFor(() => expect(callback).toHaveBeenCalledExactlyOnceWith('secret'));
+  expect(JSON.stringify(sent)).not.toContain('secret');
+
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
+  expect(await next(PartitionsActions.updateUserPartitionsFailure)).toBeInstanceOf(Error);
+  expect(callback).toHaveBeenCalledOnce();
+});
