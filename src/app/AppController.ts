@@ -10,7 +10,7 @@ import { AppLocusActions } from '../lib/store/appLocus';
 import { refreshSection, sectionExists } from '../lib/store/content/refresh';
 import { ContentSection, Endpoints } from '../lib/store/content/vocabulary';
 import { getState, getStore } from '../lib/store/core/holder';
-import { DeepLinkEvents } from '../lib/store/deepLinks';
+import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { $translation } from '../localisation/service';
 import { getActiveSceneName, navigate } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';

@@ -6,7 +6,7 @@ import {
   type DeepLinkEvent,
   DeepLinkEvents,
   DeepLinkRoutes,
-} from '../lib/store/deepLinks';
+} from '../lib/store/deepLinks/slice';
 import { navigate } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { isWebBased } from '../platform/detection';

@@ -1,5 +1,5 @@
 import { put, takeLatest } from 'redux-saga/effects';
-import { DeepLinkActions } from '../lib/store/deepLinks';
+import { DeepLinkActions } from '../lib/store/deepLinks/slice';
 import { translate } from '../localisation/service';
 import { resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';

@@ -326,6 +326,50 @@ export const ALERTS = {
   NAME_TOO_LONG: 'nameTooLongErrorMessage',
 } as const;
 
+export const ERROR_TITLE_LABELS = labelKeys(
+  [
+    'AUTHENTICATION_ERROR',
+    'DEFAULT_ERROR_MESSAGE',
+    'ERROR_ACCESSING_VIDEO',
+    'EVENT_NOT_AVAILABLE_IN_TERRITORY',
+    'FREETRIALDENIED',
+    'MANAGE_YOUR_SUBSCRIPTIONS',
+    'NO_CONTENT_AVAILABLE',
+    'NO_RESULTS',
+    'WATCHING_VIDEO_ON_ANOTHER_DEVICE',
+  ],
+  {
+    DEFAULT_ERROR_MESSAGE: 'sorrySomethingWentWrong',
+    FREETRIALDENIED: 'freeTrialDenied',
+    MANAGE_YOUR_SUBSCRIPTIONS: 'toManageYourSubscriptions',
+  },
+);
+
+export const ERROR_DESCRIPTION_LABELS = labelKeys(
+  [
+    'APPLE_TV_ERROR_MESSAGE',
+    'CONTENT_NOT_AVAILABLE',
+    'DEFAULT_ERROR_MESSAGE',
+    'ERROR',
+    'NO_CREDITCARDS_IN_USER_ACCOUNT',
+    'NO_RESULTS_SUBTITLE',
+    'OFFLINE',
+    'PLEASE_TRY_AGAIN_VIDEO_ERROR',
+    'REFRESH_PAGE_NO_AUTH_CODE',
+    'TO_WATCH_HERE_CLOSE_OTHER_SESSIONS',
+    'UNIQUE_ERROR_ID',
+    'USEWEBORMOBILE',
+    'YOU_ARE_NOT_ALLOWED',
+  ],
+  {
+    DEFAULT_ERROR_MESSAGE: 'errorOccurredPleaseTryAgain',
+    NO_CREDITCARDS_IN_USER_ACCOUNT: 'noCreditCardsInUserAccount',
+    OFFLINE: 'unfortunatelyYouAreOffline',
+    USEWEBORMOBILE: 'useWebOrMobile',
+    YOU_ARE_NOT_ALLOWED: 'youreNotAllowedVideoForbidden',
+  },
+);
+
 export const EPG_MENU_LABELS = {
   TODAY: 'today',
   TOMORROW: 'tomorrow',

@@ -22,11 +22,18 @@ export function goBack() {
   if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();
 }
 
-/** Leaves this one route on the screen and nothing to go back to. */
-export function resetTo(name: string, params?: object) {
+/** Leaves these routes alone, the last one on the screen. */
+function reset(...routes: { name: string; params?: object }[]) {
   if (!navigatorRef.isReady()) return;
-  navigatorRef.dispatch(CommonActions.reset({ index: 0, routes: [{ name, params }] }));
+  navigatorRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
 }
+
+/** Leaves this one route on the screen and nothing to go back to. */
+export const resetTo = (name: string, params?: object) => reset({ name, params });
+
+/** Shows a route from which Back leads to the main screens, wherever the viewer was before. */
+export const showAboveMain = (name: string, params?: object) =>
+  reset({ name: STACK_NAMES.Main }, { name, params });
 
 export const navigateToLogin = () =>
   navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login });

@@ -2,7 +2,8 @@ import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
 import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
-import { deepLinkReducer } from './deepLinks';
+import { deepLinkReducer } from './deepLinks/slice';
+import { overlayReducer } from './overlay';
 import { partitionsReducer } from './partitions/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
@@ -13,6 +14,7 @@ export const staticReducers = {
   appLocus: appLocusReducer,
   currentRoute: currentRouteReducer,
   deepLinks: deepLinkReducer,
+  overlay: overlayReducer,
   partitions: partitionsReducer,
   subtitlesCustomisation: subtitlesCustomisationReducer,
   videoPlayerStatus: videoPlayerStatusReducer,

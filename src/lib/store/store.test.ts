@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { APP_STATES, AppLocusActions } from './appLocus';
-import { getState, getStore } from './core/holder';
-import { createAppStore, injectGeneratorSaga } from './store';
+import { getState, getStore, injectGeneratorSaga } from './core/holder';
+import { createAppStore } from './store';
 
 beforeEach(() => {
   createAppStore();
@@ -18,12 +18,11 @@ test('a slice that is added later leaves the others as they are', () => {
 });
 
 test('workflows under one key start once, however often they are added', () => {
-  const store = createAppStore();
   const started = vi.fn();
   const workflow = function* () {
     yield started();
   };
-  injectGeneratorSaga(store, 'notes', [workflow, workflow]);
-  injectGeneratorSaga(store, 'notes', [workflow]);
+  injectGeneratorSaga('notes', [workflow, workflow]);
+  injectGeneratorSaga('notes', [workflow]);
   expect(started).toHaveBeenCalledTimes(2);
 });

@@ -1,7 +1,8 @@
 import { applyMiddleware, combineReducers, compose, legacy_createStore, type Reducer } from 'redux';
-import createSagaMiddleware, { type Saga } from 'redux-saga';
-import { all, call } from 'redux-saga/effects';
+import createSagaMiddleware from 'redux-saga';
+import { developerToolsCompose } from '../../platform/developerTools';
 import { type AppStore, holdStore } from './core/holder';
+import { rootSaga } from './rootSaga';
 import { type AppState, staticReducers } from './slices';
 
 /** Makes the one store of the client; slices that a screen alone needs are added with it. */
@@ -9,11 +10,12 @@ export function createAppStore(): AppStore {
   const runner = createSagaMiddleware();
   const asyncReducers: Record<string, Reducer> = {};
   const started = new Set<string>();
+  const composeEnhancers = developerToolsCompose<typeof compose>() ?? compose;
   const rootReducer = () =>
     combineReducers({ ...staticReducers, ...asyncReducers }) as unknown as Reducer<AppState>;
 
   const store: AppStore = {
-    ...legacy_createStore(rootReducer(), undefined, compose(applyMiddleware(runner))),
+    ...legacy_createStore(rootReducer(), undefined, composeEnhancers(applyMiddleware(runner))),
     asyncReducers,
     injectReducer(key, reducer) {
       asyncReducers[key] = reducer;
@@ -26,12 +28,6 @@ export function createAppStore(): AppStore {
     },
   };
   holdStore(store);
+  store.injectSaga('root', rootSaga);
   return store;
-}
-
-/** Runs a slice's workflows side by side, under one key. */
-export function injectGeneratorSaga(store: AppStore, key: string, workflows: Saga[]) {
-  store.injectSaga(key, function* () {
-    yield all(workflows.map((workflow) => call(workflow)));
-  });
 }

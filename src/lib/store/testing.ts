@@ -1,6 +1,5 @@
 import { applyMiddleware, combineReducers, legacy_createStore, type Reducer } from 'redux';
 import createSagaMiddleware, { type Saga } from 'redux-saga';
-import { all, call } from 'redux-saga/effects';
 import { REALM } from '../../../demo/records/records';
 import { demoForTest } from '../../../demo/testing';
 import { errorMiddleware } from '../../foundation/http/client';
@@ -8,6 +7,7 @@ import { Http } from '../../foundation/http/Http';
 import type { Storage } from '../../foundation/storage';
 import type { AppAction, Creator } from './core/actions';
 import { DependencyManager, type ServiceSet } from './core/DependencyManager';
+import { sideBySide } from './core/workflows';
 import type { AppState } from './slices';
 
 interface Parts {
@@ -31,9 +31,7 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
       return done;
     }),
   );
-  runner.run(function* () {
-    yield all(workflows.map((workflow) => call(workflow)));
-  });
+  runner.run(sideBySide(workflows));
   return {
     sent,
     dispatch: (action: AppAction) => store.dispatch(action),

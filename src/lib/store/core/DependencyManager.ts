@@ -1,11 +1,21 @@
 import type { Http } from '../../../foundation/http/Http';
 import type { RealmData } from '../../../foundation/realm/transform';
 
+/** A question or an error for the viewer; its texts are label keys. */
+export interface AlertRequest {
+  title?: string;
+  subtitle?: string;
+  buttons: { text: string; onPress?: () => void }[];
+  /** What support asks for. */
+  errorCode?: string;
+}
+
 /** What the state library needs of the client around it. */
 export interface ServiceSet {
   httpService: Http;
   loggerService: { logMessage(message: { message: string; level: string }): Promise<void> };
   realmService: { readonly data: RealmData | undefined };
+  alertService?: { showAlert(alert: AlertRequest): void };
 }
 
 /** Where the library finds the client's services. They are read anew at every call. */

@@ -1,6 +1,7 @@
 import type { Action, Reducer, Store } from 'redux';
 import type { Saga } from 'redux-saga';
 import type { AppState } from '../slices';
+import { sideBySide } from './workflows';
 
 export interface AppStore extends Store<AppState, Action> {
   /** The slices that were added while the client runs. */
@@ -22,4 +23,9 @@ export const getStore = () => held;
 export function getState(): AppState {
   if (!held) throw new Error('The store was asked for before it was made');
   return held.getState();
+}
+
+/** Starts the workflows of a slice that was added while the client runs. */
+export function injectGeneratorSaga(key: string, workflows: Saga[]) {
+  held?.injectSaga(key, sideBySide(workflows));
 }

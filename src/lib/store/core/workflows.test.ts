@@ -1,9 +1,8 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import createSagaMiddleware from 'redux-saga';
-import { all, call } from 'redux-saga/effects';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type AppAction, creators } from './actions';
-import { every, latest } from './workflows';
+import { every, latest, sideBySide } from './workflows';
 
 interface Request {
   fail?: 'request' | 'callback' | 'reducer';
@@ -41,9 +40,7 @@ beforeEach(() => {
     if (!type.startsWith('@@')) sent.push({ type, payload });
     return state;
   }, applyMiddleware(runner));
-  runner.run(function* () {
-    yield all([every(request, steps), latest(searchRequest, steps)].map((saga) => call(saga)));
-  });
+  runner.run(sideBySide([every(request, steps), latest(searchRequest, steps)]));
   dispatch = store.dispatch;
 });
 

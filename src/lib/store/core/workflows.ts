@@ -1,5 +1,5 @@
 import type { Saga } from 'redux-saga';
-import { call, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
+import { all, call, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
 import type { AppState } from '../slices';
 import type { AppAction, Creator } from './actions';
 
@@ -65,3 +65,9 @@ export const every = watcher(takeEvery);
 
 /** A newer action of the type abandons the run before it, whose answer is dropped. */
 export const latest = watcher(takeLatest);
+
+/** One workflow that runs all of these. */
+export const sideBySide = (workflows: Saga[]): Saga =>
+  function* () {
+    yield all(workflows.map((one) => call(one)));
+  };

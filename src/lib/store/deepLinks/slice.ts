@@ -1,5 +1,5 @@
-import { creators } from './core/actions';
-import { on, reducerOf } from './core/reducers';
+import { creators } from '../core/actions';
+import { on, reducerOf } from '../core/reducers';
 
 /** What the deep-link service tells. */
 export const DeepLinkEvents = {
