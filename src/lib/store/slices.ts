@@ -1,22 +1,30 @@
+import { accountReducer } from './account/reducer';
 import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
 import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks/slice';
+import { editProfileReducer } from './editProfile/reducer';
 import { overlayReducer } from './overlay';
 import { partitionsReducer } from './partitions/reducer';
+import { profileReducer } from './profile/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
+import { userProfileReducer } from './userProfile/reducer';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
 
 /** The slices that are there from the start. */
 export const staticReducers = {
+  account: accountReducer,
   appLifecycle: appLifecycleReducer,
   appLocus: appLocusReducer,
   currentRoute: currentRouteReducer,
   deepLinks: deepLinkReducer,
+  editProfile: editProfileReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,
+  profile: profileReducer,
   subtitlesCustomisation: subtitlesCustomisationReducer,
+  userProfile: userProfileReducer,
   videoPlayerStatus: videoPlayerStatusReducer,
 };
 
@@ -26,6 +34,5 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 
 /** Slices that are added later may not be there yet. */
 export interface AppState extends StateOf<typeof staticReducers> {
-  account?: { userPreferences: { data: { language?: string } } };
   content?: ContentState;
 }

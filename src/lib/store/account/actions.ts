@@ -1,0 +1,77 @@
+import { sameNames } from '../../../foundation/sameNames';
+import { creators } from '../core/actions';
+import type { AccountProfile } from '../profile/actions';
+
+export interface UserPreferences {
+  audioLanguage: string;
+  autoAdvance: boolean;
+  hideSpoilers: boolean;
+  /** Language and region, as "en-US". */
+  language: string;
+  newsletterSubscription: boolean;
+  notificationEmail: boolean;
+  notificationLive: boolean;
+  notificationPush: boolean;
+  parentalLocked: boolean;
+  parentalPin: string;
+  personalizedAd: boolean;
+  preferredMeasurementUnit: string;
+  /** Language and region, or the text "false" while subtitles are off. */
+  subTitleLanguage: string;
+  subTitles: boolean;
+  videoSocial: boolean;
+  videoMobileData: boolean;
+}
+
+/** Whether mature titles are held back until somebody enters the PIN. */
+export const ParentalControlStatus = sameNames('RESTRICTED', 'NON_RESTRICTED');
+export type ParentalControlStatus = keyof typeof ParentalControlStatus;
+
+export interface SessionTokens {
+  authorisationToken?: string | null;
+  refreshToken?: string | null;
+}
+
+type Told = (isDone: boolean) => void;
+
+export interface ParentalControlChange {
+  pin: string;
+  status: ParentalControlStatus;
+  tokens?: SessionTokens;
+}
+
+const action = creators('Account');
+export const AccountActions = {
+  deleteAccountRequest: action<{ callback?: Told } | undefined>('DELETE_ACCOUNT_REQUEST'),
+  deleteAccountSuccess: action('DELETE_ACCOUNT_SUCCESS'),
+  deleteAccountFailure: action('DELETE_ACCOUNT_FAILURE'),
+
+  fetchUserPreferencesRequest: action('FETCH_USER_PREFERENCES_REQUEST'),
+  fetchUserPreferencesSuccess: action<Partial<UserPreferences>>('FETCH_USER_PREFERENCES_SUCCESS'),
+  fetchUserPreferencesFailure: action('FETCH_USER_PREFERENCES_FAILURE'),
+  updateUserPreferencesRequest: action<Partial<UserPreferences> & { callback?: Told }>(
+    'UPDATE_USER_PREFERENCES_REQUEST',
+  ),
+  updateUserPreferencesSuccess: action<Partial<UserPreferences>>('UPDATE_USER_PREFERENCES_SUCCESS'),
+  updateUserPreferencesFailure: action('UPDATE_USER_PREFERENCES_FAILURE'),
+
+  fetchAccountInformationRequest: action('FETCH_ACCOUNT_INFORMATION_REQUEST'),
+  fetchAccountInformationSuccess: action<Partial<AccountProfile>>(
+    'FETCH_ACCOUNT_INFORMATION_SUCCESS',
+  ),
+  fetchAccountInformationFailure: action('FETCH_ACCOUNT_INFORMATION_FAILURE'),
+
+  pinLoginRequest: action<{ callback: Told; [field: string]: unknown }>('PIN_LOGIN_REQUEST'),
+  pinLoginSuccess: action('PIN_LOGIN_SUCCESS'),
+  pinLoginFailure: action('PIN_LOGIN_FAILURE'),
+
+  /** What may be watched is part of the session: its new token goes to the callback. */
+  updateParentalControlRequest: action<
+    ParentalControlChange & { callback: (isDone: boolean, tokens?: SessionTokens) => void }
+  >('UPDATE_PARENTAL_CONTROL_REQUEST'),
+  updateParentalControlSuccess: action('UPDATE_PARENTAL_CONTROL_SUCCESS'),
+  updateParentalControlFailure: action('UPDATE_PARENTAL_CONTROL_FAILURE'),
+  parentalControlForgottenPinRequest: action('PARENTAL_CONTROL_FORGOTTEN_PIN_REQUEST'),
+  parentalControlForgottenPinSuccess: action('PARENTAL_CONTROL_FORGOTTEN_PIN_SUCCESS'),
+  parentalControlForgottenPinFailure: action('PARENTAL_CONTROL_FORGOTTEN_PIN_FAILURE'),
+};

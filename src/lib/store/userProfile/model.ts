@@ -1,0 +1,32 @@
+import { sameNames } from '../../../foundation/sameNames';
+import type { UserPreferences } from '../account/actions';
+
+export const UserProfileType = sameNames('CHILD', 'ADULT');
+export type UserProfileType = keyof typeof UserProfileType;
+/** Whether the account's PIN is asked for before a profile opens. */
+export const UserProfilePinProtection = sameNames('PROTECTED', 'UNPROTECTED');
+export type UserProfilePinProtection = keyof typeof UserProfilePinProtection;
+/** Each account has one main profile. */
+export const UserProfileCategory = sameNames('MAIN', 'SECONDARY');
+export type UserProfileCategory = keyof typeof UserProfileCategory;
+/** What the platform wants the viewer to do before anything else. */
+export const UserProfileFlow = sameNames('CREATE_PROFILE', 'NONE');
+export type UserProfileFlow = keyof typeof UserProfileFlow;
+
+/** What a viewer chooses about a profile. */
+export interface ProfileFields {
+  avatar: string;
+  displayName: string;
+  preferences: Partial<UserPreferences>;
+  type: UserProfileType;
+}
+
+/** One of the people who watch with an account. */
+export interface UserProfile extends ProfileFields {
+  profileId: string;
+  accountId?: string;
+  category: UserProfileCategory;
+}
+
+/** A profile while it is edited; one that is new has no id yet. */
+export type ProfileDraft = ProfileFields & Partial<UserProfile>;
