@@ -1,6 +1,7 @@
 import { accountReducer } from './account/reducer';
 import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
+import type { AuthenticationState } from './authentication/model';
 import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks/slice';
@@ -34,5 +35,6 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 
 /** Slices that are added later may not be there yet. */
 export interface AppState extends StateOf<typeof staticReducers> {
+  authentication?: AuthenticationState;
   content?: ContentState;
 }

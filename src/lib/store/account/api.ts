@@ -1,0 +1,16 @@
+import { api, dataOf } from '../core/api';
+import { fetchProfile } from '../profile/workflows';
+import type { ParentalControlChange, UserPreferences } from './actions';
+
+/** The viewer's account on the platform. */
+export const AccountApi = {
+  deleteAccount: () => api.delete('/user', undefined, { version: 'v4' }),
+  getUserPreferences: () => api.get<Partial<UserPreferences>>('/user/preferences'),
+  updateUserPreferences: (changes: Partial<UserPreferences>) =>
+    api.put('/user/preferences', changes),
+  getAccountInformation: fetchProfile,
+  pinLogin: (body: object) => api.post('/token/alt/pin/redeem', body),
+  updateParentalControl: (change: ParentalControlChange) =>
+    dataOf(api.post<{ authToken?: string }>('/parental-control', change, { version: 'v1' })),
+  parentalControlForgottenPin: () => api.post('/parental-control/pin', {}, { version: 'v1' }),
+};

@@ -1,0 +1,49 @@
+import { AuthenticationProviderNames } from '../../../foundation/realm/vocabulary';
+import { AuthenticationSelectors } from '../authentication/selectors';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { UserProfileSelector } from '../userProfile/selectors';
+import type { UserPreferences } from './actions';
+
+/** Whoever signs in with these has the account elsewhere. */
+const foreignProviders: (string | undefined)[] = [
+  AuthenticationProviderNames.GENERIC_OAUTH,
+  AuthenticationProviderNames.OPEN_ID,
+];
+const noPreferences: Partial<UserPreferences> = {};
+
+const getState = ({ account }: AppState) => account;
+const getUserPreferencesState = (state: AppState) => getState(state).userPreferences;
+const getUserLanguage = (state: AppState) => getUserPreferencesState(state).data.language;
+const getAccountInformationState = (state: AppState) => getState(state).accountInformation;
+
+/** Those of the viewer profile in use, or the account's where there is none. */
+const getUserPreferences = (state: AppState): Partial<UserPreferences> => {
+  const profile = UserProfileSelector.getCurrentUserProfile(state);
+  return profile ? (profile.preferences ?? noPreferences) : getUserPreferencesState(state).data;
+};
+
+const getAllowAccountDeletion = (state: AppState) =>
+  !foreignProviders.includes(AuthenticationSelectors.getSessionUser(state)?.ap?.apt);
+
+const getNickname = (state: AppState) => {
+  const { name } = getAccountInformationState(state).data;
+  return name?.firstName || name?.fullName?.split(' ')[0];
+};
+
+export const AccountSelectors = {
+  getState,
+  getUserPreferencesState,
+  getUserLanguage,
+  getAccountInformationState,
+  getUserPreferences,
+  getAllowAccountDeletion,
+  getNickname,
+  makeGetState: makerOf(getState),
+  makeGetUserPreferencesState: makerOf(getUserPreferencesState),
+  makeGetUserLanguage: makerOf(getUserLanguage),
+  makeGetAccountInformationState: makerOf(getAccountInformationState),
+  makeGetUserPreferences: makerOf(getUserPreferences),
+  makeGetallowAccountDeletion: makerOf(getAllowAccountDeletion),
+  makeGetNickname: makerOf(getNickname),
+};

@@ -1,0 +1,85 @@
+import { select } from 'redux-saga/effects';
+import { AuthenticationSelectors } from '../authentication/selectors';
+import { every, workflow } from '../core/workflows';
+import type { AppState } from '../slices';
+import { AccountActions } from './actions';
+import { AccountApi } from './api';
+
+interface Asker {
+  callback?: (isDone: boolean) => void;
+}
+
+const tellOutcome = {
+  onSuccess: (asker?: Asker) => asker?.callback?.(true),
+  onFailure: (asker?: Asker) => asker?.callback?.(false),
+};
+
+export const accountSagas = [
+  every(AccountActions.deleteAccountRequest, {
+    name: 'account:saga:handleDeleteAccountRequest',
+    ask: AccountApi.deleteAccount,
+    success: () => AccountActions.deleteAccountSuccess(),
+    failure: () => AccountActions.deleteAccountFailure(),
+    ...tellOutcome,
+  }),
+
+  every(AccountActions.fetchAccountInformationRequest, {
+    name: 'account:saga:handleFetchAccountInformation',
+    ask: AccountApi.getAccountInformation,
+    success: AccountActions.fetchAccountInformationSuccess,
+    failure: () => AccountActions.fetchAccountInformationFailure(),
+  }),
+
+  every(AccountActions.fetchUserPreferencesRequest, {
+    ask: AccountApi.getUserPreferences,
+    success: ({ parsedData }) => AccountActions.fetchUserPreferencesSuccess(parsedData),
+    failure: () => AccountActions.fetchUserPreferencesFailure(),
+  }),
+
+  every(AccountActions.updateUserPreferencesRequest, {
+    name: 'account:saga:handleUpdateUserPreferencesRequest',
+    ask: ({ callback: _, ...changes }) => AccountApi.updateUserPreferences(changes),
+    success: (_, { callback: __, ...changes }) =>
+      AccountActions.updateUserPreferencesSuccess(changes),
+    failure: () => AccountActions.updateUserPreferencesFailure(),
+    ...tellOutcome,
+  }),
+
+  every(AccountActions.pinLoginRequest, {
+    name: 'account:saga:handlePinLoginRequest',
+    ask({ callback: _, ...fields }, state) {
+      const tokens = AuthenticationSelectors.getTokens(state);
+      if (!tokens) throw new Error('The store knows of no session');
+      return AccountApi.pinLogin({ ...fields, refreshToken: tokens.refreshToken });
+    },
+    success: () => AccountActions.pinLoginSuccess(),
+    failure: () => AccountActions.pinLoginFailure(),
+    ...tellOutcome,
+  }),
+
+  every(AccountActions.updateParentalControlRequest, function* (action) {
+    const state: AppState = yield select();
+    const held = AuthenticationSelectors.getTokens(state);
+    // The asker's own record gets the new token; that of the store is not to be touched.
+    const tokens = action.payload.tokens ?? (held && { ...held });
+    yield* workflow<typeof action.payload, void>({
+      name: 'account:saga:handleUpdateParentalControlRequest',
+      async ask({ callback: _, ...change }) {
+        const { authToken } = await AccountApi.updateParentalControl(change);
+        if (!authToken || !tokens) throw new Error('Parental control came without a session');
+        tokens.authorisationToken = authToken;
+      },
+      success: () => AccountActions.updateParentalControlSuccess(),
+      failure: () => AccountActions.updateParentalControlFailure(),
+      onSuccess: ({ callback }) => callback(true, tokens),
+      onFailure: ({ callback }) => callback(false, tokens),
+    })(action);
+  }),
+
+  every(AccountActions.parentalControlForgottenPinRequest, {
+    name: 'account:saga:handleParentalControlForgottenPinRequest',
+    ask: AccountApi.parentalControlForgottenPin,
+    success: () => AccountActions.parentalControlForgottenPinSuccess(),
+    failure: () => AccountActions.parentalControlForgottenPinFailure(),
+  }),
+];

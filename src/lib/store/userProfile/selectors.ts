@@ -1,0 +1,36 @@
+import { weakMapMemoize } from 'reselect';
+import { AuthenticationSelectors } from '../authentication/selectors';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { UserProfilePinProtection } from './model';
+import type { UserProfileState } from './reducer';
+
+/** The same list as long as neither the profiles nor their order change. */
+const listOf = weakMapMemoize((ids: UserProfileState['ids'], profiles: UserProfileState['data']) =>
+  ids.flatMap((id) => profiles[id] ?? []),
+);
+
+const getState = ({ userProfile }: AppState) => userProfile;
+const getUserProfileList = (state: AppState) => {
+  const { ids, data } = getState(state);
+  return listOf(ids, data);
+};
+const getProfileById = (state: AppState, id?: string) =>
+  id ? getState(state).data[id] : undefined;
+const getCurrentUserProfile = (state: AppState) =>
+  getProfileById(state, AuthenticationSelectors.getSessionUser(state)?.pro?.id);
+const getIsPinProtected = (state: AppState) =>
+  getState(state).pinProtection === UserProfilePinProtection.PROTECTED;
+
+export const UserProfileSelector = {
+  getState,
+  getUserProfileList,
+  getProfileById,
+  getCurrentUserProfile,
+  getIsPinProtected,
+  makeGetState: makerOf(getState),
+  makeGetUserProfileList: makerOf(getUserProfileList),
+  makeGetProfileById: makerOf(getProfileById),
+  makeGetCurrentUserProfile: makerOf(getCurrentUserProfile),
+  makeGetIsPinProtected: makerOf(getIsPinProtected),
+};

@@ -1,0 +1,104 @@
+import { AuthenticationSelectors } from '../authentication/selectors';
+import { failureOf } from '../core/failures';
+import { every } from '../core/workflows';
+import { UserProfileActions as Actions, type ProfileList } from './actions';
+import { type ProfileListAnswer, UserProfileApi } from './api';
+import { UserProfileCategory } from './model';
+
+const { MAIN, SECONDARY } = UserProfileCategory;
+
+/** The profiles by their ids, the main one first. */
+export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList {
+  const { items, flow, pinProtection } = answer;
+  const profiles = items ?? [];
+  const isMain = ({ category }: (typeof profiles)[number]) => category === MAIN;
+  const inOrder = [...profiles.filter(isMain), ...profiles.filter((one) => !isMain(one))];
+  return {
+    ids: inOrder.map(({ profileId }) => profileId),
+    data: Object.fromEntries(profiles.map((profile) => [profile.profileId, profile])),
+    flow,
+    pinProtection,
+  };
+}
+
+export const userProfileSagas = [
+  every(Actions.fetchProfileListRequest, {
+    name: 'userProfile:saga:handleFetchProfileListRequest',
+    ask: UserProfileApi.getProfileList,
+    success: (answer) => Actions.fetchProfileListSuccess(normaliseProfileListData(answer)),
+    failure: (error) => Actions.fetchProfileListFailure(failureOf(error)),
+  }),
+
+  every(Actions.fetchProfileRequest, {
+    name: 'userProfile:saga:handleFetchProfileRequest',
+    ask: UserProfileApi.getProfile,
+    success: Actions.fetchProfileSuccess,
+    failure: (error) => Actions.fetchProfileFailure(failureOf(error)),
+  }),
+
+  every(Actions.createProfileRequest, {
+    name: 'userProfile:saga:handleCreateUserProfileRequest',
+    ask: UserProfileApi.createProfile,
+    success: ({ id }, { callback: _, ...profile }, state) =>
+      Actions.createProfileSuccess({
+        ...profile,
+        accountId: profile.accountId ?? AuthenticationSelectors.getSessionUser(state)?.sub,
+        category: SECONDARY,
+        profileId: id,
+      }),
+    failure: (error) => Actions.createProfileFailure(failureOf(error)),
+    onSuccess: ({ callback }) => callback?.(),
+  }),
+
+  every(Actions.updateProfileRequest, {
+    name: 'userProfile:saga:handleUpdateUserProfileRequest',
+    ask: UserProfileApi.updateProfile,
+    success: (_, { callback: __, ...profile }) => Actions.updateProfileSuccess(profile),
+    failure: (error) => Actions.updateProfileFailure(failureOf(error)),
+    onSuccess: ({ callback }) => callback?.(),
+  }),
+
+  every(Actions.deleteProfileRequest, {
+    name: 'userProfile:saga:handleDeleteUserProfileRequest',
+    ask: UserProfileApi.deleteProfile,
+    success: (_, { id }) => Actions.deleteProfileSuccess({ id }),
+    failure: (error) => Actions.deleteProfileFailure(failureOf(error)),
+    onSuccess: ({ callback }) => callback?.(),
+  }),
+
+  every(Actions.switchProfileRequest, {
+    name: 'userProfile:saga:handleSwitchUserProfileRequest',
+    async ask(request) {
+      const { authToken } = await UserProfileApi.switchProfile(request);
+      if (!authToken) throw new Error('The profile came without a session');
+      return authToken;
+    },
+    success: (_, { id, pin }) => Actions.switchProfileSuccess({ id, pin }),
+    failure: (error) => Actions.switchProfileFailure(failureOf(error)),
+    onSuccess: ({ callback }, authToken) => callback(true, authToken),
+    onFailure: ({ callback }) => callback(false, ''),
+  }),
+
+  every(Actions.setPinRequest, {
+    name: 'userProfile:saga:handleSetPinRequest',
+    ask: UserProfileApi.setAccountPin,
+    success: (_, { pin }) => Actions.setPinSuccess({ pin }),
+    failure: (error) => Actions.setPinFailure(failureOf(error)),
+    onSuccess: ({ callback, pin }) => callback?.(pin, true),
+    onFailure: ({ callback, pin }) => callback?.(pin, false),
+  }),
+
+  every(Actions.resetPinRequest, {
+    name: 'userProfile:saga:handleResetPin',
+    ask: UserProfileApi.resetPin,
+    success: () => Actions.resetPinSuccess(),
+    failure: (error) => Actions.resetPinFailure(failureOf(error)),
+  }),
+
+  every(Actions.confirmResetPinRequest, {
+    name: 'userProfile:saga:handleConfirmPinReset',
+    ask: UserProfileApi.confirmResetPin,
+    success: () => Actions.confirmResetPinSuccess(),
+    failure: (error) => Actions.confirmResetPinFailure(failureOf(error)),
+  }),
+];
