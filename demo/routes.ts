@@ -12,6 +12,7 @@ import { loggingRoutes } from './families/logging';
 import { navigationRoutes } from './families/navigation';
 import { picturesRoutes } from './families/pictures';
 import { playbackRoutes } from './families/playback';
+import { profilesRoutes } from './families/profiles';
 import { realmRoutes } from './families/realm';
 import { realtimeRoutes } from './families/realtime';
 import { searchRoutes } from './families/search';
@@ -36,6 +37,7 @@ export const routes: Route[] = [
   ...navigationRoutes,
   ...picturesRoutes,
   ...playbackRoutes,
+  ...profilesRoutes,
   ...realmRoutes,
   ...realtimeRoutes,
   ...searchRoutes,

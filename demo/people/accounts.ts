@@ -3,6 +3,7 @@ import { demoSecrets } from '../core/secrets';
 import type { Claims } from '../core/tokens';
 import { keptForWorld, type World } from '../core/world';
 import { REALM } from '../records/records';
+import { firstProfiles, type Profile } from './profiles';
 
 export interface Account {
   id: string;
@@ -13,9 +14,14 @@ export interface Account {
   /** Mature titles are held back until somebody enters the PIN. */
   isRestricted: boolean;
   parentalPin?: string;
+  profiles: Profile[];
+  /** The profile in use; none before somebody has chosen one. */
+  profileId?: string;
+  /** Opens the profiles of adults. */
+  profilePin?: string;
 }
 
-const robin: Account = {
+const robin: Omit<Account, 'profiles'> = {
   id: '0d9cf0ac-52a1-4f6b-9f0e-6c1a54b1a9d3',
   email: 'robin@corvane.example',
   firstName: 'Robin',
@@ -24,17 +30,23 @@ const robin: Account = {
   isRestricted: false,
 };
 
-export const accountsOf = keptForWorld(() => new Map([[robin.id, { ...robin }]]));
+export const accountsOf = keptForWorld(
+  () => new Map<string, Account>([[robin.id, { ...robin, profiles: firstProfiles() }]]),
+);
 
 /** What somebody who tries the demo needs to sign in. */
 export const demoSignIn = ({ password } = demoSecrets()) => ({ email: robin.email, password });
 
-export const claimsOf = ({ id, isRestricted }: Account): Claims => ({
-  sub: id,
-  aud: REALM,
-  ap: { apt: 'ID' },
-  ...(isRestricted && { par: true }),
-});
+export function claimsOf({ id, isRestricted, profiles, profileId }: Account): Claims {
+  const profile = profiles.find((one) => one.profileId === profileId);
+  return {
+    sub: id,
+    aud: REALM,
+    ap: { apt: 'ID' },
+    ...(profile && { pro: { id: profile.profileId, tp: profile.type === 'CHILD' ? 'c' : 'a' } }),
+    ...(isRestricted && { par: true }),
+  };
+}
 
 /** The account of the caller; guests have none. */
 export function accountOf({ world, viewer }: { world: World; viewer: Claims }): Account {

@@ -2,15 +2,15 @@ import { AuthenticationProviderNames } from '../../../foundation/realm/vocabular
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { makerOf } from '../core/selectors';
 import type { AppState } from '../slices';
+import type { ProfilePreferences } from '../userProfile/model';
 import { UserProfileSelector } from '../userProfile/selectors';
-import type { UserPreferences } from './actions';
 
 /** Whoever signs in with these has the account elsewhere. */
 const foreignProviders: (string | undefined)[] = [
   AuthenticationProviderNames.GENERIC_OAUTH,
   AuthenticationProviderNames.OPEN_ID,
 ];
-const noPreferences: Partial<UserPreferences> = {};
+const noPreferences: ProfilePreferences = {};
 
 const getState = ({ account }: AppState) => account;
 const getUserPreferencesState = (state: AppState) => getState(state).userPreferences;
@@ -18,7 +18,7 @@ const getUserLanguage = (state: AppState) => getUserPreferencesState(state).data
 const getAccountInformationState = (state: AppState) => getState(state).accountInformation;
 
 /** Those of the viewer profile in use, or the account's where there is none. */
-const getUserPreferences = (state: AppState): Partial<UserPreferences> => {
+const getUserPreferences = (state: AppState): ProfilePreferences => {
   const profile = UserProfileSelector.getCurrentUserProfile(state);
   return profile ? (profile.preferences ?? noPreferences) : getUserPreferencesState(state).data;
 };

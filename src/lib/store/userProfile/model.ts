@@ -13,11 +13,18 @@ export type UserProfileCategory = keyof typeof UserProfileCategory;
 export const UserProfileFlow = sameNames('CREATE_PROFILE', 'NONE');
 export type UserProfileFlow = keyof typeof UserProfileFlow;
 
+type Languages = 'audioLanguage' | 'subTitleLanguage';
+
+/** Lays over what the account prefers. False, also as a text, is a language that is switched off. */
+export type ProfilePreferences = Omit<Partial<UserPreferences>, Languages> & {
+  [Name in Languages]?: string | false;
+};
+
 /** What a viewer chooses about a profile. */
 export interface ProfileFields {
   avatar: string;
   displayName: string;
-  preferences: Partial<UserPreferences>;
+  preferences: ProfilePreferences;
   type: UserProfileType;
 }
 

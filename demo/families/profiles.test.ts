@@ -1,0 +1,80 @@
+import { jwtDecode } from 'jwt-decode';
+import { expect, test } from 'vitest';
+import { demoForTest } from '../testing';
+
+const claimsIn = (token: string) => jwtDecode<{ pro?: { id: string; tp: string } }>(token);
+
+async function household() {
+  const client = await demoForTest();
+  const tokens = await client.signIn();
+  const list = async () => (await client.get('v1/profile')).body;
+  const { items } = await list();
+  const find = (name: string) =>
+    items.find(({ displayName }: { displayName: string }) => displayName === name);
+  const choose = (id: string, pin?: string) =>
+    client.post(`v1/profile/${id}`, { body: { 'profile-id': id, pin } });
+  return { client, tokens, list, main: find('Robin'), child: find('Mila'), choose };
+}
+
+test('a chosen profile stands in the session and outlives its renewal', async () => {
+  const { client, tokens, child, choose } = await household();
+  expect(claimsIn(tokens.authorisationToken).pro).toBeUndefined();
+  const { body } = await choose(child.profileId);
+  const chosen = { id: child.profileId, tp: 'c' };
+  expect(claimsIn(body.authToken).pro).toEqual(chosen);
+
+  const { refreshToken } = tokens;
+  const renewed = await client.post('/token/refresh', { body: { refreshToken } });
+  expect(claimsIn(renewed.body.authorisationToken).pro).toEqual(chosen);
+});
+
+test('the PIN keeps children out of the profiles of adults until it is lifted', async () => {
+  const { client, list, main, child, choose } = await household();
+  expect((await client.put('v1/profile/pin', { body: { pin: '2468' } })).status).toBe(204);
+  expect((await list()).pinProtection).toBe('PROTECTED');
+
+  expect((await choose(child.profileId)).status).toBe(200);
+  expect((await choose(main.profileId)).status).toBe(403);
+  expect((await choose(main.profileId, '1357')).status).toBe(403);
+  expect((await choose(main.profileId, '2468')).status).toBe(200);
+
+  expect((await client.post('v1/profile/pin', { body: {} })).status).toBe(204);
+  expect((await choose(main.profileId)).status).toBe(200);
+});
+
+test('a profile lives from its creation to its end, as long as there is room', async () => {
+  const { client, list, main } = await household();
+  const { avatar, type, preferences } = main;
+  const create = (displayName: string) =>
+    client.post('v1/profile', { body: { avatar, type, preferences, displayName } });
+  const { id } = (await create('Ida')).body;
+  expect((await create('Noor')).status).toBe(200);
+  expect((await create('Too many')).status).toBe(409);
+
+  const body = { avatar, type: 'CHILD', preferences: { autoAdvance: true }, displayName: 'Ida B.' };
+  expect((await client.put(`v1/profile/${id}`, { body })).status).toBe(204);
+  expect((await client.get(`v1/profile/${id}`)).body).toMatchObject({ ...body, profileId: id });
+
+  expect((await client.delete(`v1/profile/${id}`)).status).toBe(204);
+  expect((await client.get(`v1/profile/${id}`)).status).toBe(404);
+  expect((await list()).items).toHaveLength(4);
+});
+
+test.each([
+  ['an unknown type', { type: 'PET' }],
+  ['a picture from elsewhere', { avatar: 'https://pictures.test/me.png' }],
+  ['no name', { displayName: '' }],
+  ['a preference that nobody knows', { preferences: { colour: 'blue' } }],
+])('a profile with %s is refused and changes nothing', async (_, change) => {
+  const { client, main } = await household();
+  const address = `v1/profile/${main.profileId}`;
+  expect((await client.put(address, { body: { ...main, ...change } })).status).toBe(400);
+  expect((await client.get(address)).body).toEqual(main);
+});
+
+test('the main profile stays, and guests have none', async () => {
+  const { client, main } = await household();
+  expect((await client.delete(`v1/profile/${main.profileId}`)).status).toBe(403);
+  await client.signInAsGuest();
+  expect((await client.get('v1/profile')).status).toBe(403);
+});

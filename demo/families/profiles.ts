@@ -1,0 +1,90 @@
+import { randomUUID } from 'node:crypto';
+import { found, Refusal } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { type Asking, forViewer } from '../core/routes';
+import { accountOf, claimsOf } from '../people/accounts';
+import { type Profile, profileFieldsIn } from '../people/profiles';
+import { realmDocument } from '../records/realmDocument';
+
+/** What the tenant says about profiles; its avatars are numbered from 1. */
+function offerOf(call: Asking) {
+  const { avatars = [], maxAvailable = 1 } = realmDocument(call).profileConfiguration ?? {};
+  return { avatars, maxAvailable };
+}
+
+const profileOf = (call: Asking<{ id: string }>) =>
+  found(
+    accountOf(call).profiles.find(({ profileId }) => profileId === call.params.id),
+    'profile',
+  );
+
+const recordOf = (profile: Profile, call: Asking) => ({
+  ...profile,
+  accountId: call.viewer.sub,
+  avatar: offerOf(call).avatars[profile.avatar - 1],
+});
+
+/** The viewer profiles of an account and the PIN that keeps children out of those of adults. */
+export const profilesRoutes = [
+  forViewer.get('/api/v1/profile', (call) => {
+    const { profiles, profilePin } = accountOf(call);
+    return {
+      items: profiles.map((profile) => recordOf(profile, call)),
+      flow: 'NONE',
+      pinProtection: profilePin ? 'PROTECTED' : 'UNPROTECTED',
+    };
+  }),
+
+  forViewer.get('/api/v1/profile/:id', (call) => recordOf(profileOf(call), call)),
+
+  forViewer.post('/api/v1/profile', (call) => {
+    const { profiles } = accountOf(call);
+    const { avatars, maxAvailable } = offerOf(call);
+    const fields = profileFieldsIn(call.body, avatars);
+    if (profiles.length >= maxAvailable) throw new Refusal(409, 'There are profiles enough');
+    const profileId = randomUUID();
+    profiles.push({ ...fields, profileId, category: 'SECONDARY' });
+    return { id: profileId };
+  }),
+
+  forViewer.put('/api/v1/profile/:id', (call) => {
+    const profile = profileOf(call);
+    const fields = profileFieldsIn(call.body, offerOf(call).avatars);
+    if (profile.category === 'MAIN' && fields.type !== profile.type) {
+      throw new Refusal(403, 'The main profile keeps its type');
+    }
+    Object.assign(profile, fields);
+  }),
+
+  forViewer.delete('/api/v1/profile/:id', (call) => {
+    const profile = profileOf(call);
+    if (profile.category === 'MAIN') throw new Refusal(403, 'The main profile stays');
+    const account = accountOf(call);
+    account.profiles = account.profiles.filter((other) => other !== profile);
+  }),
+
+  /** Answers with a session token of the profile. Children need no PIN for theirs. */
+  forViewer.post('/api/v1/profile/:id', (call) => {
+    const { 'profile-id': id, pin } = fieldsOf(call.body, { 'profile-id': 'text', pin: 'text?' });
+    if (id !== call.params.id) throw new Refusal(400, '"profile-id" names another profile');
+    const account = accountOf(call);
+    const { profileId, type } = profileOf(call);
+    if (type === 'ADULT' && account.profilePin && account.profilePin !== pin) {
+      throw new Refusal(403, 'zidudPinMustBeValid');
+    }
+    account.profileId = profileId;
+    return { authToken: call.world.tokens.issue(claimsOf(account)).authorisationToken };
+  }),
+
+  /** A body without a PIN ends the protection. */
+  forViewer.put('/api/v1/profile/pin', (call) => {
+    const { pin } = fieldsOf(call.body, { pin: 'text?' });
+    if (pin !== undefined && !/^\d{4}$/.test(pin)) throw new Refusal(400, 'zidudPinMustBeValid');
+    accountOf(call).profilePin = pin;
+  }),
+
+  /** No post leaves this machine, so the forgotten PIN is lifted at once and no code confirms it. */
+  forViewer.post('/api/v1/profile/pin', (call) => {
+    accountOf(call).profilePin = undefined;
+  }),
+];
