@@ -1,0 +1,130 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ProfileActions } from '../profile/actions';
+import { profileReducer } from '../profile/reducer';
+import { profileSagas } from '../profile/workflows';
+import { platformForTest, storeForTest } from '../testing';
+import { userProfileReducer } from '../userProfile/reducer';
+import { AccountActions, type SessionTokens } from './actions';
+import { accountReducer, INITIAL_STATE } from './reducer';
+import { AccountSelectors } from './selectors';
+import { accountSagas } from './workflows';
+
+beforeEach(() => void vi.spyOn(console, 'debug').mockImplementation(() => {}));
+
+async function signedIn() {
+  const platform = await platformForTest();
+  const store = storeForTest({
+    reducers: {
+      account: accountReducer,
+      profile: profileReducer,
+      userProfile: userProfileReducer,
+    },
+    workflows: [...accountSagas, ...profileSagas],
+  });
+  const preferences = () => AccountSelectors.getUserPreferencesState(store.state());
+  const update = (changes: { subTitleLanguage: string }) =>
+    new Promise((callback) => {
+      store.dispatch(AccountActions.updateUserPreferencesRequest({ ...changes, callback }));
+    });
+  return { ...platform, ...store, preferences, update };
+}
+
+test('a preference is sent alone and kept once the platform has taken it', async () => {
+  const { demo, dispatch, next, preferences, update } = await signedIn();
+  dispatch(AccountActions.fetchUserPreferencesRequest());
+  await next(AccountActions.fetchUserPreferencesSuccess);
+  const before = preferences().data;
+
+  const change = { subTitleLanguage: 'false' };
+  expect(await update(change)).toBe(true);
+  expect(demo.world.log.on('/api/v2/user/preferences', 'PUT')[0]?.body).toEqual(change);
+  expect(preferences()).toEqual({
+    data: { ...before, ...change },
+    isFetching: false,
+    error: false,
+  });
+
+  demo.world.faults.add({ path: '/api/v2/user/preferences', drop: true });
+  expect(await update({ subTitleLanguage: 'de-DE' })).toBe(false);
+  expect(preferences()).toMatchObject({ data: change, isFetching: false, error: true });
+});
+
+test('what the platform leaves out of the preferences stays as it was', () => {
+  const sent = AccountActions.fetchUserPreferencesSuccess({ language: 'de-DE' });
+  expect(accountReducer(undefined, sent).userPreferences.data).toEqual({
+    ...INITIAL_STATE.userPreferences.data,
+    language: 'de-DE',
+  });
+});
+
+test('the end of a session leaves nothing of its account', async () => {
+  const { dispatch, next, state, update } = await signedIn();
+  dispatch(ProfileActions.fetchProfileRequest());
+  await next(ProfileActions.fetchProfileSuccess);
+  dispatch(AccountActions.fetchAccountInformationRequest());
+  await next(AccountActions.fetchAccountInformationSuccess);
+  await update({ subTitleLanguage: 'de-DE' });
+  expect(state().profile.data.name.fullName).toBe('Robin Hale');
+  expect(AccountSelectors.getNickname(state())).toBe('Robin');
+
+  dispatch(ProfileActions.resetProfile());
+  expect(state().account).toEqual(INITIAL_STATE);
+  expect(state().profile).toEqual(profileReducer(undefined, { type: '' }));
+});
+
+test.each([
+  ['an error body', { status: 200, body: { status: 500 } }],
+  ['an empty answer', { status: 200, body: null }],
+  ['a refusal', { status: 503 }],
+])('%s is no profile', async (_, fault) => {
+  const { demo, dispatch, next, state } = await signedIn();
+  demo.world.faults.add({ path: '/api/v2/user/profile', ...fault });
+  dispatch(ProfileActions.fetchProfileRequest());
+  await next(ProfileActions.fetchProfileFailure);
+  expect(state().profile).toMatchObject({ data: { id: '' }, fetching: false, error: true });
+});
+
+test('a change of parental control puts the new token into the record of whoever asked', async () => {
+  const { demo, dispatch } = await signedIn();
+  const tokens: SessionTokens = { refreshToken: 'kept' };
+  const change = (pin: string, status: 'RESTRICTED' | 'NON_RESTRICTED') =>
+    new Promise((resolve) => {
+      const callback = (isDone: boolean, given?: SessionTokens) => resolve([isDone, given]);
+      dispatch(AccountActions.updateParentalControlRequest({ pin, status, tokens, callback }));
+    });
+  const [isDone, given] = (await change('2468', 'RESTRICTED')) as [boolean, SessionTokens];
+  expect(isDone).toBe(true);
+  expect(given).toBe(tokens);
+  expect(tokens).toEqual({ refreshToken: 'kept', authorisationToken: expect.any(String) });
+  expect(demo.world.log.on('/api/v1/parental-control')[0]?.body).toEqual({
+    pin: '2468',
+    status: 'RESTRICTED',
+    tokens: { refreshToken: 'kept' },
+  });
+
+  const before = { ...tokens };
+  expect(await change('1357', 'NON_RESTRICTED')).toEqual([false, before]);
+  demo.world.faults.add({ path: '/api/v1/parental-control', status: 200, body: {} });
+  expect(await change('2468', 'NON_RESTRICTED')).toEqual([false, before]);
+});
+
+test('without a session in the store nobody is let in by PIN, and nothing is asked', async () => {
+  const { asked, dispatch, sent } = await signedIn();
+  const isDone = await new Promise((callback) => {
+    dispatch(AccountActions.pinLoginRequest({ pin: '123456', callback }));
+  });
+  expect(isDone).toBe(false);
+  expect(sent.at(-1)).toEqual(AccountActions.pinLoginFailure());
+  expect(asked()).toEqual([]);
+});
+
+test('an account is deleted whether or not somebody waits for it', async () => {
+  const { asked, dispatch, next } = await signedIn();
+  dispatch(AccountActions.deleteAccountRequest());
+  await next(AccountActions.deleteAccountSuccess);
+  const isDone = await new Promise((callback) => {
+    dispatch(AccountActions.deleteAccountRequest({ callback }));
+  });
+  expect(isDone).toBe(false);
+  expect(asked()).toContain('DELETE /api/v4/user');
+});

@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { AccountSelectors } from '../account/selectors';
+import type { AppState } from '../slices';
+import { UserProfileSelector } from '../userProfile/selectors';
+import { loadCountries, parsePhoneNumber } from './countries';
+import type { AuthenticationState } from './model';
+import { AuthenticationSelectors as Selectors } from './selectors';
+
+const stateWith = (authentication?: AuthenticationState) => ({ authentication }) as AppState;
+const formWith = (values: Record<string, string>) =>
+  stateWith({
+    countries: { data: [{ iso3166alpha2: 'DE' }, { iso3166alpha2: 'FR' }] },
+    flows: {
+      signUp: {
+        fields: Object.fromEntries(
+          Object.entries(values).map(([name, value]) => [name, { value }]),
+        ),
+      },
+    },
+  });
+
+test('a store without a session knows nobody', () => {
+  const state = stateWith();
+  expect(Selectors.getSessionUser(state)).toBeUndefined();
+  expect(Selectors.getIsGuest(state)).toBe(false);
+  expect(Selectors.getIsFlowFetching(state)).toBe(false);
+  expect(Selectors.getConsentAnswers(state)).toEqual([]);
+  expect(UserProfileSelector.getCurrentUserProfile(state)).toBeUndefined();
+});
+
+test.each([
+  ['ID', true],
+  ['GENERIC_OAUTH', false],
+  ['OPENID_CONNECT', false],
+])('whoever signed in with %s may delete the account: %s', (apt, isAllowed) => {
+  const state = stateWith({ session: { user: { ap: { apt } } } });
+  expect(AccountSelectors.getAllowAccountDeletion(state)).toBe(isAllowed);
+});
+
+test.each([
+  [{ genderDropdown: 'female', genderText: 'unread' }, 'female'],
+  [{ genderDropdown: 'other', genderText: 'agender' }, 'agender'],
+])('the gender of %o is %s', (values, gender) =>
+  expect(Selectors.getGender(formWith(values), 'signUp')).toBe(gender),
+);
+
+test('a phone number is whole once the countries are there', async () => {
+  const getPhoneNumber = Selectors.makeGetPhoneNumber();
+  const state = formWith({ phoneCountryCode: 'DE', phoneNumber: '30 123' });
+  expect(getPhoneNumber(state, 'signUp')).toBeUndefined();
+  const countries = await loadCountries();
+  expect(countries.DE).toMatchObject({ countryNameEn: 'Germany', currencyCode: 'EUR' });
+  expect(getPhoneNumber(state, 'signUp')).toBe('+4930 123');
+  expect(getPhoneNumber(formWith({ phoneNumber: '30 123' }), 'signUp')).toBeUndefined();
+  expect(parsePhoneNumber('4 9', '30 1 23')).toBe('+4930123');
+});
+
+test('the country of an address is one of those that the realm offers', () => {
+  const selected = (addressCountryCode: string) =>
+    Selectors.getSelectedCountry(formWith({ addressCountryCode }), 'signUp');
+  expect(selected('FR')).toEqual({ iso3166alpha2: 'FR' });
+  expect(selected('JP')).toBeUndefined();
+});
+
+test('the only country of a realm is its default, whatever else is said', () => {
+  const [one, other] = [{ iso3166alpha2: 'DE' }, { iso3166alpha2: 'FR' }];
+  const defaultOf = (data: (typeof one)[]) =>
+    Selectors.getDefaultCountry(stateWith({ countries: { data, defaultCountry: other } }));
+  expect(defaultOf([one])).toBe(one);
+  expect(defaultOf([one, one])).toBe(other);
+});

@@ -1,0 +1,179 @@
+import { inspect } from 'node:util';
+import { jwtDecode } from 'jwt-decode';
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { AppAction } from '../core/actions';
+import { editProfileActions } from '../editProfile/actions';
+import { editProfileReducer, getProfileDraft } from '../editProfile/reducer';
+import { platformForTest, storeForTest } from '../testing';
+import { UserProfileActions as Actions } from './actions';
+import { userProfileReducer } from './reducer';
+import { UserProfileSelector } from './selectors';
+import { userProfileSagas } from './workflows';
+
+const debug = vi.fn();
+beforeEach(() => {
+  debug.mockReset();
+  vi.spyOn(console, 'debug').mockImplementation(debug);
+});
+
+async function household() {
+  const platform = await platformForTest();
+  const store = storeForTest({
+    reducers: { userProfile: userProfileReducer },
+    workflows: userProfileSagas,
+  });
+  const profiles = () => UserProfileSelector.getUserProfileList(store.state());
+  const list = async () => {
+    store.dispatch(Actions.fetchProfileListRequest());
+    await store.next(Actions.fetchProfileListSuccess);
+  };
+  await list();
+  const [main, child, other] = profiles();
+  if (!main || !child || !other) throw new Error('The demo account has three profiles');
+  const slice = () => UserProfileSelector.getState(store.state());
+  /** What the callback of a request was told. */
+  const told = (request: (callback: (...given: unknown[]) => void) => AppAction) =>
+    new Promise((resolve) => {
+      store.dispatch(request((...given) => resolve(given)));
+    });
+  return { ...platform, ...store, profiles, list, main, child, other, slice, told };
+}
+
+test('the main profile comes first and the others keep their order', async () => {
+  const { profiles, slice, dispatch } = await household();
+  expect(profiles().map(({ displayName }) => displayName)).toEqual(['Robin', 'Mila', 'Theo']);
+  expect(slice()).toMatchObject({ flow: 'NONE', pinProtection: 'UNPROTECTED', isFetching: false });
+
+  const before = profiles();
+  dispatch(Actions.clearErrors());
+  expect(profiles()).toBe(before);
+});
+
+test('a new profile joins the list and a deleted one leaves it', async () => {
+  const { profiles, told, main, state, list, sent } = await household();
+  const { avatar, type, preferences } = main;
+  const draft = { avatar, type, preferences, displayName: 'Ida' };
+  await told((callback) => Actions.createProfileRequest({ ...draft, callback }));
+  const created = profiles().at(-1);
+  expect(created).toEqual({
+    ...draft,
+    category: 'SECONDARY',
+    profileId: expect.any(String),
+    accountId: undefined,
+  });
+  await list();
+  expect(profiles()).toContainEqual({ ...created, accountId: main.accountId });
+
+  const id = created?.profileId ?? '';
+  await told((callback) => Actions.deleteProfileRequest({ id, callback }));
+  expect(profiles()).toHaveLength(3);
+  expect(UserProfileSelector.getProfileById(state(), id)).toMatchObject({ displayName: 'Ida' });
+  expect(sent.at(-1)).toEqual(Actions.deleteProfileSuccess({ id }));
+});
+
+test('a changed profile sends what the platform takes and keeps its other fields', async () => {
+  const { demo, told, other, state } = await household();
+  const { profileId: id, avatar, type, preferences } = other;
+  const changed = {
+    ...other,
+    displayName: 'Teo',
+    preferences: { ...preferences, subTitles: false },
+  };
+  await told((callback) => Actions.updateProfileRequest({ ...changed, id, callback }));
+  expect(demo.world.log.on(`/api/v1/profile/${id}`, 'PUT')[0]?.body).toEqual({
+    avatar,
+    type,
+    displayName: 'Teo',
+    preferences: changed.preferences,
+  });
+  expect(UserProfileSelector.getProfileById(state(), id)).toEqual(changed);
+});
+
+test('a part of a profile is laid over the whole', () => {
+  const profile = {
+    profileId: 'a',
+    displayName: 'Mila',
+    preferences: { autoAdvance: false, language: 'en_US' },
+  };
+  const state = { ...userProfileReducer(undefined, { type: '' }), data: { a: profile } };
+  const change = Actions.updateProfileSuccess({ id: 'a', preferences: { autoAdvance: true } });
+  expect(userProfileReducer(state as never, change).data).toEqual({
+    a: { ...profile, preferences: { autoAdvance: true, language: 'en_US' } },
+  });
+});
+
+test('the PIN guards the profiles, is held in memory and never logged', async () => {
+  const { told, main, slice, list, demo, dispatch, next } = await household();
+  const id = main.profileId;
+  const choose = (pin?: string) =>
+    told((callback) => Actions.switchProfileRequest({ id, pin, callback }));
+
+  await choose('1357');
+  expect(slice().pin).toBeUndefined();
+
+  expect(await told((callback) => Actions.setPinRequest({ pin: '2468', callback }))).toEqual([
+    '2468',
+    true,
+  ]);
+  await list();
+  expect(slice()).toMatchObject({ pin: '2468', pinProtection: 'PROTECTED' });
+
+  expect(await choose('1357')).toEqual([false, '']);
+  expect(slice()).toMatchObject({
+    pin: '2468',
+    isSwitching: false,
+    error: { status: 403, messages: ['zidudPinMustBeValid'] },
+  });
+  const [isDone, token] = (await choose('2468')) as [boolean, string];
+  expect([isDone, jwtDecode<{ pro: object }>(token).pro]).toEqual([true, { id, tp: 'a' }]);
+  expect(slice().error).toBeUndefined();
+
+  await told((callback) => Actions.setPinRequest({ callback }));
+  expect(demo.world.log.on('/api/v1/profile/pin', 'PUT').at(-1)?.body).toEqual({});
+  expect(slice()).toMatchObject({ pin: undefined, pinProtection: 'UNPROTECTED' });
+
+  await told((callback) => Actions.setPinRequest({ pin: '2468', callback }));
+  dispatch(Actions.resetPinRequest());
+  await next(Actions.resetPinSuccess);
+  expect(slice()).toMatchObject({ pin: undefined, pinProtection: 'PROTECTED' });
+
+  expect(debug).toHaveBeenCalled();
+  expect(inspect(debug.mock.calls, { depth: 9 })).not.toMatch(/\b(1357|2468)\b/);
+});
+
+test('without an answer nothing counts as done', async () => {
+  const { demo, told, slice, main, dispatch, next } = await household();
+  demo.world.faults.add({ path: '/api/v1/*', drop: true });
+  expect(await told((callback) => Actions.setPinRequest({ pin: '2468', callback }))).toEqual([
+    '2468',
+    false,
+  ]);
+  expect(slice().pinProtection).toBe('UNPROTECTED');
+
+  dispatch(Actions.updateProfileRequest({ ...main, id: main.profileId, displayName: 'Nobody' }));
+  await next(Actions.updateProfileFailure);
+  dispatch(Actions.resetPinRequest());
+  await next(Actions.resetPinFailure);
+  expect(slice().data[main.profileId]).toEqual(main);
+});
+
+test('nothing of the household is left for the next account', async () => {
+  const { told, slice, dispatch } = await household();
+  await told((callback) => Actions.setPinRequest({ pin: '2468', callback }));
+  dispatch(Actions.clearState());
+  expect(slice()).toEqual(userProfileReducer(undefined, { type: '' }));
+});
+
+test('each profile has one draft, and so has the one that is new', () => {
+  const { dispatch, state } = storeForTest({ reducers: { editProfile: editProfileReducer } });
+  const draft = (displayName: string) =>
+    ({ displayName, avatar: '', type: 'ADULT', preferences: {} }) as const;
+  for (const id of [undefined, 'a']) {
+    dispatch(editProfileActions.setProfile({ id, profile: draft(`${id} first`) }));
+    dispatch(editProfileActions.setProfile({ id, profile: draft(`${id} second`) }));
+  }
+  expect(getProfileDraft(state())).toEqual(draft('undefined second'));
+  expect(getProfileDraft(state(), 'a')).toEqual(draft('a second'));
+  dispatch(editProfileActions.clearProfiles());
+  expect(state().editProfile).toEqual({});
+});
