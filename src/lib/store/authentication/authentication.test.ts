@@ -29,6 +29,18 @@ test('a store without a session knows nobody', () => {
 });
 
 test.each([
+  ['the profile in use', 'mila', { autoAdvance: false }],
+  ['the account while no profile is in use', undefined, { autoAdvance: true }],
+])('the preferences are those of %s', (_, id, expected) => {
+  const state = {
+    authentication: { session: { user: id ? { pro: { id, tp: 'c' } } : {} } },
+    userProfile: { data: { mila: { preferences: { autoAdvance: false } } } },
+    account: { userPreferences: { data: { autoAdvance: true } } },
+  } as unknown as AppState;
+  expect(AccountSelectors.getUserPreferences(state)).toEqual(expected);
+});
+
+test.each([
   ['ID', true],
   ['GENERIC_OAUTH', false],
   ['OPENID_CONNECT', false],
