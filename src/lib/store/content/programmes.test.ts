@@ -1,5 +1,11 @@
 import { expect, test } from 'vitest';
-import { getProgrammeFromMessage } from './programmes';
+import type { EpgProgramme } from './model';
+import {
+  fillGaps,
+  generatePlaceholderProgramme,
+  getProgrammeFromMessage,
+  getProgrammesWithinTimeRange,
+} from './programmes';
 
 const times = { startDate: '2026-01-01T10:00:00Z', endDate: 1_767_263_400_000 };
 
@@ -12,4 +18,45 @@ test.each([
   const localisedValues = Object.fromEntries(locales.map((key) => [key, key]));
   const programme = getProgrammeFromMessage({ ...times, genre: { localisedValues } }, locale);
   expect(programme).toStrictEqual({ ...times, duration: 30 * 60_000, genre: shown });
+});
+
+const at = (hour: number) => hour * 3_600_000;
+const programme = (start: number, end: number): EpgProgramme => ({
+  id: start,
+  startDate: at(start),
+  endDate: at(end),
+});
+/** "10-11" for a programme, "(11-12)" for a filler. */
+const drawn = (programmes: EpgProgramme[]) =>
+  programmes.map(({ startDate, endDate, placeholder }) => {
+    const hours = `${startDate / at(1)}-${endDate / at(1)}`;
+    return placeholder ? `(${hours})` : hours;
+  });
+
+test.each([
+  [
+    [programme(10, 11), programme(11.5, 12)],
+    ['(9-10)', '10-11', '(11-11.5)', '11.5-12', '(12-13)'],
+  ],
+  [
+    [programme(9, 11), programme(11 + 1 / 60, 13)],
+    ['9-11', `${11 + 1 / 60}-13`],
+  ],
+  [[], []],
+])('gaps of more than a minute are filled', (programmes, expected) => {
+  expect(drawn(fillGaps(programmes, at(9), at(13)))).toEqual(expected);
+  expect(fillGaps(programmes, undefined, at(13))).toBe(programmes);
+});
+
+test('only what touches the window is walked', () => {
+  const day = [programme(1, 2), programme(10, 11), programme(11, 12), programme(20, 21)];
+  expect(drawn(fillGaps(day, at(10), at(12), true))).toEqual(['10-11', '11-12']);
+  expect(drawn(getProgrammesWithinTimeRange(day, [at(2), at(11)], at(1), at(21)))).toEqual([
+    '(2-10)',
+    '10-11',
+  ]);
+});
+
+test('a filler before the first programme ends where that begins', () => {
+  expect(drawn([generatePlaceholderProgramme(programme(10, 11))])).toEqual(['(8.5-10)']);
 });

@@ -1,3 +1,5 @@
+import type { EpgProgramme } from './model';
+
 type Text = 'description' | 'episode' | 'genre' | 'programme';
 
 /** A programme of the guide as the platform sends it. */
@@ -50,3 +52,73 @@ export function getProgrammeFromMessage(
     ...Object.fromEntries(localised),
   };
 }
+
+const MINUTE = 60_000;
+const HOUR = 60 * MINUTE;
+export const time1day = 24 * HOUR;
+/** What stands before the first programme of a lone guide row. */
+const LEAD = 90 * MINUTE;
+
+/** Stands where nothing is announced. */
+export const PLACEHOLDER_EPG_PROGRAMME = {
+  description: '',
+  episode: '',
+  genre: '',
+  programme: '',
+  thumbnailUrl: '',
+  duration: 0,
+  placeholder: true,
+} as const;
+
+export const getProgrammeId = ({ id, startDate }: EpgProgramme) => `${id}.${startDate}`;
+
+const filler = (id: string, startDate: number, endDate: number): EpgProgramme => ({
+  ...PLACEHOLDER_EPG_PROGRAMME,
+  id: Number(id),
+  startDate,
+  endDate,
+});
+
+/** Puts a filler into every gap of more than a minute between these two times. */
+export function fillGaps(
+  programmes: EpgProgramme[],
+  from?: number,
+  to?: number,
+  isWindowed = false,
+): EpgProgramme[] {
+  if (!from || !to) return programmes;
+  const [begin, end] = [from - HOUR, to + HOUR];
+  const isInside = (time: number) => time >= begin && time <= end;
+  const touches = ({ startDate, endDate }: EpgProgramme) =>
+    isInside(startDate) || isInside(endDate) || (startDate <= begin && endDate >= end);
+  const walked = isWindowed ? programmes.filter(touches) : programmes;
+
+  return walked.flatMap((programme, index) => {
+    const { startDate, endDate } = programme;
+    const next = walked[index + 1]?.startDate || to;
+    const isLate = index === 0 && startDate - from > MINUTE;
+    return [
+      ...(isLate ? [filler(`${endDate}0`, from, startDate)] : []),
+      programme,
+      ...(next - endDate > MINUTE ? [filler(`${startDate}${index}`, endDate, next)] : []),
+    ];
+  });
+}
+
+export const getProgrammesWithinTimeRange = (
+  programmes: EpgProgramme[],
+  [start, end]: readonly [number, number],
+  from?: number,
+  to?: number,
+): EpgProgramme[] =>
+  fillGaps(programmes, from, to).filter(
+    ({ startDate, endDate }) => startDate < end && endDate > start,
+  );
+
+export const generatePlaceholderProgramme = ({ startDate }: EpgProgramme): EpgProgramme => ({
+  ...PLACEHOLDER_EPG_PROGRAMME,
+  id: Math.floor(Math.random() * 10_001) + startDate,
+  startDate: startDate - LEAD,
+  endDate: startDate,
+  duration: LEAD,
+});

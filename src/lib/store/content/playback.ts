@@ -1,0 +1,64 @@
+import type { ContentItem } from './model';
+import { getContentType, isContentLive, isContentVod } from './predicates';
+import { AccessTypes, VideoStates } from './vocabulary';
+
+type Times = Pick<ContentItem, 'type' | 'accessLevel' | 'duration' | 'watchProgress' | 'live'>;
+
+/** What the viewer can do with an item, and how far they are. */
+export function getVideoPlaybackState(item: Times): VideoStates {
+  if (item.accessLevel === AccessTypes.DENIED) return VideoStates.LOCKED;
+  if (isContentVod(item)) {
+    if (item.duration === item.watchProgress) return VideoStates.VOD_ENDED;
+    return item.watchProgress ? VideoStates.VOD_STARTED : VideoStates.VOD;
+  }
+  if (isContentLive(item)) {
+    return item.live ? VideoStates.LIVE_STARTED : VideoStates.LIVE_UPCOMING;
+  }
+  return VideoStates.VOD;
+}
+
+export const isLive = (type: string, state: VideoStates) =>
+  getContentType(type) === 'LIVE' && state === VideoStates.LIVE_STARTED;
+export const isUpcoming = (type: string, state: VideoStates) =>
+  getContentType(type) === 'LIVE' && state === VideoStates.LIVE_UPCOMING;
+export const isVod = (type: string) => getContentType(type) === 'VOD';
+
+export const getIsUpcomingEvent = (
+  type: string | undefined,
+  live: boolean | undefined,
+  startDate: number | undefined,
+): boolean => getContentType(type) === 'LIVE' && !live && (startDate ?? Infinity) >= Date.now();
+
+/** Where an item and its streams are asked for. */
+export const getContentEndpoint = (
+  type: string | undefined,
+  purpose: 'getData' | 'getPlaybackUrl',
+): string => {
+  const path = isContentLive({ type }) ? '/event' : '/vod';
+  return purpose === 'getData' ? path : `/stream${path}`;
+};
+
+export interface DayGroup {
+  /** The day's first moment, or 0 where it is not known. */
+  timestamp: number;
+  videos: ContentItem[];
+}
+
+const dayOf = ({ watchedAt }: ContentItem) =>
+  watchedAt ? new Date(watchedAt).setHours(0, 0, 0, 0) : undefined;
+
+/** The last day first. A video whose day is not known stands alone. */
+export function groupVideosByDay(videos: ContentItem[]): DayGroup[] {
+  const time = (watchedAt: string | number) => new Date(watchedAt).getTime();
+  const newestFirst = [...videos].sort(({ watchedAt: one }, { watchedAt: other }) =>
+    one && other ? time(other) - time(one) : 0,
+  );
+  const groups: DayGroup[] = [];
+  for (const video of newestFirst) {
+    const day = dayOf(video);
+    const last = groups.at(-1);
+    if (last && last.timestamp === day) last.videos.push(video);
+    else groups.push({ timestamp: day ?? 0, videos: [video] });
+  }
+  return groups;
+}

@@ -1,0 +1,80 @@
+import type { ContentBucket, ContentItem } from './model';
+import {
+  BucketType,
+  DisplayMode,
+  EContentType,
+  LinkTypes,
+  PlaylistImageTypes,
+  RowTypes,
+} from './vocabulary';
+
+/** How each kind of content is played; the others are not. */
+export const VideoTypesConstants: Partial<Record<string, 'VOD' | 'LIVE' | 'PLAYLIST'>> = {
+  [EContentType.VOD]: 'VOD',
+  [EContentType.VOD_VIDEO]: 'VOD',
+  [EContentType.VOD_SEASON]: 'VOD',
+  [EContentType.LIVE]: 'LIVE',
+  [EContentType.LIVE_EVENT]: 'LIVE',
+  [EContentType.VOD_PLAYLIST]: 'PLAYLIST',
+};
+
+export const getContentType = (type: string | undefined) =>
+  type === undefined ? undefined : VideoTypesConstants[type];
+
+type Typed = { type?: string } | undefined;
+const isOfType =
+  (...types: string[]) =>
+  (item: Typed): boolean =>
+    item?.type !== undefined && types.includes(item.type);
+
+export const isContentLive = isOfType(EContentType.LIVE, EContentType.LIVE_EVENT);
+export const isContentVod = isOfType(
+  EContentType.VOD,
+  EContentType.VOD_VIDEO,
+  EContentType.SEASON_VOD,
+);
+export const isContentPlaylist = isOfType(EContentType.PLAYLIST, EContentType.VOD_PLAYLIST);
+export const isContentVodSeason = isOfType(EContentType.VOD_SEASON);
+export const isContentVodSeries = isOfType(EContentType.VOD_SERIES);
+export const isContentSectionLink = isOfType(EContentType.SECTION_LINK);
+export const isContentEPG = isOfType(EContentType.EPG);
+/** A live event that airs on a guide channel. */
+export const isContentEPGLive = (item: ContentItem | undefined): boolean =>
+  isContentLive(item) && Boolean(item?.programmingInfo?.channelId);
+
+type Row = Pick<ContentBucket<unknown>, 'type' | 'rowTypeData'> | undefined;
+
+export const isBucketEPG = isOfType(BucketType.EPG, BucketType.EPG_NOW_NEXT);
+export const isPlaylist = isOfType(BucketType.VOD_PLAYLIST);
+export const isBucketPoster = (bucket: Row): boolean =>
+  bucket?.rowTypeData?.playlistImageType === PlaylistImageTypes.POSTER ||
+  Boolean(bucket?.rowTypeData?.displayPosters);
+export const isPlaylistImageTypeTitle = (bucket: Row): boolean =>
+  bucket?.rowTypeData?.playlistImageType === PlaylistImageTypes.TITLE;
+export const isPlaylistImageTypeNone = (bucket: Row): boolean =>
+  (bucket?.rowTypeData?.playlistImageType ?? PlaylistImageTypes.NONE) === PlaylistImageTypes.NONE;
+export const isBucketRowTypeFeatured = (bucket: Row): boolean =>
+  bucket?.rowTypeData?.rowType === RowTypes.FEATURED;
+export const isBucketRowTypeInline = (bucket: Row): boolean =>
+  bucket?.rowTypeData?.rowType === RowTypes.INLINE;
+export const isBucketMetadataHidden = (bucket: Row): boolean =>
+  Boolean(bucket?.rowTypeData?.hideMetadata);
+export const isBucketDurationEnabled = (bucket: Row): boolean =>
+  bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
+export const showAsFeaturedBucket = (bucket: Row): boolean =>
+  isBucketRowTypeInline(bucket) &&
+  isPlaylist(bucket) &&
+  Boolean(bucket?.rowTypeData?.background?.imageUrl);
+
+/** Whether a row holds keys, as in the store, and not the items themselves. */
+export const isBucketNormalized = (
+  bucket: { contentList?: unknown[] } | undefined,
+): bucket is { contentList: string[] } => typeof bucket?.contentList?.[0] === 'string';
+
+/** Whether an answer is one row and not a whole section. */
+export const isBucketResponse = (answer: object): boolean => 'paging' in answer && 'type' in answer;
+
+export const isInternalLink = (link: object): link is { event: { type?: string } } =>
+  'event' in link;
+export const isInternalLinkEventPlaylist = isOfType(LinkTypes.PLAYLIST);
+export const isInternalLinkEventCustomSection = isOfType(LinkTypes.SECTION_LINK);
