@@ -27,6 +27,8 @@ export default defineConfig({
           environment: 'node',
           include: ['{config,src,demo,scripts}/**/*.test.{ts,tsx}'],
           exclude: ['**/*.browser.test.ts'],
+          // It leaves out the endings of its own files, which Node.js wants.
+          server: { deps: { inline: [/@react-navigation/] } },
         },
       },
       {

@@ -14,7 +14,7 @@ test('the table is whole', () => {
     blank: texts.filter((text) => text === ' ').length,
     withValues: texts.filter((text) => valuesIn(text).length > 0).length,
     values: new Set(texts.flatMap(valuesIn)).size,
-  }).toEqual({ texts: 1634, empty: 21, blank: 5, withValues: 80, values: 51 });
+  }).toEqual({ texts: 1635, empty: 21, blank: 5, withValues: 80, values: 51 });
 });
 
 test.each([

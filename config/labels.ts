@@ -226,6 +226,7 @@ const labels = {
       youreAllSetAccountCreated: "You're all set, your account has been created",
       pleaseTryAgainVideoError:
         'Please try again shortly - if the issue persists please contact our support team',
+      freeTrialDenied: 'You have already used your free trial',
       youreNotAllowedVideoForbidden: 'Please check your subscription to continue watching',
       toWatchHereCloseOtherSessions: 'Please close your other session and refresh your page',
       perMonth: 'Per Month',

@@ -9,11 +9,13 @@ import { $storage, StorageKeys } from '../foundation/storage';
 import { APP_STATES, AppLocusActions } from '../lib/store/appLocus';
 import { DependencyManager as StoreServices } from '../lib/store/core/DependencyManager';
 import { getStore } from '../lib/store/core/holder';
+import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { defaultDisplayOptions } from '../lib/store/subtitlesCustomisation/options';
 import { SubtitlesCustomisationActions } from '../lib/store/subtitlesCustomisation/slice';
 import { VideoPlayerStatusActions } from '../lib/store/videoPlayerStatus';
 import { ConsentManager } from '../libraries/ConsentManager/ConsentManager';
 import { loadLocale } from '../localisation/dateLocales';
+import { setPreferredLocaleReader } from '../localisation/locales';
 import { setupTranslations } from '../localisation/service';
 import { setBackgroundColor } from '../platform/application';
 import { isWebBased } from '../platform/detection';
@@ -55,12 +57,15 @@ async function restoreCaptionStyle() {
   getStore()?.dispatch(SubtitlesCustomisationActions.setSubtitlesCustomisation(style));
 }
 
-async function checkInGuest() {
+/** Takes up the kept session, or lets a guest in where the realm allows it. */
+async function beginSession() {
   const { allowGuestSchedule, fullGuestAccess } = $realm.data.settings;
   const { authToken } = await $storage.getTokens();
-  if (!authToken && (allowGuestSchedule || fullGuestAccess === GuestAccessType.ALLOWED)) {
+  if (authToken) await $authentication.initState();
+  else if (allowGuestSchedule || fullGuestAccess === GuestAccessType.ALLOWED) {
     await $authentication.guest();
-  }
+  } else return;
+  await dispatchInitialisationActions({ isGuest: $authentication.isGuest });
 }
 
 /** What the client does before it is ready. Each step waits for the one before. */
@@ -85,7 +90,10 @@ const steps: Record<string, (controller: AppController) => unknown> = {
     // What was just fetched is newer than anything that the set could keep.
     if (controller.read().realmRawData !== $realm.dataRaw) await $realm.hydrate();
   },
-  'give the store its services': () => StoreServices.init(DependencyManager),
+  'give the store its services': () => {
+    StoreServices.init(DependencyManager);
+    setPreferredLocaleReader(() => getStore()?.getState().profile.data.preferredLocale);
+  },
   'load the texts': async (controller) => {
     await setupTranslations();
     // Listeners hear of texts that the set could keep; these hold in any case.
@@ -101,7 +109,7 @@ const steps: Record<string, (controller: AppController) => unknown> = {
       controller.hold({ analyticsContext: { analytics: await initAnalytics(marketingProviders) } });
     }
   },
-  'check the guest in': checkInGuest,
+  'begin the session': beginSession,
   'tell the store': () => {
     getStore()?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
     getStore()?.dispatch(VideoPlayerStatusActions.clearVideoPlayerStatus());

@@ -1,3 +1,4 @@
+import { showAlert } from '../alerts/showAlert';
 import { $http } from '../foundation/http/client';
 import { $realm } from '../foundation/realm/service';
 import { $logger } from '../foundation/services/logger';
@@ -13,6 +14,7 @@ export const DependencyManager = {
   loggerService: $logger,
   errorHandlingService: $error,
   realmService: $realm,
+  alertService: { showAlert },
   /** The television buys through its own purchase manager. */
   get paymentService() {
     return {};

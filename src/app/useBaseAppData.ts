@@ -2,10 +2,8 @@ import { useEffect, useSyncExternalStore } from 'react';
 import { useAppStateListener } from '../foundation/useAppStateListener';
 import { createAppStore } from '../lib/store/store';
 import { AppController } from './AppController';
-import { openVideoLinks } from './openVideoLinks';
 
-const store = createAppStore();
-store.injectSaga('deepLinks', openVideoLinks);
+createAppStore();
 const controller = new AppController();
 
 /** Starts the client when it is first shown, and gives what its screens share. */

@@ -1,7 +1,29 @@
+import { showAlert } from '../alerts/showAlert';
 import { $http } from '../foundation/http/client';
-import type { Http, TokenAnswer } from '../foundation/http/Http';
+import type { Http, Result, TokenAnswer } from '../foundation/http/Http';
+import { isPanasonic } from '../foundation/identity';
+import { getPlatformIntegrations } from '../foundation/platformIntegrations';
+import { $realm } from '../foundation/realm/service';
+import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
 import { $storage, type Storage, StorageKeys, type TokenClaims } from '../foundation/storage';
+import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
+import { ContentActions } from '../lib/store/content/actions';
+import { defaultSectionLoadProps } from '../lib/store/content/loadProps';
+import { ContentSection } from '../lib/store/content/vocabulary';
+import { answered } from '../lib/store/core/api';
+import { getStore } from '../lib/store/core/holder';
+import { editProfileActions } from '../lib/store/editProfile/actions';
+import { dispatchInitialisationActions } from '../lib/store/initialisation';
+import { LiveEventActions } from '../lib/store/liveEvent/actions';
+import { ProfileActions } from '../lib/store/profile/actions';
+import { UserProfileActions } from '../lib/store/userProfile/actions';
+import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
+import { goBack, navigate, resetTo } from '../navigation/navigator';
+import { STACK_NAMES } from '../navigation/routes';
+import { isConnected } from '../platform/connectivity';
+import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
+import { isProfilesEnabled } from './isProfilesEnabled';
 
 export const SessionState = {
   LOGGED_IN: 'LOGGED_IN',
@@ -10,8 +32,26 @@ export const SessionState = {
 } as const;
 export type SessionState = keyof typeof SessionState;
 
+const endpoints = {
+  guest: '/login/guest/checkin',
+  authenticate: { id: '/login', halvo: '/login/auth-provider/halvo' },
+  resetpwd: '/reset-password/create',
+  pinLogin: '/token/alt/pin',
+};
+
+const FAILED = 'failedAuthentication';
+
+/** Both tokens, or nothing: half a pair is no session. */
+function pairOf({ parsedData }: Result<Partial<TokenAnswer>>) {
+  const { authorisationToken, refreshToken } = parsedData ?? {};
+  return authorisationToken && refreshToken
+    ? ([authorisationToken, refreshToken] as const)
+    : undefined;
+}
+
 /** The viewer's session on this set. Its state follows the claims of the stored token. */
 export class AuthenticationService {
+  readonly endpoints = endpoints;
   private state: SessionState = SessionState.LOGGED_OUT;
   /** The viewer profile in use. */
   profileState: TokenClaims['pro'];
@@ -19,6 +59,8 @@ export class AuthenticationService {
   constructor(
     private readonly httpService: Http,
     private readonly storageService: Storage,
+    private readonly realmService: Pick<typeof $realm, 'data'>,
+    private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
     this.initState().catch((error) => console.warn('The kept session cannot be read', error));
   }
@@ -44,6 +86,9 @@ export class AuthenticationService {
   get isLoggedOut() {
     return this.state === SessionState.LOGGED_OUT;
   }
+  get isKidsProfile() {
+    return this.profileState?.tp === SessionProfileTypes.CHILD;
+  }
 
   setSessionState(state: SessionState) {
     this.state = state;
@@ -61,25 +106,163 @@ export class AuthenticationService {
     if (sub) setSentryUser(sub);
   }
 
-  /** Lets somebody without an account look around. */
-  async guest() {
-    const answer = await this.httpService.post<TokenAnswer>('/login/guest/checkin');
-    const { authorisationToken, refreshToken } = answer?.parsedData ?? {};
-    if (!authorisationToken || !refreshToken) throw new Error('The guest check-in gave no session');
-    await this.setTokenKeys(authorisationToken, refreshToken);
-    this.setSessionState(SessionState.GUEST);
-    await this.setSentry();
-    return answer;
+  /** Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. */
+  async authenticate(
+    credentials: Record<string, string>,
+    provider: keyof typeof endpoints.authenticate,
+  ): Promise<string | undefined> {
+    try {
+      const answer = await this.post(endpoints.authenticate[provider], credentials);
+      const pair = pairOf(answer);
+      if (!pair) {
+        this.alert(FAILED);
+        return undefined;
+      }
+      const previous = await this.readUser();
+      await this.setTokenKeys(...pair);
+      await this.initState();
+      const user = await this.readUser();
+      await this.setSentry();
+      if (user !== previous) await this.cookieService.setAgreed(false);
+      await this.begin();
+      return user;
+    } catch (error) {
+      this.onRequestFailed(error);
+      return undefined;
+    }
   }
 
-  /** Ends the session. Where it leads is for the caller to say. */
+  /** Signs in with the code that the viewer entered on another device. */
+  async loginWithAnchor(anchor: string, pin: string) {
+    try {
+      const pair = pairOf(await this.post(endpoints.pinLogin, { anchor, pin }));
+      if (!pair) {
+        this.alert(FAILED);
+        return;
+      }
+      await this.setTokenKeys(...pair);
+      this.setSessionState(SessionState.LOGGED_IN);
+      await this.setSentry();
+      await this.begin();
+    } catch (error) {
+      this.onRequestFailed(error);
+    }
+  }
+
+  /** Lets somebody without an account look around. */
+  async guest() {
+    try {
+      const answer = await answered(this.httpService.post<TokenAnswer>(endpoints.guest));
+      const pair = pairOf(answer);
+      if (pair) {
+        await this.setTokenKeys(...pair);
+        this.cookieService.setAgreed(false).catch((error) => console.warn(error));
+        this.setSessionState(SessionState.GUEST);
+        this.profileState = undefined;
+        await this.setSentry();
+      }
+      return answer;
+    } catch (error) {
+      // Nobody has entered anything that could be wrong.
+      this.onRequestFailed(error, ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE);
+      return undefined;
+    }
+  }
+
+  /** Ends the session and forgets what belonged to it. */
   async logout() {
+    const { allowGuestSchedule, fullGuestAccess } = this.realmService.data.settings;
+    const isOpenToGuests = fullGuestAccess === GuestAccessType.ALLOWED;
+    try {
+      const { authToken, refreshToken } = await this.storageService.getTokens();
+      if (authToken && refreshToken) {
+        await this.forget();
+        if (allowGuestSchedule || isOpenToGuests) await this.lookAround();
+      }
+    } catch (error) {
+      console.warn('The session did not end as it should', error);
+    }
+    resetTo(isOpenToGuests ? STACK_NAMES.Main : STACK_NAMES.Guest);
+  }
+
+  /** Asks for an e-mail with a new password; tells whether it is on its way. */
+  async resetPwd(account: { id: string }): Promise<boolean> {
+    try {
+      await answered(this.httpService.post(endpoints.resetpwd, account));
+      this.alert('resetPasswordInstructions');
+      return true;
+    } catch (error) {
+      this.onRequestFailed(error);
+      return false;
+    }
+  }
+
+  /** Whether a code from another device is the only way in. */
+  isPinLoginOnly(): boolean {
+    const providers = this.realmService.data.authenticationProviders ?? [];
+    return isPanasonic || !providers.some(({ name }) => name === 'ID');
+  }
+
+  async hasParentalControls(): Promise<boolean> {
+    if (!(await this.storageService.get(StorageKeys.AUTH_TOKEN))) return false;
+    const { par } = await this.storageService.getDecodedToken();
+    return Boolean(par);
+  }
+
+  alert(key: string) {
+    showAlert({ subtitle: key, buttons: [{ text: ALERTS.OK, onPress: goBack }] });
+  }
+
+  onRequestFailed(error: unknown, key = FAILED) {
+    console.warn('A request of the session failed', error);
+    this.alert(isConnected() ? key : ERROR_DESCRIPTION_LABELS.OFFLINE);
+  }
+
+  private post(path: string, body: object) {
+    const options = { useAuth: false };
+    return answered(this.httpService.post<Partial<TokenAnswer>>(path, body, options));
+  }
+
+  private async readUser() {
+    return (await this.storageService.getDecodedToken()).sub;
+  }
+
+  /** Loads what the new session sees and leaves its first screen alone on the set. */
+  private async begin() {
+    await dispatchInitialisationActions({ isGuest: this.isGuest });
+    resetTo(isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main);
+    getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
+  }
+
+  private async forget() {
     await Promise.all([
       this.storageService.remove(StorageKeys.AUTH_TOKEN),
       this.storageService.remove(StorageKeys.REFRESH_TOKEN),
     ]);
     this.setSessionState(SessionState.LOGGED_OUT);
+    this.profileState = undefined;
+    const store = getStore();
+    store?.dispatch(ContentActions.empty());
+    store?.dispatch(ProfileActions.resetProfile());
+    // A held PIN opens protected profiles: the next viewer must not find it.
+    store?.dispatch(UserProfileActions.clearState());
+    store?.dispatch(editProfileActions.clearProfiles());
+  }
+
+  private async lookAround() {
+    await this.guest();
+    const store = getStore();
+    const sectionProps = { ...defaultSectionLoadProps() };
+    store?.dispatch(
+      ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),
+    );
+    store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
   }
 }
 
-export const $authentication = new AuthenticationService($http, $storage);
+export const $authentication = new AuthenticationService(
+  $http,
+  $storage,
+  $realm,
+  $cookieNotification,
+);

@@ -23,6 +23,8 @@ export const screens: Partial<Record<string, ComponentType>> = {
   [STACK_NAMES.Authentication]: NotYet,
   [STACK_NAMES.Profile]: NotYet,
   [STACK_NAMES.Main]: Home,
+  [STACK_NAMES.VideoPlayer]: NotYet,
+  [STACK_NAMES.LicenceSelection]: NotYet,
   [STACK_NAMES.Upgrade]: Upgrade,
 };
 

@@ -114,10 +114,12 @@ test('errors that nobody caught are reported as such', async () => {
   happen('unhandledrejection', { reason: new Error('Rejected') });
   await vi.waitFor(() => expect(reports()).toHaveLength(2));
   const exceptions = reports().map(({ exception }) => exception.values[0]);
-  expect(exceptions).toMatchObject([
-    { value: 'Thrown', mechanism: { handled: false } },
-    { value: 'Rejected', mechanism: { handled: false } },
-  ]);
+  // Each is sent on its own, and either may arrive first.
+  for (const value of ['Thrown', 'Rejected']) {
+    expect(exceptions).toContainEqual(
+      expect.objectContaining({ value, mechanism: expect.objectContaining({ handled: false }) }),
+    );
+  }
 });
 
 test('a failing state or locale does not keep a report back', async () => {

@@ -6,10 +6,13 @@ import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks/slice';
 import { editProfileReducer } from './editProfile/reducer';
+import type { LiveEventState } from './liveEvent/reducer';
 import { overlayReducer } from './overlay';
 import { partitionsReducer } from './partitions/reducer';
 import { profileReducer } from './profile/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
+import { textReducer } from './text/reducer';
+import type { UpcomingState } from './upcoming/reducer';
 import { userProfileReducer } from './userProfile/reducer';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
 
@@ -25,6 +28,7 @@ export const staticReducers = {
   partitions: partitionsReducer,
   profile: profileReducer,
   subtitlesCustomisation: subtitlesCustomisationReducer,
+  text: textReducer,
   userProfile: userProfileReducer,
   videoPlayerStatus: videoPlayerStatusReducer,
 };
@@ -37,4 +41,6 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 export interface AppState extends StateOf<typeof staticReducers> {
   authentication?: AuthenticationState;
   content?: ContentState;
+  liveEvent?: LiveEventState;
+  upcoming?: UpcomingState;
 }

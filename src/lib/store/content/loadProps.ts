@@ -1,7 +1,11 @@
 import { isPlaystation4 } from '../../../foundation/identity';
 import { $realm } from '../../../foundation/realm/service';
 import { SECTION_CARDS_PER_ROW } from '../../../foundation/theme/cards';
-import type { SectionLoadProps } from './model';
+import type { Cursor } from '../core/paging';
+import { ContentActions } from './actions';
+import type { ContentBucket, ContentItem, SectionLoadProps } from './model';
+import { isBucketEPG, isContentEPG } from './predicates';
+import { BucketType } from './vocabulary';
 
 export const BUCKETS_PER_PAGE = isPlaystation4 ? 10 : 4;
 
@@ -16,3 +20,28 @@ export function defaultSectionLoadProps(): SectionLoadProps {
   };
   return props;
 }
+
+export const getNextPageAction = (section: string, lastSeen: Cursor) =>
+  ContentActions.fetchContentNextPageRequest({
+    section,
+    sectionProps: { ...defaultSectionLoadProps(), lastSeen },
+  });
+
+type GuideRow = ContentBucket<ContentItem>;
+
+export const isBucketEPGType = (bucket: GuideRow): boolean =>
+  isBucketEPG(bucket) && bucket.type === BucketType.EPG && bucket.contentList.length > 0;
+
+export const isBucketEPGChannel = (item: ContentItem): boolean =>
+  isContentEPG(item) && Boolean(item.programmes?.length);
+
+/** The channels of a guide row, each knowing its place in it. */
+export const epgChannelTransform = ({ contentList, bucketId }: GuideRow) =>
+  contentList.map((item, index) => ({
+    showHeader: index === 0,
+    showFooter: index === contentList.length - 1,
+    epgChannelNumber: index + 1,
+    epgChannelsCount: contentList.length,
+    bucketId,
+    ...item,
+  }));

@@ -15,10 +15,14 @@ import {
   BucketType,
   ContentDownloadPermissions,
   ContentSection,
+  EContentType,
   OriginalBucketType,
 } from './vocabulary';
 
 export const keyOf = ({ type, id }: { type: string; id: Id }): ContentKey => `${type}.${id}`;
+
+/** For messages that name a live event by its id alone. */
+export const liveKeyOf = (id: Id): ContentKey => keyOf({ type: EContentType.LIVE, id });
 
 /** A real-time message may bring a programme whose times are numbers already. */
 const timeOf = (date: string | number) =>

@@ -14,6 +14,12 @@ export const on = <State, Payload>(
   change: Change<State, Payload>,
 ): Rule<State> => ({ type, change: change as Change<State, unknown> });
 
+/** `on` for rules that are written apart from their reducer, and so cannot learn its state there. */
+export const rulesFor =
+  <State>() =>
+  <Payload>(creator: Creator<Payload>, change: Change<State, Payload>) =>
+    on<State, Payload>(creator, change);
+
 /** A slice's reducer: other actions give back the held state itself. */
 export function reducerOf<State>(initialState: State, ...rules: Rule<State>[]) {
   const changes = new Map(rules.map(({ type, change }) => [type, change]));

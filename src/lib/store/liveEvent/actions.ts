@@ -1,20 +1,17 @@
+import type { ContentItem } from '../content/model';
 import { creators } from '../core/actions';
 
-/** A live event as the platform sends it, with more fields than are named here. */
-export interface LiveEventRecord {
-  id: number;
-  live?: boolean;
-  [field: string]: unknown;
-}
+/** A live event as a real-time message brings it: at least its id. */
+export type LiveEventRecord = Partial<ContentItem> & { id: number };
 
-interface Page {
+export interface LiveEventsQuery {
   /** Counted from 1. */
   p: number;
   rpp: number;
 }
 
-interface LiveEventsAnswer {
-  events: LiveEventRecord[];
+export interface LiveEventsAnswer {
+  events?: ContentItem[];
   page: number;
   totalPages: number;
   totalResults: number;
@@ -29,10 +26,10 @@ export interface LiveEventChange {
 
 const action = creators('LiveEvent');
 export const LiveEventActions = {
-  fetchRequest: action<Page>('FETCH_REQUEST'),
+  fetchRequest: action<LiveEventsQuery>('FETCH_REQUEST'),
   fetchSuccess: action<LiveEventsAnswer>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
-  fetchNextPageRequest: action<Page>('FETCH_NEXT_PAGE_REQUEST'),
+  fetchNextPageRequest: action<LiveEventsQuery>('FETCH_NEXT_PAGE_REQUEST'),
   fetchNextPageSuccess: action<LiveEventsAnswer>('FETCH_NEXT_PAGE_SUCCESS'),
   incrementCount: action('INCREMENT_COUNT'),
   decrementCount: action('DECREMENT_COUNT'),

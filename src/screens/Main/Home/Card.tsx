@@ -1,36 +1,40 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
+import type { ContentItem, ContentKey } from '../../../lib/store/content/model';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { useStore } from '../../../lib/store/useStore';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { translate } from '../../../localisation/service';
 import { Picture } from '../../../platform/Picture';
 import { Text } from '../../../platform/Text';
 import { Touchable } from '../../../platform/Touchable';
-import type { Title } from './section';
 import { CARD_HEIGHT, CARD_STEP, CARD_TOP, CARD_WIDTH, px } from './sizes';
 
 interface Props {
-  title: Title;
+  contentKey: ContentKey;
   index: number;
   hasPreferredFocus: boolean;
-  onFocus(title: Title, index: number): void;
-  onPress(title: Title): void;
+  onFocus(contentKey: ContentKey, index: number): void;
+  onPress(title: ContentItem): void;
 }
 
 export const Card = memo(function Card(props: Props) {
-  const { title, index, hasPreferredFocus, onFocus, onPress } = props;
+  const { contentKey, index, hasPreferredFocus, onFocus, onPress } = props;
+  const title = useStore((state) => ContentSelectors.getContent(state, contentKey));
+  if (!title) return null;
   const watched = title.duration ? (title.watchProgress ?? 0) / title.duration : 0;
   return (
     <Touchable
-      focusKey={`${title.type}.${title.id}`}
+      focusKey={contentKey}
       hasPreferredFocus={hasPreferredFocus}
       accessibilityLabel={title.title}
       style={[styles.card, { insetInlineStart: index * CARD_STEP }]}
-      onFocus={() => onFocus(title, index)}
+      onFocus={() => onFocus(contentKey, index)}
       onPress={() => onPress(title)}
     >
       <Picture
-        source={generateImageUrlWithDimension(title.thumbnailUrl, CARD_WIDTH, CARD_HEIGHT)}
+        source={generateImageUrlWithDimension(title.thumbnailUrl ?? '', CARD_WIDTH, CARD_HEIGHT)}
         style={styles.picture}
       />
       {title.live && <Text style={styles.live}>{translate(BUTTON_LABELS.LIVE)}</Text>}

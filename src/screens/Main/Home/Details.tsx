@@ -1,6 +1,9 @@
 import { memo, useState } from 'react';
 import { type ImageStyle, StyleSheet, View } from 'react-native';
 import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
+import type { ContentItem, ContentKey } from '../../../lib/store/content/model';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { useStore } from '../../../lib/store/useStore';
 import { getLocalisedDateTime } from '../../../localisation/dates';
 import { FORMAT_KEYS } from '../../../localisation/formats';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
@@ -8,13 +11,12 @@ import { translate } from '../../../localisation/service';
 import { Gradient } from '../../../platform/Gradient';
 import { Picture } from '../../../platform/Picture';
 import { Text } from '../../../platform/Text';
-import type { Title } from './section';
 import { px, SIDE } from './sizes';
 
 const WIDTH = px(1240);
 const HEIGHT = px(698);
 
-const backgroundOf = ({ thumbnailUrl }: Title) =>
+const backgroundOf = ({ thumbnailUrl = '' }: ContentItem) =>
   generateImageUrlWithDimension(thumbnailUrl.replace(/[^/]+$/, 'background.jpg'), WIDTH, HEIGHT);
 
 function lengthOf(seconds: number): string {
@@ -26,7 +28,7 @@ function lengthOf(seconds: number): string {
   return parts.flatMap(([count, unit]) => (count ? `${count}${unit}` : [])).join(' ');
 }
 
-function factsOf({ live, startDate, duration }: Title): string {
+function factsOf({ live, startDate, duration }: ContentItem): string {
   if (live) return translate(BUTTON_LABELS.LIVE_NOW);
   if (startDate) {
     const dateFormat = FORMAT_KEYS.upcomingEvent.patternLib;
@@ -59,7 +61,9 @@ function Background({ source }: { source: string }) {
 }
 
 /** The title that has the focus, large behind and above the rows. */
-export const Details = memo(function Details({ title }: { title: Title }) {
+export const Details = memo(function Details({ contentKey }: { contentKey: ContentKey }) {
+  const title = useStore((state) => ContentSelectors.getContent(state, contentKey));
+  if (!title) return null;
   return (
     <>
       <Background source={backgroundOf(title)} />

@@ -3,6 +3,8 @@ import { StyleSheet, View } from 'react-native';
 import { Loader } from '../../../components/Loader';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
+import type { ContentItem, ContentKey } from '../../../lib/store/content/model';
+import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { useTranslate } from '../../../localisation/context';
 import { translate } from '../../../localisation/service';
 import { afterFrame } from '../../../platform/afterFrame';
@@ -14,7 +16,6 @@ import { Text } from '../../../platform/Text';
 import { Touchable } from '../../../platform/Touchable';
 import { Details } from './Details';
 import { type Position, Row } from './Row';
-import type { Title } from './section';
 import {
   CARD_HEIGHT,
   CARD_STEP,
@@ -34,7 +35,7 @@ const REST = 250;
 const ROWS_BEHIND = 1;
 const ROWS_AHEAD = 3;
 
-function press({ title }: Title) {
+function press({ title = '' }: ContentItem) {
   showDialog({ title, message: translate('notImplemented'), isCancelable: true });
 }
 
@@ -52,19 +53,20 @@ function Failure() {
 }
 
 export function Home() {
-  const { page, hasFailed, fetchRows, fetchTitles } = useSection('home');
+  const { rowIds, firstTitle, hasMore, hasFailed, fetchRows, fetchTitles } = useSection(
+    ContentSection.HOME,
+  );
   const logo = useRealmSettings()?.settings.LOGO ?? '';
   const [current, setCurrent] = useState(0);
   const [later] = useState(afterFrame);
   const list = useRef<Glide>(null);
   const frame = useRef<Glide>(null);
-  const [shown, setShown] = useState<Title>();
+  const [shown, setShown] = useState<ContentKey>();
   const positions = useRef<number[]>([]);
   const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
-  const rows = page?.buckets;
 
   const onFocus = useCallback(
-    (title: Title, { row, card, place }: Position) => {
+    (title: ContentKey, { row, card, place }: Position) => {
       frame.current?.to({ x: place * CARD_STEP });
       positions.current[row] = card;
       list.current?.to({ y: -row * ROW_STEP });
@@ -76,25 +78,25 @@ export function Home() {
   );
 
   // The place, not only the fact: a page that failed is asked for again at the next step.
-  const isEndNear = page?.paging.moreDataAvailable && current + ROWS_AHEAD >= page.buckets.length;
+  const isEndNear = hasMore && current + ROWS_AHEAD >= rowIds.length;
   const nearEndAt = isEndNear ? current : undefined;
   useEffect(() => {
-    if (nearEndAt !== undefined) fetchRows(page);
-  }, [nearEndAt, fetchRows, page]);
+    if (nearEndAt !== undefined) fetchRows();
+  }, [nearEndAt, fetchRows]);
 
-  if (!rows) return hasFailed ? <Failure /> : <Loader />;
+  if (rowIds.length === 0) return hasFailed ? <Failure /> : <Loader />;
   const first = Math.max(current - ROWS_BEHIND, 0);
-  const title = shown ?? rows[0]?.contentList[0];
+  const title = shown ?? firstTitle;
   return (
     <View style={styles.screen}>
-      {title && <Details title={title} />}
+      {title && <Details contentKey={title} />}
       <Picture source={generateImageUrlWithDimension(logo, 'AUTO', px(44))} style={styles.logo} />
       <View style={styles.rows}>
         <GlideView glide={list} y={-current * ROW_STEP}>
-          {rows.slice(first, current + ROWS_AHEAD).map((row, offset) => (
+          {rowIds.slice(first, current + ROWS_AHEAD).map((rowId, offset) => (
             <Row
-              key={row.exid}
-              row={row}
+              key={rowId}
+              rowId={rowId}
               index={first + offset}
               start={positions.current[first + offset] ?? 0}
               hasPreferredFocus={!shown && first + offset === 0}

@@ -1,10 +1,12 @@
 import { memo, startTransition, useCallback, useEffect, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import type { ContentBucket, ContentItem, ContentKey } from '../../../lib/store/content/model';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { useStore } from '../../../lib/store/useStore';
 import { afterFrame } from '../../../platform/afterFrame';
 import { type Glide, GlideView } from '../../../platform/GlideView';
 import { Text } from '../../../platform/Text';
 import { Card } from './Card';
-import type { Title, TitleRow } from './section';
 import { CARD_STEP, px, ROW_STEP, SIDE } from './sizes';
 
 /** Cards that are drawn before the first and from the first one that stands on the screen. */
@@ -21,38 +23,43 @@ export interface Position {
 }
 
 interface Props {
-  row: TitleRow;
+  rowId: string;
   index: number;
   /** The card that had the focus when the row was last drawn. */
   start: number;
   hasPreferredFocus: boolean;
-  onFocus(title: Title, position: Position): void;
-  onPress(title: Title): void;
-  onEndNear(row: TitleRow): void;
+  onFocus(title: ContentKey, position: Position): void;
+  onPress(title: ContentItem): void;
+  onEndNear(rowId: string): void;
 }
 
 /** The first card on the screen while one has the focus. The end of a row fills the screen. */
-function firstShown(card: number, { contentList, paging }: TitleRow): number {
-  if (paging.moreDataAvailable) return card;
+function firstShown(card: number, { contentList, paging }: ContentBucket): number {
+  if (paging?.moreDataAvailable) return card;
   return Math.min(card, Math.max(contentList.length - SHOWN, 0));
 }
 
 /** A row whose strip slides so that the card with the focus keeps its place on the screen. */
-export const Row = memo(function Row(props: Props) {
+export const Row = memo(function Row({ rowId, ...props }: Props) {
+  const row = useStore((state) => ContentSelectors.getBucketById(state, rowId));
+  return row && <Strip row={row} {...props} />;
+});
+
+function Strip(props: Omit<Props, 'rowId'> & { row: ContentBucket }) {
   const { row, index, start, hasPreferredFocus, onFocus, onPress, onEndNear } = props;
   const [position, setPosition] = useState(start);
   const [later] = useState(afterFrame);
   const strip = useRef<Glide>(null);
 
-  const { contentList, paging } = row;
-  const isEndNear = paging.moreDataAvailable && position + AHEAD >= contentList.length;
+  const { bucketId, contentList, paging } = row;
+  const isEndNear = paging?.moreDataAvailable && position + AHEAD >= contentList.length;
   const nearEndAt = isEndNear ? position : undefined;
   useEffect(() => {
-    if (nearEndAt !== undefined) onEndNear(row);
-  }, [nearEndAt, onEndNear, row]);
+    if (nearEndAt !== undefined) onEndNear(bucketId);
+  }, [nearEndAt, onEndNear, bucketId]);
 
   const focusCard = useCallback(
-    (title: Title, card: number) => {
+    (title: ContentKey, card: number) => {
       // The strip moves in the frame of the key press; cards that come into reach follow after it.
       const shown = firstShown(card, row);
       strip.current?.to({ x: -shown * CARD_STEP });
@@ -68,10 +75,10 @@ export const Row = memo(function Row(props: Props) {
     <View style={[styles.row, { top: index * ROW_STEP }]}>
       <Text style={styles.name}>{row.name}</Text>
       <GlideView glide={strip} x={-shown * CARD_STEP} style={styles.strip}>
-        {contentList.slice(first, shown + AHEAD).map((title, offset) => (
+        {contentList.slice(first, shown + AHEAD).map((contentKey, offset) => (
           <Card
-            key={`${title.type}.${title.id}`}
-            title={title}
+            key={contentKey}
+            contentKey={contentKey}
             index={first + offset}
             hasPreferredFocus={hasPreferredFocus && first + offset === start}
             onFocus={focusCard}
@@ -81,7 +88,7 @@ export const Row = memo(function Row(props: Props) {
       </GlideView>
     </View>
   );
-});
+}
 
 const styles = StyleSheet.create({
   row: { position: 'absolute', insetInlineStart: 0, insetInlineEnd: 0, height: ROW_STEP },

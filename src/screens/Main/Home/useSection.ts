@@ -1,67 +1,43 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
-import { fetchRow, fetchSection, type SectionPage, type TitleRow } from './section';
+import { useCallback } from 'react';
+import { isEqual } from '../../../foundation/values';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { defaultSectionLoadProps, getNextPageAction } from '../../../lib/store/content/loadProps';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { getState, getStore } from '../../../lib/store/core/holder';
+import { useStore } from '../../../lib/store/useStore';
 
-const joined = (held: TitleRow, next: TitleRow): TitleRow => {
-  const known = new Set(held.contentList.map(({ type, id }) => `${type}.${id}`));
-  const added = next.contentList.filter(({ type, id }) => !known.has(`${type}.${id}`));
-  return { ...held, contentList: [...held.contentList, ...added], paging: next.paging };
-};
-
-/** A section's rows, and the ways to get more of them. What is there stays when more fails. */
-export function useSection(name: string) {
-  const [page, setPage] = useState<SectionPage>();
-  const [hasFailed, setHasFailed] = useState(false);
-  const asked = useRef(new Set<string>());
-
-  /**
-   * Asks for each page once. One that has arrived stays in the list: until it is drawn, the place
-   * at the end still wants it. Only one that failed may be asked for again.
-   */
-  const once = useCallback(async (pageKey: string, request: () => Promise<void>) => {
-    if (asked.current.has(pageKey)) return;
-    asked.current.add(pageKey);
-    try {
-      await request();
-      setHasFailed(false);
-    } catch (error) {
-      console.warn('Home could not be loaded', error);
-      asked.current.delete(pageKey);
-      setHasFailed(true);
-    }
-  }, []);
-
-  const fetchRows = useCallback(
-    (held?: SectionPage) =>
-      once(`section ${held?.paging.lastSeen}`, async () => {
-        const next = await fetchSection(name, held?.paging);
-        setPage((current) => ({
-          buckets: [...(current?.buckets ?? []), ...next.buckets],
-          paging: next.paging,
-        }));
-      }),
-    [name, once],
+/** A section's rows as the store holds them, and the ways to get more of them. */
+export function useSection(section: string) {
+  const { error, paging } = useStore((state) => ContentSelectors.getSection(state, section));
+  const rowIds = useStore(
+    (state) =>
+      ContentSelectors.getSection(state, section).bucketIds.filter(
+        (id) => ContentSelectors.getBucketById(state, id)?.contentList.length,
+      ),
+    isEqual,
   );
+
+  const firstTitle = useStore(
+    (state) => ContentSelectors.getBucketById(state, rowIds[0] ?? '')?.contentList[0],
+  );
+
+  const fetchRows = useCallback(() => {
+    const { isFetchingNext, paging } = ContentSelectors.getSection(getState(), section);
+    if (isFetchingNext || !paging.moreDataAvailable) return;
+    getStore()?.dispatch(getNextPageAction(section, paging.lastSeen));
+  }, [section]);
 
   const fetchTitles = useCallback(
-    (row: TitleRow) =>
-      once(`${row.exid} ${row.paging.lastSeen}`, async () => {
-        const next = await fetchRow(name, row);
-        setPage(
-          (current) =>
-            current && {
-              ...current,
-              buckets: current.buckets.map((held) =>
-                held.exid === row.exid ? joined(held, next) : held,
-              ),
-            },
-        );
-      }),
-    [name, once],
+    (bucketId: string) => {
+      if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
+      const sectionProps = { ...defaultSectionLoadProps() };
+      getStore()?.dispatch(
+        ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
+      );
+    },
+    [section],
   );
 
-  useEffect(() => {
-    fetchRows();
-  }, [fetchRows]);
-
-  return { page, hasFailed, fetchRows, fetchTitles };
+  const hasMore = paging.moreDataAvailable;
+  return { rowIds, firstTitle, hasMore, hasFailed: error, fetchRows, fetchTitles };
 }

@@ -1,0 +1,45 @@
+import { sectionInitialState } from './initialState';
+import type {
+  ContentBucket,
+  ContentItem,
+  ContentListState,
+  ContentState,
+  SectionState,
+} from './model';
+import { normalizeContentList } from './normalise';
+
+/** Lays records over those that are held, each replaced whole. */
+export const withContents = (
+  state: ContentState,
+  items: Record<string, ContentItem | undefined>,
+): ContentState => ({ ...state, contents: { ...state.contents, ...items } });
+
+/** Changes one item; one that is not held yet begins with what the change says of it. */
+export const withItem = (state: ContentState, key: string, change: Partial<ContentItem>) =>
+  withContents(state, { [key]: { ...state.contents[key], ...change } as ContentItem });
+
+export const withSection = (state: ContentState, name: string, change: Partial<SectionState>) => ({
+  ...state,
+  sections: {
+    ...state.sections,
+    [name]: { ...sectionInitialState, ...state.sections[name], ...change },
+  },
+});
+
+export const withBucket = (state: ContentState, id: string, change: Partial<ContentBucket>) => ({
+  ...state,
+  buckets: { ...state.buckets, [id]: { ...state.buckets[id], ...change } as ContentBucket },
+});
+
+export const withList = (
+  state: ContentState,
+  kind: 'events' | 'tags',
+  id: string | number,
+  list: ContentListState,
+): ContentState => ({ ...state, [kind]: { ...state[kind], [id]: list } });
+
+export const withItems = (state: ContentState, ...lists: (ContentItem[] | undefined)[]) =>
+  withContents(
+    state,
+    Object.assign({}, ...lists.map((list) => normalizeContentList(list).entities)),
+  );

@@ -1,0 +1,127 @@
+import { union } from '../core/lists';
+import { rulesFor } from '../core/reducers';
+import { type ChannelProgrammes, ContentActions } from './actions';
+import { withBucket, withContents, withItem } from './changes';
+import type { ContentItem, ContentState, EpgProgramme, Id } from './model';
+import {
+  liveKeyOf,
+  mergeProgrammingInfo,
+  normalizeData,
+  normalizeEPGProgrammeResponse,
+  normalizeEPGProgrammes,
+} from './normalise';
+import { isContentEPG, isContentLive } from './predicates';
+import { getProgrammeFromMessage, type MessageProgramme, type ProgrammeRecord } from './programmes';
+
+/** More programmes of the channel that a live event airs on. */
+function updateProgrammingInfo(
+  state: ContentState,
+  { contentId, programmes }: { contentId: Id; programmes?: ProgrammeRecord[] },
+): ContentState {
+  const key = liveKeyOf(contentId);
+  const programmingInfo = state.contents[key]?.programmingInfo;
+  if (!programmingInfo || !programmes) return state;
+  const merged = mergeProgrammingInfo(
+    normalizeEPGProgrammes(programmes),
+    programmingInfo.programmes,
+  );
+  return withItem(state, key, {
+    programmingInfo: {
+      ...programmingInfo,
+      programmes: merged,
+      programmesLoadedFrom: merged[0]?.startDate,
+    },
+  });
+}
+
+function localised(programme: MessageProgramme | undefined, locale: string) {
+  if (!programme) return undefined;
+  const [normalised] = normalizeEPGProgrammes([getProgrammeFromMessage(programme, locale)]);
+  return normalised;
+}
+
+/** What the channels of live events show now and next, as a real-time message tells it. */
+function updateLiveProgrammes(
+  state: ContentState,
+  {
+    programmingInfo,
+    preferredLocale,
+  }: { programmingInfo?: ChannelProgrammes[]; preferredLocale?: string },
+): ContentState {
+  const updated: Record<string, ContentItem> = {};
+  for (const entry of programmingInfo ?? []) {
+    const key = liveKeyOf(entry.liveEventId);
+    const event = state.contents[key];
+    const channelId = event?.programmingInfo?.channelId;
+    if (!event || !channelId) continue;
+
+    const { language, region } = entry.defaultLocale;
+    const locale = preferredLocale || `${language}_${region}`;
+    const currentProgramme = localised(entry.currentProgramme, locale);
+    const nextProgramme = localised(entry.nextProgramme, locale);
+    updated[key] = {
+      ...event,
+      programmingInfo: { ...event.programmingInfo, currentProgramme, nextProgramme },
+    };
+
+    const channel = Object.entries(state.contents).find(
+      ([, item]) => item?.channelId === channelId,
+    );
+    if (!channel?.[1]) continue;
+    const [channelKey, item] = channel;
+    const fresh: EpgProgramme[] = nextProgramme ? [nextProgramme] : [];
+    updated[channelKey] = { ...item, programmes: mergeProgrammingInfo(fresh, item.programmes) };
+  }
+  return Object.keys(updated).length > 0 ? withContents(state, updated) : state;
+}
+
+/** Marks channels as favourites, in the guide and on the events that air on them. */
+function favouriteChannels(
+  state: ContentState,
+  { channelIds, shouldFavourite }: { channelIds: number[]; shouldFavourite: boolean },
+): ContentState {
+  const isNamed = (channelId: number | undefined) =>
+    channelId !== undefined && channelIds.includes(channelId);
+  const updated: Record<string, ContentItem> = {};
+  for (const [key, item] of Object.entries(state.contents)) {
+    if (!item) continue;
+    if (isContentEPG(item) && isNamed(item.channelId)) {
+      updated[key] = { ...item, favourite: shouldFavourite };
+    }
+    if (isContentLive(item) && isNamed(item.programmingInfo?.channelId)) {
+      updated[key] = { ...item, favouriteChannel: shouldFavourite };
+    }
+  }
+  return withContents(state, updated);
+}
+
+const on = rulesFor<ContentState>();
+
+/** What airs on guide channels, and which of them are favourites. */
+export const guideRules = [
+  on(ContentActions.fetchEPGByChannelIdSuccess, (state, answer) => {
+    const { buckets, contents } = normalizeData([answer]);
+    const [fresh] = Object.values(buckets.byId);
+    const bucketId = String(answer.exid);
+    const contentList = union(state.buckets[bucketId]?.contentList ?? [], fresh?.contentList ?? []);
+    return withBucket(withContents(state, contents.byId), bucketId, {
+      isFetchingNext: false,
+      contentList,
+    });
+  }),
+  on(ContentActions.fetchEPGNextProgrammesRequest, (state, { bucketId }) =>
+    withBucket(state, bucketId, { isFetchingNext: true }),
+  ),
+  on(ContentActions.fetchEPGNextProgrammesSuccess, (state, { channels, bucketId }) => {
+    const updated = normalizeEPGProgrammeResponse(state, channels, bucketId);
+    return withBucket(withContents(state, updated), bucketId, { isFetchingNext: false });
+  }),
+  on(ContentActions.favouriteEPGChannelSuccess, favouriteChannels),
+  on(ContentActions.updateProgrammingInfo, updateProgrammingInfo),
+  on(ContentActions.updateLocalisedLiveProgramme, updateLiveProgrammes),
+  on(ContentActions.updateLiveProgramme, (state, { id, programme }) => {
+    const key = liveKeyOf(id);
+    const programmingInfo = { ...state.contents[key]?.programmingInfo, ...programme };
+    return withItem(state, key, { programmingInfo });
+  }),
+];

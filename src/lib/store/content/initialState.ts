@@ -1,0 +1,40 @@
+import type { PagingInfo } from '../core/paging';
+import type { ContentListState, ContentState, SectionState } from './model';
+import { ContentSection } from './vocabulary';
+
+const unread: PagingInfo = { lastSeen: null, moreDataAvailable: false };
+
+/** A section that nobody has asked for yet looks as if it were on its way. */
+export const sectionInitialState: SectionState = {
+  bucketIds: [],
+  bucketShortcuts: { items: [], paging: unread, isFetchingNext: false },
+  error: false,
+  heroes: [],
+  isFetching: true,
+  isFetchingNext: false,
+  paging: unread,
+};
+
+export const eventsInitialState: ContentListState = {
+  contentList: [],
+  isFetching: false,
+  error: false,
+  isFetchingNext: false,
+  paging: unread,
+};
+export const tagInitialState: ContentListState = { ...eventsInitialState, isFetching: true };
+
+const { BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE } = ContentSection;
+
+export const contentInitialState: ContentState = {
+  buckets: {},
+  contents: {},
+  events: {},
+  sections: Object.fromEntries(
+    [BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE].map((name) => [
+      name,
+      sectionInitialState,
+    ]),
+  ),
+  tags: {},
+};

@@ -1,0 +1,103 @@
+import { merge } from '../core/merge';
+import { rulesFor } from '../core/reducers';
+import { LiveEventActions } from '../liveEvent/actions';
+import { PopularActions } from '../popular/actions';
+import { SearchActions } from '../search/actions';
+import { UpcomingActions } from '../upcoming/actions';
+import { UpNextActions } from '../upNext/actions';
+import { VideoActions } from '../video/actions';
+import { WatchlistActions } from '../watchlist/actions';
+import { ContentActions } from './actions';
+import { withBucket, withContents, withItem, withItems, withList } from './changes';
+import { eventsInitialState, tagInitialState } from './initialState';
+import type { ContentItem, ContentState } from './model';
+import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
+import { isContentVod } from './predicates';
+
+const on = rulesFor<ContentState>();
+
+const FAVOURITES = 'VOD.favourite';
+
+/** Single items, and lists that belong to an event or a tag. */
+export const itemRules = [
+  on(ContentActions.fetchContentByIdSuccess, (state, item) =>
+    withContents(state, { [keyOf(item)]: normalizeContent(item) }),
+  ),
+  on(ContentActions.fetchContentsByEventId, (state, { eventId }) =>
+    withList(state, 'events', eventId, { ...eventsInitialState, isFetching: true }),
+  ),
+  on(ContentActions.fetchContentsByEventIdSuccess, (state, { eventId, contentList, paging }) => {
+    const { ids, entities } = normalizeContentList(contentList);
+    const list = { ...eventsInitialState, contentList: ids, paging };
+    return withList(withContents(state, entities), 'events', eventId, list);
+  }),
+  on(ContentActions.fetchContentsByTag, (state, { id }) =>
+    withList(state, 'tags', id, tagInitialState),
+  ),
+  on(ContentActions.fetchNextContentsByTag, (state, { id }) =>
+    withList(state, 'tags', id, {
+      ...(state.tags[id] ?? tagInitialState),
+      error: false,
+      isFetching: false,
+      isFetchingNext: true,
+    }),
+  ),
+  on(ContentActions.fetchContentsByTagSuccess, (state, { id, contentList, paging }) => {
+    const { ids, entities } = normalizeContentList(contentList);
+    const list = { ...tagInitialState, isFetching: false, contentList: ids, paging };
+    return withList(withContents(state, entities), 'tags', id, list);
+  }),
+  on(ContentActions.fetchNextContentsByTagSuccess, (state, { id, contentList, paging }) => {
+    const { ids, entities } = normalizeContentList(contentList);
+    const held = state.tags[id]?.contentList ?? [];
+    const list = {
+      ...tagInitialState,
+      isFetching: false,
+      contentList: [...held, ...ids],
+      paging,
+    };
+    return withList(withContents(state, entities), 'tags', id, list);
+  }),
+  on(ContentActions.favouriteContentSuccess, (state, { id, type, favourite }) => {
+    const key = keyOf({ type, id });
+    if (!isContentVod(state.contents[key])) return state;
+    const held = state.buckets[FAVOURITES]?.contentList ?? [];
+    const contentList = favourite ? [key, ...held] : held.filter((other) => other !== key);
+    return withBucket(withItem(state, key, { favourite }), FAVOURITES, { contentList });
+  }),
+];
+
+const withEvents = (state: ContentState, { events }: { events?: ContentItem[] }) =>
+  withItems(state, events);
+
+/** Other slices keep only keys: the items that their answers bring stand here. */
+export const rulesOfOthers = [
+  on(LiveEventActions.fetchSuccess, withEvents),
+  on(LiveEventActions.fetchNextPageSuccess, withEvents),
+  on(UpcomingActions.fetchSuccess, withEvents),
+  on(UpcomingActions.fetchNextPageSuccess, withEvents),
+  on(LiveEventActions.addedEvent, (state, { id }) =>
+    withItem(state, liveKeyOf(id), { live: true }),
+  ),
+  on(LiveEventActions.removedEvent, (state, id) => withItem(state, liveKeyOf(id), { live: false })),
+  on(PopularActions.fetchPopularSuccess, (state, { popularEvents, popularVods }) =>
+    withItems(state, popularEvents?.events, popularVods?.vods),
+  ),
+  on(PopularActions.fetchPopularNextPageSuccess, (state, { events, vods }) =>
+    withItems(state, events ?? vods),
+  ),
+  on(SearchActions.fetchSearchSuccess, (state, { data }) => withContents(state, data)),
+  on(SearchActions.fetchSearchNextPageSuccess, (state, { data }) => withContents(state, data)),
+  on(UpNextActions.fetchSuccess, (state, { precedingVods, followingVods }) =>
+    withItems(state, precedingVods, followingVods),
+  ),
+  on(VideoActions.createVideoSessionSuccess, (state, { video }) => {
+    const item = video as ContentItem;
+    return state.contents[keyOf(item)] ? state : withItems(state, [item]);
+  }),
+  on(WatchlistActions.fetchByIdSuccess, (state, { content }) => {
+    const { entities } = normalizeContentList(content);
+    return { ...state, contents: merge(state.contents, entities) };
+  }),
+  on(WatchlistActions.fetchNextVodsSuccess, (state, { content }) => withItems(state, content)),
+];

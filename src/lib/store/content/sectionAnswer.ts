@@ -1,0 +1,98 @@
+import type { Licence, LicenceV4 } from '../core/licences';
+import { isContentV4, transformV4Content } from '../core/licences';
+import { union } from '../core/lists';
+import type { SectionAnswer } from './actions';
+import { sectionInitialState } from './initialState';
+import type { BucketShortcut, ContentItem, ContentState, SectionState } from './model';
+import {
+  normalizeData,
+  transformFavouritesToBuckets,
+  transformHistoryToBuckets,
+  transformPlaylistInfoToBuckets,
+} from './normalise';
+import { ContentSection } from './vocabulary';
+
+type Answer = SectionAnswer & { section: string; paginatedBucketId?: string };
+
+function bucketsOf(answer: Answer) {
+  const { section, playlist, buckets } = answer;
+  if (section === ContentSection.PLAYLIST && playlist) {
+    return transformPlaylistInfoToBuckets(playlist);
+  }
+  if (section === ContentSection.HISTORY) return transformHistoryToBuckets(answer);
+  if (section === ContentSection.FAVOURITE) return transformFavouritesToBuckets(answer);
+  return buckets;
+}
+
+/** The rows that shortcuts lead to stand first, in the order of the shortcuts. */
+function inOrderOf(shortcuts: BucketShortcut[], bucketIds: string[]): string[] {
+  const known = new Set(bucketIds);
+  const first = shortcuts.map(({ exid }) => String(exid)).filter((id) => known.has(id));
+  return union(first, bucketIds);
+}
+
+/**
+ * Puts the plans that unlock an item into it. More of one row comes without the plans: what is
+ * known of them stays, and otherwise at least their ids say that there are some.
+ */
+function withPurchases(
+  item: ContentItem,
+  licences: LicenceV4[] | undefined,
+  held: ContentItem | undefined,
+): ContentItem {
+  const transformed: ContentItem = transformV4Content(item, licences);
+  if (licences || !isContentV4(item)) return transformed;
+  const ids = (item.licenceIds ?? []) as Licence['id'][];
+  return {
+    ...transformed,
+    availablePurchases: held?.availablePurchases ?? ids.map((id) => ({ id })),
+  };
+}
+
+/** A section page, or more of one of its rows. */
+export function foldSectionAnswer(state: ContentState, answer: Answer): ContentState {
+  const { section, licences, playlist, paginatedBucketId } = answer;
+  const { buckets, contents } = normalizeData(bucketsOf(answer));
+  const held = state.sections[section];
+  const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
+
+  const isNewPage = !held || (answer.paging?.lastSeen ?? null) !== (paging.lastSeen ?? null);
+  const bucketShortcuts = paging.lastSeen
+    ? rest.bucketShortcuts
+    : (answer.bucketShortcuts ?? rest.bucketShortcuts);
+  const ids = isNewPage ? union(bucketIds, buckets.allIds) : bucketIds;
+  const next: SectionState = {
+    ...rest,
+    paging,
+    bucketIds: inOrderOf(bucketShortcuts.items ?? [], ids),
+    bucketShortcuts,
+    isFetching: false,
+    isFetchingNext: false,
+    error: false,
+  };
+
+  const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
+  const more = row && buckets.byId[row.bucketId];
+  if (more) {
+    buckets.byId[row.bucketId] = {
+      ...more,
+      isFetchingNext: false,
+      contentList: union(row.contentList, more.contentList),
+    };
+  }
+  if (!paginatedBucketId) {
+    next.paging = playlist?.paging ?? answer.paging ?? paging;
+    next.heroes = answer.heroes ?? null;
+  }
+
+  const items = Object.entries(contents.byId).map(([key, item]) => [
+    key,
+    withPurchases(item, licences, state.contents[key]),
+  ]);
+  return {
+    ...state,
+    buckets: { ...state.buckets, ...buckets.byId },
+    contents: { ...state.contents, ...Object.fromEntries(items) },
+    sections: { ...state.sections, [section]: next },
+  };
+}

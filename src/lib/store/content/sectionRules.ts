@@ -1,0 +1,81 @@
+import { rulesFor } from '../core/reducers';
+import { ContentActions } from './actions';
+import { withBucket, withList, withSection } from './changes';
+import {
+  contentInitialState,
+  eventsInitialState,
+  sectionInitialState,
+  tagInitialState,
+} from './initialState';
+import type { ContentState } from './model';
+import { foldSectionAnswer } from './sectionAnswer';
+
+const on = rulesFor<ContentState>();
+
+/** Ends the loading of whatever failed. */
+const failed = { error: true, isFetching: false, isFetchingNext: false };
+
+/** A new request takes the error away from the first section that has one. */
+function withoutFirstError(state: ContentState): ContentState {
+  const broken = Object.entries(state.sections).find(([, section]) => section?.error);
+  return broken ? withSection(state, broken[0], { error: false }) : state;
+}
+
+function emptySection(state: ContentState, name: string): ContentState {
+  const gone = new Set(state.sections[name]?.bucketIds);
+  const buckets = Object.entries(state.buckets).filter(([id]) => !gone.has(id));
+  return {
+    ...state,
+    buckets: Object.fromEntries(buckets),
+    sections: { ...state.sections, [name]: sectionInitialState },
+  };
+}
+
+const beginNextPage = (
+  state: ContentState,
+  { section, bucketId }: { section: string; bucketId?: string },
+) =>
+  bucketId
+    ? withBucket(state, bucketId, { isFetchingNext: true })
+    : withSection(state, section, { isFetchingNext: true });
+
+/** Section pages with their rows. */
+export const sectionRules = [
+  on(ContentActions.empty, () => contentInitialState),
+  on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
+  on(ContentActions.fetchContentRequest, (state, { section }) =>
+    withSection(withoutFirstError(state), section, { isFetching: true }),
+  ),
+  on(ContentActions.fetchContentNextPageRequest, beginNextPage),
+  on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),
+  on(ContentActions.fetchContentSuccess, foldSectionAnswer),
+  on(ContentActions.fetchContentFailure, (state, { section, bucketId, eventId, id }) => {
+    let next = state;
+    if (section) next = withSection(next, section, failed);
+    if (bucketId) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
+    const lists = { events: [eventId, eventsInitialState], tags: [id, tagInitialState] } as const;
+    for (const [kind, [listId, initial]] of Object.entries(lists)) {
+      if (listId === undefined) continue;
+      const held = next[kind as keyof typeof lists][listId] ?? initial;
+      next = withList(next, kind as keyof typeof lists, listId, { ...held, ...failed });
+    }
+    return next;
+  }),
+  on(ContentActions.fetchContentBucketShortcutsRequest, (state, { section }) => {
+    const { items, paging } = (state.sections[section] ?? sectionInitialState).bucketShortcuts;
+    return withSection(state, section, {
+      bucketShortcuts: { items, paging, isFetchingNext: true },
+    });
+  }),
+  on(ContentActions.fetchContentBucketShortcutsSuccess, (state, { section, bucketShortcuts }) => {
+    const { items } = (state.sections[section] ?? sectionInitialState).bucketShortcuts;
+    const { lastSeen = null, moreDataAvailable = false } = bucketShortcuts.paging ?? {};
+    return withSection(state, section, {
+      bucketShortcuts: {
+        items: [...items, ...bucketShortcuts.items],
+        paging: { lastSeen, moreDataAvailable },
+        isFetchingNext: false,
+      },
+    });
+  }),
+];

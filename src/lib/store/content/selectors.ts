@@ -1,0 +1,157 @@
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { calculateTranslateYDistance } from './cardViews';
+import {
+  contentInitialState,
+  eventsInitialState,
+  sectionInitialState,
+  tagInitialState,
+} from './initialState';
+import type { ContentBucket, ContentItem, ContentKey, Id } from './model';
+import { groupVideosByDay } from './playback';
+import { isBucketEPG, isContentEPG, isContentVod } from './predicates';
+import { generatePlaceholderProgramme } from './programmes';
+import { BucketType, ContentSection } from './vocabulary';
+
+/** A row with its items, as screens draw it. */
+export type Row = ContentBucket<ContentItem>;
+
+// The slice is added while the client runs: until then everything reads as not asked for.
+const getState = ({ content }: AppState) => content ?? contentInitialState;
+const getContents = (state: AppState) => getState(state).contents;
+
+const getContent = (state: AppState, key: ContentKey | Id, type?: string) => {
+  const contents = getContents(state);
+  return contents[key] ?? (type ? contents[`${type}.${key}`] : undefined);
+};
+
+const getContentArrayByIds = (
+  state: AppState,
+  keys: readonly ContentKey[] | undefined,
+): ContentItem[] => {
+  const contents = getContents(state);
+  return (keys ?? []).flatMap((key) => contents[key] ?? []);
+};
+
+const getContentStartDate = (state: AppState, key: ContentKey) => getContent(state, key)?.startDate;
+
+const getBucketById = (state: AppState, id: string) => getState(state).buckets[id];
+const getBucketCanPaginate = (state: AppState, id?: string): boolean =>
+  Boolean(id && getBucketById(state, id)?.paging?.moreDataAvailable);
+
+const getSection = (state: AppState, name: string) =>
+  getState(state).sections[name] ?? sectionInitialState;
+const getHeroes = (state: AppState, name: string) => getSection(state, name).heroes;
+const getSectionCanPaginate = (state: AppState, name: string): boolean =>
+  getSection(state, name).paging.moreDataAvailable;
+
+const heldBuckets = (state: AppState, name: string) =>
+  getSection(state, name).bucketIds.flatMap((id) => getBucketById(state, id) ?? []);
+
+/** A guide that stands alone begins with an empty place, so that now is not at its very edge. */
+function withLead(row: Row): Row {
+  if (!isBucketEPG(row) || row.type === BucketType.EPG_NOW_NEXT) return row;
+  const contentList = row.contentList.map((channel) => {
+    const [first] = channel.programmes ?? [];
+    if (!first) return channel;
+    const programmes = [generatePlaceholderProgramme(first), ...(channel.programmes ?? [])];
+    return { ...channel, programmes };
+  });
+  return { ...row, contentList };
+}
+
+const getSectionBucketsDenormalized = (
+  state: AppState,
+  name: string,
+  hasGuidePlaceholder = false,
+): Row[] => {
+  const rows = heldBuckets(state, name).flatMap((bucket) => {
+    const contentList = getContentArrayByIds(state, bucket.contentList);
+    return contentList.length > 0 ? [{ ...bucket, contentList }] : [];
+  });
+  return hasGuidePlaceholder && rows.length === 1 ? rows.map(withLead) : rows;
+};
+
+const getContentsByEventId = (state: AppState, eventId: Id) => {
+  const list = getState(state).events[eventId] ?? eventsInitialState;
+  return { ...list, contentList: getContentArrayByIds(state, list.contentList) };
+};
+const getContentsByTag = (state: AppState, tagId: Id) => {
+  const list = getState(state).tags[tagId] ?? tagInitialState;
+  return { ...list, contentList: getContentArrayByIds(state, list.contentList) };
+};
+
+const getEPGChannelIdsByBucketId = (state: AppState, bucketId: string): number[] =>
+  getContentArrayByIds(state, getBucketById(state, bucketId)?.contentList)
+    .filter(isContentEPG)
+    .flatMap(({ channelId }) => channelId ?? []);
+
+const getPlaylistInfoById = (state: AppState, playlistId: Id) => {
+  const { isFetching, error } = getSection(state, ContentSection.PLAYLIST);
+  const bucket = getBucketById(state, `PLAYLIST.${playlistId}`);
+  if (!bucket) return { data: null, isFetching, error };
+  const { bucketId, coverUrl, description, id, name, smallCoverUrl, title } = bucket;
+  const { socialSharingDetail, metaFields = {}, tags = [], isFetchingNext, paging } = bucket;
+  const vods = getContentArrayByIds(state, bucket.contentList);
+  const data = {
+    ...{ bucketId, coverUrl, description, id, metaFields, name, smallCoverUrl },
+    ...{ socialSharingDetail, tags, title },
+    videos: { isFetchingNext, paging, vods },
+  };
+  return { data, isFetching, error };
+};
+
+const getDayGroups = (state: AppState, name: string) =>
+  groupVideosByDay(
+    heldBuckets(state, name).flatMap(({ contentList }) =>
+      getContentArrayByIds(state, contentList).filter(isContentVod),
+    ),
+  );
+
+const getTranslateYDistance = (
+  state: AppState,
+  name: string,
+  cardHeight?: number,
+  playlistCardHeight?: number,
+): number => {
+  if (!cardHeight || !playlistCardHeight) {
+    console.debug('Content Selectors: no card height set');
+    return 0;
+  }
+  return calculateTranslateYDistance(heldBuckets(state, name), cardHeight, playlistCardHeight);
+};
+
+/** Reads what viewers browse. What is held comes as it is, so that its identity tells of changes. */
+export const ContentSelectors = {
+  getState,
+  getContents,
+  getContent,
+  getContentArrayByIds,
+  getContentList: getContentArrayByIds,
+  getContentStartDate,
+  getBucketById,
+  getBucketCanPaginate,
+  getSection,
+  getHeroes,
+  getSectionCanPaginate,
+  getSectionBucketsDenormalized,
+  getContentsByEventId,
+  getContentsByTag,
+  getEPGChannelIdsByBucketId,
+  getPlaylistInfoById,
+  makeGetState: makerOf(getState),
+  makeGetContents: makerOf(getContents),
+  makeGetContent: makerOf(getContent),
+  makeGetContentStartDate: makerOf(getContentStartDate),
+  makeGetBucketById: makerOf(getBucketById),
+  makeGetBucketCanPaginate: makerOf(getBucketCanPaginate),
+  makeGetSection: makerOf(getSection),
+  makeGetHeroes: makerOf(getHeroes),
+  makeGetSectionCanPaginate: makerOf(getSectionCanPaginate),
+  makeGetSectionBucketsDenormalized: makerOf(getSectionBucketsDenormalized),
+  makeGetContentsByEventId: makerOf(getContentsByEventId),
+  makeGetContentsByTag: makerOf(getContentsByTag),
+  makeGetPlaylistInfoById: makerOf(getPlaylistInfoById),
+  makeGetDayGroups: makerOf(getDayGroups),
+  makeGetTranslateYDistance: makerOf(getTranslateYDistance),
+};

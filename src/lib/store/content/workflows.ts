@@ -1,0 +1,226 @@
+import { select } from 'redux-saga/effects';
+import type { ApiError } from '../../../foundation/http/Http';
+import { getTimezoneOffset } from '../../../localisation/dates';
+import { every, latest, workflow } from '../core/workflows';
+import type { AppState } from '../slices';
+import {
+  type BucketAnswer,
+  ContentActions,
+  type ContentByIdRequest,
+  type SectionAnswer,
+} from './actions';
+import { ContentApi } from './api';
+import type { ContentItem, SectionLoadProps } from './model';
+import { isBucketResponse } from './predicates';
+import { ContentSelectors } from './selectors';
+import { ContentSection, DisplayMode } from './vocabulary';
+
+type PageRequest = Parameters<typeof ContentActions.fetchContentRequest>[0];
+
+/** What a failure says of itself. Other fields of the platform's answer would name what did not fail. */
+const messagesOf = (error: unknown) => {
+  const { messages } = (error ?? {}) as Partial<ApiError>;
+  return messages && { messages };
+};
+
+/** The schedule is grouped by the days of this zone. */
+const zoneOf = (section: string) =>
+  section === ContentSection.SCHEDULE ? { zoneOffset: getTimezoneOffset() } : {};
+
+const completed = (section: string, given: SectionLoadProps = {}): SectionLoadProps => ({
+  bucketPerPage: given.bucketPerPage || 5,
+  bucketShortcutsPerPage: given.bucketShortcutsPerPage || 20,
+  displayEmptyBucketShortcuts: given.displayEmptyBucketShortcuts || DisplayMode.SHOW,
+  displayEpgBuckets: given.displayEpgBuckets || DisplayMode.HIDE,
+  displaySectionLinkBuckets: given.displaySectionLinkBuckets || DisplayMode.SHOW,
+  resultPerPage: given.resultPerPage || 5,
+  displayContentAvailableOnSignIn: given.displayContentAvailableOnSignIn,
+  displayGeoblocked: given.displayGeoblocked,
+  ...zoneOf(section),
+});
+
+/** A page of a section, or of one of its rows; where it begins is known from the page before. */
+function askForPage(request: PageRequest, state: AppState, isNext: boolean) {
+  const { section, bucketId, sectionProps = {} } = request;
+  const bucket = bucketId ? ContentSelectors.getBucketById(state, bucketId) : undefined;
+  if (bucket) {
+    return ContentApi.getSection({
+      ...request,
+      bucket: bucket.name,
+      bucketExid: bucket.exid || undefined,
+      bucketProps: {
+        resultPerPage: sectionProps.resultPerPage || 5,
+        displayContentAvailableOnSignIn: sectionProps.displayContentAvailableOnSignIn,
+        displayGeoblocked: sectionProps.displayGeoblocked,
+        lastSeen: isNext ? bucket.paging?.lastSeen : undefined,
+        ...zoneOf(section),
+      },
+    });
+  }
+  if (bucketId) return ContentApi.getSection(request);
+  const { lastSeen } = ContentSelectors.getSection(state, section).paging;
+  return ContentApi.getSection({
+    ...request,
+    sectionProps: {
+      ...completed(section, sectionProps),
+      lastSeen: isNext ? sectionProps.lastSeen || lastSeen : undefined,
+    },
+  });
+}
+
+const fetchPage = (isNext: boolean) =>
+  workflow({
+    name: 'content:saga:handleFetchContentRequest',
+    ask: (request: PageRequest, state) => askForPage(request, state, isNext),
+    success(answer, { section, bucketId }, state) {
+      const isHeld = bucketId && ContentSelectors.getBucketById(state, bucketId);
+      const paginatedBucketId = isHeld ? bucketId : undefined;
+      // A playlist's own record looks like a row.
+      if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
+        const { paging } = ContentSelectors.getSection(state, section);
+        const buckets = [answer as BucketAnswer];
+        return ContentActions.fetchContentSuccess({ section, buckets, paginatedBucketId, paging });
+      }
+      return ContentActions.fetchContentSuccess({
+        ...(answer as SectionAnswer),
+        ...(section === ContentSection.PLAYLIST && {
+          playlist: answer as SectionAnswer['playlist'],
+        }),
+        paginatedBucketId,
+        section,
+      });
+    },
+    failure: (error, { section, bucketId }) =>
+      ContentActions.fetchContentFailure({ ...messagesOf(error), section, bucketId }),
+  });
+
+/**
+ * Asks for an item that is not held, or for a new copy of one. It may be a live event that is over:
+ * then what remains of it is asked for by its id.
+ */
+const fetchById = workflow<ContentByIdRequest, ContentItem>({
+  name: 'content:saga:handleFetchContentById',
+  ask: ContentApi.getById,
+  success: ContentActions.fetchContentByIdSuccess,
+  failure: (error, { id }) => [
+    ContentActions.fetchContentsByEventId({ eventId: id }),
+    ContentActions.fetchContentFailure({ ...messagesOf(error) }),
+  ],
+});
+
+export function* handleFetchContentById(action: { payload: ContentByIdRequest }) {
+  const { id, type, force } = action.payload;
+  const state: AppState = yield select();
+  if (force || !ContentSelectors.getContent(state, `${type}.${id}`)) yield* fetchById(action);
+}
+
+export const handleFetchContentsByEventId = workflow({
+  name: 'content:saga:handleFetchContentByEventId',
+  ask: ContentApi.getContentsByEventId,
+  success: ({ contentItems, paging }, { eventId }) =>
+    ContentActions.fetchContentsByEventIdSuccess({ contentList: contentItems, eventId, paging }),
+  failure: (error, { eventId }) =>
+    ContentActions.fetchContentFailure({ ...messagesOf(error), eventId }),
+});
+
+export const handleFetchContentsByTag = workflow({
+  name: 'content:saga:handleFetchContentsByTag',
+  ask: ContentApi.getContentsByTag,
+  success({ contentItems, paging }, { id, lastSeen }) {
+    const page = { contentList: contentItems, id, paging };
+    return lastSeen
+      ? ContentActions.fetchNextContentsByTagSuccess(page)
+      : ContentActions.fetchContentsByTagSuccess(page);
+  },
+  failure: (error, { id }) => ContentActions.fetchContentFailure({ ...messagesOf(error), id }),
+});
+
+const failRow = (error: unknown, { bucketId }: { bucketId?: string }) =>
+  ContentActions.fetchContentFailure({ ...messagesOf(error), bucketId });
+
+export const contentSagas = [
+  every(ContentActions.fetchContentRequest, fetchPage(false)),
+  every(ContentActions.fetchContentNextPageRequest, fetchPage(true)),
+
+  every(ContentActions.fetchContentBucketShortcutsRequest, {
+    name: 'content:saga:handleFetchBucketShortcuts',
+    ask: ({ section, sectionProps }) =>
+      ContentApi.getBucketShortcuts({ sectionName: section, ...sectionProps }),
+    success: (bucketShortcuts, { section }, state) =>
+      ContentActions.fetchContentBucketShortcutsSuccess({
+        section,
+        paging: ContentSelectors.getSection(state, section).paging,
+        bucketShortcuts,
+      }),
+  }),
+
+  every(ContentActions.favouriteContentRequest, {
+    name: 'content:saga:handleFavouriteContentRequest',
+    ask: ({ id, favourite }) =>
+      favourite ? ContentApi.createVodFavourite(id) : ContentApi.deleteVodFavourite(id),
+    success: (answer, { id, type, favourite }) =>
+      ContentActions.favouriteContentSuccess({ ...answer, id, type, favourite }),
+    failure: (error, { id }) =>
+      ContentActions.favouriteContentFailure({ ...messagesOf(error), id }),
+  }),
+
+  latest(ContentActions.fetchContentByIdRequest, handleFetchContentById),
+  latest(ContentActions.fetchContentsByEventId, handleFetchContentsByEventId),
+  latest(ContentActions.fetchContentsByTag, handleFetchContentsByTag),
+  latest(ContentActions.fetchNextContentsByTag, handleFetchContentsByTag),
+
+  latest(ContentActions.fetchEPGNextProgrammesRequest, {
+    name: 'content:saga:handleFetchEPGNextProgrammes',
+    ask: ({ bucketId, from, to }, state) => {
+      const channels = ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId);
+      return ContentApi.getEPGNextProgrammes({ channels, from, to });
+    },
+    success: (answer, { bucketId }) =>
+      ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId }),
+    failure: failRow,
+  }),
+
+  latest(ContentActions.fetchEPGCategoryChannelRequest, {
+    name: 'content:saga:handleFetchEPGCategoryChannels',
+    ask: ContentApi.getEPGChannelsByCategoryId,
+    success: (answer, { bucketId }) =>
+      ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId }),
+    failure: failRow,
+  }),
+
+  latest(ContentActions.favouriteEPGChannelRequest, {
+    name: 'content:saga:handleFavouriteEPGChannelRequest',
+    ask: ({ channelIds, shouldFavourite }) =>
+      shouldFavourite
+        ? ContentApi.favouriteEPGChannels(channelIds)
+        : ContentApi.unfavouriteEPGChannels(channelIds),
+    success: (_, change) => ContentActions.favouriteEPGChannelSuccess(change),
+    failure: ContentActions.favouriteEPGChannelFailure,
+  }),
+
+  latest(ContentActions.fetchEPGByChannelIdRequest, {
+    name: 'content:saga:handleFetchEpgContentByChannelId',
+    ask({ bucketId, section, bucketProps }, state) {
+      if (!bucketId) return undefined;
+      const bucket = ContentSelectors.getBucketById(state, bucketId);
+      if (!bucket) throw new Error('The guide row is not there any more');
+      return ContentApi.getEPGChannelsByChannelId({
+        section,
+        bucket: bucket.name,
+        bucketExid: bucket.exid || undefined,
+        bucketProps,
+      });
+    },
+    success: (answer) => answer && ContentActions.fetchEPGByChannelIdSuccess(answer),
+    failure: failRow,
+  }),
+
+  latest(ContentActions.fetchPastProgrammes, {
+    name: 'content:saga:handleFetchPastProgrammes',
+    ask: ContentApi.getEPGProgrammes,
+    success: ({ channels }, { contentId, channelId }) =>
+      channels &&
+      ContentActions.updateProgrammingInfo({ contentId, programmes: channels[channelId] }),
+    failure: (error) => ContentActions.fetchContentFailure({ ...messagesOf(error) }),
+  }),
+];

@@ -1,0 +1,49 @@
+import { call, put } from 'redux-saga/effects';
+import {
+  ALERTS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+} from '../../../localisation/labelKeys';
+import { navigate, showAboveMain } from '../../../navigation/navigator';
+import { STACK_NAMES } from '../../../navigation/routes';
+import { ContentActions } from '../content/actions';
+import { ContentApi } from '../content/api';
+import type { ContentItem } from '../content/model';
+import { getContentType } from '../content/predicates';
+import { AccessTypes } from '../content/vocabulary';
+import { DependencyManager } from '../core/DependencyManager';
+import { VideoSessionManager } from '../core/VideoSessionManager';
+import { latest } from '../core/workflows';
+import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from './slice';
+
+function showFailure() {
+  DependencyManager.instance?.alertService?.showAlert({
+    title: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
+    subtitle: ERROR_DESCRIPTION_LABELS.PLEASE_TRY_AGAIN_VIDEO_ERROR,
+    errorCode: 'ATV-005',
+    buttons: [{ text: ALERTS.OK, onPress: () => navigate(STACK_NAMES.Main) }],
+  });
+}
+
+/** Opens the video that a link names, or the plans that unlock it. */
+function* handleVodDeeplink({ payload: { id, type, actionParam } }: { payload: VodDeepLink }) {
+  try {
+    const kind = getContentType(type);
+    const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
+    yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
+    const canWatch = accessLevel === AccessTypes.GRANTED;
+    showAboveMain(canWatch ? STACK_NAMES.VideoPlayer : STACK_NAMES.LicenceSelection, {
+      id,
+      type: kind,
+      sessionId: VideoSessionManager.generateSessionId(),
+      showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
+    });
+    yield put(DeepLinkActions.handleVodSuccess());
+  } catch {
+    yield put(DeepLinkActions.handleVodFailure());
+    showFailure();
+  }
+  yield put(DeepLinkActions.reset());
+}
+
+export const deeplinkSagas = [latest(DeepLinkActions.handleVodDeepLink, handleVodDeeplink)];

@@ -1,0 +1,48 @@
+import { $realm } from '../../foundation/realm/service';
+import { AccountActions } from './account/actions';
+import { ContentActions } from './content/actions';
+import { defaultSectionLoadProps } from './content/loadProps';
+import { ContentSection } from './content/vocabulary';
+import { getStore, injectGeneratorSaga } from './core/holder';
+import { LiveEventActions } from './liveEvent/actions';
+import { MenuActions } from './menu/actions';
+import { ProfileActions } from './profile/actions';
+
+async function addContent() {
+  const [{ contentSagas }, { contentReducer }] = await Promise.all([
+    import('./content/workflows'),
+    import('./content/reducer'),
+  ]);
+  getStore()?.injectReducer('content', contentReducer);
+  injectGeneratorSaga('content', contentSagas);
+}
+
+async function addLiveEvents() {
+  const [{ liveEventSagas }, { liveEventReducer }] = await Promise.all([
+    import('./liveEvent/workflows'),
+    import('./liveEvent/reducer'),
+  ]);
+  getStore()?.injectReducer('liveEvent', liveEventReducer);
+  injectGeneratorSaga('liveEvent', liveEventSagas);
+}
+
+/**
+ * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
+ * the first action that it must answer.
+ */
+export async function dispatchInitialisationActions({ isGuest }: { isGuest: boolean }) {
+  const store = getStore();
+  await addContent();
+  const sectionProps = { ...defaultSectionLoadProps() };
+  store?.dispatch(ContentActions.empty());
+  store?.dispatch(
+    ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),
+  );
+  store?.dispatch(AccountActions.fetchUserPreferencesRequest());
+  if (!isGuest) store?.dispatch(ProfileActions.fetchProfileRequest());
+  store?.dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
+
+  if (!$realm.data.settings.hasLive) return;
+  await addLiveEvents();
+  store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+}

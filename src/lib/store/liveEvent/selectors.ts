@@ -1,0 +1,29 @@
+import { ContentSelectors } from '../content/selectors';
+import { BucketType, EContentType } from '../content/vocabulary';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+
+const getState = ({ liveEvent }: AppState) => liveEvent;
+const getData = (state: AppState) =>
+  ContentSelectors.getContentArrayByIds(state, getState(state)?.ids);
+
+/** The live events as a row. */
+const getBucket = (state: AppState) => ({
+  ...getState(state),
+  contentList: getData(state),
+  bucketId: EContentType.LIVE,
+  exid: null,
+  type: BucketType.LIVE,
+});
+const getTotalCount = (state: AppState) => getState(state)?.totalResults ?? 0;
+
+export const LiveEventSelectors = {
+  getState,
+  getData,
+  getBucket,
+  getTotalCount,
+  makeGetState: makerOf(getState),
+  makeGetData: makerOf(getData),
+  makeGetBucket: makerOf(getBucket),
+  makeGetTotalCount: makerOf(getTotalCount),
+};

@@ -1,0 +1,49 @@
+import { put, select } from 'redux-saga/effects';
+import { ContentApi } from '../content/api';
+import { liveKeyOf } from '../content/normalise';
+import { api, dataOf } from '../core/api';
+import { every } from '../core/workflows';
+import type { AppState } from '../slices';
+import {
+  LiveEventActions,
+  type LiveEventChange,
+  type LiveEventsAnswer,
+  type LiveEventsQuery,
+} from './actions';
+
+export const LiveEventApi = {
+  get: (query: LiveEventsQuery) =>
+    dataOf(api.get<LiveEventsAnswer>('/event/live', { queryParams: { ...query } })),
+  getById: ContentApi.getById,
+};
+
+export const liveEventSagas = [
+  every(LiveEventActions.fetchRequest, {
+    name: 'liveEvent:saga:handleFetchLiveEventRequest',
+    ask: LiveEventApi.get,
+    success: LiveEventActions.fetchSuccess,
+    failure: () => LiveEventActions.fetchFailure(),
+  }),
+  every(LiveEventActions.fetchNextPageRequest, {
+    name: 'liveEvent:saga:handleFetchLiveEventNextPageRequest',
+    ask: LiveEventApi.get,
+    success: LiveEventActions.fetchNextPageSuccess,
+    failure: () => LiveEventActions.fetchFailure(),
+  }),
+
+  every(LiveEventActions.addEvent, function* ({ payload }: { payload: LiveEventChange }) {
+    const { content, shouldUpdateContent } = payload;
+    if (!content?.id) return;
+    const { liveEvent }: AppState = yield select();
+    const isListed = liveEvent?.ids.includes(liveKeyOf(content.id));
+    if (!isListed) yield put(LiveEventActions.incrementCount());
+    if (shouldUpdateContent) yield put(LiveEventActions.addedEvent(content));
+  }),
+  every(LiveEventActions.removeEvent, function* ({ payload }: { payload: LiveEventChange }) {
+    const { content, shouldUpdateContent } = payload;
+    if (!content?.id) return;
+    if (shouldUpdateContent) yield put(LiveEventActions.removedEvent(content.id));
+    // The count covers the pages that were never read, too.
+    yield put(LiveEventActions.decrementCount());
+  }),
+];

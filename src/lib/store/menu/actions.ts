@@ -1,0 +1,58 @@
+import { sameNames } from '../../../foundation/sameNames';
+import { creators } from '../core/actions';
+
+export const MenuType = sameNames('PRIMARY', 'SECONDARY');
+export const MenuLayoutType = sameNames(
+  'TOP',
+  'BOTTOM',
+  'LEFT',
+  'SIDEBAR',
+  'TOP_LEFT',
+  'TOP_RIGHT',
+  'TOP_RIGHT_UTILITIES',
+  'HAMBURGER',
+  'FOLDER',
+  'STANDALONE_PAGE',
+);
+export type MenuLayoutType = keyof typeof MenuLayoutType;
+export const MenuItemType = sameNames(
+  'LIST_DATA',
+  'OUTBOUND_LINK',
+  'LINK_IN_CONTAINER',
+  'SECTION',
+  'VIEW',
+  'PLUGIN_LINK',
+);
+
+export interface MenuItem {
+  type: keyof typeof MenuItemType;
+  title: string;
+  /** Where it leads: a section, or something else by its name. */
+  data?: { section?: string; view?: string };
+  style?: { iconUrl?: string; base64Icon?: string; featured?: boolean };
+}
+
+export interface NavigationMenu {
+  type: keyof typeof MenuType;
+  layout: MenuLayoutType;
+  items: MenuItem[];
+}
+
+/** An entry of the menu that the platform had before there were several. */
+export interface LegacyMenuItem extends Omit<MenuItem, 'data' | 'style'> {
+  externalDataTable?: { title?: string };
+  featured?: boolean;
+}
+
+const action = creators('Menu');
+export const MenuActions = {
+  fetchRequest: action<{
+    deviceType: string;
+    legacy?: boolean;
+    downloadBottomTabIcons?: boolean;
+    callback?: () => void;
+  }>('FETCH_REQUEST'),
+  fetchSuccess: action<{ menus: NavigationMenu[] }>('FETCH_SUCCESS'),
+  fetchFailure: action('FETCH_FAILURE'),
+  legacyFetchSuccess: action<LegacyMenuItem[]>('LEGACY_FETCH_SUCCESS'),
+};

@@ -1,0 +1,40 @@
+import type { ContentKey } from '../content/model';
+import { normalizeContentList } from '../content/normalise';
+import { union } from '../core/lists';
+import { type PagingInfo, transformV2PaginationToV4 } from '../core/paging';
+import { on, reducerOf } from '../core/reducers';
+import { UpcomingActions, type UpcomingAnswer } from './actions';
+
+export interface UpcomingState {
+  error: boolean;
+  /** In list order. */
+  ids: ContentKey[];
+  isFetching: boolean;
+  paging: PagingInfo;
+}
+
+const initialState: UpcomingState = {
+  error: false,
+  ids: [],
+  isFetching: true,
+  paging: { lastSeen: null, moreDataAvailable: false, page: 0 },
+};
+
+const begin = (state: UpcomingState) => ({ ...state, isFetching: true });
+const fold = (answer: UpcomingAnswer, held: ContentKey[]): UpcomingState => ({
+  error: false,
+  ids: union(held, normalizeContentList(answer.events).ids),
+  isFetching: false,
+  paging: transformV2PaginationToV4(answer),
+});
+
+/** The events that guests are shown before they come in. */
+export const upcomingReducer = reducerOf<UpcomingState>(
+  initialState,
+  on(UpcomingActions.fetchRequest, begin),
+  on(UpcomingActions.fetchNextPageRequest, begin),
+  on(UpcomingActions.fetchSuccess, (_, answer) => fold(answer, [])),
+  on(UpcomingActions.fetchNextPageSuccess, ({ ids }, answer) => fold(answer, ids)),
+  on(UpcomingActions.fetchFailure, (state) => ({ ...state, isFetching: false, error: true })),
+  on(UpcomingActions.emptyUpcomingEvents, () => initialState),
+);

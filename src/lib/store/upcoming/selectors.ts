@@ -1,0 +1,28 @@
+import { ContentSelectors } from '../content/selectors';
+import { BucketType } from '../content/vocabulary';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+
+export const UpcomingTypes = { UPCOMING_EVENTS: 'upcomingEvents' } as const;
+
+export const hasUpcomingEvents = (answer: object): boolean => 'events' in answer;
+
+const getState = ({ upcoming }: AppState) => upcoming;
+
+/** The upcoming events as a row. */
+const getEventsState = (state: AppState) => {
+  const slice = getState(state);
+  return {
+    ...slice,
+    rowTypeData: { title: UpcomingTypes.UPCOMING_EVENTS },
+    contentList: ContentSelectors.getContentArrayByIds(state, slice?.ids),
+    bucketId: UpcomingTypes.UPCOMING_EVENTS,
+    exid: null,
+    type: BucketType.LIVE,
+  };
+};
+
+export const UpcomingSelectors = {
+  makeGetState: makerOf(getState),
+  makeGetEventsState: makerOf(getEventsState),
+};

@@ -1,0 +1,24 @@
+import { api, dataOf } from '../core/api';
+import { every } from '../core/workflows';
+import { UpcomingActions, type UpcomingAnswer, type UpcomingQuery } from './actions';
+
+export const getUpcoming = (query: UpcomingQuery = {}) => {
+  const { p = 1, rpp = 25, displayGeoblockedLive, bucketId } = query;
+  const queryParams = { p, rpp, displayGeoblockedLive, bucketId: bucketId || undefined };
+  return dataOf(api.get<UpcomingAnswer>('/event/upcoming', { queryParams }));
+};
+
+export const upcomingSagas = [
+  every(UpcomingActions.fetchRequest, {
+    name: 'content:saga:handleFetchUpcomingRequest',
+    ask: (query) => getUpcoming(query),
+    success: UpcomingActions.fetchSuccess,
+    failure: () => UpcomingActions.fetchFailure(),
+  }),
+  every(UpcomingActions.fetchNextPageRequest, {
+    name: 'content:saga:handleFetchUpcomingNextPageRequest',
+    ask: (query) => getUpcoming(query),
+    success: UpcomingActions.fetchNextPageSuccess,
+    failure: () => UpcomingActions.fetchFailure(),
+  }),
+];

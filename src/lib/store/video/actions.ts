@@ -1,0 +1,34 @@
+import type { Id } from '../content/model';
+import { creators } from '../core/actions';
+import type { SessionVideo, VideoSessionContent, VideoSessionRequest } from './model';
+
+interface Failed {
+  sessionId: Id;
+  error: unknown;
+}
+
+const action = creators('Video');
+export const VideoActions = {
+  createVideoSessionRequest: action<VideoSessionRequest>('CREATE_VIDEO_SESSION_REQUEST'),
+  createVideoSessionSuccess: action<VideoSessionContent>('CREATE_VIDEO_SESSION_SUCCESS'),
+  createVideoSessionFailure: action<Failed>('CREATE_VIDEO_SESSION_FAILURE'),
+  updateVideoSessionRequest: action<VideoSessionRequest>('UPDATE_VIDEO_SESSION_REQUEST'),
+  updateVideoSessionSuccess: action<VideoSessionContent>('UPDATE_VIDEO_SESSION_SUCCESS'),
+  reloadVideoSessionRequest: action<{
+    sessionId: Id;
+    shouldUpdateSource?: boolean;
+    includePlaybackDetails?: string;
+  }>('RELOAD_VIDEO_SESSION_REQUEST'),
+  reloadVideoSessionSuccess: action<
+    Pick<VideoSessionContent, 'sessionId' | 'video' | 'streamInfo' | 'annotations'>
+  >('RELOAD_VIDEO_SESSION_SUCCESS'),
+  reloadVideoSessionFailure: action<Failed>('RELOAD_VIDEO_SESSION_FAILURE'),
+  emptyVideoState: action('EMPTY_VIDEO_STATE'),
+  setCurrentVideo: action<SessionVideo>('SET_CURRENT_VIDEO'),
+  resetCurrentVideo: action('RESET_CURRENT_VIDEO'),
+  setAudioTrackLanguage: action<{ audioTrackLanguage?: string }>('SET_AUDIO_TRACK_LANGUAGE'),
+  setSubtitleTrackLanguage: action<{ subtitleTrackLanguage?: string }>(
+    'SET_SUBTITLE_TRACK_LANGUAGE',
+  ),
+  seekTo: action<number>('SEEK_TO'),
+};

@@ -1,0 +1,76 @@
+import type { ContentItem, Id } from '../content/model';
+
+/** What fails a session; the first one is 0, so test whether there is an error and not its value. */
+export const VideoError = { NO_ACCESS: 0, NO_HLS_URL: 1 } as const;
+export type VideoError = (typeof VideoError)[keyof typeof VideoError];
+
+/** How much of the playback details comes with an item. */
+export const IncludePlaybackDetailsType = { NONE: 'NONE', URL: 'URL', ALL: 'ALL' } as const;
+
+export interface StreamDrm {
+  /** The licence server. */
+  url: string;
+  jwtToken: string;
+  keySystems: string[];
+  encryptionMode?: 'CBC' | 'CTR';
+}
+
+export interface StreamSource {
+  url: string;
+  drm?: StreamDrm;
+  subtitles?: { format: string; lang?: string; language?: string; url: string }[];
+  ads?: { provider: string; vmapUrl?: string };
+}
+
+/** How an item can be played. */
+export interface StreamInfo {
+  dash?: StreamSource[];
+  hls?: StreamSource[];
+  hlsWidevine?: StreamSource[];
+  smoothStreaming?: StreamSource[];
+  ads?: object;
+  annotations?: { titles?: string; thumbnails?: string; json?: string };
+  legacy?: { description?: string; duration?: number; eventId?: Id; statusCode?: number };
+}
+
+/** A chapter. */
+export interface SessionAnnotation {
+  /** In seconds. */
+  position: number;
+  name: string;
+  thumbnail?: string;
+}
+
+export interface VideoSessionRequest {
+  sessionId: Id;
+  videoId: Id;
+  videoType: string;
+  playlistId?: Id;
+  seasonId?: Id;
+  watchlistId?: Id;
+  watchlistOwnerId?: Id;
+  adConfig?: object;
+  resumePosition?: number;
+  requestSourceEventType?: unknown;
+  shouldFetchUpNext?: boolean;
+  size?: number;
+  includePlaybackDetails?: string;
+}
+
+export type SessionVideo = Partial<Omit<ContentItem, keyof StreamInfo>> & StreamInfo;
+
+/** What a session is filled with. */
+export interface VideoSessionContent
+  extends Pick<
+    VideoSessionRequest,
+    | 'sessionId'
+    | 'playlistId'
+    | 'seasonId'
+    | 'adConfig'
+    | 'resumePosition'
+    | 'requestSourceEventType'
+  > {
+  video: SessionVideo;
+  streamInfo?: StreamInfo;
+  annotations?: SessionAnnotation[];
+}
