@@ -2,6 +2,7 @@ import { sectionInitialState } from './initialState';
 import type {
   ContentBucket,
   ContentItem,
+  ContentKey,
   ContentListState,
   ContentState,
   SectionState,
@@ -9,14 +10,18 @@ import type {
 import { normalizeContentList } from './normalise';
 
 /** Lays records over those that are held, each replaced whole. */
-export const withContents = (
+export function withContents(
   state: ContentState,
-  items: Record<string, ContentItem | undefined>,
-): ContentState => ({ ...state, contents: { ...state.contents, ...items } });
+  items: Record<ContentKey, ContentItem>,
+): ContentState {
+  const contents = new Map(state.contents);
+  for (const [key, item] of Object.entries(items)) contents.set(key, item);
+  return { ...state, contents };
+}
 
 /** Changes one item; one that is not held yet begins with what the change says of it. */
 export const withItem = (state: ContentState, key: string, change: Partial<ContentItem>) =>
-  withContents(state, { [key]: { ...state.contents[key], ...change } as ContentItem });
+  withContents(state, { [key]: { ...state.contents.get(key), ...change } as ContentItem });
 
 export const withSection = (state: ContentState, name: string, change: Partial<SectionState>) => ({
   ...state,

@@ -19,7 +19,7 @@ function updateProgrammingInfo(
   { contentId, programmes }: { contentId: Id; programmes?: ProgrammeRecord[] },
 ): ContentState {
   const key = liveKeyOf(contentId);
-  const programmingInfo = state.contents[key]?.programmingInfo;
+  const programmingInfo = state.contents.get(key)?.programmingInfo;
   if (!programmingInfo || !programmes) return state;
   const merged = mergeProgrammingInfo(
     normalizeEPGProgrammes(programmes),
@@ -51,7 +51,7 @@ function updateLiveProgrammes(
   const updated: Record<string, ContentItem> = {};
   for (const entry of programmingInfo ?? []) {
     const key = liveKeyOf(entry.liveEventId);
-    const event = state.contents[key];
+    const event = state.contents.get(key);
     const channelId = event?.programmingInfo?.channelId;
     if (!event || !channelId) continue;
 
@@ -64,10 +64,8 @@ function updateLiveProgrammes(
       programmingInfo: { ...event.programmingInfo, currentProgramme, nextProgramme },
     };
 
-    const channel = Object.entries(state.contents).find(
-      ([, item]) => item?.channelId === channelId,
-    );
-    if (!channel?.[1]) continue;
+    const channel = [...state.contents].find(([, item]) => item.channelId === channelId);
+    if (!channel) continue;
     const [channelKey, item] = channel;
     const fresh: EpgProgramme[] = nextProgramme ? [nextProgramme] : [];
     updated[channelKey] = { ...item, programmes: mergeProgrammingInfo(fresh, item.programmes) };
@@ -83,8 +81,7 @@ function favouriteChannels(
   const isNamed = (channelId: number | undefined) =>
     channelId !== undefined && channelIds.includes(channelId);
   const updated: Record<string, ContentItem> = {};
-  for (const [key, item] of Object.entries(state.contents)) {
-    if (!item) continue;
+  for (const [key, item] of state.contents) {
     if (isContentEPG(item) && isNamed(item.channelId)) {
       updated[key] = { ...item, favourite: shouldFavourite };
     }
@@ -121,7 +118,7 @@ export const guideRules = [
   on(ContentActions.updateLocalisedLiveProgramme, updateLiveProgrammes),
   on(ContentActions.updateLiveProgramme, (state, { id, programme }) => {
     const key = liveKeyOf(id);
-    const programmingInfo = { ...state.contents[key]?.programmingInfo, ...programme };
+    const programmingInfo = { ...state.contents.get(key)?.programmingInfo, ...programme };
     return withItem(state, key, { programmingInfo });
   }),
 ];

@@ -28,7 +28,7 @@ const { BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE } = ContentSe
 
 export const contentInitialState: ContentState = {
   buckets: {},
-  contents: {},
+  contents: new Map(),
   events: {},
   sections: Object.fromEntries(
     [BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE].map((name) => [

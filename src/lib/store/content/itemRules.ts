@@ -60,7 +60,7 @@ export const itemRules = [
   }),
   on(ContentActions.favouriteContentSuccess, (state, { id, type, favourite }) => {
     const key = keyOf({ type, id });
-    if (!isContentVod(state.contents[key])) return state;
+    if (!isContentVod(state.contents.get(key))) return state;
     const held = state.buckets[FAVOURITES]?.contentList ?? [];
     const contentList = favourite ? [key, ...held] : held.filter((other) => other !== key);
     return withBucket(withItem(state, key, { favourite }), FAVOURITES, { contentList });
@@ -93,11 +93,15 @@ export const rulesOfOthers = [
   ),
   on(VideoActions.createVideoSessionSuccess, (state, { video }) => {
     const item = video as ContentItem;
-    return state.contents[keyOf(item)] ? state : withItems(state, [item]);
+    return state.contents.has(keyOf(item)) ? state : withItems(state, [item]);
   }),
   on(WatchlistActions.fetchByIdSuccess, (state, { content }) => {
     const { entities } = normalizeContentList(content);
-    return { ...state, contents: merge(state.contents, entities) };
+    // A watchlist knows less of its titles than the pages that they were found on.
+    for (const [key, item] of Object.entries(entities)) {
+      entities[key] = merge(state.contents.get(key) ?? item, item);
+    }
+    return withContents(state, entities);
   }),
   on(WatchlistActions.fetchNextVodsSuccess, (state, { content }) => withItems(state, content)),
 ];

@@ -147,7 +147,8 @@ export interface ContentListState {
 /** Everything that a viewer browses, each record once. */
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
-  contents: Record<ContentKey, ContentItem | undefined>;
+  /** A map proper: with thousands of items it is copied several times faster than a record. */
+  contents: ReadonlyMap<ContentKey, ContentItem>;
   events: Record<string, ContentListState | undefined>;
   sections: Record<string, SectionState | undefined>;
   tags: Record<string, ContentListState | undefined>;

@@ -146,7 +146,7 @@ export function normalizeEPGProgrammeResponse(
 ): Record<ContentKey, ContentItem> {
   const updated: Record<ContentKey, ContentItem> = {};
   for (const key of buckets[bucketId]?.contentList ?? []) {
-    const channel = contents[key];
+    const channel = contents.get(key);
     if (!channel) continue;
     const fresh = normalizeEPGProgrammes(channels?.[String(channel.channelId)]);
     const programmes = sortBy(uniqBy([...(channel.programmes ?? []), ...fresh], 'id'), 'startDate');

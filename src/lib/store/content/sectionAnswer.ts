@@ -2,6 +2,7 @@ import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
 import { union } from '../core/lists';
 import type { SectionAnswer } from './actions';
+import { withContents } from './changes';
 import { sectionInitialState } from './initialState';
 import type { BucketShortcut, ContentItem, ContentState, SectionState } from './model';
 import {
@@ -85,14 +86,12 @@ export function foldSectionAnswer(state: ContentState, answer: Answer): ContentS
     next.heroes = answer.heroes ?? null;
   }
 
-  const items = Object.entries(contents.byId).map(([key, item]) => [
-    key,
-    withPurchases(item, licences, state.contents[key]),
-  ]);
+  for (const [key, item] of Object.entries(contents.byId)) {
+    contents.byId[key] = withPurchases(item, licences, state.contents.get(key));
+  }
   return {
-    ...state,
+    ...withContents(state, contents.byId),
     buckets: { ...state.buckets, ...buckets.byId },
-    contents: { ...state.contents, ...Object.fromEntries(items) },
     sections: { ...state.sections, [section]: next },
   };
 }

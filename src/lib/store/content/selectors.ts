@@ -22,7 +22,7 @@ const getContents = (state: AppState) => getState(state).contents;
 
 const getContent = (state: AppState, key: ContentKey | Id, type?: string) => {
   const contents = getContents(state);
-  return contents[key] ?? (type ? contents[`${type}.${key}`] : undefined);
+  return contents.get(String(key)) ?? (type ? contents.get(`${type}.${key}`) : undefined);
 };
 
 const getContentArrayByIds = (
@@ -30,7 +30,7 @@ const getContentArrayByIds = (
   keys: readonly ContentKey[] | undefined,
 ): ContentItem[] => {
   const contents = getContents(state);
-  return (keys ?? []).flatMap((key) => contents[key] ?? []);
+  return (keys ?? []).flatMap((key) => contents.get(key) ?? []);
 };
 
 const getContentStartDate = (state: AppState, key: ContentKey) => getContent(state, key)?.startDate;
