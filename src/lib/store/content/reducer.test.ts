@@ -1,0 +1,166 @@
+import { expect, test } from 'vitest';
+import type { AppAction } from '../core/actions';
+import { LiveEventActions } from '../liveEvent/actions';
+import { storeForTest } from '../testing';
+import { WatchlistActions } from '../watchlist/actions';
+import { type BucketAnswer, ContentActions } from './actions';
+import type { ContentItem } from './model';
+import { contentReducer } from './reducer';
+import { ContentSelectors } from './selectors';
+
+const video = (id: number, fields: object = {}) => ({ id, type: 'VOD', ...fields }) as ContentItem;
+const row = (exid: string, ...ids: number[]): BucketAnswer => ({
+  exid,
+  type: 'VOD_VIDEO',
+  contentList: ids.map((id) => video(id)),
+  paging: { lastSeen: `${exid}-${ids.at(-1)}`, moreDataAvailable: true },
+});
+const pagingAt = (lastSeen: string | null) => ({ lastSeen, moreDataAvailable: true });
+
+function storeAfter(...actions: AppAction[]) {
+  const { dispatch, state } = storeForTest({ reducers: { content: contentReducer } });
+  for (const action of actions) dispatch(action);
+  return {
+    dispatch,
+    state,
+    home: () => ContentSelectors.getSection(state(), 'home'),
+    item: (key: string) => ContentSelectors.getContent(state(), key),
+    row: (id: string) => ContentSelectors.getBucketById(state(), id),
+  };
+}
+
+const homePage = (lastSeen: string | null, buckets: BucketAnswer[], more: object = {}) =>
+  ContentActions.fetchContentSuccess({
+    section: 'home',
+    buckets,
+    paging: pagingAt(lastSeen),
+    ...more,
+  });
+
+test('rows stand in the order of their shortcuts, and further pages follow', () => {
+  const items = [{ exid: 'B' }, { exid: 'A' }, { exid: 'Z' }];
+  const bucketShortcuts = { items, paging: pagingAt(null) };
+  const { home, dispatch } = storeAfter(
+    homePage('1', [row('A', 1), row('C', 2), row('B', 3)], { bucketShortcuts, heroes: [{}] }),
+  );
+  expect(home()).toMatchObject({ bucketIds: ['B', 'A', 'C'], heroes: [{}], isFetching: false });
+  dispatch(homePage('2', [row('C', 2), row('D', 4)]));
+  expect(home()).toMatchObject({ bucketIds: ['B', 'A', 'C', 'D'], heroes: null });
+  dispatch(homePage('2', [row('E', 5)]));
+  expect(home().bucketIds).toHaveLength(4);
+});
+
+test('more of a row follows what it holds, each title once, and leaves the section alone', () => {
+  const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2), row('B', 9)]));
+  const before = { home: home(), other: bucket('B') };
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home', bucketId: 'A' }));
+  expect(bucket('A')?.isFetchingNext).toBe(true);
+  dispatch(homePage('1', [row('A', 2, 3)], { paginatedBucketId: 'A' }));
+  expect(bucket('A')).toMatchObject({
+    contentList: ['VOD.1', 'VOD.2', 'VOD.3'],
+    paging: { lastSeen: 'A-3' },
+    isFetchingNext: false,
+  });
+  expect(home()).toEqual(before.home);
+  expect(bucket('B')).toBe(before.other);
+});
+
+test('plans that unlock a title stay known when more of its row comes without them', () => {
+  const locked = (id: number, ...licenceIds: number[]) => video(id, { licenceIds });
+  const page = (...contentList: ContentItem[]) => [{ ...row('A'), contentList }];
+  const { item, dispatch } = storeAfter(
+    homePage('1', page(locked(1, 7)), { licences: [{ id: 7, name: 'Sport', iapCodes: [] }] }),
+  );
+  dispatch(homePage('1', page(locked(1, 7), locked(2, 7, 8)), { paginatedBucketId: 'A' }));
+  expect(item('VOD.1')?.availablePurchases).toMatchObject([{ id: 7, name: 'Sport' }]);
+  expect(item('VOD.2')?.availablePurchases).toEqual([{ id: 7 }, { id: 8 }]);
+});
+
+test('one changed title is the only record that changes', () => {
+  const { item, row: bucket, home, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
+  const [first, second, heldRow, heldHome] = [item('VOD.1'), item('VOD.2'), bucket('A'), home()];
+  dispatch(ContentActions.favouriteContentSuccess({ id: 1, type: 'VOD', favourite: true }));
+  expect(item('VOD.1')).toEqual({ ...first, favourite: true });
+  expect(item('VOD.2')).toBe(second);
+  expect(bucket('A')).toBe(heldRow);
+  expect(home()).toBe(heldHome);
+});
+
+test('favourites list what was last chosen first, and know only titles that are held', () => {
+  const { row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
+  const favourite = (id: number, isFavourite: boolean) =>
+    dispatch(ContentActions.favouriteContentSuccess({ id, type: 'VOD', favourite: isFavourite }));
+  favourite(1, true);
+  favourite(2, true);
+  favourite(3, true);
+  expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.2', 'VOD.1']);
+  favourite(2, false);
+  expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
+});
+
+test('a request keeps what is shown, a failure ends it, and a new start forgets everything', () => {
+  const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1)]));
+  dispatch(ContentActions.fetchContentRequest({ section: 'home' }));
+  expect(home()).toMatchObject({ isFetching: true, bucketIds: ['A'] });
+  dispatch(ContentActions.fetchContentFailure({ section: 'home', bucketId: 'A' }));
+  expect(home()).toMatchObject({ isFetching: false, error: true, bucketIds: ['A'] });
+  expect(bucket('A')?.error).toBe(true);
+  dispatch(ContentActions.emptySection({ section: 'home' }));
+  expect(home()).toMatchObject({ bucketIds: [], isFetching: true, error: false });
+  expect(bucket('A')).toBeUndefined();
+});
+
+test('a live event that was never loaded is known to be live', () => {
+  const { item, dispatch } = storeAfter(LiveEventActions.addedEvent({ id: 5 }));
+  expect(item('LIVE.5')).toEqual({ live: true });
+  dispatch(LiveEventActions.removedEvent(5));
+  expect(item('LIVE.5')).toEqual({ live: false });
+});
+
+test('a watchlist adds to what is known of its titles, whatever kind they are', () => {
+  const { item, dispatch } = storeAfter(
+    homePage('1', [{ ...row('A'), contentList: [video(1, { title: 'Old', duration: 60 })] }]),
+  );
+  const watchlist = { watchlistExternalId: 'w' };
+  dispatch(
+    WatchlistActions.fetchByIdSuccess({ ...watchlist, content: [video(1, { title: 'New' })] }),
+  );
+  expect(item('VOD.1')).toMatchObject({ title: 'New', duration: 60 });
+  const event = { id: 2, type: 'LIVE_EVENT' } as ContentItem;
+  dispatch(WatchlistActions.fetchNextVodsSuccess({ ...watchlist, content: [event] }));
+  expect(item('LIVE_EVENT.2')).toEqual(event);
+});
+
+test('a live message changes the event and its channel in the guide, in the viewer’s language', () => {
+  const time = (hour: number) => `2026-01-01T${hour}:00:00Z`;
+  const programme = (id: number, hour: number) => ({
+    id,
+    startDate: time(hour),
+    endDate: time(hour + 1),
+    programme: { localisedValues: { en_US: 'News', de_DE: 'Nachrichten' } },
+  });
+  const channel = { type: 'EPG', channelId: 17, categoryId: 3, programmes: [] };
+  const event = { id: 5, type: 'LIVE', programmingInfo: { channelId: 17 } };
+  const { item, dispatch } = storeAfter(
+    homePage('1', [{ ...row('A'), contentList: [event, channel] as unknown as ContentItem[] }]),
+  );
+  const entry = {
+    defaultLocale: { language: 'de', region: 'DE' },
+    currentProgramme: programme(1, 10),
+    nextProgramme: programme(2, 11),
+  };
+  dispatch(
+    ContentActions.updateLocalisedLiveProgramme({
+      programmingInfo: [
+        { ...entry, liveEventId: 5 },
+        { ...entry, liveEventId: 6 },
+      ],
+    }),
+  );
+  expect(item('LIVE.5')?.programmingInfo?.currentProgramme).toMatchObject({
+    programme: 'Nachrichten',
+    startDate: Date.parse(time(10)),
+  });
+  expect(item('EPG.3.17')?.programmes).toMatchObject([{ id: 2, programme: 'Nachrichten' }]);
+  expect(item('LIVE.6')).toBeUndefined();
+});
