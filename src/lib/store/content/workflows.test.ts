@@ -1,0 +1,99 @@
+import { expect, test, vi } from 'vitest';
+import { platformForTest, storeForTest } from '../testing';
+import { ContentActions } from './actions';
+import { defaultSectionLoadProps } from './loadProps';
+import { contentReducer } from './reducer';
+import { ContentSelectors } from './selectors';
+import { Endpoints } from './vocabulary';
+import { contentSagas } from './workflows';
+
+/** A store with the demo service behind it. */
+async function library() {
+  const platform = await platformForTest();
+  const store = storeForTest({ reducers: { content: contentReducer }, workflows: contentSagas });
+  const home = () => ContentSelectors.getSection(store.state(), 'home');
+  const openHome = async () => {
+    // A test has no screen that would say how many cards fit.
+    const sectionProps = { ...defaultSectionLoadProps(), resultPerPage: 8 };
+    store.dispatch(ContentActions.fetchContentRequest({ section: 'home', sectionProps }));
+    await store.next(ContentActions.fetchContentSuccess);
+  };
+  return { ...platform, ...store, home, openHome };
+}
+
+test('Home is asked for once, and its rows and titles stand in the store', async () => {
+  const { asked, home, openHome, state } = await library();
+  await openHome();
+  expect(asked()).toEqual([
+    'GET /api/v4/content/home?bpp=4&rpp=8&displaySectionLinkBuckets=SHOW&displayEpgBuckets=HIDE&displayEmptyBucketShortcuts=SHOW&displayGeoblocked=SHOW&bspp=20',
+  ]);
+  const rows = ContentSelectors.getSectionBucketsDenormalized(state(), 'home');
+  expect(rows).toHaveLength(4);
+  expect(home().bucketIds).toEqual(rows.map(({ bucketId }) => bucketId));
+  expect(rows.flatMap(({ contentList }) => contentList).every(({ title }) => title)).toBe(true);
+});
+
+test('the end of a row brings its next page by its own cursor, each title once', async () => {
+  const { asked, dispatch, home, next, openHome, state } = await library();
+  await openHome();
+  const bucketId = home().bucketIds.find((id) =>
+    ContentSelectors.getBucketCanPaginate(state(), id),
+  );
+  if (!bucketId) throw new Error('No row goes on');
+  const before = ContentSelectors.getBucketById(state(), bucketId);
+  dispatch(
+    ContentActions.fetchContentNextPageRequest({
+      section: 'home',
+      bucketId,
+      sectionProps: { resultPerPage: 8, lastSeen: 'not this' },
+    }),
+  );
+  await next(ContentActions.fetchContentSuccess);
+  const lastSeen = encodeURIComponent(before?.paging?.lastSeen ?? '');
+  expect(asked().at(-1)).toBe(
+    `GET /api/v4/content/home/bucket/${bucketId}?rpp=8&lastSeen=${lastSeen}`,
+  );
+  const after = ContentSelectors.getBucketById(state(), bucketId)?.contentList ?? [];
+  expect(after.length).toBeGreaterThan(before?.contentList.length ?? 0);
+  expect(new Set(after).size).toBe(after.length);
+});
+
+test.each([
+  ['without properties', 'browse', {}, /content\/browse\?bpp=5&rpp=5&.*bspp=20$/],
+  ['the schedule with its zone', 'schedule', {}, /content\/schedule\?.*&zo=/],
+  ['favourites', 'favourite', { endpoint: Endpoints.FAVOURITE }, /favourite\/vods\?/],
+  ['history', 'history', { endpoint: Endpoints.HISTORY }, /customer\/history\/vod\?/],
+])('%s', async (_, section, request, address) => {
+  const { asked, dispatch, next } = await library();
+  dispatch(ContentActions.fetchContentRequest({ section, ...request }));
+  await Promise.race([
+    next(ContentActions.fetchContentSuccess),
+    next(ContentActions.fetchContentFailure),
+  ]);
+  expect(asked()).toEqual([expect.stringMatching(address)]);
+});
+
+test('a page that fails says so and leaves what is there', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo, dispatch, home, next, openHome } = await library();
+  await openHome();
+  const { bucketIds, paging } = home();
+  demo.world.faults.add({ path: '/api/*', status: 503 });
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home' }));
+  expect(home().isFetchingNext).toBe(true);
+  await next(ContentActions.fetchContentFailure);
+  expect(home()).toMatchObject({ bucketIds, paging, error: true, isFetchingNext: false });
+});
+
+test('a title that is held is not asked for again, unless a new copy is wanted', async () => {
+  const { asked, dispatch, home, next, openHome, state } = await library();
+  await openHome();
+  const key = home()
+    .bucketIds.flatMap((id) => ContentSelectors.getBucketById(state(), id)?.contentList ?? [])
+    .find((one) => one.startsWith('VOD.'));
+  const [type = '', id = ''] = key?.split('.') ?? [];
+  dispatch(ContentActions.fetchContentByIdRequest({ id, type }));
+  dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+  await next(ContentActions.fetchContentByIdSuccess);
+  expect(asked().slice(1)).toEqual([`GET /api/v2/vod/${id}`]);
+});
