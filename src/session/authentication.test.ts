@@ -1,0 +1,143 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { builtInRealmSettings } from '../../config/builtInRealmSettings';
+import type { RealmSettingsDocument } from '../../config/realmSettings';
+import type { TokenClaims } from '../foundation/storage';
+
+vi.mock('../navigation/navigator');
+vi.mock('../alerts/showAlert');
+vi.mock('../platform/connectivity');
+
+beforeEach(() => {
+  vi.resetModules();
+  vi.clearAllMocks();
+  for (const kind of ['warn', 'debug'] as const) {
+    vi.spyOn(console, kind).mockImplementation(() => {});
+  }
+});
+
+const tokenOf = (claims: TokenClaims) =>
+  `e30.${btoa(JSON.stringify({ aud: 'ktx.corvane', ...claims }))}.e30`;
+const pairFor = (claims: TokenClaims) => ({
+  authorisationToken: tokenOf(claims),
+  refreshToken: tokenOf(claims),
+});
+
+interface Situation {
+  /** Whose session is kept on the set. */
+  kept?: TokenClaims;
+  realm?: Partial<RealmSettingsDocument>;
+  /** What the platform says; nothing when it does not answer. */
+  answer?: object;
+}
+
+/** A client with a session service of its own, on a platform that always says the same. */
+async function session({ kept, realm, answer }: Situation) {
+  const { $storage, StorageKeys } = await import('../foundation/storage');
+  const keys = [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN];
+  for (const key of keys) await (kept ? $storage.set(key, tokenOf(kept)) : $storage.remove(key));
+  await $storage.set(StorageKeys.REALM, 'ktx.corvane');
+  await $storage.set('cookiePolicyAgreed', 'true');
+  const { $realm } = await import('../foundation/realm/service');
+  await $realm.processRawData({
+    ...structuredClone(builtInRealmSettings),
+    hasLive: false,
+    ...realm,
+  });
+  const { createAppStore } = await import('../lib/store/store');
+  const store = createAppStore();
+  const { $http } = await import('../foundation/http/client');
+  const post = vi.spyOn($http, 'post');
+  post.mockImplementation(async () => answer && ({ parsedData: answer } as never));
+  const { $authentication } = await import('./authentication');
+  await $authentication.initState();
+
+  const connectivity = vi.mocked(await import('../platform/connectivity'));
+  connectivity.isConnected.mockReturnValue(true);
+  const navigator = vi.mocked(await import('../navigation/navigator'));
+  const { showAlert } = vi.mocked(await import('../alerts/showAlert'));
+  return {
+    $authentication,
+    store,
+    post,
+    connectivity,
+    route: () => navigator.resetTo.mock.lastCall?.[0],
+    alert: () => showAlert.mock.lastCall?.[0].subtitle,
+    agreed: () => $storage.get('cookiePolicyAgreed'),
+    token: () => $storage.get(StorageKeys.AUTH_TOKEN),
+  };
+}
+
+const PROFILES = { profileConfiguration: { status: 'ALL' } } as const;
+const robin = { sub: 'robin', pro: { id: 'p1', tp: 'c' } } as const;
+
+test.each([
+  ['another viewer', { sub: 'ada' }, {}, { agreed: 'false', route: 'Main' }],
+  ['the same viewer again', { sub: 'robin' }, {}, { agreed: 'true', route: 'Main' }],
+  ['a realm with profiles', undefined, PROFILES, { agreed: 'false', route: 'Profile' }],
+])('signing in: %s', async (_, kept, realm, expected) => {
+  const client = await session({ kept, realm, answer: pairFor(robin) });
+  const dispatch = vi.spyOn(client.store, 'dispatch');
+  const { $authentication } = client;
+  const user = await $authentication.authenticate({ id: 'r@x.test', secret: 'hush' }, 'id');
+
+  expect(user).toBe('robin');
+  expect($authentication).toMatchObject({ isLoggedIn: true, isKidsProfile: true });
+  expect({ agreed: await client.agreed(), route: client.route() }).toEqual(expected);
+  const asked = dispatch.mock.calls.map(([{ type }]) => type);
+  expect(asked.filter((type) => type === '[Content] FETCH_REQUEST')).toHaveLength(1);
+  expect(asked).toContain('[Profile] FETCH_REQUEST');
+});
+
+test.each([
+  ['half a session', { authorisationToken: 'a' }, true, 'failedAuthentication'],
+  ['no answer', undefined, true, 'failedAuthentication'],
+  ['no network', undefined, false, 'unfortunatelyYouAreOffline'],
+])('%s leaves everything as it was', async (_, answer, isConnected, alert) => {
+  const client = await session({ kept: { sub: 'ada' }, answer });
+  client.connectivity.isConnected.mockReturnValue(isConnected);
+  const before = await client.token();
+  const { $authentication } = client;
+  expect(await $authentication.authenticate({ id: 'r', secret: 's' }, 'id')).toBeUndefined();
+  expect(client.alert()).toBe(alert);
+  await $authentication.loginWithAnchor('anchor', '1234');
+  expect(client.alert()).toBe(alert);
+  expect(await client.token()).toBe(before);
+  expect($authentication.isLoggedIn).toBe(true);
+  expect(client.route()).toBeUndefined();
+});
+
+test.each([
+  ['nobody in', {}, { state: 'LOGGED_OUT', route: 'Guest' }],
+  ['guests see the schedule', { allowGuestSchedule: true }, { state: 'GUEST', route: 'Guest' }],
+  ['guests see all', { fullGuestAccess: 'ALLOWED' }, { state: 'GUEST', route: 'Main' }],
+] as const)('signing out of a realm that lets %s', async (_, settings, expected) => {
+  const realm = { allowGuestSchedule: false, fullGuestAccess: 'DISALLOWED', ...settings } as const;
+  const client = await session({ kept: robin, realm, answer: pairFor({ sub: 'g', gue: true }) });
+  const { $authentication, store } = client;
+  const { UserProfileActions } = await import('../lib/store/userProfile/actions');
+  store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
+
+  await $authentication.logout();
+  expect({ state: $authentication.sessionState, route: client.route() }).toEqual(expected);
+  expect($authentication.profileState).toBeUndefined();
+  expect(JSON.stringify(store.getState())).not.toContain('4711');
+  expect(Boolean(await client.token())).toBe(expected.state === 'GUEST');
+});
+
+test('an e-mail with a new password is promised only when it is on its way', async () => {
+  const answered = await session({ answer: {} });
+  expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(true);
+  expect(answered.alert()).toBe('resetPasswordInstructions');
+  answered.post.mockResolvedValue(undefined);
+  expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(false);
+  expect(answered.alert()).toBe('failedAuthentication');
+});
+
+test.each([
+  [[{ name: 'ID', order: 1 }], false],
+  [[{ name: 'ADOBE', order: 1 }], true],
+  [undefined, true],
+])('with the providers %o a code is the only way in: %s', async (authenticationProviders, only) => {
+  const { $authentication } = await session({ realm: { authenticationProviders } });
+  expect($authentication.isPinLoginOnly()).toBe(only);
+});
