@@ -9,7 +9,9 @@ import { editProfileReducer } from './editProfile/reducer';
 import type { LiveEventState } from './liveEvent/reducer';
 import { overlayReducer } from './overlay';
 import { partitionsReducer } from './partitions/reducer';
+import type { PopularState } from './popular/reducer';
 import { profileReducer } from './profile/reducer';
+import type { SearchState } from './search/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { textReducer } from './text/reducer';
 import type { UpcomingState } from './upcoming/reducer';
@@ -42,5 +44,7 @@ export interface AppState extends StateOf<typeof staticReducers> {
   authentication?: AuthenticationState;
   content?: ContentState;
   liveEvent?: LiveEventState;
+  popular?: PopularState;
+  search?: SearchState;
   upcoming?: UpcomingState;
 }

@@ -1,0 +1,57 @@
+import type { ContentKey } from '../content/model';
+import { normalizeContentList } from '../content/normalise';
+import { type PagingInfo, transformV2PaginationToV4 } from '../core/paging';
+import { on, reducerOf } from '../core/reducers';
+import { PopularActions, type PopularPage, type PopularTypes } from './actions';
+
+interface PopularList {
+  error: boolean;
+  /** In list order. */
+  ids: ContentKey[];
+  isFetching: boolean;
+  isFetchingNext: boolean;
+  paging: PagingInfo;
+}
+
+export type PopularState = Record<PopularTypes, PopularList>;
+
+const emptyList: PopularList = {
+  error: false,
+  ids: [],
+  isFetching: true,
+  isFetchingNext: false,
+  paging: { lastSeen: null, moreDataAvailable: false, page: 0 },
+};
+
+const withBoth = (state: PopularState, change: Partial<PopularList>): PopularState => ({
+  popularEvents: { ...state.popularEvents, ...change },
+  popularVods: { ...state.popularVods, ...change },
+});
+
+const fold = (list: PopularList, page: PopularPage, held: ContentKey[] = []): PopularList => ({
+  ...list,
+  error: false,
+  ids: [...held, ...normalizeContentList(page.events ?? page.vods).ids],
+  paging: transformV2PaginationToV4(page),
+});
+
+/** What most viewers watch: shown while nothing is searched for. */
+export const popularReducer = reducerOf<PopularState>(
+  { popularEvents: emptyList, popularVods: emptyList },
+  on(PopularActions.fetchPopularRequest, (state) => withBoth(state, { isFetching: true })),
+  on(PopularActions.fetchPopularSuccess, (state, { popularEvents, popularVods }) => ({
+    popularEvents: { ...fold(state.popularEvents, popularEvents), isFetching: false },
+    popularVods: { ...fold(state.popularVods, popularVods), isFetching: false },
+  })),
+  on(PopularActions.fetchPopularFailure, (state) =>
+    withBoth(state, { isFetching: false, error: true }),
+  ),
+  on(PopularActions.fetchPopularNextPageRequest, (state, { bucketId }) => ({
+    ...state,
+    [bucketId]: { ...state[bucketId], isFetchingNext: true },
+  })),
+  on(PopularActions.fetchPopularNextPageSuccess, (state, { bucketId, ...page }) => {
+    const list = state[bucketId];
+    return { ...state, [bucketId]: { ...fold(list, page, list.ids), isFetchingNext: false } };
+  }),
+);

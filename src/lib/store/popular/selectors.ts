@@ -1,0 +1,30 @@
+import { ContentSelectors } from '../content/selectors';
+import { BucketType } from '../content/vocabulary';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { PopularTypes } from './actions';
+
+const getState = ({ popular }: AppState) => popular;
+
+const rowOf = (bucketId: PopularTypes, type: BucketType) => (state: AppState) => {
+  const list = getState(state)?.[bucketId];
+  return {
+    ...list,
+    rowTypeData: { title: bucketId },
+    contentList: ContentSelectors.getContentArrayByIds(state, list?.ids),
+    bucketId,
+    exid: null,
+    type,
+  };
+};
+const getEventsState = rowOf(PopularTypes.POPULAR_EVENTS, BucketType.LIVE);
+const getVodsState = rowOf(PopularTypes.POPULAR_VODS, BucketType.VOD);
+
+export const PopularSelectors = {
+  getState,
+  getEventsState,
+  getVodsState,
+  makeGetState: makerOf(getState),
+  makeGetEventsState: makerOf(getEventsState),
+  makeGetVodsState: makerOf(getVodsState),
+};

@@ -1,0 +1,46 @@
+import { weakMapMemoize } from 'reselect';
+import type { ContentItem } from '../content/model';
+import { ContentSelectors } from '../content/selectors';
+import { BucketType, ContentSection } from '../content/vocabulary';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { SearchTransformer } from './transformer';
+
+const getState = ({ search }: AppState) => search;
+
+/** The first result as a row. */
+const getData = (state: AppState) => {
+  const { error, isFetching, isFetchingNext, query, results = [] } = getState(state) ?? {};
+  const first = results.find(({ label }) => typeof label === 'string');
+  return {
+    ...{ error, isFetching, isFetchingNext, query },
+    contentList: ContentSelectors.getContentArrayByIds(state, first?.data.ids),
+    rowTypeData: { title: ContentSection.SEARCH },
+    paging: first?.data.paging,
+    bucketId: ContentSection.SEARCH,
+    exid: null,
+    type: BucketType.VOD,
+  };
+};
+
+/** The same record for the same item, so that its card is not drawn again for nothing. */
+const withoutPurchases = weakMapMemoize(
+  (item: ContentItem): ContentItem => ({ ...item, availablePurchases: [] }),
+);
+
+/** A row for each result. */
+const getBuckets = (state: AppState) =>
+  (getState(state)?.results ?? []).map(({ label, data: { ids, paging } }) => {
+    const items = ContentSelectors.getContentArrayByIds(state, ids);
+    const contents = items.map((item) => withoutPurchases(item));
+    return SearchTransformer.buildBucket({ label, data: { contents, paging } });
+  });
+
+export const SearchSelectors = {
+  getState,
+  getData,
+  getBuckets,
+  makeGetState: makerOf(getState),
+  makeGetData: makerOf(getData),
+  makeGetBuckets: makerOf(getBuckets),
+};
