@@ -6,7 +6,9 @@ import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks/slice';
 import { editProfileReducer } from './editProfile/reducer';
+import { fighterProfileReducers } from './fighterProfile/reducer';
 import type { LiveEventState } from './liveEvent/reducer';
+import { menuReducer } from './menu/reducer';
 import { overlayReducer } from './overlay';
 import { partitionsReducer } from './partitions/reducer';
 import type { PopularState } from './popular/reducer';
@@ -26,6 +28,8 @@ export const staticReducers = {
   currentRoute: currentRouteReducer,
   deepLinks: deepLinkReducer,
   editProfile: editProfileReducer,
+  fighterProfile: fighterProfileReducers,
+  menu: menuReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,
   profile: profileReducer,

@@ -1,0 +1,23 @@
+import { on, reducerOf } from '../core/reducers';
+import { FighterProfileActions, type FighterRecord } from './actions';
+
+interface FighterProfileState {
+  data: FighterRecord[] | null;
+  isFetching: boolean;
+  error: boolean;
+}
+
+const initialState: FighterProfileState = { data: null, isFetching: true, error: false };
+
+/** The two fighters of the bout that the viewer looks at. */
+export const fighterProfileReducers = reducerOf<FighterProfileState>(
+  initialState,
+  on(FighterProfileActions.empty, () => initialState),
+  on(FighterProfileActions.fetch, (state) => ({ ...state, isFetching: true, error: false })),
+  on(FighterProfileActions.fetchSuccess, (_, data) => ({
+    data: data ?? null,
+    isFetching: false,
+    error: false,
+  })),
+  on(FighterProfileActions.fetchFailure, () => ({ data: null, isFetching: false, error: true })),
+);

@@ -1,0 +1,29 @@
+import { api, dataOf } from '../core/api';
+import { latest } from '../core/workflows';
+import { FighterProfileActions, type FighterRecord } from './actions';
+
+type FighterId = number | string;
+
+const PATH = '/external-table/mma/fighter/profiles';
+
+export const FighterProfileApi = {
+  /** A bout can be shown without its fighters' numbers, so a failure gives nothing. */
+  async getProfiles(id1: FighterId, id2: FighterId, external?: boolean) {
+    try {
+      const path = external ? `${PATH}/external` : PATH;
+      const queryParams = { id: [id1, id2] };
+      return await dataOf(api.get<FighterRecord[]>(path, { version: 'v4', queryParams }));
+    } catch (error) {
+      console.debug('error on getProfiles', error);
+    }
+  },
+};
+
+export const fighterProfileSagas = [
+  latest(FighterProfileActions.fetch, {
+    ask: ({ fighterId1, fighterId2, withExternalIds }) =>
+      FighterProfileApi.getProfiles(fighterId1, fighterId2, withExternalIds),
+    success: FighterProfileActions.fetchSuccess,
+    failure: () => FighterProfileActions.fetchFailure(),
+  }),
+];

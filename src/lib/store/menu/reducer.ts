@@ -1,0 +1,31 @@
+import { on, reducerOf } from '../core/reducers';
+import { MenuActions, type NavigationMenu } from './actions';
+import { MenuTransformer } from './transformer';
+
+interface MenuState {
+  /** None before the first answer. */
+  menus: NavigationMenu[] | null;
+  isFetching: boolean;
+  /** Whether the request that runs brings the icons of the bottom menu, too. */
+  isBottomMenuLoading: boolean;
+  error: boolean;
+}
+
+const settled = { isFetching: false, isBottomMenuLoading: false, error: false };
+
+/** The menus that the platform has for this kind of device. */
+export const menuReducer = reducerOf<MenuState>(
+  { menus: null, ...settled },
+  on(MenuActions.fetchRequest, (state, { downloadBottomTabIcons }) => ({
+    ...state,
+    isFetching: true,
+    isBottomMenuLoading: Boolean(downloadBottomTabIcons),
+    error: false,
+  })),
+  on(MenuActions.fetchSuccess, (_, { menus }) => ({ menus, ...settled })),
+  on(MenuActions.legacyFetchSuccess, (_, items) => ({
+    menus: MenuTransformer.normalizeLegacyData(items),
+    ...settled,
+  })),
+  on(MenuActions.fetchFailure, ({ menus }) => ({ menus, ...settled, error: true })),
+);

@@ -1,0 +1,24 @@
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import type { MenuItem, MenuLayoutType, NavigationMenu } from './actions';
+
+const getState = ({ menu }: AppState) => menu;
+
+const getMenusByLayoutType = (state: AppState, layout: MenuLayoutType): NavigationMenu[] =>
+  getState(state).menus?.filter((menu) => menu.layout === layout) ?? [];
+
+const getMenuState = (state: AppState, layout: MenuLayoutType) => {
+  const { error, isFetching } = getState(state);
+  const [menu] = getMenusByLayoutType(state, layout);
+  const data: MenuItem[] = menu?.items ?? [];
+  return { data, error, isFetching };
+};
+
+export const MenuSelectors = {
+  getState,
+  getMenusByLayoutType,
+  getMenuState,
+  makeGetState: makerOf(getState),
+  makeGetMenuByLayoutType: makerOf(getMenusByLayoutType),
+  makeGetMenuState: makerOf(getMenuState),
+};
