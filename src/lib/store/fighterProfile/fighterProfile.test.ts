@@ -1,0 +1,59 @@
+import { expect, test, vi } from 'vitest';
+import { fighters } from '../../../../demo/catalogue/fixtures/fighters';
+import { platformForTest, storeForTest } from '../testing';
+import { FighterProfileActions, type FighterRecord } from './actions';
+import { fighterProfileReducers } from './reducer';
+import { FighterProfileApi, fighterProfileSagas } from './workflows';
+
+const [red, blue] = fighters.map(({ id }) => id);
+const bout = { fighterId1: red ?? 0, fighterId2: blue ?? 0 };
+const library = () =>
+  storeForTest({
+    reducers: { fighterProfile: fighterProfileReducers },
+    workflows: fighterProfileSagas,
+  });
+
+test.each([
+  [false, 'profiles'],
+  [true, 'profiles/external'],
+])(
+  'both fighters come in the order of the bout (ids of the provider: %s)',
+  async (external, path) => {
+    const { asked } = await platformForTest();
+    const { dispatch, next, state } = library();
+    dispatch(FighterProfileActions.fetch({ ...bout, withExternalIds: external }));
+    await next(FighterProfileActions.fetchSuccess);
+    // The log of the service keeps one value of a name.
+    expect(asked()).toEqual([`GET /api/v4/external-table/mma/fighter/${path}?id=${blue}`]);
+    expect(state().fighterProfile).toMatchObject({
+      data: [{ fighterID: red }, { fighterID: blue }],
+      isFetching: false,
+    });
+  },
+);
+
+test('a failed request leaves the bout without numbers, and no error', async () => {
+  const debug = vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo } = await platformForTest();
+  demo.world.faults.add({ path: '/api/*', status: 503 });
+  const { dispatch, next, state } = library();
+  dispatch(FighterProfileActions.fetch(bout));
+  await next(FighterProfileActions.fetchSuccess);
+  expect(state().fighterProfile).toEqual({ data: null, isFetching: false, error: false });
+  expect(debug).toHaveBeenCalledWith('error on getProfiles', expect.anything());
+});
+
+test('the bout that was opened last is the one that shows', async () => {
+  const answers: ((fighters: FighterRecord[]) => void)[] = [];
+  vi.spyOn(FighterProfileApi, 'getProfiles').mockImplementation(
+    () => new Promise((resolve) => answers.push(resolve)),
+  );
+  const { dispatch, state } = library();
+  dispatch(FighterProfileActions.fetch(bout));
+  dispatch(FighterProfileActions.fetch(bout));
+  for (const place of [1, 0]) {
+    answers[place]?.([{ place }]);
+    await new Promise((resolve) => setImmediate(resolve));
+  }
+  expect(state().fighterProfile.data).toEqual([{ place: 1 }]);
+});
