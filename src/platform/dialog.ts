@@ -1,5 +1,5 @@
 import './dialog.css';
-import { takeFocus } from './focusEngine';
+import { settleFocus, takeFocus } from './focusEngine';
 import { takeKeys } from './remote';
 
 /** The set's own alert. It stands above everything and takes every key until a button is pressed. */
@@ -34,6 +34,7 @@ export function showDialog({ title, message, buttons = [], isCancelable = false 
     // Closing gives the focus back to what had it.
     dialog.close();
     dialog.remove();
+    settleFocus();
   }
 
   const row = document.createElement('div');

@@ -78,6 +78,16 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   return ahead.find(({ element }) => isReachable(element))?.element;
 }
 
+/** What asked for the focus while a dialog stood in front of it. */
+let waiting: HTMLElement | undefined;
+
 export function takeFocus(element: HTMLElement) {
-  element.focus({ preventScroll: true });
+  if (frontLayer().contains(element)) element.focus({ preventScroll: true });
+  else waiting = element;
+}
+
+/** Once a dialog is gone: the screen behind it may have changed meanwhile. */
+export function settleFocus() {
+  if (waiting?.isConnected) takeFocus(waiting);
+  waiting = undefined;
 }

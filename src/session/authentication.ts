@@ -18,7 +18,7 @@ import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { LiveEventActions } from '../lib/store/liveEvent/actions';
 import { ProfileActions } from '../lib/store/profile/actions';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
-import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
+import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
 import { goBack, navigate, resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { isConnected } from '../platform/connectivity';
@@ -164,7 +164,7 @@ export class AuthenticationService {
       return answer;
     } catch (error) {
       // Nobody has entered anything that could be wrong.
-      this.onRequestFailed(error, ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE);
+      this.onRequestFailed(error, ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE);
       return undefined;
     }
   }

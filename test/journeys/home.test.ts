@@ -47,6 +47,8 @@ test('a service that is away leaves a message and a way on', async () => {
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),
   });
   await page.waitForSelector('text=No content available');
+  expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.OK');
+  await press('Enter');
   expect(await focus()).toBe('TRY_AGAIN');
 
   demo.world.faults.clear();
