@@ -176,7 +176,7 @@ export class AppController {
 
   private followAccount() {
     if (!$authentication.isLoggedIn) return;
-    this.hold({ userLanguage: getState().account?.userPreferences.data.language });
+    this.hold({ userLanguage: getState().account.userPreferences.data.language });
   }
 
   private splashEnd(): Promise<void> | undefined {
