@@ -1,4 +1,5 @@
 import { gzipSync } from 'node:zlib';
+import { timeFolds } from './benchStore.mjs';
 import { findChromium, missingChromium } from './chromium.mjs';
 import { stop } from './ready.mjs';
 
@@ -85,6 +86,12 @@ async function memoryOf({ page, session }) {
   return usedSize / 2 ** 20;
 }
 
+print(
+  'A page of 15 cards into a store of 5,000, median',
+  atShare(await timeFolds(), 0.5),
+  'ms',
+  '1',
+);
 for (const slowdown of [1, 6]) {
   const home = await openHome(slowdown);
   const speed = slowdown === 1 ? 'full speed' : `slowed ${slowdown}×`;
