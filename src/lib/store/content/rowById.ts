@@ -1,0 +1,36 @@
+import { makerOf } from '../core/selectors';
+import { LiveEventSelectors } from '../liveEvent/selectors';
+import { PopularTypes } from '../popular/actions';
+import { PopularSelectors } from '../popular/selectors';
+import { SearchSelectors } from '../search/selectors';
+import type { AppState } from '../slices';
+import type { ContentItem, Id } from './model';
+import { ContentSelectors } from './selectors';
+import { ContentSection, EContentType } from './vocabulary';
+
+type Row = { contentList: ContentItem[] } | undefined;
+
+/** Rows that other slices hold, by their ids. */
+const rowsOfOthers: Partial<Record<string, (state: AppState) => Row>> = {
+  [EContentType.LIVE]: LiveEventSelectors.getBucket,
+  [PopularTypes.POPULAR_EVENTS]: PopularSelectors.getEventsState,
+  [PopularTypes.POPULAR_VODS]: PopularSelectors.getVodsState,
+  [ContentSection.SEARCH]: SearchSelectors.getData,
+};
+
+function contentRow(state: AppState, bucketId: string): Row {
+  const bucket = ContentSelectors.getBucketById(state, bucketId);
+  if (!bucket) return undefined;
+  return { ...bucket, contentList: ContentSelectors.getContentList(state, bucket.contentList) };
+}
+
+/** Any row of the client without one of its items; nothing when none is left. */
+function getContentsByBucketId(state: AppState, bucketId: string, leftOut?: Id) {
+  const readRow = rowsOfOthers[bucketId];
+  const found = readRow ? readRow(state) : contentRow(state, bucketId);
+  const row = found ?? LiveEventSelectors.getBucket(state);
+  const contentList = row.contentList.filter(({ id }) => id !== leftOut);
+  return contentList.length > 0 ? { ...row, contentList } : null;
+}
+
+export const makeGetContentsByBucketId = makerOf(getContentsByBucketId);
