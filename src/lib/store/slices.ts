@@ -6,6 +6,8 @@ import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks/slice';
 import { editProfileReducer } from './editProfile/reducer';
+import { epgReducer } from './epg/reducer';
+import { externalEPGReducer } from './externalEPG/reducer';
 import { fighterProfileReducers } from './fighterProfile/reducer';
 import type { LiveEventState } from './liveEvent/reducer';
 import { menuReducer } from './menu/reducer';
@@ -28,6 +30,8 @@ export const staticReducers = {
   currentRoute: currentRouteReducer,
   deepLinks: deepLinkReducer,
   editProfile: editProfileReducer,
+  epg: epgReducer,
+  externalEPG: externalEPGReducer,
   fighterProfile: fighterProfileReducers,
   menu: menuReducer,
   overlay: overlayReducer,

@@ -1,0 +1,105 @@
+import { expect, test, vi } from 'vitest';
+import { ExternalEPGActions } from '../externalEPG/actions';
+import { externalEPGReducer } from '../externalEPG/reducer';
+import { externalEPGSagas } from '../externalEPG/workflows';
+import { platformForTest, storeForTest } from '../testing';
+import { EPGActions, type GuideAnswer } from './actions';
+import { epgReducer } from './reducer';
+import { EPGSelectors } from './selectors';
+import { epgSagas } from './workflows';
+
+const slices = {
+  reducers: { epg: epgReducer, externalEPG: externalEPGReducer },
+  workflows: [...epgSagas, ...externalEPGSagas],
+};
+const HOUR = 3_600_000;
+const iso = (hour: number) => new Date(hour * HOUR).toISOString();
+
+const programme = (id: number, from: number, to: number, episode = `From ${from}`) => ({
+  id,
+  startDate: iso(from),
+  endDate: iso(to),
+  episode,
+});
+const answer = (
+  [from, to]: [number, number],
+  programmes: Record<number, ReturnType<typeof programme>[]>,
+): GuideAnswer => ({
+  channels: Object.entries(programmes).map(([channelId, list]) => ({
+    channelId: Number(channelId),
+    programmes: list,
+  })),
+  pagingResponse: { moreDataAvailable: true, lastSeen: `to ${to}` },
+  programmePagingResponse: { from: iso(from), to: iso(to) },
+});
+
+test('more of the guide joins what is held, and every programme stands once in its time', () => {
+  const { dispatch, state } = storeForTest(slices);
+  dispatch(EPGActions.fetchSuccess(answer([10, 16], { 7: [programme(1, 10, 11, 'Held')] })));
+  dispatch(
+    EPGActions.fetchNextProgrammeSuccess(
+      answer([14, 22], {
+        7: [programme(2, 15, 16), programme(1, 10, 11, 'Again'), programme(1, 12, 13)],
+        8: [],
+      }),
+    ),
+  );
+  const { ids, programmeMetadata, channelMetadata } = EPGSelectors.getState(state());
+  expect(ids).toEqual([7, 8]);
+  expect(programmeMetadata).toEqual({ from: 10 * HOUR, to: 22 * HOUR, length: 8 * HOUR });
+  expect(channelMetadata.lastSeen).toBe('to 16');
+  const channel = EPGSelectors.getChannelById(state(), 7);
+  expect(channel?.programmes.map(({ episode }) => episode)).toEqual(['Held', 'From 12', 'From 15']);
+
+  const shown = EPGSelectors.getChannelWithinTimeRangeById(state(), 7, [11 * HOUR, 15 * HOUR]);
+  expect(shown?.map(({ placeholder, episode }) => placeholder ?? episode)).toEqual([
+    true,
+    'From 12',
+    true,
+  ]);
+  expect(EPGSelectors.getChannelWithinTimeRangeById(state(), 9, [0, 1])).toBeNull();
+});
+
+test('the guide is asked for by time, and of two days only the chosen one is shown', async () => {
+  const { asked, demo } = await platformForTest();
+  const { dispatch, next, sent, state } = storeForTest(slices);
+  const now = Date.now();
+  demo.world.faults.add({ path: '/api/v4/epg', delay: 100, times: 1 });
+  dispatch(EPGActions.fetchRequest({ from: now, to: now + HOUR, channel: 0 }));
+  dispatch(EPGActions.fetchRequest({ from: now, to: now + 2 * HOUR }));
+  await next(EPGActions.fetchSuccess);
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  expect(sent.filter(({ type }) => type === EPGActions.fetchSuccess.type)).toHaveLength(1);
+  expect(state().epg.ids).not.toHaveLength(0);
+  const time = (after: number) => encodeURIComponent(new Date(now + after).toISOString());
+  expect(asked()).toContain(`GET /api/v4/epg?from=${time(0)}&to=${time(2 * HOUR)}`);
+
+  dispatch(EPGActions.fetchNextChannels());
+  await next(EPGActions.fetchNextChannelSuccess);
+  expect(asked().at(-1)).toMatch(/&rpp=5$/);
+});
+
+test('a table without rows keeps those that are shown; its pages join without repeats', async () => {
+  const { dispatch, state } = storeForTest(slices);
+  const row = (videoID: number, title: string) => ({ videoID, startTime: 5, title });
+  const held = () => {
+    const { ids, data } = state().externalEPG;
+    return ids.map((id) => data[id]?.title);
+  };
+  dispatch(ExternalEPGActions.fetchSuccess({ epg: [row(1, 'One'), row(2, 'Two')] }));
+  dispatch(ExternalEPGActions.fetchSuccess({ epg: [] }));
+  dispatch(ExternalEPGActions.fetchNextPageSuccess({ epg: [row(2, 'New'), row(3, 'Three')] }));
+  expect(held()).toEqual(['One', 'New', 'Three']);
+});
+
+test('a table that cannot be had ends the waiting', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { asked, demo } = await platformForTest();
+  demo.world.faults.add({ path: '/api/*', status: 503 });
+  const { dispatch, next, state } = storeForTest(slices);
+  expect(state().externalEPG.isFetching).toBe(true);
+  dispatch(ExternalEPGActions.fetchRequest({ fromTs: 0, toTs: 9, epgId: 'a b' }));
+  await next(ExternalEPGActions.fetchFailure);
+  expect(state().externalEPG).toMatchObject({ isFetching: false, error: true });
+  expect(asked()).toEqual(['GET /api/v3/external-table/epg?toTs=9&epgId=a+b']);
+});

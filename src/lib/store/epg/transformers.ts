@@ -1,0 +1,51 @@
+import type { EpgProgramme } from '../content/model';
+import { convertISOToUnix } from '../core/times';
+import type { ExternalEpgEntry } from '../externalEPG/actions';
+import type { GuideAnswer } from './actions';
+
+/** A channel of the guide, with more fields of the platform than stand here. */
+export interface EpgChannelRecord {
+  channelId: number;
+  programmes: EpgProgramme[];
+}
+
+const normalizeData = (answer: GuideAnswer) => {
+  const { channels, pagingResponse, programmePagingResponse } = answer;
+  const records = channels.map((channel) => ({
+    ...channel,
+    programmes: channel.programmes.map((programme) => ({
+      ...programme,
+      live: programme.live === 'LIVE',
+      startDate: convertISOToUnix(String(programme.startDate)),
+      endDate: convertISOToUnix(String(programme.endDate)),
+    })) as EpgProgramme[],
+  }));
+  const from = convertISOToUnix(programmePagingResponse.from);
+  const to = convertISOToUnix(programmePagingResponse.to);
+  return {
+    ids: records.map(({ channelId }) => channelId),
+    data: Object.fromEntries(records.map((channel) => [channel.channelId, channel])),
+    canFetchMore: pagingResponse.moreDataAvailable,
+    lastSeen: pagingResponse.lastSeen,
+    from,
+    to,
+    length: to - from,
+  };
+};
+
+/** A programme in the words of the external guide. */
+const transformProgrammeToExternalEPG = (programme: EpgProgramme): ExternalEpgEntry => ({
+  description: programme.description,
+  duration: programme.duration,
+  id: programme.id,
+  startTime: programme.startDate,
+  thumbnailImage: programme.thumbnailUrl,
+  title: programme.episode,
+});
+
+export const EPGTransformers = {
+  normalizeData,
+  transformProgrammeToExternalEPG,
+  transformChannelToExternalEPGList: ({ programmes }: EpgChannelRecord) =>
+    programmes.map(transformProgrammeToExternalEPG),
+};

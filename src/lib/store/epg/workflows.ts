@@ -1,0 +1,57 @@
+import { time1day } from '../content/programmes';
+import { api, dataOf } from '../core/api';
+import { convertUnixToISO } from '../core/times';
+import { every, latest } from '../core/workflows';
+import { EPGActions, type GuideAnswer, type GuideQuery } from './actions';
+
+const CHANNELS_PER_PAGE = 5;
+
+const timeText = (time: number | undefined) => (time ? convertUnixToISO(time) : undefined);
+
+export const EPGApi = {
+  get: async ({ from, to, channel, lastSeen, rpp }: GuideQuery) =>
+    dataOf(
+      api.get<GuideAnswer>('/epg', {
+        version: 'v4',
+        queryParams: {
+          from: timeText(from),
+          to: timeText(to),
+          channel: channel || undefined,
+          lastSeen: lastSeen || undefined,
+          rpp: rpp || undefined,
+        },
+      }),
+    ),
+};
+
+export const epgSagas = [
+  // The answer for the day that the viewer has left would stand under the day that was chosen.
+  latest(EPGActions.fetchRequest, {
+    name: 'epg:saga:handleFetchEPGRequest',
+    ask: EPGApi.get,
+    success: EPGActions.fetchSuccess,
+    failure: () => EPGActions.fetchFailure(),
+  }),
+  every(EPGActions.fetchNextChannels, {
+    name: 'epg:saga:handleFetchNextChannelRequest',
+    ask: (request, { epg }) => {
+      const { from, to } = epg.programmeMetadata;
+      const rpp = request?.rpp ?? CHANNELS_PER_PAGE;
+      return EPGApi.get({ lastSeen: epg.channelMetadata.lastSeen, rpp, from, to });
+    },
+    success: EPGActions.fetchNextChannelSuccess,
+    failure: () => EPGActions.fetchFailure(),
+  }),
+  every(EPGActions.fetchNextProgrammes, {
+    name: 'epg:saga:handleFetchNextProgrammeRequest',
+    ask: (request, { epg }) => {
+      const { lastSeen } = epg.channelMetadata;
+      const held = epg.programmeMetadata.to;
+      const from = request?.from ?? Date.now();
+      const to = request?.to ?? (held && held + time1day);
+      return EPGApi.get({ from, to, channel: request?.channel, lastSeen });
+    },
+    success: EPGActions.fetchNextProgrammeSuccess,
+    failure: () => EPGActions.fetchFailure(),
+  }),
+];

@@ -1,0 +1,30 @@
+import { api, dataOf } from '../core/api';
+import { every, latest } from '../core/workflows';
+import { ExternalEPGActions, type ExternalTableAnswer } from './actions';
+
+export const getExternalEPG = (query: object) => {
+  const given = Object.entries(query).flatMap(([name, value]) =>
+    value ? [[name, String(value)]] : [],
+  );
+  return dataOf(
+    api.get<ExternalTableAnswer>('/external-table/epg', {
+      version: 'v3',
+      queryParams: Object.fromEntries(given),
+    }),
+  );
+};
+
+export const externalEPGSagas = [
+  latest(ExternalEPGActions.fetchRequest, {
+    name: 'content:saga:handleFetchEPGRequest',
+    ask: getExternalEPG,
+    success: ExternalEPGActions.fetchSuccess,
+    failure: () => ExternalEPGActions.fetchFailure(),
+  }),
+  every(ExternalEPGActions.fetchNextPageRequest, {
+    name: 'content:saga:handleFetchEPGNextPageRequest',
+    ask: getExternalEPG,
+    success: ExternalEPGActions.fetchNextPageSuccess,
+    failure: () => ExternalEPGActions.fetchFailure(),
+  }),
+];
