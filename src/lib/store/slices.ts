@@ -9,12 +9,14 @@ import { editProfileReducer } from './editProfile/reducer';
 import { epgReducer } from './epg/reducer';
 import { externalEPGReducer } from './externalEPG/reducer';
 import { fighterProfileReducers } from './fighterProfile/reducer';
+import { licenceReducer } from './licence/reducer';
 import type { LiveEventState } from './liveEvent/reducer';
 import { menuReducer } from './menu/reducer';
 import { overlayReducer } from './overlay';
 import { partitionsReducer } from './partitions/reducer';
 import type { PopularState } from './popular/reducer';
 import { profileReducer } from './profile/reducer';
+import { purchaseReducer } from './purchase/reducer';
 import type { SearchState } from './search/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { textReducer } from './text/reducer';
@@ -33,10 +35,12 @@ export const staticReducers = {
   epg: epgReducer,
   externalEPG: externalEPGReducer,
   fighterProfile: fighterProfileReducers,
+  licence: licenceReducer,
   menu: menuReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,
   profile: profileReducer,
+  purchase: purchaseReducer,
   subtitlesCustomisation: subtitlesCustomisationReducer,
   text: textReducer,
   userProfile: userProfileReducer,

@@ -1,5 +1,6 @@
 import type { Http } from '../../../foundation/http/Http';
 import type { RealmData } from '../../../foundation/realm/transform';
+import type { PaymentService } from '../licence/model';
 
 /** A question or an error for the viewer; its texts are label keys. */
 export interface AlertRequest {
@@ -15,6 +16,8 @@ export interface ServiceSet {
   httpService: Http;
   loggerService: { logMessage(message: { message: string; level: string }): Promise<void> };
   realmService: { readonly data: RealmData | undefined };
+  /** Empty on a set that buys through a manager of its own. */
+  paymentService?: Partial<PaymentService>;
   alertService?: { showAlert(alert: AlertRequest): void };
 }
 

@@ -1,0 +1,61 @@
+import type { Licence } from '../core/licences';
+import type { AppStore } from './vocabulary';
+
+/** A product as the payment service knows it. */
+export interface ServiceProduct {
+  id: string;
+  [field: string]: unknown;
+}
+
+/** One phase of an offer, in the order that the viewer goes through them. */
+export interface PricingPhase {
+  billingCycleCount?: number;
+  /** An ISO-8601 duration. */
+  billingPeriod?: string;
+  currencyCode?: string;
+  price?: string;
+}
+
+/** What the set's store adds to a plan that it sells. */
+interface Offer {
+  store?: ServiceProduct;
+  price?: number | string;
+  /** As the store writes it for the viewer. */
+  storePrice?: string;
+  currencyCode?: string;
+  subscriptionOfferDetails?: PricingPhase[];
+  subscriptionParent?: unknown;
+}
+
+/** A plan as the platform lists it for the viewer. */
+export interface LicenceEntry {
+  licence: Licence & Offer;
+  licenceStatus?: { status?: string };
+  paymentProviderInfo?: { type?: string };
+  isBeingPurchased?: boolean;
+}
+
+/** What a store says of something that was bought. */
+export interface StoreTransaction {
+  id: string;
+  productId: string;
+  transactionDate?: number | string;
+  /** On the stores of Apple and Google. */
+  appReceipt?: string;
+  /** On the one of Amazon. */
+  userId?: string;
+}
+
+/** Buys in the set's own store. */
+export interface PaymentService {
+  availableAppStore(): AppStore;
+  loadProducts(ids: (string | undefined)[]): Promise<ServiceProduct[]>;
+  purchase(productId: string, developerPayload: string): Promise<StoreTransaction>;
+  subscribe(productId: string, developerPayload: string): Promise<StoreTransaction>;
+  upgrade(
+    oldProductIds: string[],
+    productId: string,
+    developerPayload: string,
+  ): Promise<StoreTransaction>;
+  restore(): Promise<StoreTransaction[] | undefined>;
+}
