@@ -23,6 +23,7 @@ import { textReducer } from './text/reducer';
 import type { UpcomingState } from './upcoming/reducer';
 import { userProfileReducer } from './userProfile/reducer';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
+import { watchlistReducer } from './watchlist/reducer';
 
 /** The slices that are there from the start. */
 export const staticReducers = {
@@ -45,6 +46,7 @@ export const staticReducers = {
   text: textReducer,
   userProfile: userProfileReducer,
   videoPlayerStatus: videoPlayerStatusReducer,
+  watchlist: watchlistReducer,
 };
 
 type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = {

@@ -30,7 +30,7 @@ interface Collection {
 interface ById {
   watchlistExternalId: Id;
 }
-type Owned = ById & { ownerExternalId?: string; ownership?: WatchlistOwnership };
+export type OwnedRequest = ById & { ownerExternalId?: string; ownership?: WatchlistOwnership };
 type PageRequest = ById & { lastSeen?: Cursor; rpp?: number };
 type Told = { callback?: () => void };
 type Changed = { watchlist?: WatchlistRecord };
@@ -42,7 +42,7 @@ export const WatchlistActions = {
   fetchSuccess: action<Collection>('FETCH_SUCCESS'),
   fetchNextRequest: action<{ lastSeen?: Cursor }>('FETCH_NEXT_REQUEST'),
   fetchNextSuccess: action<Collection>('FETCH_NEXT_SUCCESS'),
-  fetchByIdRequest: action<Owned>('FETCH_BY_ID_REQUEST'),
+  fetchByIdRequest: action<OwnedRequest>('FETCH_BY_ID_REQUEST'),
   fetchByIdSuccess: action<DetailedWatchlist>('FETCH_BY_ID_SUCCESS'),
   createRequest: action<{ name: string; callback?: (id: Id) => void }>('CREATE_REQUEST'),
   createSuccess: action<ById>('CREATE_SUCCESS'),
@@ -68,7 +68,7 @@ export const WatchlistActions = {
   addVodSuccess: action<Changed>('ADD_VOD_SUCCESS'),
   errorRequest: action<Failure & Partial<ById>>('ERROR'),
   clearError: action('CLEAR_ERROR'),
-  fetchContentByIdRequest: action<Owned>('FETCH_CONTENT_BY_ID_REQUEST'),
+  fetchContentByIdRequest: action<OwnedRequest>('FETCH_CONTENT_BY_ID_REQUEST'),
   fetchContentByIdSuccess: action<DetailedWatchlist>('FETCH_CONTENT_BY_ID_SUCCESS'),
   fetchNextContentRequest: action<PageRequest>('FETCH_NEXT_CONTENT_REQUEST'),
   fetchNextContentSuccess: action<Collection>('FETCH_NEXT_CONTENT_SUCCESS'),

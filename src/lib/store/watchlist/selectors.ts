@@ -1,0 +1,44 @@
+import type { Id } from '../content/model';
+import { ContentSelectors } from '../content/selectors';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { type DetailedWatchlist, WATCHLIST_OWNERSHIP, type WatchlistRecord } from './actions';
+import { isNormalizedDetailedWatchlist } from './shapes';
+
+const getNormalizedState = ({ watchlist }: AppState) => watchlist;
+const getNormalizedWatchlists = (state: AppState) => getNormalizedState(state).data;
+const getNormalizedWatchlistById = (state: AppState, id: Id) => getNormalizedWatchlists(state)[id];
+const getPagingInfo = (state: AppState) => getNormalizedState(state).pagingInfo;
+
+/** A list with its titles; without them while it was never opened. */
+const getWatchlistById = (
+  state: AppState,
+  id: Id,
+): DetailedWatchlist | WatchlistRecord | undefined => {
+  const record = getNormalizedWatchlistById(state, id);
+  if (!isNormalizedDetailedWatchlist(record)) return record;
+  return { ...record, content: ContentSelectors.getContentArrayByIds(state, record.content) };
+};
+
+const getState = (state: AppState, excludeShared = false) => {
+  const { ids, data: _, ...others } = getNormalizedState(state);
+  const watchlists = ids
+    .flatMap((id) => getWatchlistById(state, id) ?? [])
+    .filter(({ ownership }) => !excludeShared || ownership !== WATCHLIST_OWNERSHIP.SHARED);
+  return { ...others, watchlists };
+};
+
+export const WatchlistSelectors = {
+  getNormalizedState,
+  getNormalizedWatchlists,
+  getNormalizedWatchlistById,
+  getPagingInfo,
+  getWatchlistById,
+  getState,
+  makeGetState: makerOf(getState),
+  makeGetWatchlistById: makerOf(getWatchlistById),
+  makeGetNormalizedWatchlists: makerOf(getNormalizedWatchlists),
+  makeGetPagingInfo: makerOf(getPagingInfo),
+  makeGetNormalizedWatchlistById: makerOf(getNormalizedState),
+  makegetNormalizedState: makerOf(getNormalizedState),
+};

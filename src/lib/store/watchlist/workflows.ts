@@ -1,0 +1,181 @@
+import type { Id } from '../content/model';
+import { ContentSelectors } from '../content/selectors';
+import { EContentType } from '../content/vocabulary';
+import type { Creator } from '../core/actions';
+import { failureOf } from '../core/failures';
+import { every, type Steps } from '../core/workflows';
+import type { AppState } from '../slices';
+import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
+import { WatchlistApi } from './api';
+import { WatchlistSelectors } from './selectors';
+import { isNormalizedDetailedWatchlist } from './shapes';
+import { WatchlistTransformers } from './transformers';
+
+/** Every request on watchlists fails in the same way. */
+const on = <Payload, Answer>(
+  creator: Creator<Payload>,
+  handler: string,
+  steps: Omit<Steps<Payload, Answer>, 'name' | 'failure'>,
+) =>
+  every(creator, {
+    ...steps,
+    name: `watchlist:saga:${handler}`,
+    failure(error) {
+      const { watchlistExternalId } = (error ?? {}) as { watchlistExternalId?: Id };
+      return Actions.errorRequest({ ...failureOf(error), watchlistExternalId });
+    },
+  });
+
+const tell = {
+  onSuccess: ({ callback }: { callback?: () => void }) => callback?.(),
+};
+
+interface ById {
+  watchlistExternalId: Id;
+}
+
+/** Somebody else's list is found by its owner, too, which a screen may not know. */
+function withOwner({ watchlistExternalId, ...known }: OwnedRequest, state: AppState): OwnedRequest {
+  const held = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+  return {
+    watchlistExternalId,
+    ownership: known.ownership ?? held?.ownership,
+    ownerExternalId: known.ownerExternalId ?? held?.ownerExternalId,
+  };
+}
+
+/** The list as it was before the request, with other keys; the pictures are those of the `shown`. */
+function changed(
+  state: AppState,
+  { watchlistExternalId }: ById,
+  change: (keys: string[]) => { content: string[]; shown: string[] },
+): { watchlist?: WatchlistRecord } {
+  const watchlist = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+  if (!isNormalizedDetailedWatchlist(watchlist)) return { watchlist };
+  const { content, shown } = change(watchlist.content);
+  const items = ContentSelectors.getContentArrayByIds(state, shown);
+  const thumbnails = WatchlistTransformers.getThumbnails(items);
+  return { watchlist: { ...watchlist, content, thumbnails } };
+}
+
+const without = (state: AppState, request: ById, gone: string) =>
+  changed(state, request, (keys) => {
+    const content = keys.filter((key) => key !== gone);
+    return { content, shown: content };
+  });
+
+/** The titles of an opened list, one of them in its new place. */
+function moved(
+  state: AppState,
+  { watchlistExternalId }: ById,
+  { currentIndex, newIndex }: { currentIndex: number; newIndex: number },
+) {
+  const watchlist = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+  if (!isNormalizedDetailedWatchlist(watchlist)) throw new Error('The watchlist was never opened');
+  const items = ContentSelectors.getContentArrayByIds(state, watchlist.content);
+  return WatchlistTransformers.arrayMove(items, currentIndex, newIndex);
+}
+
+export const watchlistSagas = [
+  on(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
+    ask: () => WatchlistApi.fetch(),
+    success: Actions.fetchSuccess,
+  }),
+  on(Actions.fetchNextRequest, 'handleFetchNextRequest', {
+    ask: ({ lastSeen }) => WatchlistApi.fetchNext(lastSeen),
+    success: Actions.fetchNextSuccess,
+  }),
+  on(Actions.fetchByIdRequest, 'handleFetchWatchlistByIdRequest', {
+    ask: (request, state) => WatchlistApi.fetchById(withOwner(request, state)),
+    success: Actions.fetchByIdSuccess,
+  }),
+  on(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
+    ask: (request, state) => WatchlistApi.fetchContentById(withOwner(request, state)),
+    success: Actions.fetchByIdSuccess,
+  }),
+  on(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
+    ask: WatchlistApi.fetchNextVods,
+    success: Actions.fetchNextVodsSuccess,
+  }),
+  on(Actions.fetchNextContentRequest, 'handleFetchNextContentRequest', {
+    ask: WatchlistApi.fetchNextContent,
+    success: Actions.fetchNextVodsSuccess,
+  }),
+
+  on(Actions.createRequest, 'handleCreateWatchlistRequest', {
+    ask: ({ name }) => WatchlistApi.create(name),
+    success: Actions.createSuccess,
+    onSuccess: ({ callback }, { watchlistExternalId }) => callback?.(watchlistExternalId),
+  }),
+  on(Actions.deleteRequest, 'handleDeleteWatchlistRequest', {
+    ask: WatchlistApi.remove,
+    success: Actions.deleteSuccess,
+    ...tell,
+  }),
+  on(Actions.renameRequest, 'handleRenameWatchlistRequest', {
+    ask: WatchlistApi.rename,
+    success: Actions.renameSuccess,
+    ...tell,
+  }),
+  on(Actions.saveRequest, 'handleSaveWatchlistRequest', {
+    ask: ({ watchlist }) => WatchlistApi.save(watchlist),
+    success: Actions.saveSuccess,
+  }),
+
+  on(Actions.addVodRequest, 'handleAddVodToWatchlistRequest', {
+    ask: ({ contentId, watchlistExternalId }) =>
+      WatchlistApi.addVod(contentId, watchlistExternalId),
+    success: (_, request, state) =>
+      Actions.addVodSuccess(
+        changed(state, request, (keys) => ({
+          content: [...keys, `${EContentType.VOD}.${request.contentId}`],
+          shown: keys,
+        })),
+      ),
+    ...tell,
+  }),
+  on(Actions.removeVodRequest, 'handleRemoveVodFromWatchlistRequest', {
+    ask: ({ watchlistExternalId, contentId }) =>
+      WatchlistApi.removeVod(watchlistExternalId, contentId),
+    success: (_, request, state) =>
+      Actions.removeVodSuccess(without(state, request, `${EContentType.VOD}.${request.contentId}`)),
+    ...tell,
+  }),
+  on(Actions.addContentRequest, 'handleAddContentToWatchlistRequest', {
+    ask: ({ watchlistExternalId, content }) =>
+      WatchlistApi.addContent(watchlistExternalId, { content }),
+    success: () => Actions.addContentSuccess(),
+  }),
+  on(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
+    ask: ({ watchlistExternalId, contentType, contentId }) =>
+      WatchlistApi.removeContent(watchlistExternalId, contentType, contentId),
+    success: (_, request, state) =>
+      Actions.removeContentSuccess(
+        without(state, request, `${request.contentType}.${request.contentId}`),
+      ),
+    ...tell,
+  }),
+
+  on(Actions.reorderRequest, 'handleReorderWatchlistRequest', {
+    async ask({ watchlistExternalId, newContent, lastSeen, callReorderApi = true }) {
+      if (callReorderApi) await WatchlistApi.reorder(watchlistExternalId, newContent, lastSeen);
+    },
+    success: (_, { watchlistExternalId, newContent }) =>
+      Actions.reorderSuccess({ watchlistExternalId, newContent }),
+  }),
+  on(Actions.reorderContentRequest, 'handleReorderContentRequest', {
+    async ask(request, state) {
+      const { watchlistExternalId, reorderedContent } = request;
+      const items = moved(state, request, reorderedContent);
+      // What lies behind both places keeps its own.
+      const last = Math.max(reorderedContent.currentIndex, reorderedContent.newIndex);
+      const content = items
+        .slice(0, last + 1)
+        .map(({ id, type }) => ({ id: String(id), contentType: type }));
+      await WatchlistApi.reorderContent(watchlistExternalId, { content }, last);
+      return items;
+    },
+    success: (content, { watchlistExternalId }) =>
+      Actions.reorderContentSuccess({ watchlistExternalId, content }),
+  }),
+];
