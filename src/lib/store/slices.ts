@@ -18,11 +18,14 @@ import type { PopularState } from './popular/reducer';
 import { profileReducer } from './profile/reducer';
 import { purchaseReducer } from './purchase/reducer';
 import type { SearchState } from './search/reducer';
+import { seasonReducer } from './season/reducer';
+import { seriesReducer } from './series/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { textReducer } from './text/reducer';
 import type { UpcomingState } from './upcoming/reducer';
 import { userProfileReducer } from './userProfile/reducer';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
+import { viewReducer } from './view/reducer';
 import { watchlistReducer } from './watchlist/reducer';
 
 /** The slices that are there from the start. */
@@ -42,10 +45,13 @@ export const staticReducers = {
   partitions: partitionsReducer,
   profile: profileReducer,
   purchase: purchaseReducer,
+  season: seasonReducer,
+  series: seriesReducer,
   subtitlesCustomisation: subtitlesCustomisationReducer,
   text: textReducer,
   userProfile: userProfileReducer,
   videoPlayerStatus: videoPlayerStatusReducer,
+  view: viewReducer,
   watchlist: watchlistReducer,
 };
 

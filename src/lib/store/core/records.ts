@@ -1,0 +1,83 @@
+import type { Id } from '../content/model';
+import type { AppState } from '../slices';
+import type { Creator } from './actions';
+import { api, dataOf } from './api';
+import { union } from './lists';
+import type { Cursor } from './paging';
+import { on, reducerOf } from './reducers';
+import { makerOf } from './selectors';
+
+/** Records that are asked for by their ids and read page by page. */
+export interface RecordsState<Item> {
+  data: Record<string, Item | undefined>;
+  /** In the order of their arrival. */
+  ids: Id[];
+  isFetching: boolean;
+  isFetchingNext: boolean;
+  error: boolean;
+}
+
+interface Actions<Item> {
+  fetchRequest: { type: string };
+  fetchNextRequest: { type: string };
+  fetchSuccess: Creator<Item>;
+  fetchNextSuccess: Creator<Item>;
+  fetchFailure: { type: string };
+}
+
+/** `fold` joins an answer to what is held of its record; a first page comes without that. */
+export function recordsReducer<Item extends { id: Id }>(
+  actions: Actions<Item>,
+  fold: (answer: Item, held?: Item) => Item,
+) {
+  const store = (state: RecordsState<Item>, record: Item): RecordsState<Item> => ({
+    data: { ...state.data, [record.id]: record },
+    ids: union(state.ids, [record.id]),
+    isFetching: false,
+    isFetchingNext: false,
+    error: false,
+  });
+  const flagged = (flags: Partial<RecordsState<Item>>) => (state: RecordsState<Item>) => ({
+    ...state,
+    isFetching: false,
+    isFetchingNext: false,
+    error: false,
+    ...flags,
+  });
+  return reducerOf<RecordsState<Item>>(
+    { data: {}, ids: [], isFetching: false, isFetchingNext: false, error: false },
+    on(actions.fetchRequest as Creator<unknown>, flagged({ isFetching: true })),
+    on(actions.fetchNextRequest as Creator<unknown>, flagged({ isFetchingNext: true })),
+    on(actions.fetchSuccess, (state, answer) => store(state, fold(answer))),
+    on(actions.fetchNextSuccess, (state, answer) =>
+      store(state, fold(answer, state.data[answer.id])),
+    ),
+    on(actions.fetchFailure as Creator<unknown>, flagged({ error: true })),
+  );
+}
+
+/** Reads a slice of records that are kept by their ids. */
+export function recordSelectors<Item>(getState: (state: AppState) => RecordsState<Item>) {
+  const getById = (state: AppState, id: Id) => getState(state).data[id];
+  const getData = (state: AppState) =>
+    getState(state).ids.flatMap((id) => getById(state, id) ?? []);
+  return {
+    getState,
+    getData,
+    getById,
+    makeGetState: makerOf(getState),
+    makeGetData: makerOf(getData),
+    makeGetById: makerOf(getById),
+  };
+}
+
+/** Asks for one page of a record: `pageOf<SeasonRecord>('/season')(7, { lastSeen })`. */
+export const pageOf =
+  <Item>(path: string) =>
+  (id: Id, { lastSeen, rpp }: { lastSeen?: Cursor; rpp?: number } = {}) =>
+    dataOf(
+      api.get<Item>(`${path}/${encodeURIComponent(id)}`, {
+        version: 'v4',
+        queryParams: { lastSeen: lastSeen || undefined, rpp: rpp || undefined },
+      }),
+    );

@@ -1,0 +1,26 @@
+import type { ContentItem, Id } from '../content/model';
+import { creators } from '../core/actions';
+import type { PagingInfo } from '../core/paging';
+
+/** A season with the episodes that were read so far, and more fields than stand here. */
+export interface SeasonRecord {
+  id: Id;
+  title?: string;
+  description?: string;
+  episodes: ContentItem[];
+  paging: PagingInfo;
+}
+
+interface Request {
+  seasonId: Id;
+  rpp?: number;
+}
+
+const action = creators('Season');
+export const SeasonActions = {
+  fetchRequest: action<Request>('FETCH_REQUEST'),
+  fetchNextRequest: action<Request>('FETCH_NEXT_REQUEST'),
+  fetchSuccess: action<SeasonRecord>('FETCH_SUCCESS'),
+  fetchNextSuccess: action<SeasonRecord>('FETCH_NEXT_SUCCESS'),
+  fetchFailure: action('FETCH_FAILURE'),
+};

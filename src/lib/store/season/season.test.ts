@@ -1,0 +1,72 @@
+import { expect, test, vi } from 'vitest';
+import { SeriesActions } from '../series/actions';
+import { seriesReducer } from '../series/reducer';
+import { SeriesSelectors } from '../series/selectors';
+import { seriesSagas } from '../series/workflows';
+import { platformForTest, storeForTest } from '../testing';
+import { SeasonActions } from './actions';
+import { seasonReducer } from './reducer';
+import { SeasonSelectors } from './selectors';
+import { seasonSagas } from './workflows';
+
+const slices = {
+  reducers: { season: seasonReducer, series: seriesReducer },
+  workflows: [...seasonSagas, ...seriesSagas],
+};
+
+/** A series of the service that has a season with several episodes. */
+async function openSeries() {
+  const platform = await platformForTest();
+  const { body } = await platform.demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });
+  const items = body.buckets.flatMap((bucket: { contentList: object[] }) => bucket.contentList);
+  const { id: seriesId } = items.find(({ type }: { type: string }) => /SERIES/.test(type));
+  const store = storeForTest(slices);
+  store.dispatch(SeriesActions.fetchRequest({ seriesId, shouldFetchFirstSeason: true }));
+  await store.next(SeasonActions.fetchSuccess);
+  const [season] = SeasonSelectors.getData(store.state());
+  if (!season) throw new Error('The series has no season');
+  return { ...platform, ...store, seriesId, seasonId: season.id };
+}
+
+test('a series brings its first season, whose episodes come page by page', async () => {
+  const { asked, dispatch, next, seasonId, seriesId, state } = await openSeries();
+  expect(SeriesSelectors.getSeriesById(state(), seriesId)?.seasons[0]?.id).toBe(seasonId);
+  const season = () => SeasonSelectors.getSeasonById(state(), seasonId);
+  const all = season()?.episodes.map(({ id }) => id) ?? [];
+  expect(all.length).toBeGreaterThan(3);
+
+  dispatch(SeasonActions.fetchRequest({ seasonId, rpp: 2 }));
+  await next(SeasonActions.fetchSuccess);
+  expect(season()?.episodes).toHaveLength(2);
+  dispatch(SeasonActions.fetchNextRequest({ seasonId, rpp: 2 }));
+  await next(SeasonActions.fetchNextSuccess);
+  expect(season()?.episodes.map(({ id }) => id)).toEqual(all.slice(0, 4));
+
+  const before = asked().length;
+  dispatch(SeasonActions.fetchNextRequest({ seasonId: 'unknown' }));
+  await new Promise((resolve) => setTimeout(resolve, 20));
+  expect(asked()).toHaveLength(before);
+});
+
+test('a season that cannot be had keeps those that are held', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo, dispatch, next, seasonId, state } = await openSeries();
+  demo.world.faults.add({ path: '/api/*', drop: true });
+  dispatch(SeasonActions.fetchRequest({ seasonId }));
+  await next(SeasonActions.fetchFailure);
+  expect(state().season).toMatchObject({ error: true, isFetching: false, ids: [seasonId] });
+});
+
+test('an episode can be taken along where either field allows it', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const episode = (id: number, fields: object) => ({ id, type: 'VOD', ...fields }) as never;
+  const paging = { lastSeen: null, moreDataAvailable: false };
+  const episodes = [
+    episode(1, { isDownloadable: false, contentDownload: { permission: 'ALLOWED' } }),
+    episode(2, { isDownloadable: true }),
+    episode(3, {}),
+  ];
+  dispatch(SeasonActions.fetchSuccess({ id: 7, episodes, paging }));
+  const held = SeasonSelectors.getSeasonById(state(), 7)?.episodes;
+  expect(held?.map(({ isDownloadable }) => isDownloadable)).toEqual([true, true, false]);
+});

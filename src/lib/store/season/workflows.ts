@@ -1,0 +1,25 @@
+import { pageOf } from '../core/records';
+import { every } from '../core/workflows';
+import { SeasonActions, type SeasonRecord } from './actions';
+import { SeasonSelectors } from './selectors';
+
+export const SeasonApi = { get: pageOf<SeasonRecord>('/season') };
+
+export const seasonSagas = [
+  every(SeasonActions.fetchRequest, {
+    name: 'season:saga:handleFetchSeasonRequest',
+    ask: ({ seasonId, rpp }) => SeasonApi.get(seasonId, { rpp }),
+    success: SeasonActions.fetchSuccess,
+    failure: () => SeasonActions.fetchFailure(),
+  }),
+  every(SeasonActions.fetchNextRequest, {
+    name: 'season:saga:handleFetchNextSeasonRequest',
+    async ask({ seasonId, rpp }, state) {
+      const season = SeasonSelectors.getSeasonById(state, seasonId);
+      if (!season?.paging.moreDataAvailable) return undefined;
+      return SeasonApi.get(seasonId, { lastSeen: season.paging.lastSeen, rpp });
+    },
+    success: (answer) => answer && SeasonActions.fetchNextSuccess(answer),
+    failure: () => SeasonActions.fetchFailure(),
+  }),
+];

@@ -1,0 +1,31 @@
+import type { ContentItem, Id } from '../content/model';
+import { creators } from '../core/actions';
+import type { PagingInfo } from '../core/paging';
+
+type SeasonSummary = Partial<ContentItem> & { seasonNumber: number };
+
+/** A series with the seasons that were read so far, and more fields than stand here. */
+export interface SeriesRecord {
+  id: Id;
+  seasons: SeasonSummary[];
+  paging?: PagingInfo;
+}
+
+interface Request {
+  seriesId: Id;
+  rpp?: number;
+}
+
+const action = creators('Series');
+export const SeriesActions = {
+  fetchRequest: action<Request & { shouldFetchFirstSeason?: boolean }>('FETCH_REQUEST'),
+  fetchSuccess: action<SeriesRecord>('FETCH_SUCCESS'),
+  fetchFailure: action('FETCH_FAILURE'),
+  fetchNextRequest: action<Request>('FETCH_NEXT_REQUEST'),
+  fetchNextSuccess: action<SeriesRecord>('FETCH_NEXT_SUCCESS'),
+  /** A series that came as part of a page. */
+  setSeriesView: action<{
+    id: Id;
+    seasons: { items: SeasonSummary[]; paging?: PagingInfo };
+  }>('SET_VIEW'),
+};

@@ -1,0 +1,43 @@
+import { on, reducerOf } from '../core/reducers';
+import { ViewActions } from './actions';
+import { type ViewData, ViewTransformers } from './transformers';
+
+interface ViewState {
+  data: ViewData;
+  isFetching: boolean;
+  isFetchingNext: boolean;
+  error: boolean;
+}
+
+const initialState: ViewState = {
+  data: null,
+  isFetching: false,
+  isFetchingNext: false,
+  error: false,
+};
+
+/** Detail pages as the platform describes them. */
+export const viewReducer = reducerOf<ViewState>(
+  initialState,
+  on(ViewActions.empty, () => initialState),
+  on(ViewActions.fetch, (state) => ({ ...state, isFetching: true, error: false })),
+  on(ViewActions.fetchSuccess, (state, answer) => ({
+    ...state,
+    ...ViewTransformers.normalize(answer, state),
+    isFetching: false,
+    error: false,
+  })),
+  on(ViewActions.fetchNext, (state) => ({ ...state, isFetchingNext: true, error: false })),
+  on(ViewActions.fetchNextSuccess, (state, next) => ({
+    ...state,
+    ...ViewTransformers.normalizeNext(next, state),
+    isFetchingNext: false,
+    error: false,
+  })),
+  on(ViewActions.fetchFailure, (state) => ({
+    ...state,
+    isFetching: false,
+    isFetchingNext: false,
+    error: true,
+  })),
+);

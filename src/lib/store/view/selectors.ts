@@ -1,0 +1,16 @@
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+
+const getState = ({ view }: AppState) => view;
+const getViewData = (state: AppState) => getState(state).data;
+const getViewByTypeAndId = (state: AppState, id: string, type: string) =>
+  getViewData(state)?.[type]?.[id];
+
+export const ViewSelectors = {
+  getState,
+  getViewData,
+  getViewByTypeAndId,
+  makeGetState: makerOf(getState),
+  makeGetViewData: makerOf(getViewData),
+  makeGetViewByTypeAndId: makerOf(getViewByTypeAndId),
+};

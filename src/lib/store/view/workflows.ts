@@ -1,0 +1,68 @@
+import type { PlaylistAnswer } from '../content/actions';
+import { ContentApi } from '../content/api';
+import { ContentSection, Endpoints } from '../content/vocabulary';
+import { api, dataOf } from '../core/api';
+import { every } from '../core/workflows';
+import { SeasonApi } from '../season/workflows';
+import { SeriesApi } from '../series/workflows';
+import { type PagedElement, type PageElement, ViewActions, type ViewPage } from './actions';
+import { ViewTransformers } from './transformers';
+
+export const ViewApi = {
+  getView: (type: string, id: string) =>
+    dataOf(
+      api.get<Pick<ViewPage, 'elements'>>('/view', { version: 'v1', queryParams: { type, id } }),
+    ),
+};
+
+/** How each kind of element goes on. */
+const nextPages: Partial<
+  Record<string, (element: PagedElement, rpp: number) => Promise<PageElement[]>>
+> = {
+  async season(element, rpp) {
+    const { id, paging } = element.attributes;
+    const answer = await SeasonApi.get(id, { rpp, lastSeen: paging?.lastSeen });
+    return ViewTransformers.normalizeSeason(answer, element);
+  },
+  async series(element, rpp) {
+    const { id, paging } = element.attributes;
+    const answer = await SeriesApi.getById(id, { rpp, lastSeen: paging?.lastSeen });
+    return ViewTransformers.normalizeSeries(answer, element);
+  },
+  async playlist(element) {
+    const answer = await ContentApi.getSection({
+      section: ContentSection.PLAYLIST,
+      endpoint: Endpoints.PLAYLIST,
+      id: Number(element.id),
+      sectionProps: {
+        lastSeen: element.attributes.paging?.lastSeen,
+        resultPerPage: 25,
+        bucketPerPage: 5,
+      },
+    });
+    return ViewTransformers.normalizePlaylist(answer as PlaylistAnswer, element);
+  },
+};
+
+export const viewSagas = [
+  every(ViewActions.fetch, {
+    ask: ({ type, id }) => ViewApi.getView(type, id),
+    success: (answer, { type, id }) =>
+      ViewActions.fetchSuccess({ ...answer, id, viewTemplate: type }),
+    failure: () => ViewActions.fetchFailure(),
+  }),
+  every(ViewActions.fetchNext, {
+    async ask({ attributes, id, type, rpp = 20 }) {
+      const goOn = nextPages[attributes.type];
+      if (!goOn) {
+        const hint = 'is not supported yet, to make it work, add support in ktx-tessel';
+        console.debug(`${attributes.type} ${hint}`);
+        return undefined;
+      }
+      const element = { attributes, id, viewTemplate: type };
+      return { ...element, newElements: await goOn(element, rpp) };
+    },
+    success: (next) => next && ViewActions.fetchNextSuccess(next),
+    failure: () => ViewActions.fetchFailure(),
+  }),
+];
