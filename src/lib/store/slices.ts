@@ -1,6 +1,7 @@
 import { accountReducer } from './account/reducer';
 import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
+import type { AthleteState } from './athletes';
 import type { AuthenticationState } from './authentication/model';
 import type { ContentState } from './content/model';
 import { currentRouteReducer } from './currentRoute';
@@ -23,7 +24,9 @@ import { seriesReducer } from './series/reducer';
 import { subtitlesCustomisationReducer } from './subtitlesCustomisation/slice';
 import { textReducer } from './text/reducer';
 import type { UpcomingState } from './upcoming/reducer';
+import type { UpNextState } from './upNext/reducer';
 import { userProfileReducer } from './userProfile/reducer';
+import type { VideoState } from './video/reducer';
 import { videoPlayerStatusReducer } from './videoPlayerStatus';
 import { viewReducer } from './view/reducer';
 import { watchlistReducer } from './watchlist/reducer';
@@ -61,10 +64,13 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 
 /** Slices that are added later may not be there yet. */
 export interface AppState extends StateOf<typeof staticReducers> {
+  athlete?: AthleteState;
   authentication?: AuthenticationState;
   content?: ContentState;
   liveEvent?: LiveEventState;
   popular?: PopularState;
   search?: SearchState;
   upcoming?: UpcomingState;
+  upNext?: UpNextState;
+  video?: VideoState;
 }

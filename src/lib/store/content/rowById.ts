@@ -11,7 +11,7 @@ import { ContentSection, EContentType } from './vocabulary';
 type Row = { contentList: ContentItem[] } | undefined;
 
 /** Rows that other slices hold, by their ids. */
-const rowsOfOthers: Partial<Record<string, (state: AppState) => Row>> = {
+const rowsOfOthers: Partial<Record<string, (state: AppState, bucketId: string) => Row>> = {
   [EContentType.LIVE]: LiveEventSelectors.getBucket,
   [PopularTypes.POPULAR_EVENTS]: PopularSelectors.getEventsState,
   [PopularTypes.POPULAR_VODS]: PopularSelectors.getVodsState,
@@ -24,11 +24,15 @@ function contentRow(state: AppState, bucketId: string): Row {
   return { ...bucket, contentList: ContentSelectors.getContentList(state, bucket.contentList) };
 }
 
-/** Any row of the client without one of its items; nothing when none is left. */
+/** Any row of the client, whichever slice holds it. */
+export function getRowById(state: AppState, bucketId: string): Row {
+  const readRow = rowsOfOthers[bucketId] ?? contentRow;
+  return readRow(state, bucketId);
+}
+
+/** A row without one of its items; the live events where there is no such row. */
 function getContentsByBucketId(state: AppState, bucketId: string, leftOut?: Id) {
-  const readRow = rowsOfOthers[bucketId];
-  const found = readRow ? readRow(state) : contentRow(state, bucketId);
-  const row = found ?? LiveEventSelectors.getBucket(state);
+  const row = getRowById(state, bucketId) ?? LiveEventSelectors.getBucket(state);
   const contentList = row.contentList.filter(({ id }) => id !== leftOut);
   return contentList.length > 0 ? { ...row, contentList } : null;
 }

@@ -74,3 +74,14 @@ export interface VideoSessionContent
   streamInfo?: StreamInfo;
   annotations?: SessionAnnotation[];
 }
+
+/** What the store knows of one visit of the player. */
+export interface VideoSession extends Partial<Omit<VideoSessionContent, 'sessionId'>> {
+  identifier?: Pick<VideoSessionRequest, 'sessionId' | 'playlistId' | 'seasonId'> & {
+    videoId?: Id;
+    videoType?: string;
+  };
+  isFetching: boolean;
+  /** Any value is an error, also 0. */
+  error?: unknown;
+}

@@ -1,0 +1,31 @@
+import type { ContentItem, Id } from './content/model';
+import { makerOf } from './core/selectors';
+import type { AppState } from './slices';
+
+interface Athlete {
+  id: Id;
+  videos?: { contentItems?: ContentItem[] };
+}
+
+/** A store may do without it. */
+export interface AthleteState {
+  ids: Id[];
+  data: Record<string, Athlete | undefined>;
+  selectedAthlete?: Athlete;
+}
+
+const getState = ({ athlete }: AppState) => athlete;
+const getData = (state: AppState) => {
+  const { ids = [], data = {} } = getState(state) ?? {};
+  return ids.flatMap((id) => data[id] ?? []);
+};
+const getSelectedAthleteState = (state: AppState) => getState(state)?.selectedAthlete;
+
+export const AthleteSelectors = {
+  getState,
+  getData,
+  getSelectedAthleteState,
+  makeGetState: makerOf(getState),
+  makeGetData: makerOf(getData),
+  makeGetSelectedAthleteState: makerOf(getSelectedAthleteState),
+};

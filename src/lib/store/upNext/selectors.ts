@@ -1,0 +1,39 @@
+import type { ContentItem, Id } from '../content/model';
+import { ContentSelectors } from '../content/selectors';
+import { EContentType } from '../content/vocabulary';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { initialSingleState } from './reducer';
+
+const getState = ({ upNext }: AppState) => upNext ?? {};
+const getSessionData = (state: AppState, sessionId: Id) =>
+  getState(state)[sessionId] ?? initialSingleState;
+
+const getUpNextData = (state: AppState, sessionId: Id) => {
+  const { precedingIds, followingIds, ...entry } = getSessionData(state, sessionId);
+  return {
+    ...entry,
+    sessionId,
+    precedingVods: ContentSelectors.getContentArrayByIds(state, precedingIds),
+    followingVods: ContentSelectors.getContentArrayByIds(state, followingIds),
+  };
+};
+
+/** The session's videos in order, the current one among them; none when it stands alone. */
+const getUpNextDataFormatted = (state: AppState, sessionId: Id): ContentItem[] => {
+  const { precedingIds, followingIds, videoId } = getSessionData(state, sessionId);
+  if (videoId === undefined || precedingIds.length + followingIds.length === 0) return [];
+  const current = `${EContentType.VOD}.${videoId}`;
+  if (!ContentSelectors.getContent(state, current)) return [];
+  return ContentSelectors.getContentArrayByIds(state, [...precedingIds, current, ...followingIds]);
+};
+
+export const UpNextSelectors = {
+  getState,
+  getSessionData,
+  getUpNextData,
+  getUpNextDataFormatted,
+  makeGetState: makerOf(getState),
+  makeGetUpNextData: makerOf(getUpNextData),
+  makeGetUpNextDataFormatted: makerOf(getUpNextDataFormatted),
+};

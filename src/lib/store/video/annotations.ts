@@ -1,0 +1,58 @@
+import { decodeHTMLEntities } from '../../../foundation/text';
+import type { SessionAnnotation, StreamInfo } from './model';
+import { type VttCue, vttToJson } from './webVtt';
+
+type Fetch = (url: string, options: object) => Promise<Pick<Response, 'ok' | 'status' | 'text'>>;
+
+interface Tracks {
+  chaptersUrl?: string;
+  thumbnailsUrl?: string;
+  errorHandler?: (error: unknown) => void;
+}
+
+interface ChapterCue extends VttCue {
+  thumbnailUrl?: string;
+}
+
+async function readTrack(url: string | undefined, fetchFunction: Fetch): Promise<VttCue[]> {
+  if (!url) throw new Error('A track is missing');
+  const answer = await fetchFunction(url, {});
+  if (!answer.ok) throw new Error(`A track was answered with ${answer.status}`);
+  return vttToJson(await answer.text());
+}
+
+/** The chapters of a video, each with the picture that begins at the same second. */
+export async function getAnnotations(
+  { chaptersUrl, thumbnailsUrl, errorHandler }: Tracks,
+  fetchFunction: Fetch,
+): Promise<ChapterCue[] | undefined> {
+  try {
+    const [chapters, thumbnails] = await Promise.all([
+      readTrack(chaptersUrl, fetchFunction),
+      readTrack(thumbnailsUrl, fetchFunction),
+    ]);
+    return chapters.map((chapter) => ({
+      ...chapter,
+      thumbnailUrl: thumbnails.find(({ start }) => start === chapter.start)?.part[0],
+    }));
+  } catch (error) {
+    if (!errorHandler) throw error;
+    errorHandler(error);
+  }
+}
+
+/** The chapters of a stream; nothing when it has none or they cannot be had. */
+export async function readChapters({
+  annotations,
+}: StreamInfo): Promise<SessionAnnotation[] | undefined> {
+  if (!annotations) return undefined;
+  const { titles: chaptersUrl, thumbnails: thumbnailsUrl } = annotations;
+  const errorHandler = (error: unknown) => console.warn('A video goes without chapters', error);
+  // Another host than the platform: its headers are none of that one's business.
+  const cues = await getAnnotations({ chaptersUrl, thumbnailsUrl, errorHandler }, fetch);
+  return cues?.map(({ start, part, thumbnailUrl }) => ({
+    position: start / 1000,
+    name: decodeHTMLEntities(part[0] ?? ''),
+    thumbnail: thumbnailUrl,
+  }));
+}

@@ -1,0 +1,12 @@
+import type { Id } from '../content/model';
+import { creators } from '../core/actions';
+
+const action = creators('LiveAnnotation');
+/** Marks that are set while an event is on air. */
+export const LiveAnnotationActions = {
+  fetchRequest: action<{ sessionId: Id; json?: string }>('FETCH_REQUEST'),
+  fetchSuccess: action<unknown>('FETCH_SUCCESS'),
+  fetchFailure: action<unknown>('FETCH_FAILURE'),
+  addLiveAnnotation: action<unknown>('ADD_LIVE_ANNOTATION'),
+  deleteLiveAnnotation: action<unknown>('DELETE_LIVE_ANNOTATION'),
+};

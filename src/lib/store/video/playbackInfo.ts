@@ -1,0 +1,43 @@
+import type { Id } from '../content/model';
+import { getContentEndpoint } from '../content/playback';
+import { isContentLive } from '../content/predicates';
+import { EContentType } from '../content/vocabulary';
+import { answered, api, dataOf, httpService } from '../core/api';
+import type { PlaybackInfo } from './streams';
+
+/** Other kinds of streams are known to the client's own version alone. */
+const onVersion3: (string | undefined)[] = [EContentType.VOD, EContentType.VOD_VIDEO];
+
+interface Item {
+  id: Id;
+  type?: string;
+}
+
+async function findCallback({ id, type }: Item): Promise<string> {
+  const path = `${getContentEndpoint(type, 'getPlaybackUrl')}/${encodeURIComponent(id)}`;
+  const version = onVersion3.includes(type) ? 'v3' : undefined;
+  const { playerUrlCallback } = await dataOf(
+    api.get<{ playerUrlCallback?: string }>(path, { version }),
+  );
+  if (!playerUrlCallback) throw new Error('The platform names no place for the playback details');
+  return playerUrlCallback;
+}
+
+/** A live event can be watched from its beginning. */
+const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
+
+/** How an item is played, as the platform says; nothing when that cannot be learnt. */
+export async function getPlaybackInfo(
+  item: Item,
+  playerUrlCallback?: string,
+): Promise<PlaybackInfo | undefined> {
+  try {
+    const callback = playerUrlCallback || (await findCallback(item));
+    const url = isContentLive(item) ? withDvr(callback) : callback;
+    return await dataOf(answered(httpService().fetch<PlaybackInfo>(url, { useAuth: true })));
+  } catch (error) {
+    console.warn('The playback details are missing', error);
+  }
+}
+
+export const VideoApi = { getPlaybackInfo };

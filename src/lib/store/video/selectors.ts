@@ -1,0 +1,43 @@
+import type { Id } from '../content/model';
+import { ContentSelectors } from '../content/selectors';
+import { makerOf } from '../core/selectors';
+import type { AppState } from '../slices';
+import { UpNextSelectors } from '../upNext/selectors';
+import { videoInitialState } from './reducer';
+import { getRelatedVideos } from './relatedVideos';
+
+const getVideoState = ({ video }: AppState) => video ?? videoInitialState;
+
+/** A session as the player needs it: the video follows what is known of it now. */
+const getVideoSession = (state: AppState, sessionId: Id) => {
+  const session = getVideoState(state).sessions[sessionId];
+  if (!session?.identifier || String(session.identifier.sessionId) !== String(sessionId)) {
+    return undefined;
+  }
+  const { videoId, videoType } = session.identifier;
+  const item =
+    videoId === undefined ? undefined : ContentSelectors.getContent(state, videoId, videoType);
+  const upNext = UpNextSelectors.getUpNextDataFormatted(state, sessionId);
+  return {
+    ...session,
+    upNext: upNext.length > 0 ? upNext : undefined,
+    video: { ...item, ...session.streamInfo },
+  };
+};
+
+export const getAudioTrackLanguage = (state: AppState) => getVideoState(state).audioTrackLanguage;
+export const getSubtitleTrackLanguage = (state: AppState) =>
+  getVideoState(state).subtitleTrackLanguage;
+
+export const VideoSelectors = {
+  getVideoState,
+  getVideoSession,
+  getRelatedVideos,
+  getAudioTrackLanguage,
+  getSubtitleTrackLanguage,
+  makeGetVideoState: makerOf(getVideoState),
+  makeGetVideoSession: makerOf(getVideoSession),
+  makeGetRelatedVideos: makerOf(getRelatedVideos),
+  makeGetAudioTrackLanguage: makerOf(getAudioTrackLanguage),
+  makeGetSubtitleTrackLanguage: makerOf(getSubtitleTrackLanguage),
+};

@@ -1,0 +1,64 @@
+import type { StreamDrm, StreamInfo, StreamSource } from './model';
+
+interface SingleSource {
+  url?: string;
+  drm?: StreamDrm;
+}
+
+/** Playback information in its older form: one stream of a kind. */
+interface SingleStream extends Pick<StreamInfo, 'ads'>, NonNullable<StreamInfo['legacy']> {
+  hlsUrl?: string;
+  dashUrl?: string;
+  hls?: SingleSource | null;
+  dash?: SingleSource | null;
+  hlsWidevine?: StreamSource;
+  tracks?: { chaptersUrl?: string; thumbnailsUrl?: string };
+  annotations?: { json?: string };
+}
+
+export type PlaybackInfo = SingleStream | StreamInfo;
+
+const hasUrl = (source: unknown) =>
+  typeof (source as SingleSource | null | undefined)?.url === 'string';
+
+export const isLiveStreamInfo = (info: PlaybackInfo): info is SingleStream =>
+  Boolean('hlsUrl' in info && info.hlsUrl) ||
+  Boolean('dashUrl' in info && info.dashUrl) ||
+  hasUrl(info.hls) ||
+  hasUrl(info.dash);
+
+export const isVodStreamInfo = (info: StreamInfo): boolean =>
+  [info.hls, info.dash, info.smoothStreaming].some(Array.isArray);
+
+/** Whether there is anything that the player can play. */
+export const hasStreamInfo = ({ dash, hls }: StreamInfo): boolean =>
+  [dash, hls].some((sources) => Array.isArray(sources) && sources.length > 0);
+
+const sourcesOf = (source: SingleSource | null | undefined, url: string | undefined) => {
+  const address = source?.url ?? url;
+  return address ? [{ url: address, drm: source?.drm }] : undefined;
+};
+
+const withoutAbsent = <Fields extends object>(fields: Fields): Fields =>
+  Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
+
+function normalizeStreamData(info?: PlaybackInfo): StreamInfo {
+  if (!info) return {};
+  if (!isLiveStreamInfo(info)) return info;
+  const { ads, dash, dashUrl, hls, hlsUrl, hlsWidevine, tracks } = info;
+  const { description, duration, eventId, statusCode } = info;
+  return withoutAbsent({
+    ads,
+    dash: sourcesOf(dash, dashUrl),
+    hls: sourcesOf(hls, hlsUrl),
+    hlsWidevine: hlsWidevine && [hlsWidevine],
+    annotations: tracks && { titles: tracks.chaptersUrl, thumbnails: tracks.thumbnailsUrl },
+    legacy: { description, duration, eventId, statusCode },
+  });
+}
+
+const getFormattedSubtitles = (tracks: { format: string; language?: string; url: string }[]) =>
+  tracks.map(({ format, language, url }) => ({ format, language, uri: url }));
+
+/** Brings both forms of playback information into one. */
+export const VideoTransformers = { normalizeStreamData, getFormattedSubtitles };

@@ -1,0 +1,156 @@
+import { expect, test, vi } from 'vitest';
+import { ContentActions } from '../content/actions';
+import { contentReducer } from '../content/reducer';
+import { platformForTest, storeForTest } from '../testing';
+import { upNextReducer } from '../upNext/reducer';
+import { upNextSagas } from '../upNext/workflows';
+import { VideoActions } from './actions';
+import { VideoError } from './model';
+import { videoReducer } from './reducer';
+import { VideoSelectors } from './selectors';
+import { VideoTransformers } from './streams';
+import { vttToJson } from './webVtt';
+import { videoSagas } from './workflows';
+
+interface Title {
+  id: number;
+  type: string;
+  accessLevel: string;
+  live?: boolean;
+}
+
+/** A player with the demo service behind it, and the titles that its Home shows. */
+async function player() {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const platform = await platformForTest();
+  const store = storeForTest({
+    reducers: { content: contentReducer, upNext: upNextReducer, video: videoReducer },
+    workflows: [...videoSagas, ...upNextSagas],
+  });
+  const { body } = await platform.demo.get('v4/content/home', { query: { bpp: '30', rpp: '20' } });
+  const titles: Title[] = body.buckets.flatMap((row: { contentList: Title[] }) => row.contentList);
+  const find = (fits: (title: Title) => boolean) => {
+    const title = titles.find(fits);
+    if (!title) throw new Error('Home shows no such title');
+    return title;
+  };
+  const open = ({ id, type }: Pick<Title, 'id' | 'type'>, more: object = {}) =>
+    store.dispatch(
+      VideoActions.createVideoSessionRequest({
+        sessionId: 1,
+        videoId: id,
+        videoType: type,
+        ...more,
+      }),
+    );
+  const session = () => VideoSelectors.getVideoSession(store.state(), 1);
+  return { ...platform, ...store, find, open, session };
+}
+
+const isOpenVideo = ({ type, accessLevel }: Title) => type === 'VOD' && accessLevel === 'GRANTED';
+
+test('a session brings streams, chapters with their pictures, and what comes next', async () => {
+  const { asked, dispatch, find, next, open, session } = await player();
+  const video = find(isOpenVideo);
+  open(video, { shouldFetchUpNext: true });
+  expect(session()).toMatchObject({ isFetching: true, video: {} });
+  await next(VideoActions.createVideoSessionSuccess);
+
+  expect(session()).toMatchObject({
+    identifier: { videoId: video.id, videoType: 'VOD' },
+    isFetching: false,
+    video: { id: video.id, hls: [{ url: expect.stringContaining('.m3u8') }, {}] },
+  });
+  const [first] = session()?.annotations ?? [];
+  expect(first).toMatchObject({ position: 0, name: 'Opening', thumbnail: expect.any(String) });
+  expect(session()?.upNext?.map(({ id }) => id)).toContain(video.id);
+  expect(asked()).toContain(`GET /api/v2/vod/${video.id}?includePlaybackDetails=URL`);
+
+  dispatch(ContentActions.favouriteContentSuccess({ ...video, type: 'VOD', favourite: true }));
+  expect(session()?.video).toMatchObject({ favourite: true, hls: [{}, {}] });
+});
+
+test.each<[string, (title: Title) => boolean]>([
+  ['a locked title', ({ type, accessLevel }) => type === 'VOD' && accessLevel === 'DENIED'],
+  ['a series', ({ type }) => type === 'VOD_SERIES' || type === 'SERIES'],
+])('%s gives no session, and no stream is asked for', async (_, fits) => {
+  const { asked, find, next, open, session } = await player();
+  open(find(fits));
+  const { error } = await next(VideoActions.createVideoSessionFailure);
+  expect(error).toBe(VideoError.NO_ACCESS);
+  expect(session()).toMatchObject({ isFetching: false, error: 0 });
+  expect(asked().join()).not.toMatch(/stream|playback/);
+});
+
+test('an event that is still to come can be waited for, but has nothing to reload', async () => {
+  const { dispatch, find, next, open, session } = await player();
+  open(
+    find(({ type, live, accessLevel }) => /LIVE/.test(type) && !live && accessLevel === 'GRANTED'),
+  );
+  await next(VideoActions.createVideoSessionSuccess);
+  expect(session()).toMatchObject({ isFetching: false, streamInfo: {} });
+  expect(session()?.error).toBeUndefined();
+  dispatch(VideoActions.reloadVideoSessionRequest({ sessionId: 1 }));
+  const { error } = await next(VideoActions.reloadVideoSessionFailure);
+  expect(error).toBe(VideoError.NO_HLS_URL);
+});
+
+test('a live event is asked for with its beginning', async () => {
+  const { asked, find, next, open } = await player();
+  open(
+    find(({ type, live, accessLevel }) => /LIVE/.test(type) && !!live && accessLevel === 'GRANTED'),
+  );
+  await next(VideoActions.createVideoSessionSuccess);
+  expect(asked().at(-1)).toMatch(/^GET \/api\/playback\/live\/.*&dvr=true$/);
+});
+
+test('a title without chapters or playback details goes as far as it can', async () => {
+  const { demo, find, next, open, session } = await player();
+  const video = find(isOpenVideo);
+  demo.world.faults.add({ path: '/media/texts/*', status: 404 });
+  open(video);
+  await next(VideoActions.createVideoSessionSuccess);
+  expect(session()?.annotations).toBeUndefined();
+
+  demo.world.faults.add({ path: '/api/playback/*', drop: true });
+  open(video);
+  const { error } = await next(VideoActions.createVideoSessionFailure);
+  expect(error).toBe(VideoError.NO_HLS_URL);
+});
+
+test('the older form of playback information reads like the new one', () => {
+  const drm = { url: 'https://licence.test', jwtToken: 't', keySystems: ['WIDEVINE'] };
+  const single = {
+    hls: { url: 'a.m3u8', drm },
+    hlsUrl: 'b.m3u8',
+    dash: null,
+    tracks: { chaptersUrl: 'c.vtt', thumbnailsUrl: 't.vtt' },
+    duration: 60,
+  };
+  expect(VideoTransformers.normalizeStreamData(single)).toEqual({
+    hls: [{ url: 'a.m3u8', drm }],
+    annotations: { titles: 'c.vtt', thumbnails: 't.vtt' },
+    legacy: { duration: 60 },
+  });
+  const list = { hls: [{ url: 'a.m3u8' }], thumbnailsPreview: 'x' };
+  expect(VideoTransformers.normalizeStreamData(list)).toBe(list);
+});
+
+test('cues are read whole: hours or none, settings, notes and several lines', async () => {
+  const text = `WEBVTT
+
+NOTE nothing
+
+first
+00:01:05.900 --> 00:02:00.000 line:0
+One
+Two
+
+02:05 --> 02:10`;
+  expect(await vttToJson(text)).toEqual([
+    { start: 65_000, end: 120_000, part: ['One', 'Two'] },
+    { start: 125_000, end: 130_000, part: [] },
+  ]);
+  await expect(vttToJson('<html>')).rejects.toEqual({ error: 'invalid vtt string' });
+});

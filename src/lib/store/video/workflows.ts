@@ -1,0 +1,131 @@
+import { call, put, race, select, take } from 'redux-saga/effects';
+import type { Id } from '../content/model';
+import { getIsUpcomingEvent } from '../content/playback';
+import { getContentType } from '../content/predicates';
+import { ContentSelectors } from '../content/selectors';
+import { AccessTypes } from '../content/vocabulary';
+import { handleFetchContentById } from '../content/workflows';
+import { latest } from '../core/workflows';
+import type { AppState } from '../slices';
+import { UpNextActions } from '../upNext/actions';
+import { VideoActions } from './actions';
+import { readChapters } from './annotations';
+import { LiveAnnotationActions } from './liveAnnotations';
+import {
+  IncludePlaybackDetailsType,
+  type SessionAnnotation,
+  type SessionVideo,
+  type StreamInfo,
+  VideoError,
+  type VideoSessionRequest,
+} from './model';
+import { VideoApi } from './playbackInfo';
+import { VideoSelectors } from './selectors';
+import { hasStreamInfo, type PlaybackInfo, VideoTransformers } from './streams';
+
+interface Loaded {
+  video: SessionVideo;
+  streamInfo: StreamInfo;
+  annotations?: SessionAnnotation[];
+}
+
+/** Asks anew for everything that a session plays; nothing when the viewer may not watch. */
+function* load({
+  sessionId,
+  videoId,
+  videoType,
+  includePlaybackDetails = IncludePlaybackDetailsType.URL,
+}: {
+  sessionId: Id;
+  videoId: Id;
+  videoType?: string;
+  includePlaybackDetails?: string;
+}): Generator<unknown, Loaded | undefined> {
+  const request = { id: videoId, type: getContentType(videoType), includePlaybackDetails };
+  yield call(handleFetchContentById, { payload: { ...request, force: true } });
+  const state = (yield select()) as AppState;
+  const item = ContentSelectors.getContent(state, videoId, request.type);
+  if (item?.accessLevel !== AccessTypes.GRANTED) return undefined;
+
+  const playbackInfo = (yield call(VideoApi.getPlaybackInfo, request, item.playerUrlCallback)) as
+    | PlaybackInfo
+    | undefined;
+  const streamInfo = VideoTransformers.normalizeStreamData(playbackInfo);
+  const annotations = (yield call(readChapters, streamInfo)) as SessionAnnotation[] | undefined;
+  const liveAnnotations = playbackInfo?.annotations;
+  if (liveAnnotations?.json) {
+    yield put(LiveAnnotationActions.fetchRequest({ ...liveAnnotations, sessionId }));
+  }
+  return { video: { ...item, ...streamInfo }, streamInfo, annotations };
+}
+
+function* askForUpNext(request: VideoSessionRequest) {
+  const { sessionId, playlistId, videoId, watchlistId, watchlistOwnerId, size = 5 } = request;
+  const place = { playlistId, videoId, watchlistId, watchlistOwnerId };
+  yield put(UpNextActions.fetchRequest({ sessionId, size, ...place }));
+  yield race([take(UpNextActions.fetchSuccess.type), take(UpNextActions.fetchFailure.type)]);
+}
+
+function* handleSession({ payload: request }: { payload: VideoSessionRequest }) {
+  const { sessionId, playlistId, seasonId } = request;
+  const { adConfig, resumePosition, requestSourceEventType } = request;
+  const fail = (error: unknown) =>
+    put(VideoActions.createVideoSessionFailure({ sessionId, error }));
+  try {
+    const loaded = yield* load(request);
+    if (!loaded) {
+      yield fail(VideoError.NO_ACCESS);
+      return;
+    }
+    if (request.shouldFetchUpNext) yield* askForUpNext(request);
+    const { type, live, startDate } = loaded.video;
+    // An event that is still to come has no streams yet: the player waits for it.
+    if (!hasStreamInfo(loaded.video) && !getIsUpcomingEvent(type, live, startDate)) {
+      yield fail(VideoError.NO_HLS_URL);
+      return;
+    }
+    const carried = { adConfig, resumePosition, requestSourceEventType };
+    yield put(
+      VideoActions.createVideoSessionSuccess({
+        ...{ sessionId, playlistId, seasonId },
+        ...carried,
+        ...loaded,
+      }),
+    );
+  } catch (error) {
+    yield fail(error);
+  }
+}
+
+type ReloadRequest = Parameters<typeof VideoActions.reloadVideoSessionRequest>[0];
+
+function* handleReload({ payload }: { payload: ReloadRequest }) {
+  const { sessionId, shouldUpdateSource = true, includePlaybackDetails } = payload;
+  const fail = (error: unknown) =>
+    put(VideoActions.reloadVideoSessionFailure({ sessionId, error }));
+  const state: AppState = yield select();
+  const { videoId, videoType } = VideoSelectors.getVideoSession(state, sessionId)?.identifier ?? {};
+  if (videoId === undefined) return;
+  try {
+    const loaded = yield* load({ sessionId, videoId, videoType, includePlaybackDetails });
+    if (!loaded) {
+      yield fail(VideoError.NO_ACCESS);
+    } else if (!hasStreamInfo(loaded.video)) {
+      yield fail(VideoError.NO_HLS_URL);
+    } else {
+      const { video, annotations, streamInfo } = loaded;
+      const source = shouldUpdateSource ? { streamInfo } : {};
+      yield put(
+        VideoActions.reloadVideoSessionSuccess({ sessionId, video, annotations, ...source }),
+      );
+    }
+  } catch (error) {
+    yield fail(error);
+  }
+}
+
+export const videoSagas = [
+  latest(VideoActions.createVideoSessionRequest, handleSession),
+  latest(VideoActions.updateVideoSessionRequest, handleSession),
+  latest(VideoActions.reloadVideoSessionRequest, handleReload),
+];
