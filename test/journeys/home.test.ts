@@ -42,6 +42,24 @@ test('Home needs nothing but the address that it came from', async () => {
   expect(elsewhere).toEqual([]);
 });
 
+test('the start asks for Home once, by the size of the screen', async () => {
+  const { page, demo } = await turnOn();
+  await page.waitForSelector('[data-focus-key]:focus');
+  await page.waitForLoadState('networkidle');
+  const first = demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen);
+  expect(first.map(({ query }) => query)).toEqual([
+    {
+      bpp: '4',
+      rpp: '8',
+      bspp: '20',
+      displaySectionLinkBuckets: 'SHOW',
+      displayEpgBuckets: 'HIDE',
+      displayEmptyBucketShortcuts: 'SHOW',
+      displayGeoblocked: 'SHOW',
+    },
+  ]);
+});
+
 test('a service that is away leaves a message and a way on', async () => {
   const { page, press, focus, demo } = await turnOn({
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),

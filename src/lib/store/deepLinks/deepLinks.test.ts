@@ -1,0 +1,55 @@
+import { expect, test, vi } from 'vitest';
+import { showAboveMain } from '../../../navigation/navigator';
+import { ContentActions } from '../content/actions';
+import { platformForTest, storeForTest } from '../testing';
+import { DeepLinkActions, deepLinkReducer } from './slice';
+import { deeplinkSagas } from './workflows';
+
+vi.mock('../../../navigation/navigator');
+
+async function follow(link: { type: string; actionParam?: string }, accessLevel?: string) {
+  const showAlert = vi.fn();
+  const { asked, demo } = await platformForTest({ alertService: { showAlert } });
+  const body = { id: 7, type: link.type, accessLevel };
+  const fault = accessLevel ? { status: 200, body } : { status: 404 };
+  demo.world.faults.add({ path: '/api/v2/*', ...fault });
+  const { dispatch, next, sent, state } = storeForTest({
+    reducers: { deepLinks: deepLinkReducer },
+    workflows: deeplinkSagas,
+  });
+  dispatch(DeepLinkActions.handleVodDeepLink({ id: 7, url: 'velmora://video', ...link }));
+  await next(DeepLinkActions.reset);
+  const types = sent.map(({ type }) => type);
+  return { asked, showAlert, state, types };
+}
+
+test.each([
+  ['a video', { type: 'VOD' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
+  [
+    'one to look at',
+    { type: 'VOD', actionParam: 'display' },
+    'GRANTED',
+    'VideoPlayer',
+    'VOD',
+    true,
+  ],
+  ['a live event', { type: 'LIVE', actionParam: 'play' }, 'GRANTED', 'VideoPlayer', 'LIVE', true],
+  ['a locked video', { type: 'VOD' }, 'DENIED', 'LicenceSelection', 'VOD', false],
+])('a link to %s', async (_, link, accessLevel, screen, type, showVideoOverlay) => {
+  const { state, types } = await follow(link, accessLevel);
+  expect(showAboveMain).toHaveBeenLastCalledWith(screen, {
+    id: 7,
+    type,
+    sessionId: expect.any(Number),
+    showVideoOverlay,
+  });
+  expect(types).toContain(ContentActions.fetchContentByIdRequest.type);
+  expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
+});
+
+test('a link to a video that is gone says so and leaves no trace', async () => {
+  const { showAlert, state, types } = await follow({ type: 'VOD' });
+  expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ errorCode: 'ATV-005' }));
+  expect(types).toContain(DeepLinkActions.handleVodFailure.type);
+  expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
+});
