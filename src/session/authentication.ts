@@ -205,7 +205,8 @@ export class AuthenticationService {
 
   async hasParentalControls(): Promise<boolean> {
     if (!(await this.storageService.get(StorageKeys.AUTH_TOKEN))) return false;
-    const { par } = await this.storageService.getDecodedToken();
+    const { sub, par } = await this.storageService.getDecodedToken();
+    if (!sub) throw new Error('Error getting decoded token');
     return Boolean(par);
   }
 

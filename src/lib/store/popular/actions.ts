@@ -15,6 +15,8 @@ interface NumberedPage {
 
 export type PopularPage = NumberedPage & { events?: ContentItem[]; vods?: ContentItem[] };
 
+export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
+
 const action = creators('Popular');
 export const PopularActions = {
   fetchPopularRequest: action('FETCH_REQUEST'),

@@ -1,0 +1,102 @@
+import { expect, test, vi } from 'vitest';
+import type { ContentItem } from '../content/model';
+import { contentReducer } from '../content/reducer';
+import type { AppState } from '../slices';
+import { platformForTest, storeForTest } from '../testing';
+import { UpcomingActions } from '../upcoming/actions';
+import { upcomingReducer } from '../upcoming/reducer';
+import { UpcomingSelectors } from '../upcoming/selectors';
+import { getUpcoming, upcomingSagas } from '../upcoming/workflows';
+import { LiveEventActions } from './actions';
+import { liveEventReducer } from './reducer';
+import { LiveEventSelectors } from './selectors';
+import { liveEventSagas } from './workflows';
+
+const slices = {
+  reducers: { content: contentReducer, liveEvent: liveEventReducer, upcoming: upcomingReducer },
+  workflows: [...liveEventSagas, ...upcomingSagas],
+};
+const events = (...ids: number[]) => ids.map((id) => ({ id, type: 'LIVE' }) as ContentItem);
+const page = (number: number, ...ids: number[]) => ({
+  events: events(...ids),
+  page: number,
+  totalPages: 2,
+  totalResults: 9,
+});
+
+/** A store whose list of live events is [1, 2], of nine in all. */
+function storeWithEvents() {
+  const store = storeForTest(slices);
+  store.dispatch(LiveEventActions.fetchSuccess(page(1, 1, 2)));
+  const shown = () => ({
+    ids: LiveEventSelectors.getData(store.state()).map(({ id }) => id),
+    count: LiveEventSelectors.getTotalCount(store.state()),
+  });
+  const tell = (type: 'addEvent' | 'removeEvent', id: number, shouldUpdateContent: boolean) =>
+    store.dispatch(LiveEventActions[type]({ content: { id }, shouldUpdateContent }));
+  return { ...store, shown, tell };
+}
+
+test.each([
+  ['an event that is listed begins again', 'addEvent', 2, true, { ids: [1, 2], count: 9 }],
+  ['an event that nobody watches begins', 'addEvent', 3, false, { ids: [1, 2], count: 10 }],
+  ['an event that is watched ends', 'removeEvent', 1, true, { ids: [2], count: 8 }],
+  ['an event beyond the list ends', 'removeEvent', 7, false, { ids: [1, 2], count: 8 }],
+] as const)('%s', (_, type, id, isWatched, expected) => {
+  const { shown, tell } = storeWithEvents();
+  tell(type, id, isWatched);
+  expect(shown()).toEqual(expected);
+});
+
+test('a watched event that begins joins the list', () => {
+  const { state, tell } = storeWithEvents();
+  tell('addEvent', 3, true);
+  expect(state().liveEvent?.ids).toEqual(['LIVE.1', 'LIVE.2', 'LIVE.3']);
+});
+
+test('the count never falls below nothing, however often an end is reported', () => {
+  const { shown, tell } = storeWithEvents();
+  for (let reports = 0; reports < 12; reports++) tell('removeEvent', 7, false);
+  expect(shown().count).toBe(0);
+});
+
+test('further pages follow, each event once', () => {
+  const { dispatch, shown, state } = storeWithEvents();
+  dispatch(LiveEventActions.fetchNextPageSuccess(page(2, 2, 3)));
+  expect(shown().ids).toEqual([1, 2, 3]);
+  expect(LiveEventSelectors.getBucket(state())).toMatchObject({
+    bucketId: 'LIVE',
+    type: 'LIVE',
+    paging: { moreDataAvailable: false, page: 2 },
+  });
+});
+
+test('a realm without live events counts none', () => {
+  const state = {} as AppState;
+  expect(LiveEventSelectors.getTotalCount(state)).toBe(0);
+  expect(LiveEventSelectors.getBucket(state).contentList).toEqual([]);
+});
+
+test('both lists come from the service, and a failure keeps what they show', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { asked, demo } = await platformForTest();
+  const { dispatch, next, state } = storeForTest(slices);
+  dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+  await next(LiveEventActions.fetchSuccess);
+  dispatch(UpcomingActions.fetchRequest({ displayGeoblockedLive: true }));
+  await next(UpcomingActions.fetchSuccess);
+  expect(asked()).toEqual([
+    'GET /api/v2/event/live?p=1&rpp=10',
+    'GET /api/v2/event/upcoming?p=1&rpp=25&displayGeoblockedLive=true',
+  ]);
+  const upcoming = () => UpcomingSelectors.makeGetEventsState()(state()).contentList.length;
+  const before = { live: LiveEventSelectors.getData(state()).length, upcoming: upcoming() };
+  expect(Math.min(before.live, before.upcoming)).toBeGreaterThan(0);
+
+  demo.world.faults.add({ path: '/api/*', drop: true });
+  dispatch(LiveEventActions.fetchNextPageRequest({ p: 2, rpp: 10 }));
+  await next(LiveEventActions.fetchFailure);
+  expect(state().liveEvent).toMatchObject({ error: true, isFetchingNext: false });
+  expect(LiveEventSelectors.getData(state())).toHaveLength(before.live);
+  await expect(getUpcoming()).rejects.toThrow();
+});
