@@ -65,6 +65,12 @@ test('more of a row follows what it holds, each title once, and leaves the secti
   expect(bucket('B')).toBe(before.other);
 });
 
+test('more of a row that is gone does not come back without it', () => {
+  const { home, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]), ContentActions.empty());
+  dispatch(homePage('1', [row('A', 3)], { paginatedBucketId: 'A' }));
+  expect(home()).toMatchObject({ bucketIds: [], isFetching: true });
+});
+
 test('plans that unlock a title stay known when more of its row comes without them', () => {
   const locked = (id: number, ...licenceIds: number[]) => video(id, { licenceIds });
   const page = (...contentList: ContentItem[]) => [{ ...row('A'), contentList }];

@@ -53,6 +53,10 @@ function withPurchases(
 /** A section page, or more of one of its rows. */
 export function foldSectionAnswer(state: ContentState, answer: Answer): ContentState {
   const { section, licences, playlist, paginatedBucketId } = answer;
+  const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
+  // The section was emptied meanwhile, perhaps for another viewer.
+  if (paginatedBucketId && !row) return state;
+
   const { buckets, contents } = normalizeData(bucketsOf(answer));
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
@@ -72,7 +76,6 @@ export function foldSectionAnswer(state: ContentState, answer: Answer): ContentS
     error: false,
   };
 
-  const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
   const more = row && buckets.byId[row.bucketId];
   if (more) {
     buckets.byId[row.bucketId] = {
