@@ -13,7 +13,7 @@ export interface GuideQuery {
 }
 
 export interface GuideAnswer {
-  channels: { channelId: number; programmes: ProgrammeRecord[] }[];
+  channels?: { channelId: number; programmes?: ProgrammeRecord[] }[];
   pagingResponse: { moreDataAvailable: boolean; lastSeen: Cursor };
   /** The time that the programmes cover. */
   programmePagingResponse: { from: string; to: string };

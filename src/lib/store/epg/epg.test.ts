@@ -23,7 +23,7 @@ const programme = (id: number, from: number, to: number, episode = `From ${from}
 });
 const answer = (
   [from, to]: [number, number],
-  programmes: Record<number, ReturnType<typeof programme>[]>,
+  programmes: Record<number, ReturnType<typeof programme>[] | undefined>,
 ): GuideAnswer => ({
   channels: Object.entries(programmes).map(([channelId, list]) => ({
     channelId: Number(channelId),
@@ -40,7 +40,7 @@ test('more of the guide joins what is held, and every programme stands once in i
     EPGActions.fetchNextProgrammeSuccess(
       answer([14, 22], {
         7: [programme(2, 15, 16), programme(1, 10, 11, 'Again'), programme(1, 12, 13)],
-        8: [],
+        8: undefined,
       }),
     ),
   );
@@ -90,6 +90,19 @@ test('a table without rows keeps those that are shown; its pages join without re
   dispatch(ExternalEPGActions.fetchSuccess({ epg: [] }));
   dispatch(ExternalEPGActions.fetchNextPageSuccess({ epg: [row(2, 'New'), row(3, 'Three')] }));
   expect(held()).toEqual(['One', 'New', 'Three']);
+});
+
+test('of two days of the table only the chosen one is shown', async () => {
+  const { demo } = await platformForTest();
+  const { dispatch, next, sent } = storeForTest(slices);
+  const now = Date.now();
+  const day = (hours: number) => ({ fromTs: now, toTs: now + hours * HOUR, epgId: '1' });
+  demo.world.faults.add({ path: '/api/v3/external-table/epg', delay: 100, times: 1 });
+  dispatch(ExternalEPGActions.fetchRequest(day(24)));
+  dispatch(ExternalEPGActions.fetchRequest(day(48)));
+  await next(ExternalEPGActions.fetchSuccess);
+  await new Promise((resolve) => setTimeout(resolve, 150));
+  expect(sent.filter(({ type }) => type === ExternalEPGActions.fetchSuccess.type)).toHaveLength(1);
 });
 
 test('a table that cannot be had ends the waiting', async () => {

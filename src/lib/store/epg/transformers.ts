@@ -10,10 +10,10 @@ export interface EpgChannelRecord {
 }
 
 const normalizeData = (answer: GuideAnswer) => {
-  const { channels, pagingResponse, programmePagingResponse } = answer;
+  const { channels = [], pagingResponse, programmePagingResponse } = answer;
   const records = channels.map((channel) => ({
     ...channel,
-    programmes: channel.programmes.map((programme) => ({
+    programmes: (channel.programmes ?? []).map((programme) => ({
       ...programme,
       live: programme.live === 'LIVE',
       startDate: convertISOToUnix(String(programme.startDate)),

@@ -37,8 +37,10 @@ const request = (productId: string, callback?: () => void) => ({
 });
 
 test('plans come with the products of the store; one without a code keeps its place', async () => {
-  const loadProducts = vi.fn(async () => [{ id: 'sport', price: 5 }]);
-  const { dispatch, next, state } = client({ loadProducts });
+  const loadProducts = vi.fn(async function (this: { prices: Record<string, number> }) {
+    return Object.entries(this.prices).map(([id, price]) => ({ id, price }));
+  });
+  const { dispatch, next, state } = client({ loadProducts, prices: { sport: 5 } } as object);
   dispatch(LicenceActions.fetchRequest());
   await next(LicenceActions.fetchStoreSuccess);
   expect(loadProducts).toHaveBeenCalledWith(['sport', '']);
@@ -87,7 +89,7 @@ test.each<[string, Partial<PaymentService>, boolean]>([
 });
 
 test('earlier purchases are handed over one by one; a foreign one is passed over', async () => {
-  const transactions = [google('a'), { id: 'b', productId: 'b' }, google('c')];
+  const transactions = [google('a'), { ...google('b'), appReceipt: null }, google('c')];
   const { dispatch, next, post } = client({ restore: async () => transactions });
   dispatch(LicenceActions.restorePurchasesRequest());
   expect(await next(LicenceActions.restorePurchasesSuccess)).toBe(transactions);

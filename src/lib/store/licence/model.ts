@@ -41,9 +41,9 @@ export interface StoreTransaction {
   productId: string;
   transactionDate?: number | string;
   /** On the stores of Apple and Google. */
-  appReceipt?: string;
+  appReceipt?: string | null;
   /** On the one of Amazon. */
-  userId?: string;
+  userId?: string | null;
 }
 
 /** Buys in the set's own store. */

@@ -17,15 +17,15 @@ export async function fetchLicences(): Promise<LicenceEntry[] | undefined> {
   return answer?.parsedData ?? undefined;
 }
 
-export const isTransactionAmazon = ({ userId }: StoreTransaction) => userId !== undefined;
-export const isTransactionApple = ({ appReceipt }: StoreTransaction) => appReceipt !== undefined;
+export const isTransactionAmazon = ({ userId }: StoreTransaction) => userId != null;
+export const isTransactionApple = ({ appReceipt }: StoreTransaction) => appReceipt != null;
 export const isTransactionGoogle = isTransactionApple;
 
 export function postReceiptApple(
   productId: string,
   transactionId: string,
   purchaseDate: StoreTransaction['transactionDate'],
-  receipt: string | undefined,
+  receipt: StoreTransaction['appReceipt'],
 ) {
   const purchase = `productId: ${productId}, transactionId: ${transactionId}, purchaseDate: ${purchaseDate}`;
   log(LoggerMessageLevels.DEBUG, `sending Apple receipt to backend (${purchase})`);
@@ -33,14 +33,14 @@ export function postReceiptApple(
   return api.post(END_POINTS.receiptApple, body);
 }
 
-export function postReceiptGoogle(receipt: string | undefined) {
+export function postReceiptGoogle(receipt: StoreTransaction['appReceipt']) {
   log(LoggerMessageLevels.DEBUG, 'sending Google receipt to backend');
   return api.post(END_POINTS.receiptGoogle, { base64EncodedReceipt: receipt });
 }
 
 interface AmazonItem {
   amazonReceiptId: string;
-  amazonUserId?: string;
+  amazonUserId: StoreTransaction['userId'];
   amazonProductSku: string | null;
 }
 

@@ -1,4 +1,5 @@
 import { call, put } from 'redux-saga/effects';
+import type { AppAction } from '../core/actions';
 import { DependencyManager } from '../core/DependencyManager';
 import { every, type Handler, latest } from '../core/workflows';
 import { LicenceActions, type PurchaseRequest, type UpgradeRequest } from './actions';
@@ -13,7 +14,7 @@ const payment = () => (DependencyManager.instance?.paymentService ?? {}) as Paym
 /** Runs the steps of a request; a failure is told to the operator and ends in its own action. */
 const reported = <Payload>(
   [record, name]: [record: string, name: string],
-  failure: () => object,
+  failure: () => AppAction,
   steps: Handler<Payload>,
 ): Handler<Payload> =>
   function* (action) {
@@ -23,7 +24,7 @@ const reported = <Payload>(
       const { message = '', code = '' } = (error ?? {}) as { message?: string; code?: string };
       log('ERROR', `${record} ${error} ${message} ${code}`);
       console.error(`[RN] LICENCE: ${name} error`, error);
-      yield put(failure() as never);
+      yield put(failure());
     }
   };
 
@@ -82,7 +83,7 @@ export const licenceSagas = [
         const isAmazonStore = payment().availableAppStore() === AppStore.AMAZON;
         const codes = entries.map((entry) => productCodeOf(entry, isAmazonStore));
         yield put(LicenceActions.fetchStoreRequest());
-        const products: ServiceProduct[] = yield call(payment().loadProducts, codes);
+        const products: ServiceProduct[] = yield call(() => payment().loadProducts(codes));
         yield put(LicenceActions.fetchStoreSuccess({ products, isAmazonStore }));
       },
     ),
