@@ -59,7 +59,12 @@ test('a report says what failed and where the client was, and holds no secret', 
   sendError({ messages: ['Refused'], token: TOKEN, body: JSON.stringify({ pin: PIN }) });
   await vi.waitFor(() => expect(reports()).toHaveLength(3));
 
-  const [, refused, record] = reports();
+  // The last two may overtake each other.
+  const last = reports().slice(1);
+  const isRefused = ({ exception }: (typeof last)[number]) =>
+    exception?.values[0].type === 'TypeError';
+  const refused = last.find(isRefused);
+  const record = last.find((report) => !isRefused(report));
   expect(refused).toMatchObject({
     status: 200,
     release: '2.7.0 (1fd7575)',
