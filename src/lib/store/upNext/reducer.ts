@@ -34,14 +34,13 @@ const keysOf = (items: Parameters<typeof normalizeContentList>[0]) =>
 export const upNextReducer = reducerOf<UpNextState>(
   {},
   on(UpNextActions.fetchRequest, (state, { sessionId, playlistId, videoId }) =>
-    withEntry(state, sessionId, { playlistId, videoId, isFetching: true }),
+    withEntry(state, sessionId, { playlistId, videoId, isFetching: true, error: false }),
   ),
   on(UpNextActions.fetchSuccess, (state, { sessionId, precedingVods, followingVods }) =>
     withEntry(state, sessionId, {
       precedingIds: keysOf(precedingVods),
       followingIds: keysOf(followingVods),
       isFetching: false,
-      error: false,
     }),
   ),
   on(UpNextActions.fetchFailure, (state, { sessionId }) =>

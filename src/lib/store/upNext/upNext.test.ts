@@ -34,4 +34,6 @@ test('the current video stands among its neighbours, once it is held', () => {
   dispatch(UpNextActions.fetchFailure({ sessionId: 1 }));
   expect(order()).toEqual([5, 6]);
   expect(UpNextSelectors.getUpNextData(state(), 1).error).toBe(true);
+  dispatch(UpNextActions.fetchRequest({ sessionId: 1, videoId: 5 }));
+  expect(UpNextSelectors.getUpNextData(state(), 1).error).toBe(false);
 });

@@ -3,6 +3,7 @@ import { getContentEndpoint } from '../content/playback';
 import { isContentLive } from '../content/predicates';
 import { EContentType } from '../content/vocabulary';
 import { answered, api, dataOf, httpService } from '../core/api';
+import { failureOf } from '../core/failures';
 import type { PlaybackInfo } from './streams';
 
 /** Other kinds of streams are known to the client's own version alone. */
@@ -36,7 +37,8 @@ export async function getPlaybackInfo(
     const url = isContentLive(item) ? withDvr(callback) : callback;
     return await dataOf(answered(httpService().fetch<PlaybackInfo>(url, { useAuth: true })));
   } catch (error) {
-    console.warn('The playback details are missing', error);
+    // The answer itself holds the address, and with it the ticket to the streams.
+    console.warn('The playback details are missing', failureOf(error));
   }
 }
 

@@ -71,6 +71,45 @@ test('a session brings streams, chapters with their pictures, and what comes nex
   expect(session()?.video).toMatchObject({ favourite: true, hls: [{}, {}] });
 });
 
+test('a session shows its video until the next one is there', async () => {
+  const { dispatch, find, next, open, session } = await player();
+  const first = find(isOpenVideo);
+  const second = find((title) => isOpenVideo(title) && title.id !== first.id);
+  open(first);
+  await next(VideoActions.createVideoSessionSuccess);
+  const { id: videoId, type: videoType } = second;
+  dispatch(VideoActions.updateVideoSessionRequest({ sessionId: 1, videoId, videoType }));
+  expect(session()).toMatchObject({ isFetching: false, video: { id: first.id, hls: [{}, {}] } });
+  await next(VideoActions.createVideoSessionSuccess);
+  expect(session()).toMatchObject({ isFetching: false, video: { id: videoId, hls: [{}, {}] } });
+});
+
+test('a session can be loaded anew, also after a failure', async () => {
+  const { asked, demo, dispatch, find, next, open, sent, session } = await player();
+  open(find(isOpenVideo));
+  await next(VideoActions.createVideoSessionSuccess);
+  const reload = (sessionId: number) =>
+    dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
+
+  demo.world.faults.add({ path: '/api/playback/*', status: 503, body: {}, times: 1 });
+  reload(1);
+  expect(session()?.isFetching).toBe(true);
+  await next(VideoActions.reloadVideoSessionFailure);
+  expect(session()).toMatchObject({ isFetching: false, error: VideoError.NO_HLS_URL });
+  // The answer would show an address that opens the streams to anyone.
+  expect(console.warn).toHaveBeenCalledWith(expect.any(String), { status: 503 });
+
+  reload(1);
+  await next(VideoActions.reloadVideoSessionSuccess);
+  expect(session()).toMatchObject({ isFetching: false, video: { hls: [{}, {}] } });
+  expect(session()).not.toHaveProperty('error');
+
+  const before = [asked().length, sent.length];
+  reload(2);
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  expect([asked().length, sent.length - 1]).toEqual(before);
+});
+
 test.each<[string, (title: Title) => boolean]>([
   ['a locked title', ({ type, accessLevel }) => type === 'VOD' && accessLevel === 'DENIED'],
   ['a series', ({ type }) => type === 'VOD_SERIES' || type === 'SERIES'],
