@@ -14,9 +14,8 @@ export function withContents(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,
 ): ContentState {
-  const contents = new Map(state.contents);
-  for (const [key, item] of Object.entries(items)) contents.set(key, item);
-  return { ...state, contents };
+  const contents = state.contents.with(items);
+  return contents === state.contents ? state : { ...state, contents };
 }
 
 /** Changes one item; one that is not held yet begins with what the change says of it. */

@@ -1,4 +1,5 @@
 import type { PagingInfo } from '../core/paging';
+import { ContentMap } from './ContentMap';
 import type { ContentListState, ContentState, SectionState } from './model';
 import { ContentSection } from './vocabulary';
 
@@ -28,7 +29,7 @@ const { BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE } = ContentSe
 
 export const contentInitialState: ContentState = {
   buckets: {},
-  contents: new Map(),
+  contents: new ContentMap(),
   events: {},
   sections: Object.fromEntries(
     [BROWSE, FAVOURITE, HISTORY, HOME, NEWS, PLAYLIST, SCHEDULE].map((name) => [

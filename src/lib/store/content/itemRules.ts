@@ -93,7 +93,7 @@ export const rulesOfOthers = [
   ),
   on(VideoActions.createVideoSessionSuccess, (state, { video }) => {
     const item = video as ContentItem;
-    return state.contents.has(keyOf(item)) ? state : withItems(state, [item]);
+    return state.contents.get(keyOf(item)) ? state : withItems(state, [item]);
   }),
   on(WatchlistActions.fetchByIdSuccess, (state, { content }) => {
     const { entities } = normalizeContentList(content);

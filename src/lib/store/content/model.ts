@@ -1,5 +1,6 @@
 import type { Licence } from '../core/licences';
 import type { Cursor, PagingInfo } from '../core/paging';
+import type { ContentMap } from './ContentMap';
 import type {
   AccessTypes,
   BucketType,
@@ -147,8 +148,7 @@ export interface ContentListState {
 /** Everything that a viewer browses, each record once. */
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
-  /** A map proper: with thousands of items it is copied several times faster than a record. */
-  contents: ReadonlyMap<ContentKey, ContentItem>;
+  contents: ContentMap;
   events: Record<string, ContentListState | undefined>;
   sections: Record<string, SectionState | undefined>;
   tags: Record<string, ContentListState | undefined>;

@@ -1,4 +1,4 @@
-import { makerOf } from '../core/selectors';
+import { weakMapMemoize } from 'reselect';
 import type { AppState } from '../slices';
 import { calculateTranslateYDistance } from './cardViews';
 import {
@@ -7,7 +7,7 @@ import {
   sectionInitialState,
   tagInitialState,
 } from './initialState';
-import type { ContentBucket, ContentItem, ContentKey, Id } from './model';
+import type { ContentBucket, ContentItem, ContentKey, ContentState, Id } from './model';
 import { groupVideosByDay } from './playback';
 import { isBucketEPG, isContentEPG, isContentVod } from './predicates';
 import { generatePlaceholderProgramme } from './programmes';
@@ -90,13 +90,22 @@ const getPlaylistInfoById = (state: AppState, playlistId: Id) => {
   const { isFetching, error } = getSection(state, ContentSection.PLAYLIST);
   const bucket = getBucketById(state, `PLAYLIST.${playlistId}`);
   if (!bucket) return { data: null, isFetching, error };
-  const { bucketId, coverUrl, description, id, name, smallCoverUrl, title } = bucket;
-  const { socialSharingDetail, metaFields = {}, tags = [], isFetchingNext, paging } = bucket;
-  const vods = getContentArrayByIds(state, bucket.contentList);
   const data = {
-    ...{ bucketId, coverUrl, description, id, metaFields, name, smallCoverUrl },
-    ...{ socialSharingDetail, tags, title },
-    videos: { isFetchingNext, paging, vods },
+    bucketId: bucket.bucketId,
+    coverUrl: bucket.coverUrl,
+    description: bucket.description,
+    id: bucket.id,
+    metaFields: bucket.metaFields ?? {},
+    name: bucket.name,
+    smallCoverUrl: bucket.smallCoverUrl,
+    socialSharingDetail: bucket.socialSharingDetail,
+    tags: bucket.tags ?? [],
+    title: bucket.title,
+    videos: {
+      isFetchingNext: bucket.isFetchingNext,
+      paging: bucket.paging,
+      vods: getContentArrayByIds(state, bucket.contentList),
+    },
   };
   return { data, isFetching, error };
 };
@@ -120,6 +129,16 @@ const getTranslateYDistance = (
   }
   return calculateTranslateYDistance(heldBuckets(state, name), cardHeight, playlistCardHeight);
 };
+
+/** The same result for the same content: other slices change with every second of a video. */
+const makerOf =
+  <Given extends unknown[], Value>(selector: (state: AppState, ...given: Given) => Value) =>
+  () => {
+    const read = weakMapMemoize((content: ContentState | undefined, ...given: Given) =>
+      selector({ content } as AppState, ...given),
+    );
+    return (state: AppState, ...given: Given): Value => read(state.content, ...given);
+  };
 
 /** Reads what viewers browse. What is held comes as it is, so that its identity tells of changes. */
 export const ContentSelectors = {
