@@ -141,3 +141,16 @@ test.each([
   const { $authentication } = await session({ realm: { authenticationProviders } });
   expect($authentication.isPinLoginOnly()).toBe(only);
 });
+
+test.each([
+  ['a guest', { gue: true }, 'GUEST', false],
+  ['a viewer', { par: true }, 'LOGGED_IN', true],
+  ['nobody', undefined, 'LOGGED_OUT', false],
+])(
+  'the kept session of %s is taken up, whatever else its token says',
+  async (_, kept, state, par) => {
+    const { $authentication } = await session({ kept });
+    expect($authentication.sessionState).toBe(state);
+    expect(await $authentication.hasParentalControls()).toBe(par);
+  },
+);

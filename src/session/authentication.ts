@@ -49,6 +49,9 @@ function pairOf({ parsedData }: Result<Partial<TokenAnswer>>) {
     : undefined;
 }
 
+/** A token that cannot be read has no claims at all. */
+const isReadable = (claims: TokenClaims) => Object.keys(claims).length > 0;
+
 /** The viewer's session on this set. Its state follows the claims of the stored token. */
 export class AuthenticationService {
   readonly endpoints = endpoints;
@@ -68,10 +71,10 @@ export class AuthenticationService {
   /** Takes up the session whose token is stored; without one nothing changes. */
   async initState() {
     if (!(await this.storageService.get(StorageKeys.AUTH_TOKEN))) return;
-    const { sub, gue, pro } = await this.storageService.getDecodedToken();
-    if (!sub) return;
-    this.setSessionState(gue ? SessionState.GUEST : SessionState.LOGGED_IN);
-    this.profileState = pro;
+    const claims = await this.storageService.getDecodedToken();
+    if (!isReadable(claims)) return;
+    this.setSessionState(claims.gue ? SessionState.GUEST : SessionState.LOGGED_IN);
+    this.profileState = claims.pro;
   }
 
   get sessionState() {
@@ -205,9 +208,9 @@ export class AuthenticationService {
 
   async hasParentalControls(): Promise<boolean> {
     if (!(await this.storageService.get(StorageKeys.AUTH_TOKEN))) return false;
-    const { sub, par } = await this.storageService.getDecodedToken();
-    if (!sub) throw new Error('Error getting decoded token');
-    return Boolean(par);
+    const claims = await this.storageService.getDecodedToken();
+    if (!isReadable(claims)) throw new Error('Error getting decoded token');
+    return Boolean(claims.par);
   }
 
   alert(key: string) {

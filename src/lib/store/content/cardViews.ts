@@ -12,8 +12,11 @@ export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
   const state = getVideoPlaybackState(item);
   const hasPoster = !isContentSectionLink(item) && !isContentEPG(item);
   const view = { ...item, state, posterUrl: (hasPoster && item.posterUrl) || '' };
-  if (item.accessLevel === AccessTypes.DENIED || !isContentVod(item)) return view;
-  return { ...view, watchProgress: item.watchProgress ?? 0 };
+  if (item.accessLevel === AccessTypes.DENIED) {
+    const { watchProgress, ...locked } = view;
+    return locked;
+  }
+  return isContentVod(item) ? { ...view, watchProgress: item.watchProgress ?? 0 } : view;
 }
 
 export const transformBucketToPlaylistInfo = (playlist: ContentItem) => ({

@@ -2,7 +2,7 @@ import { union } from '../core/lists';
 import { rulesFor } from '../core/reducers';
 import { type ChannelProgrammes, ContentActions } from './actions';
 import { withBucket, withContents, withItem } from './changes';
-import type { ContentItem, ContentState, EpgProgramme, Id } from './model';
+import type { ContentItem, ContentState, Id } from './model';
 import {
   liveKeyOf,
   mergeProgrammingInfo,
@@ -65,10 +65,10 @@ function updateLiveProgrammes(
     };
 
     const channel = [...state.contents].find(([, item]) => item.channelId === channelId);
-    if (!channel) continue;
+    if (!channel || !nextProgramme) continue;
     const [channelKey, item] = channel;
-    const fresh: EpgProgramme[] = nextProgramme ? [nextProgramme] : [];
-    updated[channelKey] = { ...item, programmes: mergeProgrammingInfo(fresh, item.programmes) };
+    const programmes = mergeProgrammingInfo([nextProgramme], item.programmes);
+    updated[channelKey] = { ...item, programmes };
   }
   return Object.keys(updated).length > 0 ? withContents(state, updated) : state;
 }

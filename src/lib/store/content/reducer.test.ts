@@ -50,6 +50,27 @@ test('rows stand in the order of their shortcuts, and further pages follow', () 
   expect(home().bucketIds).toHaveLength(4);
 });
 
+test('a section that comes without a cursor shows its rows', () => {
+  const paging = { moreDataAvailable: false } as ReturnType<typeof pagingAt>;
+  const { home } = storeAfter(homePage(null, [row('A', 1)], { paging }));
+  expect(home().bucketIds).toEqual(['A']);
+});
+
+test('shortcuts follow each other, also where the first page had none', () => {
+  const bucketShortcuts = { paging: pagingAt('s') };
+  const { home, dispatch } = storeAfter(homePage('1', [row('A', 1)], { bucketShortcuts }));
+  dispatch(ContentActions.fetchContentBucketShortcutsRequest({ section: 'home' }));
+  expect(home().bucketShortcuts).toMatchObject({ items: [], isFetchingNext: true });
+  const items = [{ exid: 'A' }];
+  dispatch(
+    ContentActions.fetchContentBucketShortcutsSuccess({
+      section: 'home',
+      bucketShortcuts: { items },
+    }),
+  );
+  expect(home().bucketShortcuts).toMatchObject({ items, isFetchingNext: false });
+});
+
 test('more of a row follows what it holds, each title once, and leaves the section alone', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2), row('B', 9)]));
   const before = { home: home(), other: bucket('B') };
@@ -169,4 +190,10 @@ test('a live message changes the event and its channel in the guide, in the view
   });
   expect(item('EPG.3.17')?.programmes).toMatchObject([{ id: 2, programme: 'Nachrichten' }]);
   expect(item('LIVE.6')).toBeUndefined();
+
+  const { currentProgramme, defaultLocale } = entry;
+  const last = { liveEventId: 5, currentProgramme, defaultLocale };
+  dispatch(ContentActions.updateLocalisedLiveProgramme({ programmingInfo: [last] }));
+  expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
+  expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 });

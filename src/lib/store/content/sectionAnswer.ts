@@ -61,7 +61,8 @@ export function foldSectionAnswer(state: ContentState, answer: Answer): ContentS
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
-  const isNewPage = !held || (answer.paging?.lastSeen ?? null) !== (paging.lastSeen ?? null);
+  // An answer that names no cursor at all is a new page, too: a short section needs none.
+  const isNewPage = !held || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
     : (answer.bucketShortcuts ?? rest.bucketShortcuts);

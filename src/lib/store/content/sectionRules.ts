@@ -62,17 +62,17 @@ export const sectionRules = [
     return next;
   }),
   on(ContentActions.fetchContentBucketShortcutsRequest, (state, { section }) => {
-    const { items, paging } = (state.sections[section] ?? sectionInitialState).bucketShortcuts;
+    const { items = [], paging } = (state.sections[section] ?? sectionInitialState).bucketShortcuts;
     return withSection(state, section, {
       bucketShortcuts: { items, paging, isFetchingNext: true },
     });
   }),
   on(ContentActions.fetchContentBucketShortcutsSuccess, (state, { section, bucketShortcuts }) => {
-    const { items } = (state.sections[section] ?? sectionInitialState).bucketShortcuts;
+    const { items = [] } = (state.sections[section] ?? sectionInitialState).bucketShortcuts;
     const { lastSeen = null, moreDataAvailable = false } = bucketShortcuts.paging ?? {};
     return withSection(state, section, {
       bucketShortcuts: {
-        items: [...items, ...bucketShortcuts.items],
+        items: [...items, ...(bucketShortcuts.items ?? [])],
         paging: { lastSeen, moreDataAvailable },
         isFetchingNext: false,
       },

@@ -85,6 +85,13 @@ test('a page that fails says so and leaves what is there', async () => {
   expect(home()).toMatchObject({ bucketIds, paging, error: true, isFetchingNext: false });
 });
 
+test('more of a row is not asked for when its section is gone', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { dispatch, state } = await library();
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'sports', bucketId: 'A' }));
+  expect(ContentSelectors.getSection(state(), 'sports').error).toBe(true);
+});
+
 test('a title that is held is not asked for again, unless a new copy is wanted', async () => {
   const { asked, dispatch, home, next, openHome, state } = await library();
   await openHome();

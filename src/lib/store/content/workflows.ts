@@ -42,6 +42,9 @@ const completed = (section: string, given: SectionLoadProps = {}): SectionLoadPr
 /** A page of a section, or of one of its rows; where it begins is known from the page before. */
 function askForPage(request: PageRequest, state: AppState, isNext: boolean) {
   const { section, bucketId, sectionProps = {} } = request;
+  if (bucketId && !ContentSelectors.getState(state).sections[section]) {
+    throw new Error('The section of the row is not there any more');
+  }
   const bucket = bucketId ? ContentSelectors.getBucketById(state, bucketId) : undefined;
   if (bucket) {
     return ContentApi.getSection({
