@@ -15,5 +15,5 @@ const withDownload = (episode: ContentItem): ContentItem => ({
 export const seasonReducer = recordsReducer<SeasonRecord>(SeasonActions, (answer, held) => ({
   ...held,
   ...answer,
-  episodes: uniqBy([...(held?.episodes ?? []), ...(answer.episodes ?? [])], 'id').map(withDownload),
+  episodes: uniqBy([...(held?.episodes ?? []), ...(answer.episodes ?? []).map(withDownload)], 'id'),
 }));

@@ -38,9 +38,12 @@ test('a series brings its first season, whose episodes come page by page', async
   dispatch(SeasonActions.fetchRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchSuccess);
   expect(season()?.episodes).toHaveLength(2);
+  const [first] = season()?.episodes ?? [];
   dispatch(SeasonActions.fetchNextRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchNextSuccess);
   expect(season()?.episodes.map(({ id }) => id)).toEqual(all.slice(0, 4));
+  // A card whose episode is the very same is not drawn again.
+  expect(season()?.episodes[0]).toBe(first);
 
   const before = asked().length;
   dispatch(SeasonActions.fetchNextRequest({ seasonId: 'unknown' }));
@@ -69,4 +72,16 @@ test('an episode can be taken along where either field allows it', () => {
   dispatch(SeasonActions.fetchSuccess({ id: 7, episodes, paging }));
   const held = SeasonSelectors.getSeasonById(state(), 7)?.episodes;
   expect(held?.map(({ isDownloadable }) => isDownloadable)).toEqual([true, true, false]);
+});
+
+test('more seasons come behind the held ones, each number once', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const seasons = (...numbers: number[]) =>
+    numbers.map((seasonNumber) => ({ id: seasonNumber * 10, seasonNumber }) as never);
+  // The service leaves out a list that is empty.
+  dispatch(SeriesActions.fetchSuccess({ id: 7 } as never));
+  dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(1, 2) }));
+  dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(2, 3) }));
+  const held = SeriesSelectors.getSeriesById(state(), 7)?.seasons;
+  expect(held?.map(({ seasonNumber }) => seasonNumber)).toEqual([1, 2, 3]);
 });

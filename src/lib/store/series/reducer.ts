@@ -8,7 +8,7 @@ export const seriesReducer = recordsReducer<SeriesRecord>(SeriesActions, (answer
     ? {
         ...held,
         ...answer,
-        seasons: uniqBy([...held.seasons, ...(answer.seasons ?? [])], 'seasonNumber'),
+        seasons: uniqBy([...(held.seasons ?? []), ...(answer.seasons ?? [])], 'seasonNumber'),
       }
     : answer,
 );

@@ -4,7 +4,7 @@ import type { AppState } from '../slices';
 const getState = ({ view }: AppState) => view;
 const getViewData = (state: AppState) => getState(state).data;
 const getViewByTypeAndId = (state: AppState, id: string, type: string) =>
-  getViewData(state)?.[type]?.[id];
+  getState(state)?.data?.[type]?.[id];
 
 export const ViewSelectors = {
   getState,

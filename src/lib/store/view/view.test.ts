@@ -46,6 +46,7 @@ test('a list gets what is new behind what it shows', () => {
   expect(elements?.[0]).toBe(hero);
   expect(elements?.[1]?.attributes.items).toMatchObject([{ id: 1 }, { id: 2 }, { id: 3 }]);
   expect(ViewSelectors.getViewByTypeAndId(state(), '7', 'series')).toBeUndefined();
+  expect(ViewSelectors.getViewByTypeAndId(storeForTest({}).state(), '7', 'season')).toBeUndefined();
 });
 
 test('an element of an unknown kind does not go on', async () => {

@@ -7,7 +7,8 @@ import { isNormalizedDetailedWatchlist } from './shapes';
 
 const getNormalizedState = ({ watchlist }: AppState) => watchlist;
 const getNormalizedWatchlists = (state: AppState) => getNormalizedState(state).data;
-const getNormalizedWatchlistById = (state: AppState, id: Id) => getNormalizedWatchlists(state)[id];
+const getNormalizedWatchlistById = (state: AppState, id: Id) =>
+  getNormalizedState(state)?.data?.[id];
 const getPagingInfo = (state: AppState) => getNormalizedState(state).pagingInfo;
 
 /** A list with its titles; without them while it was never opened. */

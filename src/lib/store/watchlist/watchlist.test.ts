@@ -123,6 +123,7 @@ test('the next viewer finds an empty shelf', () => {
   expect(WatchlistSelectors.getState(state()).watchlists).toHaveLength(1);
   dispatch(ProfileActions.resetProfile());
   expect(WatchlistSelectors.getState(state())).toMatchObject({ watchlists: [], pagingInfo: null });
+  expect(WatchlistSelectors.getWatchlistById(storeForTest({}).state(), 7)).toBeUndefined();
 });
 
 test('more of a list follows what was read of it', () => {
