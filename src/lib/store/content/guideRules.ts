@@ -2,7 +2,7 @@ import { union } from '../core/lists';
 import { rulesFor } from '../core/reducers';
 import { type ChannelProgrammes, ContentActions } from './actions';
 import { withBucket, withContents, withItem } from './changes';
-import type { ContentItem, ContentState, Id } from './model';
+import type { ContentItem, ContentKey, ContentState, Id } from './model';
 import {
   liveKeyOf,
   mergeProgrammingInfo,
@@ -40,6 +40,15 @@ function localised(programme: MessageProgramme | undefined, locale: string) {
   return normalised;
 }
 
+/** A channel may stand in several categories of the guide: the item that came first counts. */
+function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
+  const keys = new Map<number, ContentKey>();
+  for (const [key, { channelId }] of contents) {
+    if (channelId !== undefined && !keys.has(channelId)) keys.set(channelId, key);
+  }
+  return keys;
+}
+
 /** What the channels of live events show now and next, as a real-time message tells it. */
 function updateLiveProgrammes(
   state: ContentState,
@@ -48,6 +57,7 @@ function updateLiveProgrammes(
     preferredLocale,
   }: { programmingInfo?: ChannelProgrammes[]; preferredLocale?: string },
 ): ContentState {
+  const channelKeys = channelKeysOf(state);
   const updated: Record<string, ContentItem> = {};
   for (const entry of programmingInfo ?? []) {
     const key = liveKeyOf(entry.liveEventId);
@@ -64,13 +74,13 @@ function updateLiveProgrammes(
       programmingInfo: { ...event.programmingInfo, currentProgramme, nextProgramme },
     };
 
-    const channel = [...state.contents].find(([, item]) => item.channelId === channelId);
+    const channelKey = channelKeys.get(channelId);
+    const channel = channelKey && state.contents.get(channelKey);
     if (!channel || !nextProgramme) continue;
-    const [channelKey, item] = channel;
-    const programmes = mergeProgrammingInfo([nextProgramme], item.programmes);
-    updated[channelKey] = { ...item, programmes };
+    const programmes = mergeProgrammingInfo([nextProgramme], channel.programmes);
+    updated[channelKey] = { ...channel, programmes };
   }
-  return Object.keys(updated).length > 0 ? withContents(state, updated) : state;
+  return withContents(state, updated);
 }
 
 /** Marks channels as favourites, in the guide and on the events that air on them. */

@@ -119,8 +119,9 @@ test('favourites list what was last chosen first, and know only titles that are 
     dispatch(ContentActions.favouriteContentSuccess({ id, type: 'VOD', favourite: isFavourite }));
   favourite(1, true);
   favourite(2, true);
+  favourite(2, true);
   favourite(3, true);
-  expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.2', 'VOD.1']);
+  expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.2', 'VOD.2', 'VOD.1']);
   favourite(2, false);
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
 });
@@ -167,9 +168,12 @@ test('a live message changes the event and its channel in the guide, in the view
     programme: { localisedValues: { en_US: 'News', de_DE: 'Nachrichten' } },
   });
   const channel = { type: 'EPG', channelId: 17, categoryId: 3, programmes: [] };
+  const elsewhere = { ...channel, categoryId: 2 };
   const event = { id: 5, type: 'LIVE', programmingInfo: { channelId: 17 } };
   const { item, dispatch } = storeAfter(
-    homePage('1', [{ ...row('A'), contentList: [event, channel] as unknown as ContentItem[] }]),
+    homePage('1', [
+      { ...row('A'), contentList: [event, channel, elsewhere] as unknown as ContentItem[] },
+    ]),
   );
   const entry = {
     defaultLocale: { language: 'de', region: 'DE' },
@@ -189,6 +193,7 @@ test('a live message changes the event and its channel in the guide, in the view
     startDate: Date.parse(time(10)),
   });
   expect(item('EPG.3.17')?.programmes).toMatchObject([{ id: 2, programme: 'Nachrichten' }]);
+  expect(item('EPG.2.17')?.programmes).toEqual([]);
   expect(item('LIVE.6')).toBeUndefined();
 
   const { currentProgramme, defaultLocale } = entry;

@@ -53,11 +53,13 @@ export const sectionRules = [
     let next = state;
     if (section) next = withSection(next, section, failed);
     if (bucketId) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
-    const lists = { events: [eventId, eventsInitialState], tags: [id, tagInitialState] } as const;
-    for (const [kind, [listId, initial]] of Object.entries(lists)) {
-      if (listId === undefined) continue;
-      const held = next[kind as keyof typeof lists][listId] ?? initial;
-      next = withList(next, kind as keyof typeof lists, listId, { ...held, ...failed });
+    if (eventId !== undefined) {
+      const held = next.events[eventId] ?? eventsInitialState;
+      next = withList(next, 'events', eventId, { ...held, ...failed });
+    }
+    if (id !== undefined) {
+      const held = next.tags[id] ?? tagInitialState;
+      next = withList(next, 'tags', id, { ...held, ...failed });
     }
     return next;
   }),

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { AppState } from '../slices';
+import { ContentMap } from './ContentMap';
 import { transformBucketToPlaylistInfo, transformEPGContentToVods } from './cardViews';
 import { contentInitialState, sectionInitialState } from './initialState';
 import type { ContentBucket, ContentItem, ContentState } from './model';
@@ -23,7 +24,9 @@ function stateOf(buckets: ContentBucket[], items: ContentItem[], more: Partial<A
   const content: ContentState = {
     ...contentInitialState,
     buckets: Object.fromEntries(buckets.map((one) => [one.bucketId, one])),
-    contents: new Map(items.map((one) => [`${one.type}.${one.id}`, one])),
+    contents: new ContentMap().with(
+      Object.fromEntries(items.map((one) => [`${one.type}.${one.id}`, one])),
+    ),
     sections: {
       home: { ...sectionInitialState, bucketIds: ['gone', ...buckets.map((one) => one.bucketId)] },
     },
@@ -51,10 +54,11 @@ test.each<[ContentBucket['type'], number]>([
   expect(row?.contentList[0]?.programmes).toHaveLength(count);
 });
 
-test('a made selector gives the same list for the same state, and each its own', () => {
+test('a made selector gives the same list while the content is the same', () => {
   const state = stateOf([bucket('A', 'VOD', 'VOD.1')], [item(1)]);
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
-  expect(getRows(state, 'home')).toBe(getRows(state, 'home'));
+  const elsewhere = { ...state, overlay: { route: 'Pin' } } as unknown as AppState;
+  expect(getRows(elsewhere, 'home')).toBe(getRows(state, 'home'));
   expect(getRows(state, 'home')).toEqual(
     ContentSelectors.getSectionBucketsDenormalized(state, 'home'),
   );
