@@ -1,4 +1,4 @@
-import { weakMapMemoize } from 'reselect';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { calculateTranslateYDistance } from './cardViews';
 import {
@@ -7,7 +7,7 @@ import {
   sectionInitialState,
   tagInitialState,
 } from './initialState';
-import type { ContentBucket, ContentItem, ContentKey, ContentState, Id } from './model';
+import type { ContentBucket, ContentItem, ContentKey, Id } from './model';
 import { groupVideosByDay } from './playback';
 import { isBucketEPG, isContentEPG, isContentVod } from './predicates';
 import { generatePlaceholderProgramme } from './programmes';
@@ -130,15 +130,7 @@ const getTranslateYDistance = (
   return calculateTranslateYDistance(heldBuckets(state, name), cardHeight, playlistCardHeight);
 };
 
-/** The same result for the same content: other slices change with every second of a video. */
-const makerOf =
-  <Given extends unknown[], Value>(selector: (state: AppState, ...given: Given) => Value) =>
-  () => {
-    const read = weakMapMemoize((content: ContentState | undefined, ...given: Given) =>
-      selector({ content } as AppState, ...given),
-    );
-    return (state: AppState, ...given: Given): Value => read(state.content, ...given);
-  };
+const makerOf = makerFor('content');
 
 /** Reads what viewers browse. What is held comes as it is, so that its identity tells of changes. */
 export const ContentSelectors = {

@@ -1,20 +1,29 @@
-import { createSelectorCreator, weakMapMemoize } from 'reselect';
+import { weakMapMemoize } from 'reselect';
 import type { AppState } from '../slices';
 
-// Most selectors give back what they are given, which the checks would take for a mistake.
-const createSelector = createSelectorCreator({
-  memoize: weakMapMemoize,
-  devModeChecks: { identityFunctionCheck: 'never', inputStabilityCheck: 'never' },
-});
+type Selector<Given extends unknown[], Value> = (state: AppState, ...given: Given) => Value;
 
 /**
  * `makeGetRow = makerOf(getRow)`: each call makes a selector of its own that gives back the very
  * same result for the same state and arguments, also where `getRow` builds a new list.
  */
 export const makerOf =
-  <Given extends unknown[], Value>(selector: (state: AppState, ...given: Given) => Value) =>
-  () =>
-    createSelector([selector], (value) => value) as unknown as (
-      state: AppState,
-      ...given: Given
-    ) => Value;
+  <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>
+  (): Selector<Given, Value> =>
+    weakMapMemoize(selector);
+
+/**
+ * `makerFor('content')` makes them for selectors that read these slices alone: their results last
+ * while others change, as some do with every second of a video.
+ */
+export const makerFor =
+  (...slices: (keyof AppState)[]) =>
+  <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>
+  (): Selector<Given, Value> => {
+    const read = weakMapMemoize((...known: unknown[]) => {
+      const state = Object.fromEntries(slices.map((name, index) => [name, known[index]]));
+      const given = known.slice(slices.length) as Given;
+      return selector(state as unknown as AppState, ...given);
+    });
+    return (state, ...given) => read(...slices.map((name) => state[name]), ...given);
+  };

@@ -1,7 +1,7 @@
 import { weakMapMemoize } from 'reselect';
 import type { Id } from '../content/model';
 import { fillGaps, getProgrammesWithinTimeRange } from '../content/programmes';
-import { makerOf } from '../core/selectors';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { EPGTransformers } from './transformers';
 
@@ -34,6 +34,8 @@ const getChannelAsExternalEPG = (state: AppState, channelId: Id) => {
   const channel = getChannelById(state, channelId);
   return channel ? externalList(channel) : [];
 };
+
+const makerOf = makerFor('epg');
 
 export const EPGSelectors = {
   getState,

@@ -1,6 +1,6 @@
 import { ContentSelectors } from '../content/selectors';
 import { BucketType, EContentType } from '../content/vocabulary';
-import { makerOf } from '../core/selectors';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 
 const getState = ({ liveEvent }: AppState) => liveEvent;
@@ -16,6 +16,8 @@ const getBucket = (state: AppState) => ({
   type: BucketType.LIVE,
 });
 const getTotalCount = (state: AppState) => getState(state)?.totalResults ?? 0;
+
+const makerOf = makerFor('liveEvent', 'content');
 
 export const LiveEventSelectors = {
   getState,

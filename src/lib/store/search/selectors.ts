@@ -2,7 +2,7 @@ import { weakMapMemoize } from 'reselect';
 import type { ContentItem } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { BucketType, ContentSection } from '../content/vocabulary';
-import { makerOf } from '../core/selectors';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { SearchTransformer } from './transformer';
 
@@ -35,6 +35,8 @@ const getBuckets = (state: AppState) =>
     const contents = items.map((item) => withoutPurchases(item));
     return SearchTransformer.buildBucket({ label, data: { contents, paging } });
   });
+
+const makerOf = makerFor('search', 'content');
 
 export const SearchSelectors = {
   getState,

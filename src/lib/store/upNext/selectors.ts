@@ -1,7 +1,7 @@
 import type { ContentItem, Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
-import { makerOf } from '../core/selectors';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { initialSingleState } from './reducer';
 
@@ -27,6 +27,8 @@ const getUpNextDataFormatted = (state: AppState, sessionId: Id): ContentItem[] =
   if (!ContentSelectors.getContent(state, current)) return [];
   return ContentSelectors.getContentArrayByIds(state, [...precedingIds, current, ...followingIds]);
 };
+
+const makerOf = makerFor('upNext', 'content');
 
 export const UpNextSelectors = {
   getState,

@@ -1,6 +1,6 @@
 import { ContentSelectors } from '../content/selectors';
 import { BucketType } from '../content/vocabulary';
-import { makerOf } from '../core/selectors';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 
 export const UpcomingTypes = { UPCOMING_EVENTS: 'upcomingEvents' } as const;
@@ -21,6 +21,8 @@ const getEventsState = (state: AppState) => {
     type: BucketType.LIVE,
   };
 };
+
+const makerOf = makerFor('upcoming', 'content');
 
 export const UpcomingSelectors = {
   makeGetState: makerOf(getState),

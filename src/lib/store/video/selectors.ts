@@ -1,6 +1,6 @@
 import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
-import { makerOf } from '../core/selectors';
+import { makerFor, makerOf } from '../core/selectors';
 import type { AppState } from '../slices';
 import { UpNextSelectors } from '../upNext/selectors';
 import { videoInitialState } from './reducer';
@@ -36,7 +36,7 @@ export const VideoSelectors = {
   getAudioTrackLanguage,
   getSubtitleTrackLanguage,
   makeGetVideoState: makerOf(getVideoState),
-  makeGetVideoSession: makerOf(getVideoSession),
+  makeGetVideoSession: makerFor('video', 'upNext', 'content')(getVideoSession),
   makeGetRelatedVideos: makerOf(getRelatedVideos),
   makeGetAudioTrackLanguage: makerOf(getAudioTrackLanguage),
   makeGetSubtitleTrackLanguage: makerOf(getSubtitleTrackLanguage),

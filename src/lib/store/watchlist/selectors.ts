@@ -1,6 +1,6 @@
 import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
-import { makerOf } from '../core/selectors';
+import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { type DetailedWatchlist, WATCHLIST_OWNERSHIP, type WatchlistRecord } from './actions';
 import { isNormalizedDetailedWatchlist } from './shapes';
@@ -28,6 +28,8 @@ const getState = (state: AppState, excludeShared = false) => {
     .filter(({ ownership }) => !excludeShared || ownership !== WATCHLIST_OWNERSHIP.SHARED);
   return { ...others, watchlists };
 };
+
+const makerOf = makerFor('watchlist', 'content');
 
 export const WatchlistSelectors = {
   getNormalizedState,
