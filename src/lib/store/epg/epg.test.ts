@@ -77,6 +77,11 @@ test('the guide is asked for by time, and of two days only the chosen one is sho
   dispatch(EPGActions.fetchNextChannels());
   await next(EPGActions.fetchNextChannelSuccess);
   expect(asked().at(-1)).toMatch(/&rpp=5$/);
+
+  const query = { rpp: 0, category: 'news' };
+  dispatch(EPGActions.fetchRequest(query));
+  await next(EPGActions.fetchSuccess);
+  expect(asked().at(-1)).toBe('GET /api/v4/epg?category=news');
 });
 
 test('a table without rows keeps those that are shown; its pages join without repeats', async () => {

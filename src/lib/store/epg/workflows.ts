@@ -9,19 +9,14 @@ const CHANNELS_PER_PAGE = 5;
 const timeText = (time: number | undefined) => (time ? convertUnixToISO(time) : undefined);
 
 export const EPGApi = {
-  get: async ({ from, to, channel, lastSeen, rpp }: GuideQuery) =>
-    dataOf(
-      api.get<GuideAnswer>('/epg', {
-        version: 'v4',
-        queryParams: {
-          from: timeText(from),
-          to: timeText(to),
-          channel: channel || undefined,
-          lastSeen: lastSeen || undefined,
-          rpp: rpp || undefined,
-        },
-      }),
-    ),
+  async get({ from, to, ...others }: GuideQuery) {
+    const query = { from: timeText(from), to: timeText(to), ...others };
+    const given = Object.entries(query).flatMap(([name, value]) =>
+      value ? [[name, value] as const] : [],
+    );
+    const queryParams = Object.fromEntries(given);
+    return dataOf(api.get<GuideAnswer>('/epg', { version: 'v4', queryParams }));
+  },
 };
 
 export const epgSagas = [

@@ -69,6 +69,17 @@ test('pages of partitions and of their options come together', async () => {
   expect(partitions()).toMatchObject({ hasFetched: true, isFetching: false });
 });
 
+test('a page that comes without its list adds nothing', async () => {
+  const { pagingResponse } = pageOf([]);
+  const { dispatch, next, partitions } = storeWith({ pagingResponse }, { pagingResponse });
+  dispatch(PartitionsActions.fetchPartitionsRequest());
+  await next(PartitionsActions.fetchPartitionsSuccess);
+  expect(partitions()).toMatchObject({ data: [], hasFetched: true });
+  dispatch(PartitionsActions.fetchPartitionsNextPageRequest({ lastSeen: 'a' }));
+  await next(PartitionsActions.fetchPartitionsNextPageSuccess);
+  expect(partitions()).toMatchObject({ data: [], isFetching: false });
+});
+
 test('the new token goes to whoever changed the choice, and to nobody else', async () => {
   const { dispatch, next, asked, sent } = storeWith({ authorisationToken: 'secret' }, undefined);
   const change = { partitionDataToAdd: { teams: ['reds'] }, partitionDataToDelete: {} };

@@ -26,7 +26,7 @@ const initialState: PartitionsState = {
 /** Puts a page of options behind those that their partition has. */
 const normalizeNextPageData = (
   types: PartitionType[] | undefined,
-  { items, pagingResponse, partitionName }: Page<PartitionOption> & { partitionName: string },
+  { items = [], pagingResponse, partitionName }: Page<PartitionOption> & { partitionName: string },
 ): PartitionType[] =>
   (types ?? []).map((type) =>
     type.name === partitionName
@@ -50,7 +50,7 @@ export const partitionsReducer = reducerOf<PartitionsState>(
   initialState,
   on(PartitionsActions.fetchPartitionsRequest, begin),
   on(PartitionsActions.fetchPartitionsNextPageRequest, begin),
-  on(PartitionsActions.fetchPartitionsSuccess, (state, { items, pagingResponse }) => ({
+  on(PartitionsActions.fetchPartitionsSuccess, (state, { items = [], pagingResponse }) => ({
     ...state,
     data: items,
     pagingResponse,
@@ -58,7 +58,7 @@ export const partitionsReducer = reducerOf<PartitionsState>(
     hasFetched: true,
     fetchingError: undefined,
   })),
-  on(PartitionsActions.fetchPartitionsNextPageSuccess, (state, { items, pagingResponse }) => ({
+  on(PartitionsActions.fetchPartitionsNextPageSuccess, (state, { items = [], pagingResponse }) => ({
     ...state,
     data: [...state.data, ...items],
     pagingResponse,

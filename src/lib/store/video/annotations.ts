@@ -7,7 +7,8 @@ type Fetch = (url: string, options: object) => Promise<Pick<Response, 'ok' | 'st
 interface Tracks {
   chaptersUrl?: string;
   thumbnailsUrl?: string;
-  errorHandler?: (error: unknown) => void;
+  /** Gives what stands in for the chapters. */
+  errorHandler?: (error: unknown) => ChapterCue[] | undefined;
 }
 
 interface ChapterCue extends VttCue {
@@ -37,7 +38,7 @@ export async function getAnnotations(
     }));
   } catch (error) {
     if (!errorHandler) throw error;
-    errorHandler(error);
+    return errorHandler(error);
   }
 }
 
@@ -47,7 +48,10 @@ export async function readChapters({
 }: StreamInfo): Promise<SessionAnnotation[] | undefined> {
   if (!annotations) return undefined;
   const { titles: chaptersUrl, thumbnails: thumbnailsUrl } = annotations;
-  const errorHandler = (error: unknown) => console.warn('A video goes without chapters', error);
+  const errorHandler = (error: unknown) => {
+    console.warn('A video goes without chapters', error);
+    return undefined;
+  };
   // Another host than the platform: its headers are none of that one's business.
   const cues = await getAnnotations({ chaptersUrl, thumbnailsUrl, errorHandler }, fetch);
   return cues?.map(({ start, part, thumbnailUrl }) => ({

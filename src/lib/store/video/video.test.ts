@@ -5,6 +5,7 @@ import { platformForTest, storeForTest } from '../testing';
 import { upNextReducer } from '../upNext/reducer';
 import { upNextSagas } from '../upNext/workflows';
 import { VideoActions } from './actions';
+import { getAnnotations } from './annotations';
 import { VideoError } from './model';
 import { videoReducer } from './reducer';
 import { VideoSelectors } from './selectors';
@@ -156,6 +157,13 @@ test('a title without chapters or playback details goes as far as it can', async
   open(video);
   const { error } = await next(VideoActions.createVideoSessionFailure);
   expect(error).toBe(VideoError.NO_HLS_URL);
+});
+
+test('whoever asks for chapters may say what stands in for them', async () => {
+  const away = () => Promise.reject(new Error('away'));
+  const tracks = { chaptersUrl: 'c.vtt', thumbnailsUrl: 't.vtt' };
+  expect(await getAnnotations({ ...tracks, errorHandler: () => [] }, away)).toEqual([]);
+  await expect(getAnnotations(tracks, away)).rejects.toThrow('away');
 });
 
 test('the older form of playback information reads like the new one', () => {

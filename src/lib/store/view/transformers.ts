@@ -35,7 +35,9 @@ function extended(element: PageElement, { attributes: fresh }: PageElement): Pag
 
 /** Shapes the pages that the platform describes. */
 export const ViewTransformers = {
-  normalize: (answer: ViewPage, { data }: { data: ViewData }) => ({ data: withPage(data, answer) }),
+  normalize: (answer: ViewPage, { data }: { data: ViewData }) => ({
+    data: withPage(data, { ...answer, elements: answer.elements ?? [] }),
+  }),
 
   normalizeSeason: ({ episodes, paging }: SeasonRecord, context: PagedElement) =>
     bucketOf(context, episodes, paging),

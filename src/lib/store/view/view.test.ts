@@ -49,6 +49,12 @@ test('a list gets what is new behind what it shows', () => {
   expect(ViewSelectors.getViewByTypeAndId(storeForTest({}).state(), '7', 'season')).toBeUndefined();
 });
 
+test('a page that comes without elements is an empty one', () => {
+  const { dispatch, state } = storeForTest(slices);
+  dispatch(ViewActions.fetchSuccess({ id: '7', viewTemplate: 'season' } as never));
+  expect(ViewSelectors.getViewByTypeAndId(state(), '7', 'season')?.elements).toEqual([]);
+});
+
 test('an element of an unknown kind does not go on', async () => {
   const debug = vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { dispatch, sent } = storeForTest(slices);
