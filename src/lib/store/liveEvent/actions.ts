@@ -14,7 +14,7 @@ export interface LiveEventsAnswer {
   events?: ContentItem[];
   page: number;
   totalPages: number;
-  totalResults: number;
+  totalResults?: number;
 }
 
 /** A live event that has begun or ended. */

@@ -60,6 +60,14 @@ test('the count never falls below nothing, however often an end is reported', ()
   expect(shown().count).toBe(0);
 });
 
+test('an answer without a count leaves a number that later events can change', () => {
+  const { dispatch, shown, tell } = storeWithEvents();
+  dispatch(LiveEventActions.fetchSuccess({ events: [], page: 1, totalPages: 1 }));
+  expect(shown().count).toBe(0);
+  tell('addEvent', 3, false);
+  expect(shown().count).toBe(1);
+});
+
 test('further pages follow, each event once', () => {
   const { dispatch, shown, state } = storeWithEvents();
   dispatch(LiveEventActions.fetchNextPageSuccess(page(2, 2, 3)));

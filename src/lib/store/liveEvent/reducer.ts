@@ -30,7 +30,7 @@ const fold = (answer: LiveEventsAnswer, held: ContentKey[]): LiveEventState => (
   ids: union(held, normalizeContentList(answer.events).ids),
   isFetching: false,
   isFetchingNext: false,
-  totalResults: answer.totalResults,
+  totalResults: answer.totalResults ?? 0,
   paging: transformV2PaginationToV4(answer),
 });
 
