@@ -104,3 +104,14 @@ test('a title that is held is not asked for again, unless a new copy is wanted',
   await next(ContentActions.fetchContentByIdSuccess);
   expect(asked().slice(1)).toEqual([`GET /api/v2/vod/${id}`]);
 });
+
+test('a title that is not there may be an event that is over: what remains of it is asked for', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { asked, dispatch, next, state } = await library();
+  dispatch(ContentActions.fetchContentByIdRequest({ id: 999999, type: 'VOD' }));
+  await next(ContentActions.fetchContentsByEventIdSuccess);
+  expect(asked()).toEqual(['GET /api/v2/vod/999999', 'GET /api/v4/vods/live/999999?rpp=5']);
+  const { contentList, isFetching } = ContentSelectors.getContentsByEventId(state(), 999999);
+  expect(isFetching).toBe(false);
+  expect(contentList.length).toBeGreaterThan(0);
+});

@@ -1,0 +1,28 @@
+import { expect, test } from 'vitest';
+import { epgChannelTransform, isBucketEPGType } from './loadProps';
+import type { ContentItem } from './model';
+import type { Row } from './selectors';
+
+const channel = (id: number, more = {}) => ({ id, type: 'EPG', ...more }) as ContentItem;
+const guide = (type: string, ...contentList: ContentItem[]) =>
+  ({ bucketId: 'guide', type, contentList }) as Row;
+
+test.each([
+  ['a guide', guide('EPG', channel(1)), true],
+  ['a guide without channels', guide('EPG'), false],
+  ['what is on now and next', guide('EPG_NOW_NEXT', channel(1)), false],
+  ['a row of videos', guide('VOD', channel(1)), false],
+])('%s is told from other rows', (_, row, expected) => {
+  expect(isBucketEPGType(row)).toBe(expected);
+});
+
+test('channels know their place in the guide, and their own fields hold', () => {
+  const place = { epgChannelsCount: 2, bucketId: 'guide' };
+  expect(epgChannelTransform(guide('EPG', channel(7), channel(8, { showHeader: true })))).toEqual([
+    { ...place, id: 7, type: 'EPG', epgChannelNumber: 1, showHeader: true, showFooter: false },
+    { ...place, id: 8, type: 'EPG', epgChannelNumber: 2, showHeader: true, showFooter: true },
+  ]);
+  expect(epgChannelTransform(guide('EPG', channel(7)))).toMatchObject([
+    { epgChannelNumber: 1, epgChannelsCount: 1, showHeader: true, showFooter: true },
+  ]);
+});
