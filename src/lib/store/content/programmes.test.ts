@@ -9,6 +9,10 @@ import {
 
 const times = { startDate: '2026-01-01T10:00:00Z', endDate: 1_767_263_400_000 };
 
+test('a programme whose text came without its languages has none', () => {
+  expect(getProgrammeFromMessage({ ...times, genre: {} }, 'en_US').genre).toBeUndefined();
+});
+
 test.each([
   ['the very locale, also behind another of its language', 'en_US', ['en_GB', 'en_US'], 'en_US'],
   ['another region of the language', 'es_MX', ['en_US', 'es_ES'], 'es_ES'],

@@ -17,7 +17,7 @@ export interface ProgrammeRecord extends Partial<Record<Text, string>> {
 
 interface LocalisedText {
   /** Texts by locale: "en_US". */
-  localisedValues: Record<string, string>;
+  localisedValues?: Record<string, string>;
 }
 
 /** A programme as a real-time message brings it: in every language of the realm. */
@@ -26,7 +26,7 @@ export type MessageProgramme = Omit<ProgrammeRecord, Text> & Partial<Record<Text
 const texts: Text[] = ['description', 'episode', 'genre', 'programme'];
 
 /** The text in the viewer's locale, else in their language, else in the first there is. */
-function textIn(locale: string, { localisedValues }: LocalisedText): string | undefined {
+function textIn(locale: string, { localisedValues = {} }: LocalisedText): string | undefined {
   const locales = Object.keys(localisedValues);
   const language = locale.slice(0, 2);
   const closest =
