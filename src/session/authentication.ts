@@ -9,13 +9,14 @@ import { setSentryUser } from '../foundation/services/crashReports';
 import { $storage, type Storage, StorageKeys, type TokenClaims } from '../foundation/storage';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
 import { ContentActions } from '../lib/store/content/actions';
-import { defaultSectionLoadProps } from '../lib/store/content/loadProps';
-import { ContentSection } from '../lib/store/content/vocabulary';
 import { answered } from '../lib/store/core/api';
 import { getStore } from '../lib/store/core/holder';
 import { editProfileActions } from '../lib/store/editProfile/actions';
-import { dispatchInitialisationActions } from '../lib/store/initialisation';
-import { LiveEventActions } from '../lib/store/liveEvent/actions';
+import {
+  dispatchInitialisationActions,
+  fetchHome,
+  fetchLiveEvents,
+} from '../lib/store/initialisation';
 import { ProfileActions } from '../lib/store/profile/actions';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
 import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
@@ -255,12 +256,8 @@ export class AuthenticationService {
 
   private async lookAround() {
     await this.guest();
-    const store = getStore();
-    const sectionProps = { ...defaultSectionLoadProps() };
-    store?.dispatch(
-      ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),
-    );
-    store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+    fetchHome();
+    fetchLiveEvents();
   }
 }
 

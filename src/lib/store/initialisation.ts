@@ -26,6 +26,17 @@ async function addLiveEvents() {
   injectGeneratorSaga('liveEvent', liveEventSagas);
 }
 
+/** What every viewer sees first, also one who has just signed out. */
+export function fetchHome() {
+  const sectionProps = { ...defaultSectionLoadProps() };
+  getStore()?.dispatch(
+    ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),
+  );
+}
+
+export const fetchLiveEvents = () =>
+  getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+
 /**
  * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
  * the first action that it must answer.
@@ -33,16 +44,13 @@ async function addLiveEvents() {
 export async function dispatchInitialisationActions({ isGuest }: { isGuest: boolean }) {
   const store = getStore();
   await addContent();
-  const sectionProps = { ...defaultSectionLoadProps() };
   store?.dispatch(ContentActions.empty());
-  store?.dispatch(
-    ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),
-  );
+  fetchHome();
   store?.dispatch(AccountActions.fetchUserPreferencesRequest());
   if (!isGuest) store?.dispatch(ProfileActions.fetchProfileRequest());
   store?.dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
 
   if (!$realm.data.settings.hasLive) return;
   await addLiveEvents();
-  store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+  fetchLiveEvents();
 }
