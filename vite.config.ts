@@ -10,7 +10,11 @@ const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...proce
 export default defineConfig({
   plugins: [react(), demoWhileDeveloping()],
   resolve: {
-    alias: { 'react-native': 'react-native-web' },
+    alias: [
+      { find: /^react-native$/, replacement: 'react-native-web' },
+      // The shapes alone: the rest of the package reads drawings from the network.
+      { find: /^react-native-svg$/, replacement: 'react-native-svg/lib/module/elements.web.js' },
+    ],
   },
   define: {
     __BUILD__: JSON.stringify(environmentOf(given)),

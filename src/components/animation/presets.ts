@@ -1,0 +1,81 @@
+import { Easing, type EasingFunction } from 'react-native';
+import { SCALE_SIZE } from '../../focus/focusKeys';
+import type { ValueOf } from '../../foundation/sameNames';
+import { noop } from '../../foundation/values';
+
+export const ANIMATION_TYPES = { FADE_IN: 0, SCALE: 1, WIDTH: 2, BACKGROUND_COLOR: 3 } as const;
+export type AnimationType = ValueOf<typeof ANIMATION_TYPES>;
+
+interface Timing {
+  toValue: number;
+  fromValue: number;
+  /** In milliseconds. */
+  duration: number;
+  useNativeDriver: boolean;
+  easing: EasingFunction;
+}
+
+interface Range {
+  inputRange: number[];
+  /** Numbers, percentages or colours. */
+  outputRange: number[] | string[];
+  extrapolate: 'extend' | 'identity' | 'clamp' | undefined;
+}
+
+/** One animation of one view. */
+export interface AnimationConfig extends Timing, Partial<Range> {
+  animationType: AnimationType;
+  hidden?: boolean;
+  callback?: () => void;
+}
+
+/** The caller's own value, unless it is unset or no number where one is meant. */
+export function getOverrideOrDefaultVal<Value>(
+  overrides: object | null | undefined,
+  key: string,
+  defaultValue: Value,
+): Value {
+  if (!overrides || !key || !Object.hasOwn(overrides, key)) return defaultValue;
+  const value = (overrides as Record<string, Value>)[key];
+  return value === undefined || Number.isNaN(value) ? defaultValue : (value as Value);
+}
+
+const timing: Timing = {
+  toValue: 1,
+  fromValue: 0,
+  duration: 500,
+  useNativeDriver: false,
+  easing: Easing.linear,
+};
+const range: Range = {
+  inputRange: [0, 1],
+  outputRange: ['0%', '100%'],
+  extrapolate: undefined,
+};
+
+/** Makes the function that reads a configuration out of a component's props. */
+const preset =
+  (animationType: AnimationType, defaults: Partial<AnimationConfig>) =>
+  (overrides?: object): AnimationConfig => {
+    const own = Object.entries({ ...timing, ...defaults }).map(([key, value]) => [
+      key,
+      getOverrideOrDefaultVal<unknown>(overrides, key, value),
+    ]);
+    return { ...Object.fromEntries(own), animationType };
+  };
+
+export const getFadeInConfig = preset(ANIMATION_TYPES.FADE_IN, { hidden: false });
+export const getScaleConfig = preset(ANIMATION_TYPES.SCALE, {
+  ...range,
+  outputRange: [1, SCALE_SIZE],
+});
+export const getWidthConfig = preset(ANIMATION_TYPES.WIDTH, {
+  ...range,
+  extrapolate: 'clamp',
+  hidden: false,
+  callback: noop,
+});
+export const getBackgroundColorConfig = preset(ANIMATION_TYPES.BACKGROUND_COLOR, {
+  ...range,
+  extrapolate: 'clamp',
+});
