@@ -1,3 +1,4 @@
+import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
 import { environmentOf } from './config/environment.ts';
@@ -12,8 +13,10 @@ export default defineConfig({
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
-      // The shapes alone: the rest of the package reads drawings from the network.
-      { find: /^react-native-svg$/, replacement: 'react-native-svg/lib/module/elements.web.js' },
+      {
+        find: /^react-native-svg$/,
+        replacement: fileURLToPath(new URL('src/platform/vectors.ts', import.meta.url)),
+      },
     ],
   },
   define: {

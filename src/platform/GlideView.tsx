@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { GLIDE_TIME, noteGlide } from './glides';
 import { textDirection } from './textDirection';
 
 export interface Glide {
@@ -18,7 +19,7 @@ interface Props {
 
 const motion = {
   transitionProperty: 'transform',
-  transitionDuration: '220ms',
+  transitionDuration: `${GLIDE_TIME}ms`,
   transitionTimingFunction: 'cubic-bezier(0.2, 0.8, 0.3, 1)',
   willChange: 'transform',
 } as ViewStyle;
@@ -31,6 +32,7 @@ export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
   useImperativeHandle(glide, () => ({
     to({ x = 0, y = 0 }) {
       const element = view.current as unknown as HTMLElement;
+      noteGlide(element, x * towardsEnd, y);
       element.style.transform = `translateX(${x * towardsEnd}px) translateY(${y}px)`;
     },
   }));

@@ -6,18 +6,26 @@ withTelevision();
 /** Boxes by name: left, top, width, height. */
 type Layout = Record<string, [number, number, number, number]>;
 
-async function layOut(layout: Layout, more = '') {
+const drawn = (layout: Layout) =>
+  Object.entries(layout)
+    .map(
+      ([name, [left, top, width, height]]) =>
+        `<div data-focus-key="${name}" tabindex="0" style="position:absolute; left:${left}px;
+          top:${top}px; width:${width}px; height:${height}px"></div>`,
+    )
+    .join('');
+
+async function show(content: string) {
   const set = await openModules();
-  const boxes = Object.entries(layout).map(
-    ([name, [left, top, width, height]]) =>
-      `<div data-focus-key="${name}" tabindex="0" style="position:absolute; left:${left}px;
-        top:${top}px; width:${width}px; height:${height}px"></div>`,
-  );
-  await set.page.setContent(boxes.join('') + more);
+  await set.page.setContent(content);
   const remote = await set.load<typeof import('./remote')>('platform/remote');
   await remote.evaluate(({ connectRemote }) => connectRemote());
   return set;
 }
+
+/** Only some of the boxes of a layout. */
+const only = (layout: Layout, ...names: string[]): Layout =>
+  Object.fromEntries(Object.entries(layout).filter(([name]) => names.includes(name)));
 
 const rows: Layout = {
   menu: [0, 0, 80, 900],
@@ -39,14 +47,14 @@ test.each([
   ['back to where it was', 'a3', ['ArrowDown', 'ArrowUp'], 'a3'],
   ['nowhere at the edge', 'a2', ['ArrowUp'], 'a2'],
 ])('an arrow reaches %s', async (_, from, keys, to) => {
-  const { page, press, focus } = await layOut(rows);
+  const { page, press, focus } = await show(drawn(rows));
   await page.focus(`[data-focus-key=${from}]`);
   await press(...keys);
   expect(await focus()).toBe(to);
 });
 
 test('hidden, inert and disabled controls are passed over', async () => {
-  const { page, press, focus } = await layOut(rows);
+  const { page, press, focus } = await show(drawn(rows));
   await page.focus('[data-focus-key=a1]');
   await page.$eval('[data-focus-key=a2]', (element) => element.setAttribute('inert', ''));
   await press('ArrowRight');
@@ -63,7 +71,82 @@ test('hidden, inert and disabled controls are passed over', async () => {
 });
 
 test('without a focus, the first arrow finds the first control', async () => {
-  const { press, focus } = await layOut(rows);
+  const { press, focus } = await show(drawn(rows));
   await press('ArrowRight');
   expect(await focus()).toBe('menu');
+});
+
+const content = only(rows, 'a1', 'a2', 'b1');
+const beside = (view: string) =>
+  `${drawn(only(rows, 'menu', 'a3'))}<div ${view}>${drawn(content)}</div>`;
+
+test.each([
+  ['a trap holds an arrow on its side', 'data-focus-trap="right"', 'a2', 'ArrowRight', 'a2'],
+  ['a trap lets it go on the others', 'data-focus-trap="right"', 'a1', 'ArrowLeft', 'menu'],
+  ['a layer covers what is outside', 'data-focus-layer', 'a1', 'ArrowLeft', 'a1'],
+])('%s', async (_, view, from, key, to) => {
+  const { page, press, focus } = await show(beside(view));
+  await page.focus(`[data-focus-key=${from}]`);
+  await press(key);
+  expect(await focus()).toBe(to);
+});
+
+test('a guide gives the focus back to what had it, until that is gone', async () => {
+  const { page, press, focus } = await show(beside('data-focus-guide'));
+  await page.focus('[data-focus-key=b1]');
+  await page.focus('[data-focus-key=menu]');
+  await press('ArrowRight');
+  expect(await focus()).toBe('b1');
+
+  await page.focus('[data-focus-key=menu]');
+  await page.$eval('[data-focus-key=b1]', (element) => element.remove());
+  await press('ArrowRight');
+  expect(await focus()).toBe('a1');
+});
+
+test('no arrow leads to a spare control; it has the focus while nothing else can', async () => {
+  const spare = '<i data-focus-key="spare" data-focus-spare tabindex="0">.</i>';
+  const { page, press, focus } = await show(spare + drawn(content));
+  await page.focus('[data-focus-key=a1]');
+  await press('ArrowUp', 'ArrowLeft');
+  expect(await focus()).toBe('a1');
+  await page.$$eval('div', (boxes) => {
+    for (const box of boxes) box.remove();
+  });
+  expect(await focus()).toBe('spare');
+});
+
+test('a neighbour that a control names comes first, but not out of a trap', async () => {
+  const { page, press, focus, load } = await show(beside('data-focus-trap="down"'));
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  await engine.evaluate(({ setNeighbours }) => {
+    const find = (key: string) => document.querySelector(`[data-focus-key=${key}]`);
+    const [a1, menu] = [find('a1'), find('menu')];
+    if (a1) setNeighbours(a1, { right: find('b1'), down: menu, up: a1 });
+  });
+  for (const [key, to] of [
+    ['ArrowDown', 'a1'],
+    ['ArrowUp', 'a1'],
+    ['ArrowRight', 'b1'],
+  ] as const) {
+    await page.focus('[data-focus-key=a1]');
+    await press(key);
+    expect(await focus()).toBe(to);
+  }
+});
+
+test('a covered control that asks for the focus has it once the layer is gone', async () => {
+  const { page, press, focus, load } = await show(
+    `${drawn(content)}<div data-focus-layer>${drawn(only(rows, 'button'))}</div>`,
+  );
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  await press('ArrowDown');
+  expect(await focus()).toBe('button');
+  await engine.evaluate(({ takeFocus }) => {
+    const b1 = document.querySelector<HTMLElement>('[data-focus-key=b1]');
+    if (b1) takeFocus(b1);
+  });
+  expect(await focus()).toBe('button');
+  await page.$eval('[data-focus-layer]', (layer) => layer.remove());
+  expect(await focus()).toBe('b1');
 });

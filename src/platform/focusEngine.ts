@@ -1,93 +1,176 @@
+import { type Direction, distance } from './focusGeometry';
+import { restingBox } from './glides';
+
 /**
- * Moves the focus. The page's focused element is the only truth about where it is. A view takes part
- * by its `data-focus-key` and a `tabindex`; it stops taking part while it is hidden, inert,
- * disabled or behind a dialog.
+ * Moves the focus. The page's focused element is the only truth about where it is. Views take part
+ * by attributes that `Touchable` and `FocusView` write:
+ *
+ * - `data-focus-key`: a control. It stops taking part while it is hidden, inert, disabled or covered.
+ * - `data-focus-trap="up left"`: an arrow does not lead out of the view on these sides.
+ * - `data-focus-guide`: the focus that comes into the view goes where it was there before.
+ * - `data-focus-layer`: covers all that is outside, as a dialog does.
+ * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
  */
 
-export type Direction = 'up' | 'down' | 'left' | 'right';
+const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
 
-const FOCUSABLE = '[data-focus-key]:not([aria-disabled="true"])';
+/** Sides on which a control names its neighbour itself; one that names itself stays where it is. */
+export type Neighbours = Partial<Record<Direction, Element | null>>;
+const neighboursOf = new WeakMap<Element, Neighbours>();
 
-/** What may have the focus now: the dialog in front, else the whole page. */
+export function setNeighbours(element: Element, neighbours: Neighbours) {
+  neighboursOf.set(element, neighbours);
+}
+
+/** Where the focus goes that comes into a guide, in place of what had it there before. */
+const destinationsOf = new WeakMap<Element, readonly Element[]>();
+
+export function setDestinations(guide: Element, destinations: readonly Element[] | undefined) {
+  if (destinations) destinationsOf.set(guide, destinations);
+  else destinationsOf.delete(guide);
+}
+
+const lastIn = new WeakMap<Element, HTMLElement>();
+
+/** Groups of controls have no views of their own, so whoever keeps them answers for them. */
+export interface Groups {
+  /** Whether an arrow may lead from one control to another. */
+  allow(from: HTMLElement, to: HTMLElement, direction: Direction): boolean;
+  /** Where the focus returns when the control that had it is gone. */
+  heirOf(lost: HTMLElement): HTMLElement | undefined;
+  /** Told after the control itself. */
+  onFocus(element: HTMLElement): void;
+}
+let groups: Groups | undefined;
+
+export function joinGroups(joined: Groups) {
+  groups = joined;
+}
+
+/** What may have the focus now: the dialog in front, else the layer in front, else the whole page. */
 const frontLayer = (): Element =>
-  [...document.querySelectorAll('dialog:modal')].at(-1) ?? document.body;
+  [...document.querySelectorAll('dialog:modal')].at(-1) ??
+  [...document.querySelectorAll('[data-focus-layer]')].at(-1) ??
+  document.body;
 
+export const isReachable = (element: HTMLElement) =>
+  element.isConnected &&
+  element.matches(CONTROL) &&
+  element.checkVisibility({ visibilityProperty: true }) &&
+  !element.closest('[inert]') &&
+  frontLayer().contains(element);
+
+/** The control that has the focus, unless something covers it. */
 export function focusedElement(): HTMLElement | undefined {
   const element = document.activeElement;
-  return element instanceof HTMLElement && element.matches(FOCUSABLE) ? element : undefined;
+  const isControl = element instanceof HTMLElement && element.matches(CONTROL);
+  return isControl && frontLayer().contains(element) ? element : undefined;
 }
 
-const candidates = () => [...frontLayer().querySelectorAll<HTMLElement>(FOCUSABLE)];
-
-const isReachable = (element: HTMLElement) =>
-  element.checkVisibility({ visibilityProperty: true }) && !element.closest('[inert]');
-
-interface Span {
-  start: number;
-  end: number;
-}
-
-const gap = (a: Span, b: Span) => Math.max(a.start - b.end, b.start - a.end, 0);
-const middle = ({ start, end }: Span) => (start + end) / 2;
-
-/** A rectangle as seen along a direction: how far ahead it lies, and how wide it is across. */
-function seenAlong(direction: Direction, box: DOMRect): { ahead: Span; across: Span } {
-  const x = { start: box.left, end: box.right };
-  const y = { start: box.top, end: box.bottom };
-  const back = ({ start, end }: Span) => ({ start: -end, end: -start });
-  switch (direction) {
-    case 'right':
-      return { ahead: x, across: y };
-    case 'left':
-      return { ahead: back(x), across: y };
-    case 'down':
-      return { ahead: y, across: x };
-    case 'up':
-      return { ahead: back(y), across: x };
+/** The first one in reading order that can have the focus. */
+export function firstReachable(elements: Iterable<HTMLElement>): HTMLElement | undefined {
+  const isBefore = (one: Node, other: Node) =>
+    one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING;
+  let first: HTMLElement | undefined;
+  for (const element of elements) {
+    if ((!first || isBefore(element, first)) && isReachable(element)) first = element;
   }
+  return first;
 }
 
-/** How far a step from one box to another is; nothing when the other does not lie ahead. */
-function distance(direction: Direction, from: DOMRect, to: DOMRect): number | undefined {
-  const here = seenAlong(direction, from);
-  const there = seenAlong(direction, to);
-  // A tall neighbour that reaches further on both ends stands beside, not ahead.
-  const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
-  if (!isAhead) return undefined;
-  const aside = gap(here.across, there.across);
-  const isSideways = direction === 'left' || direction === 'right';
-  // A step to the side stays in its row: only what overlaps it counts.
-  if (isSideways && aside > 0) return undefined;
-  const forward = gap(here.ahead, there.ahead);
-  const skew = Math.abs(middle(here.across) - middle(there.across));
-  return forward * 10 + aside * 4 + skew;
+const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
+
+/** Where the focus lands that was sent to a control: guides on the way in have the last word. */
+function landing(target: HTMLElement, from: HTMLElement): HTMLElement {
+  let guide: Element | undefined;
+  for (let view = target.parentElement; view && !view.contains(from); view = view.parentElement) {
+    if (view.hasAttribute('data-focus-guide')) guide = view;
+  }
+  if (!guide) return target;
+  const wanted = [...(destinationsOf.get(guide) ?? []), lastIn.get(guide)];
+  const isHere = (element?: Element): element is HTMLElement =>
+    element instanceof HTMLElement && guide.contains(element) && isReachable(element);
+  return wanted.find(isHere) ?? target;
 }
 
+/** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
-  const all = candidates();
   const current = focusedElement();
-  if (!current || !all.includes(current)) return all.find(isReachable);
+  if (!current || !isReachable(current)) return firstReachable(controlsIn(frontLayer()));
 
-  const from = current.getBoundingClientRect();
-  const ahead = all.flatMap((element) => {
-    const steps = distance(direction, from, element.getBoundingClientRect());
+  // Views lie in each other: what is inside the nearest trap is inside all the others.
+  const room = current.closest(`[data-focus-trap~="${direction}"]`) ?? frontLayer();
+  const isOpen = (to: HTMLElement) =>
+    room.contains(to) && isReachable(to) && (groups?.allow(current, to, direction) ?? true);
+
+  const named = neighboursOf.get(current)?.[direction];
+  if (named instanceof HTMLElement && isReachable(named)) {
+    return named !== current && isOpen(named) ? named : undefined;
+  }
+  const from = restingBox(current);
+  const ahead = controlsIn(room).flatMap((element) => {
+    const steps = element.hasAttribute('data-focus-spare')
+      ? undefined
+      : distance(direction, from, restingBox(element));
     return steps === undefined ? [] : [{ element, steps }];
   });
   ahead.sort((a, b) => a.steps - b.steps);
   // Asked in this order, since the answer costs more than the distance.
-  return ahead.find(({ element }) => isReachable(element))?.element;
+  const nearest = ahead.find(({ element }) => isOpen(element))?.element;
+  return nearest && landing(nearest, current);
 }
 
-/** What asked for the focus while a dialog stood in front of it. */
+/** What asked for the focus while something stood in front of it. */
 let waiting: HTMLElement | undefined;
 
 export function takeFocus(element: HTMLElement) {
-  if (frontLayer().contains(element)) element.focus({ preventScroll: true });
-  else waiting = element;
+  if (frontLayer().contains(element)) {
+    waiting = undefined;
+    element.focus({ preventScroll: true });
+  } else waiting = element;
 }
 
-/** Once a dialog is gone: the screen behind it may have changed meanwhile. */
+let last: HTMLElement | undefined;
+
+/** Gives the focus to who waits for it, or finds it a place when nothing has it. */
+function settle() {
+  if (waiting?.isConnected && frontLayer().contains(waiting)) {
+    takeFocus(waiting);
+    return;
+  }
+  const current = focusedElement();
+  if (current && isReachable(current)) return;
+  const heir = (last && groups?.heirOf(last)) ?? firstReachable(controlsIn(frontLayer()));
+  if (heir) takeFocus(heir);
+}
+
+let isSettling = false;
+
+/**
+ * To be called when a control came or went, or what covered others is gone. The focus is settled
+ * once everything else that belongs to the same change has happened.
+ */
 export function settleFocus() {
-  if (waiting?.isConnected) takeFocus(waiting);
-  waiting = undefined;
+  if (isSettling) return;
+  isSettling = true;
+  queueMicrotask(() => {
+    isSettling = false;
+    settle();
+  });
+}
+
+/** Follows the page's focus; called once by the entry, with the remote. */
+export function connectFocus() {
+  document.addEventListener('focusin', ({ target }) => {
+    if (!(target instanceof HTMLElement) || !target.matches(CONTROL)) return;
+    last = target;
+    for (let view = target.parentElement; view; view = view.parentElement) {
+      if (view.hasAttribute('data-focus-guide')) lastIn.set(view, target);
+    }
+    groups?.onFocus(target);
+  });
+  // Nothing has it now: its element is gone, hidden or disabled.
+  document.addEventListener('focusout', ({ relatedTarget }) => {
+    if (!relatedTarget) settleFocus();
+  });
 }

@@ -1,4 +1,5 @@
-import { type Direction, focusedElement, nextFocus, takeFocus } from './focusEngine';
+import { connectFocus, focusedElement, nextFocus, takeFocus } from './focusEngine';
+import type { Direction } from './focusGeometry';
 import { listenersOf } from './listeners';
 
 /** 0 when a key goes down, 1 when it is let go. */
@@ -85,10 +86,16 @@ export function takeKeys(taker: Taker): () => void {
 
 let pressed: HTMLElement | undefined;
 
+/** A repeat that waited longer came while the client was busy; the viewer may have let go since. */
+const STALE = 60;
+const isStale = ({ repeat, timeStamp }: KeyboardEvent) =>
+  repeat && performance.now() - timeStamp > STALE;
+
 function handleKeyDown(event: KeyboardEvent) {
   const key = keys[event.key];
   if (!key) return;
   event.preventDefault();
+  if (isStale(event)) return;
 
   const taker = takers.at(-1);
   if (key === 'back') {
@@ -115,8 +122,9 @@ function handleKeyUp(event: KeyboardEvent) {
   pressed = undefined;
 }
 
-/** Connects the keys; called once by the entry. */
+/** Connects the keys and the focus that they move; called once by the entry. */
 export function connectRemote() {
+  connectFocus();
   globalThis.addEventListener('keydown', handleKeyDown);
   globalThis.addEventListener('keyup', handleKeyUp);
 }

@@ -1,0 +1,57 @@
+import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { setDestinations, settleFocus } from './focusEngine';
+
+/** The sides on which the arrows do not lead out of a view. */
+export interface FocusTraps {
+  trapFocusUp?: boolean;
+  trapFocusDown?: boolean;
+  trapFocusLeft?: boolean;
+  trapFocusRight?: boolean;
+}
+
+interface Props extends FocusTraps {
+  /** The focus that comes into the view goes to the control that had it there before. */
+  autoFocus?: boolean;
+  /** The focus that comes into the view goes to the first of these. */
+  destinations?: View[];
+  /** Covers everything outside, so that nothing there can have the focus. */
+  isLayer?: boolean;
+  style?: StyleProp<ViewStyle>;
+  testID?: string;
+  ref?: Ref<View>;
+  children?: ReactNode;
+}
+
+/** A view that leads the focus. */
+export function FocusView(props: Props) {
+  const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
+  const { autoFocus, destinations, isLayer, ref, ...drawn } = rest;
+  const view = useRef<View>(null);
+  useImperativeHandle(ref, () => view.current as View);
+
+  useLayoutEffect(() => {
+    setDestinations(
+      view.current as unknown as HTMLElement,
+      destinations as unknown as HTMLElement[] | undefined,
+    );
+  }, [destinations]);
+  useLayoutEffect(() => {
+    if (!isLayer) return;
+    settleFocus();
+    return settleFocus;
+  }, [isLayer]);
+
+  const traps = Object.entries({
+    up: trapFocusUp,
+    down: trapFocusDown,
+    left: trapFocusLeft,
+    right: trapFocusRight,
+  }).flatMap(([side, isClosed]) => (isClosed ? [side] : []));
+  const dataSet = {
+    ...(traps.length > 0 && { focusTrap: traps.join(' ') }),
+    ...((autoFocus || destinations) && { focusGuide: true }),
+    ...(isLayer && { focusLayer: true }),
+  };
+  return <View ref={view} {...{ dataSet }} {...drawn} />;
+}

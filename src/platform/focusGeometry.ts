@@ -1,0 +1,45 @@
+export type Direction = 'up' | 'down' | 'left' | 'right';
+
+/** A box on the screen, in layout units. */
+export type Box = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
+
+interface Span {
+  start: number;
+  end: number;
+}
+
+const gap = (a: Span, b: Span) => Math.max(a.start - b.end, b.start - a.end, 0);
+const middle = ({ start, end }: Span) => (start + end) / 2;
+
+/** A box as seen along a direction: how far ahead it lies, and how wide it is across. */
+function seenAlong(direction: Direction, box: Box): { ahead: Span; across: Span } {
+  const x = { start: box.left, end: box.right };
+  const y = { start: box.top, end: box.bottom };
+  const back = ({ start, end }: Span) => ({ start: -end, end: -start });
+  switch (direction) {
+    case 'right':
+      return { ahead: x, across: y };
+    case 'left':
+      return { ahead: back(x), across: y };
+    case 'down':
+      return { ahead: y, across: x };
+    case 'up':
+      return { ahead: back(y), across: x };
+  }
+}
+
+/** How far a step from one box to another is; nothing when the other does not lie ahead. */
+export function distance(direction: Direction, from: Box, to: Box): number | undefined {
+  const here = seenAlong(direction, from);
+  const there = seenAlong(direction, to);
+  // A tall neighbour that reaches further on both ends stands beside, not ahead.
+  const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
+  if (!isAhead) return undefined;
+  const aside = gap(here.across, there.across);
+  const isSideways = direction === 'left' || direction === 'right';
+  // A step to the side stays in its row: only what overlaps it counts.
+  if (isSideways && aside > 0) return undefined;
+  const forward = gap(here.ahead, there.ahead);
+  const skew = Math.abs(middle(here.across) - middle(there.across));
+  return forward * 10 + aside * 4 + skew;
+}
