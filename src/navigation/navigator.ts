@@ -5,7 +5,8 @@ import {
   type PartialState,
   type Route,
 } from '@react-navigation/native';
-import { ROUTE_NAMES, STACK_NAMES } from './routes';
+import { isWebBased } from '../platform/detection';
+import { ROUTE_NAMES, STACK_NAMES, VIRTUALISED_ROUTES } from './routes';
 
 type State = NavigationState | PartialState<NavigationState>;
 
@@ -43,6 +44,10 @@ export const getActiveRoute = (): Route<string> | undefined =>
   navigatorRef.isReady() ? navigatorRef.getCurrentRoute() : undefined;
 export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
+
+/** Whether the screen in front draws only what is near, as the browser of a set needs. */
+export const isVirtualisedListRoute = () =>
+  isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 
 /** The route in front on the state's own level. */
 export function getCurrentRoute(state: State | undefined) {

@@ -1,3 +1,6 @@
+import { sameNames } from '../foundation/sameNames';
+import { BUTTON_LABELS } from '../localisation/labelKeys';
+
 /** The screens inside a stack or a drawer. */
 export const ROUTE_NAMES = {
   Browse: 'Browse',
@@ -44,3 +47,79 @@ export const STACK_NAMES = {
   Watchlists: 'Watchlists',
 } as const;
 export type StackName = keyof typeof STACK_NAMES;
+
+/** By which view an entry of the platform's menu names a screen. */
+export const TabValues = {
+  Home: 'home',
+  Account: 'account',
+  Browse: 'browse',
+  Live: BUTTON_LABELS.LIVE_NOW,
+  Schedule: 'schedule',
+  Search: 'search',
+  EPG: 'epg',
+  SIGN_IN: 'signIn',
+} as const;
+
+/** Addresses for builds that have an address bar. */
+export const ROUTES_PATHS: Partial<
+  Record<keyof typeof ROUTE_NAMES | StackName | 'LiveNow', string>
+> = {
+  Alert: '/alert',
+  Browse: '/browse',
+  CustomSection: '/section/:section',
+  ForgotPassword: '/login/forgot-password',
+  Home: '/home',
+  LicenceSelection: '/licences',
+  LicenceTerms: '/terms',
+  LiveNow: '/live',
+  Login: '/login',
+  Playlist: '/playlist/:id',
+  Schedule: '/schedule',
+  Search: '/search',
+  Splash: '/',
+  Upgrade: '/licences/upgrade',
+  VideoPlayer: '/video/:type/:id',
+  WelcomeScreen: '/welcome',
+  Season: '/season/:id',
+  Subscriptions: '/account/licences',
+  Favourite: '/account/favourites',
+  History: '/account/history',
+  EPG: '/epg',
+  Account: '/account/licences',
+  Authentication: '/login',
+  Guest: '/welcome',
+  Main: '/home',
+};
+
+export const PRIMARY_ROUTES = { home: ROUTE_NAMES.Home, browse: ROUTE_NAMES.Browse } as const;
+
+export const MainScreens = sameNames(
+  'Home',
+  'Browse',
+  'CustomSection',
+  'EPG',
+  'Schedule',
+  'Search',
+);
+export const AccountScreens = sameNames('Subscriptions', 'Favourite', 'History');
+export const AuthScreens = sameNames('Login', 'ForgotPassword');
+
+/** Screens whose lists draw only what is near, in the browser of a set. */
+export const VIRTUALISED_ROUTES: readonly string[] = [
+  ROUTE_NAMES.Home,
+  ROUTE_NAMES.Browse,
+  ROUTE_NAMES.Schedule,
+  ROUTE_NAMES.Search,
+  ROUTE_NAMES.CustomSection,
+];
+
+export const ANCHOR_PREFIX = 'anchor';
+
+const contains = (text: string, part: string) => text.toLowerCase().includes(part.toLowerCase());
+
+export const isAnchor = (text: string | null | undefined) => contains(text ?? '', ANCHOR_PREFIX);
+export const isMainScreen = (name: string) => name in MainScreens;
+export const isAccountScreen = (name: string) => name in AccountScreens;
+export const isAuthScreen = (name: string) => name in AuthScreens;
+export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);
+export const shouldResetPlaylist = (name: string) => !isVideoPlayerScreen(name);

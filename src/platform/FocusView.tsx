@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { setDestinations, settleFocus } from './focusEngine';
+import { elementOf, setDestinations, settleFocus } from './focusEngine';
 
 /** The sides on which the arrows do not lead out of a view. */
 export interface FocusTraps {
@@ -31,10 +31,12 @@ export function FocusView(props: Props) {
   useImperativeHandle(ref, () => view.current as View);
 
   useLayoutEffect(() => {
-    setDestinations(
-      view.current as unknown as HTMLElement,
-      destinations as unknown as HTMLElement[] | undefined,
-    );
+    const guide = elementOf(view.current);
+    if (guide)
+      setDestinations(
+        guide,
+        destinations?.flatMap((one) => elementOf(one) ?? []),
+      );
   }, [destinations]);
   useLayoutEffect(() => {
     if (!isLayer) return;

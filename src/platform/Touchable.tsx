@@ -1,13 +1,16 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { setNeighbours, settleFocus, takeFocus } from './focusEngine';
+import { elementOf, setNeighbours, settleFocus, takeFocus } from './focusEngine';
 
-/** The views to which the arrows lead from a control, where they are not simply the next ones. */
+/** A view, or the control itself: then the focus stays. */
+type Neighbour = View | 'self' | null;
+
+/** Where the arrows lead from a control, when it is not simply the next one. */
 export interface NextFocus {
-  nextFocusUp?: View | null;
-  nextFocusDown?: View | null;
-  nextFocusLeft?: View | null;
-  nextFocusRight?: View | null;
+  nextFocusUp?: Neighbour;
+  nextFocusDown?: Neighbour;
+  nextFocusLeft?: Neighbour;
+  nextFocusRight?: Neighbour;
 }
 
 export interface TouchableProps extends NextFocus {
@@ -18,20 +21,23 @@ export interface TouchableProps extends NextFocus {
   onPress?: () => void;
   /** Takes the focus when it turns true. */
   hasPreferredFocus?: boolean;
+  /** How much an Apple set enlarges the control that has the focus; no other set does. */
+  magnification?: number;
   /** Has the focus only while nothing else can: no arrow leads there. */
   isSpare?: boolean;
   accessibilityLabel?: string;
   style?: StyleProp<ViewStyle>;
   testID?: string;
   ref?: Ref<View>;
+  /** The pointer that some sets have. */
+  onMouseEnter?: () => void;
+  onMouseLeave?: () => void;
   children?: ReactNode;
 }
 
-const elementOf = (view: View | null | undefined) => view as unknown as HTMLElement | null;
-
 /** A view that the remote can reach and press. */
 export function Touchable(props: TouchableProps) {
-  const { focusKey, hasPreferredFocus, isSpare, onPress, ref, ...rest } = props;
+  const { focusKey, hasPreferredFocus, isSpare, magnification, onPress, ref, ...rest } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...drawn } = rest;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View);
@@ -39,11 +45,12 @@ export function Touchable(props: TouchableProps) {
   useLayoutEffect(() => {
     const element = elementOf(view.current);
     if (!element) return;
+    const find = (neighbour?: Neighbour) => (neighbour === 'self' ? element : elementOf(neighbour));
     setNeighbours(element, {
-      up: elementOf(nextFocusUp),
-      down: elementOf(nextFocusDown),
-      left: elementOf(nextFocusLeft),
-      right: elementOf(nextFocusRight),
+      up: find(nextFocusUp),
+      down: find(nextFocusDown),
+      left: find(nextFocusLeft),
+      right: find(nextFocusRight),
     });
   }, [nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight]);
   useLayoutEffect(() => {

@@ -120,7 +120,7 @@ test('a neighbour that a control names comes first, but not out of a trap', asyn
   const { page, press, focus, load } = await show(beside('data-focus-trap="down"'));
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
   await engine.evaluate(({ setNeighbours }) => {
-    const find = (key: string) => document.querySelector(`[data-focus-key=${key}]`);
+    const find = (key: string) => document.querySelector(`[data-focus-key=${key}]`) ?? undefined;
     const [a1, menu] = [find('a1'), find('menu')];
     if (a1) setNeighbours(a1, { right: find('b1'), down: menu, up: a1 });
   });

@@ -1,3 +1,4 @@
+import type { View } from 'react-native';
 import { type Direction, distance } from './focusGeometry';
 import { restingBox } from './glides';
 
@@ -14,8 +15,12 @@ import { restingBox } from './glides';
 
 const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
 
+/** A view as the engine knows it; the toolkit's types know phones and sets alone. */
+export const elementOf = (view: View | null | undefined) =>
+  (view as unknown as HTMLElement | null) ?? undefined;
+
 /** Sides on which a control names its neighbour itself; one that names itself stays where it is. */
-export type Neighbours = Partial<Record<Direction, Element | null>>;
+export type Neighbours = Partial<Record<Direction, Element>>;
 const neighboursOf = new WeakMap<Element, Neighbours>();
 
 export function setNeighbours(element: Element, neighbours: Neighbours) {
@@ -53,12 +58,15 @@ const frontLayer = (): Element =>
   [...document.querySelectorAll('[data-focus-layer]')].at(-1) ??
   document.body;
 
-export const isReachable = (element: HTMLElement) =>
+/** Whether a control could have the focus if nothing covered it. */
+export const isUsable = (element: HTMLElement) =>
   element.isConnected &&
   element.matches(CONTROL) &&
   element.checkVisibility({ visibilityProperty: true }) &&
-  !element.closest('[inert]') &&
-  frontLayer().contains(element);
+  !element.closest('[inert]');
+
+export const isReachable = (element: HTMLElement) =>
+  isUsable(element) && frontLayer().contains(element);
 
 /** The control that has the focus, unless something covers it. */
 export function focusedElement(): HTMLElement | undefined {
@@ -67,13 +75,13 @@ export function focusedElement(): HTMLElement | undefined {
   return isControl && frontLayer().contains(element) ? element : undefined;
 }
 
-/** The first one in reading order that can have the focus. */
-export function firstReachable(elements: Iterable<HTMLElement>): HTMLElement | undefined {
+/** The first one on the page that passes the test. */
+export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLElement) => boolean) {
   const isBefore = (one: Node, other: Node) =>
     one.compareDocumentPosition(other) & Node.DOCUMENT_POSITION_FOLLOWING;
   let first: HTMLElement | undefined;
   for (const element of elements) {
-    if ((!first || isBefore(element, first)) && isReachable(element)) first = element;
+    if ((!first || isBefore(element, first)) && test(element)) first = element;
   }
   return first;
 }
@@ -96,7 +104,7 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement {
 /** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const current = focusedElement();
-  if (!current || !isReachable(current)) return firstReachable(controlsIn(frontLayer()));
+  if (!current || !isReachable(current)) return firstOf(controlsIn(frontLayer()), isReachable);
 
   // Views lie in each other: what is inside the nearest trap is inside all the others.
   const room = current.closest(`[data-focus-trap~="${direction}"]`) ?? frontLayer();
@@ -140,7 +148,7 @@ function settle() {
   }
   const current = focusedElement();
   if (current && isReachable(current)) return;
-  const heir = (last && groups?.heirOf(last)) ?? firstReachable(controlsIn(frontLayer()));
+  const heir = (last && groups?.heirOf(last)) ?? firstOf(controlsIn(frontLayer()), isReachable);
   if (heir) takeFocus(heir);
 }
 

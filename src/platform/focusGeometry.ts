@@ -43,3 +43,17 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   const skew = Math.abs(middle(here.across) - middle(there.across));
   return forward * 10 + aside * 4 + skew;
 }
+
+const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
+
+/** The element that stands closest to another one. */
+export function nearest(to: Element, elements: Iterable<HTMLElement>): HTMLElement | undefined {
+  const [x = 0, y = 0] = centreOf(to.getBoundingClientRect());
+  let [found, least]: [HTMLElement | undefined, number] = [undefined, Number.POSITIVE_INFINITY];
+  for (const element of elements) {
+    const [otherX = 0, otherY = 0] = centreOf(element.getBoundingClientRect());
+    const way = Math.hypot(otherX - x, otherY - y);
+    if (element !== to && way < least) [found, least] = [element, way];
+  }
+  return found;
+}

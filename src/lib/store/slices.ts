@@ -13,7 +13,7 @@ import { fighterProfileReducers } from './fighterProfile/reducer';
 import { licenceReducer } from './licence/reducer';
 import type { LiveEventState } from './liveEvent/reducer';
 import { menuReducer } from './menu/reducer';
-import { overlayReducer } from './overlay';
+import { overlayReducer } from './overlay/slice';
 import { partitionsReducer } from './partitions/reducer';
 import type { PopularState } from './popular/reducer';
 import { profileReducer } from './profile/reducer';

@@ -1,5 +1,5 @@
-import { creators } from './core/actions';
-import { on, reducerOf } from './core/reducers';
+import { creators } from '../core/actions';
+import { on, reducerOf } from '../core/reducers';
 
 interface Overlay {
   /** Names the overlay; without a route none is shown. */

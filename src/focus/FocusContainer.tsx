@@ -1,0 +1,70 @@
+import { type ReactNode, useContext, useLayoutEffect, useMemo, useState } from 'react';
+import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { isWebBased } from '../platform/detection';
+import type { Direction } from '../platform/focusGeometry';
+import { assignedKey, enterGroup, focusGroup, type Group, newGroup } from './registry';
+import { FocusScope } from './scope';
+
+interface Props {
+  /** Without a key of its own the group is not found by others. */
+  focusKey?: string;
+  children: ReactNode | ((hasFocusedChild: boolean) => ReactNode);
+  /** Whether the children are drawn by a function that wants to know where the focus is. */
+  trackFocus?: boolean;
+  /** Called when the focus comes into the group and when it leaves. */
+  onFocusChange?: (hasFocusedChild: boolean) => void;
+  /** Called with the key of each control inside that gets the focus. */
+  onFocusInside?: (key: string) => void;
+  /** Takes the focus when it is or becomes true. */
+  shouldStealFocus?: boolean;
+  /** Arrows do not lead out, except in the excluded directions. */
+  isFocusBoundary?: boolean;
+  boundaryExcludedDirections?: readonly Direction[];
+  focusable?: boolean;
+  preferredChildFocusKey?: string;
+  saveLastFocusedChild?: boolean;
+  /** In the browser of a set. */
+  hasBottomMargin?: boolean;
+  webStyles?: StyleProp<ViewStyle>;
+}
+
+/** Controls that belong together. It has no view of its own, except in the browser of a set. */
+export function FocusContainer(props: Props) {
+  const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;
+  if (!children) throw new TypeError('FocusContainer must have child components');
+  const parent = useContext(FocusScope);
+  const [ownKey] = useState(assignedKey);
+  const focusKey = props.focusKey ?? ownKey;
+  const group = useMemo(() => newGroup(focusKey, parent), [focusKey, parent]);
+  const [hasFocusedChild, setHasFocusedChild] = useState(false);
+
+  useLayoutEffect(() => enterGroup(group), [group]);
+  useLayoutEffect(() => {
+    Object.assign(group, {
+      isFocusable: props.focusable ?? true,
+      isBoundary: props.isFocusBoundary ?? false,
+      openSides: props.boundaryExcludedDirections ?? [],
+      preferredChild: props.preferredChildFocusKey,
+      isRemembering: props.saveLastFocusedChild ?? true,
+      onFocusInside: props.onFocusInside,
+      onFocusChange(hasFocus) {
+        if (trackFocus) setHasFocusedChild(hasFocus);
+        props.onFocusChange?.(hasFocus);
+      },
+    } satisfies Partial<Group>);
+  });
+  useLayoutEffect(() => {
+    if (shouldStealFocus) focusGroup(group);
+  }, [shouldStealFocus, group]);
+
+  const content = children instanceof Function ? children(hasFocusedChild) : children;
+  return (
+    <FocusScope value={group}>
+      {isWebBased ? (
+        <View style={[webStyles, { marginBottom: hasBottomMargin ? 1 : 0 }]}>{content}</View>
+      ) : (
+        content
+      )}
+    </FocusScope>
+  );
+}

@@ -1,0 +1,134 @@
+import {
+  type ReactNode,
+  type Ref,
+  useContext,
+  useImperativeHandle,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
+import { Styles } from '../foundation/theme/metrics';
+import { isWebBased } from '../platform/detection';
+import { type NextFocus, Touchable } from '../platform/Touchable';
+import { SCALE_SIZE } from './focusKeys';
+import { visualDebug } from './focusMemory';
+import { assignedKey, enterControl } from './registry';
+import { FocusScope } from './scope';
+import { TextToSpeech } from './textToSpeech';
+import { usePointerFocus } from './usePointerFocus';
+import { useShouldStealFocus } from './useShouldStealFocus';
+
+export interface FocusableElementProps extends NextFocus {
+  focusKey?: string;
+  /** Draws the control, which looks different while it has the focus. */
+  children?: (focused: boolean) => ReactNode;
+  onEnterPress?: () => void;
+  onFocusChange?: (focused: boolean) => void;
+  /** In place of everything else that happens when the focus comes and goes. */
+  onBecameFocused?: () => void;
+  onBecameBlurred?: () => void;
+  /** Spoken when the focus comes. */
+  accessibilityLabel?: string;
+  disabled?: boolean;
+  /** Takes the focus when it is or becomes true. */
+  forceFocus?: boolean;
+  /** Takes the focus back when the viewer returns to the screen that was left from here. */
+  isFocusRestorable?: boolean;
+  /** Has the focus only while nothing else can. */
+  isSpare?: boolean;
+  focusableRef?: Ref<View>;
+  enableParallax?: boolean;
+  zoomRatio?: number;
+  disableZoom?: boolean;
+  style?: StyleProp<ViewStyle>;
+  /** In the browser of a set, where the control fills its place. */
+  containerStyle?: StyleProp<ViewStyle>;
+  onWebClick?: () => void;
+  testID?: string;
+}
+
+type Props = FocusableElementProps;
+
+export const magnificationOf = (
+  props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>,
+) => (props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE));
+
+function useFocusedState(props: Props) {
+  const [focused, setFocused] = useState(false);
+  const { onFocusChange, accessibilityLabel } = props;
+  const {
+    onBecameFocused = () => {
+      onFocusChange?.(true);
+      if (!accessibilityLabel) return;
+      TextToSpeech.cancel();
+      TextToSpeech.speak(accessibilityLabel);
+    },
+    onBecameBlurred = () => onFocusChange?.(false),
+  } = props;
+  return {
+    focused,
+    onFocus() {
+      setFocused(true);
+      onBecameFocused();
+    },
+    onBlur() {
+      setFocused(false);
+      onBecameBlurred();
+    },
+  };
+}
+
+function Element(props: Props) {
+  const { children, onEnterPress, onWebClick, focusableRef, forceFocus = false } = props;
+  const { isFocusRestorable = true, isSpare, accessibilityLabel, testID } = props;
+  const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight } = props;
+  const group = useContext(FocusScope);
+  const [ownKey] = useState(assignedKey);
+  const focusKey = props.focusKey ?? ownKey;
+  const view = useRef<View>(null);
+  const { focused, onFocus, onBlur } = useFocusedState(props);
+  const { shouldStealFocus } = useShouldStealFocus(forceFocus, focusKey, isFocusRestorable);
+  const pointer = usePointerFocus(focusKey);
+
+  useImperativeHandle(focusableRef, () => view.current as View);
+  useLayoutEffect(() => enterControl(focusKey, group, view.current), [focusKey, group]);
+
+  return (
+    <Touchable
+      ref={view}
+      focusKey={focusKey}
+      hasPreferredFocus={shouldStealFocus}
+      isSpare={isSpare}
+      magnification={magnificationOf(props)}
+      onFocus={onFocus}
+      onBlur={onBlur}
+      onPress={
+        onWebClick && isWebBased
+          ? () => {
+              onWebClick();
+              onEnterPress?.();
+            }
+          : onEnterPress
+      }
+      {...{ nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight }}
+      accessibilityLabel={accessibilityLabel}
+      testID={testID}
+      style={[isWebBased ? [styles.filling, props.containerStyle] : props.style, debugStyle]}
+      {...pointer}
+    >
+      {children?.(focused)}
+    </Touchable>
+  );
+}
+
+/** What the remote can reach. Everything selectable is drawn in one. */
+export function FocusableElement(props: Props) {
+  return props.disabled ? props.children?.(false) : <Element {...props} />;
+}
+
+const styles = StyleSheet.create({
+  filling: { width: 'inherit', height: 'inherit' } as object,
+  debug: { borderWidth: Styles.BORDER, borderColor: 'red' },
+});
+const debugStyle = visualDebug && styles.debug;

@@ -1,0 +1,25 @@
+import { getActiveSceneId } from '../navigation/navigator';
+import { FocusKeys } from './focusKeys';
+
+/** The key that last had the focus. Who opens an overlay may say here where the focus returns to. */
+export const currentFocusKeyRef = { current: '' };
+
+/** For each visit of a screen the key that last had the focus there. */
+export const screenFocusKeys: Record<string, string> = {};
+
+/** What passes by is no place to return to: unnamed controls, side menus and loading signs. */
+export const screenFocusKeysIgnoreList = [
+  FocusKeys.AUTO_ASSIGNED_PREFIX,
+  FocusKeys.SIDE_NAV_BAR,
+  FocusKeys.LOADING_INDICATOR,
+] as const;
+
+export function rememberFocus(key: string) {
+  currentFocusKeyRef.current = key;
+  const screen = getActiveSceneId();
+  const isPassing = screenFocusKeysIgnoreList.some((part) => key.includes(part));
+  if (screen && !isPassing) screenFocusKeys[screen] = key;
+}
+
+/** Outlines controls and guides, to see where the focus can go. */
+export const visualDebug = false;

@@ -1,0 +1,216 @@
+import type { View } from 'react-native';
+import { noop } from '../foundation/values';
+import { getActiveSceneId, getActiveSceneName } from '../navigation/navigator';
+import {
+  elementOf,
+  firstOf,
+  focusedElement,
+  isReachable,
+  isUsable,
+  joinGroups,
+  nextFocus,
+  takeFocus,
+} from '../platform/focusEngine';
+import { type Direction, nearest } from '../platform/focusGeometry';
+import { FocusKeys, screenKeyOf } from './focusKeys';
+import { rememberFocus, screenFocusKeys } from './focusMemory';
+
+/**
+ * Which control has which key, and which groups hold it. Where the focus is, the platform knows;
+ * this finds the control for a key, and tells the groups when the focus comes and goes.
+ */
+
+interface Entry {
+  key: string;
+  parent?: Group;
+}
+
+interface Control extends Entry {
+  element: HTMLElement;
+}
+
+export interface Group extends Entry {
+  members: Set<Control | Group>;
+  /** Whether the focus can be sent to it. */
+  isFocusable: boolean;
+  /** No arrow leads out of it, except towards its open sides. */
+  isBoundary: boolean;
+  openSides: readonly Direction[];
+  /** Which member gets the focus that is sent to the group, unless one had it before. */
+  preferredChild?: string;
+  /** Whether the focus goes back to the member that had it last. */
+  isRemembering: boolean;
+  lastChild?: string;
+  /** Told when the focus comes into the group and when it leaves. */
+  onFocusChange?(hasFocus: boolean): void;
+  /** Told of each control inside that gets the focus. */
+  onFocusInside?(key: string): void;
+}
+
+export const newGroup = (key: string, parent?: Group): Group => ({
+  key,
+  parent,
+  members: new Set(),
+  isFocusable: true,
+  isBoundary: false,
+  openSides: [],
+  isRemembering: true,
+});
+
+export const rootGroup: Group = { ...newGroup(FocusKeys.ROOT), isFocusable: false };
+
+let count = 0;
+/** A key for a control or a group that was not given one. */
+export const assignedKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count}`;
+
+/** Two can have one key for a while, such as a screen and the next visit of it. */
+const entries = new Map<string, Set<Control | Group>>();
+const controls = new WeakMap<Element, Control>();
+
+/** Controls that were taken away while they had the focus, and the ones beside them. */
+const heirs = new WeakMap<Element, HTMLElement>();
+
+/** From the innermost outwards. */
+const groupsAround = ({ parent }: Entry): Group[] =>
+  parent ? [parent, ...groupsAround(parent)] : [];
+
+function* elementsIn(entry: Control | Group): Generator<HTMLElement> {
+  if ('element' in entry) yield entry.element;
+  else for (const member of entry.members) yield* elementsIn(member);
+}
+
+function enter(entry: Control | Group): () => void {
+  const { key, parent } = entry;
+  const sameKey = entries.get(key) ?? new Set();
+  entries.set(key, sameKey.add(entry));
+  parent?.members.add(entry);
+  return () => {
+    sameKey.delete(entry);
+    parent?.members.delete(entry);
+  };
+}
+
+export const enterGroup: (group: Group) => () => void = enter;
+
+export function enterControl(key: string, parent: Group, view: View | null): () => void {
+  const element = elementOf(view);
+  if (!element) return noop;
+  const control: Control = { key, parent, element };
+  controls.set(element, control);
+  const leave = enter(control);
+  if (awaited) queueMicrotask(arrive);
+  return () => {
+    leave();
+    // The element is still in its place, so the one beside it can be found.
+    const heir = focusedElement() === element && nearest(element, elementsIn(parent));
+    if (heir) heirs.set(element, heir);
+  };
+}
+
+/** The control that gets the focus when it is sent to the entry. */
+function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
+  if ('element' in entry) return test(entry.element) ? entry.element : undefined;
+  const members = [...entry.members];
+  for (const key of [entry.isRemembering ? entry.lastChild : undefined, entry.preferredChild]) {
+    const member = members.find((member) => member.key === key);
+    const target = member && targetIn(member, test);
+    if (target) return target;
+  }
+  return firstOf(elementsIn(entry), test);
+}
+
+/** Sends the focus into a group, if it has something to give it to. */
+export function focusGroup(group: Group) {
+  const target = group.isFocusable && targetIn(group, isUsable);
+  if (target) takeFocus(target);
+}
+
+/** A screen that gets the focus as soon as it has something to give it to. */
+let awaited: string | undefined;
+
+function arrive() {
+  for (const screen of (awaited && entries.get(awaited)) || []) {
+    if ('members' in screen) focusGroup(screen);
+  }
+}
+
+/** The groups around the control that got the focus last. */
+let focusedGroups: Group[] = [];
+
+/** Where the viewer was on the screen in front; else the screen decides. */
+function returnToScreen(failed: string) {
+  const key = screenFocusKeys[getActiveSceneId() ?? ''];
+  if (key && key !== failed) setFocus(key);
+  else setFocus(screenKeyOf(getActiveSceneName() ?? ''));
+}
+
+/** Sends the focus to the control or the group with this key. */
+export function setFocus(key: string) {
+  awaited = undefined;
+  const held = focusedElement() ? focusedGroups : [];
+  for (const entry of [...(entries.get(key) ?? [])].reverse()) {
+    if ('members' in entry && (!entry.isFocusable || held.includes(entry))) return;
+    const target = targetIn(entry, isUsable);
+    if (target) {
+      takeFocus(target);
+      return;
+    }
+  }
+  if (key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = key;
+  else returnToScreen(key);
+}
+
+let isPaused = false;
+export const pause = () => {
+  isPaused = true;
+};
+export const resume = () => {
+  isPaused = false;
+};
+
+export function navigateByDirection(direction: Direction) {
+  const target = isPaused ? undefined : nextFocus(direction);
+  if (target) takeFocus(target);
+}
+
+joinGroups({
+  allow(from, to, direction) {
+    const [start, end] = [controls.get(from), controls.get(to)];
+    const isClosed = ({ isBoundary, openSides }: Group) =>
+      isBoundary && !openSides.includes(direction);
+    const boundary = start && groupsAround(start).find(isClosed);
+    return !boundary || (end !== undefined && groupsAround(end).includes(boundary));
+  },
+
+  heirOf(lost) {
+    const heir = heirs.get(lost);
+    if (heir && isReachable(heir)) return heir;
+    const control = controls.get(lost);
+    if (!control) return undefined;
+    for (const group of groupsAround(control)) {
+      const target = entries.get(group.key)?.has(group) && targetIn(group, isReachable);
+      if (target) return target;
+    }
+    return undefined;
+  },
+
+  onFocus(element) {
+    const control = controls.get(element);
+    if (control) rememberFocus(control.key);
+    if (control?.key !== FocusKeys.HIDDEN_FORCE_FOCUS) awaited = undefined;
+
+    const groups = control ? groupsAround(control) : [];
+    let child: Entry | undefined = control;
+    for (const group of groups) {
+      group.lastChild = child?.key;
+      child = group;
+    }
+    const before = focusedGroups;
+    focusedGroups = groups;
+    for (const group of before) if (!groups.includes(group)) group.onFocusChange?.(false);
+    for (const group of groups) {
+      if (!before.includes(group)) group.onFocusChange?.(true);
+      if (control) group.onFocusInside?.(control.key);
+    }
+  },
+});

@@ -1,0 +1,199 @@
+import { noop } from '../foundation/values';
+import { device } from '../platform/device';
+
+export const TTS_EVENTS = { END_EVENT: 'end', ERROR_EVENT: 'error' } as const;
+type SpeechEvent = (typeof TTS_EVENTS)[keyof typeof TTS_EVENTS];
+
+export interface Utterance {
+  text: string;
+  lang?: string;
+  addEventListener(type: SpeechEvent, listener: (event: unknown) => void): void;
+  removeEventListener(type: SpeechEvent, listener: (event: unknown) => void): void;
+}
+
+/** What a set needs to have for labels to be spoken. */
+export interface SpeechEngine {
+  speaking: boolean;
+  pending: boolean;
+  speak(utterance: Utterance): void;
+  cancel(): void;
+  pause(): void;
+  resume(): void;
+}
+
+interface SpeakOptions {
+  /** Stays in the queue when it is emptied. */
+  forceRead?: boolean;
+  /** Goes before all that does not ask for this. */
+  readFirst?: boolean;
+}
+
+interface QueueItem extends SpeakOptions {
+  text: Utterance;
+  callback?: () => void;
+  justAdded: boolean;
+}
+
+type Timer = ReturnType<typeof setTimeout> | undefined;
+
+/** Between two texts, so that the label of a control that is only passed is not begun. */
+const TICK = 300;
+
+const languages: Record<string, string> = {
+  ar: 'Arabic',
+  cs: 'Czech',
+  da: 'Danish',
+  de: 'German',
+  el: 'Greek',
+  en: 'English',
+  eo: 'Esperanto',
+  es: 'Spanish',
+  et: 'Estonian',
+  fi: 'Finnish',
+  fr: 'French',
+  he: 'Hebrew',
+  hi: 'Hindi',
+  hu: 'Hungarian',
+  id: 'Indonesian',
+  it: 'Italian',
+  ja: 'Japanese',
+  ko: 'Korean',
+  la: 'Latin',
+  lt: 'Lithuanian',
+  lv: 'Latvian',
+  nb: 'Norwegian Bokmal',
+  nl: 'Dutch',
+  nn: 'Norwegian Nynorsk',
+  no: 'Norwegian',
+  pl: 'Polish',
+  pt: 'Portuguese',
+  ro: 'Romanian',
+  ru: 'Russian',
+  sk: 'Slovak',
+  sl: 'Slovenian',
+  sq: 'Albanian',
+  sr: 'Serbian',
+  sv: 'Swedish',
+  th: 'Thai',
+  tr: 'Turkish',
+  zh: 'Chinese',
+};
+
+/** Speaks one text after another. A set without an engine takes each one as spoken. */
+export class GenericTextToSpeech {
+  queue: QueueItem[] = [];
+  processingItem = false;
+  currentLabel?: QueueItem;
+  synth?: SpeechEngine;
+  processQueueTimeout: Timer;
+  pendingTimeout: Timer;
+  speakingTimeout: Timer;
+
+  readonly EndEvent = TTS_EVENTS.END_EVENT;
+  readonly ErrorEvent = TTS_EVENTS.ERROR_EVENT;
+
+  get isEnabled(): boolean {
+    return false;
+  }
+  get isSpeaking() {
+    return this.synth?.speaking;
+  }
+  get isPending() {
+    return this.synth?.pending;
+  }
+
+  /** Engines differ in what they want to be given. */
+  getTextToSpeechObject(text: string): Utterance {
+    return { text, addEventListener: noop, removeEventListener: noop };
+  }
+
+  speak(text: string, callback?: () => void, options: SpeakOptions = {}) {
+    if (!this.isEnabled) {
+      callback?.();
+      return;
+    }
+    this.addToQueue(this.createQueueItem(text, callback, options));
+    if (!this.isSpeaking) this.processQueue();
+  }
+
+  getLang(): string | undefined {
+    const [language = ''] = device.language.split('-');
+    return languages[language] && `${language}-${languages[language]}`;
+  }
+
+  createQueueItem(text: string, callback?: () => void, options: SpeakOptions = {}): QueueItem {
+    const utterance = this.getTextToSpeechObject(text);
+    utterance.lang = this.getLang();
+    return { text: utterance, callback, ...options, justAdded: true };
+  }
+
+  addToQueue(item: QueueItem) {
+    const isFirst = this.queue.map(({ readFirst }) => Boolean(readFirst));
+    const place = item.readFirst ? isFirst.lastIndexOf(true) + 1 : this.queue.length;
+    this.queue = [...this.queue.slice(0, place), item, ...this.queue.slice(place)];
+  }
+
+  emptyQueue() {
+    for (const { callback } of this.queue) callback?.();
+    this.queue = this.queue.filter(({ forceRead }) => forceRead);
+  }
+
+  processQueue() {
+    clearTimeout(this.processQueueTimeout);
+    this.processQueueTimeout = setTimeout(() => this.takeNext(), TICK);
+  }
+
+  private takeNext() {
+    if (!this.synth || this.isSpeaking || this.processingItem) return;
+    const [item, ...rest] = this.queue;
+    if (!item) return;
+    this.processingItem = true;
+    this.queue = rest;
+    this.currentLabel = item;
+    if (item.justAdded) {
+      item.justAdded = false;
+      item.text.addEventListener(this.EndEvent, this.onSpeechEnd);
+      item.text.addEventListener(this.ErrorEvent, this.onSpeechError);
+      if (item.text.text) this.synth.speak(item.text);
+      else this.onSpeechDone();
+    }
+    this.processingItem = false;
+  }
+
+  readonly onSpeechEnd = (_event?: unknown) => this.onSpeechDone();
+  readonly onSpeechError = (_event?: unknown) => this.onSpeechDone();
+
+  onSpeechDone() {
+    this.cleanCurrentLabel();
+    if (this.isEnabled) this.processQueue();
+  }
+
+  cleanCurrentLabel() {
+    const label = this.currentLabel;
+    if (!label) return;
+    this.currentLabel = undefined;
+    label.text.removeEventListener(this.EndEvent, this.onSpeechEnd);
+    label.text.removeEventListener(this.ErrorEvent, this.onSpeechError);
+    label.callback?.();
+  }
+
+  cancel() {
+    this.emptyQueue();
+    if (this.isEnabled && this.isPending) {
+      clearTimeout(this.pendingTimeout);
+      this.pendingTimeout = setTimeout(() => this.synth?.resume(), 0);
+    }
+    if (this.isEnabled && this.isSpeaking) {
+      clearTimeout(this.speakingTimeout);
+      this.speakingTimeout = setTimeout(() => this.synth?.cancel(), 0);
+    }
+    this.cleanCurrentLabel();
+  }
+
+  pause() {
+    this.synth?.pause();
+  }
+}
+
+/** No set that this client is built for gives it an engine yet. */
+export const TextToSpeech = new GenericTextToSpeech();

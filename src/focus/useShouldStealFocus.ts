@@ -1,0 +1,67 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useRef, useState } from 'react';
+import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
+import { getActiveSceneId } from '../navigation/navigator';
+import { FocusKeys } from './focusKeys';
+import { currentFocusKeyRef, screenFocusKeys } from './focusMemory';
+
+/** How long a control goes on asking for the focus. */
+const STEAL_TIME = 1000;
+/** A screen that is shown again first settles, since it may be left at once. */
+const RETURN_DELAY = 300;
+
+// A card that is drawn anew must not call the viewer away from the menu.
+const isPlaceTaken = () =>
+  isOverlayOpen() || currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+
+/** Runs while the screen that holds the component is in front; what lies outside has none. */
+function useScreenFocus(isWanted: boolean, whileFocused: () => () => void) {
+  const screen = useContext(NavigationContext);
+  const held = useRef(whileFocused);
+  useEffect(() => {
+    if (!screen || !isWanted) return;
+    let end = screen.isFocused() ? held.current() : undefined;
+    const listening = [
+      screen.addListener('focus', () => {
+        end?.();
+        end = held.current();
+      }),
+      screen.addListener('blur', () => end?.()),
+    ];
+    return () => {
+      end?.();
+      for (const stop of listening) stop();
+    };
+  }, [screen, isWanted]);
+}
+
+/**
+ * When a control takes the focus by itself: each time that it is told to, and when the viewer comes
+ * back to a screen that was left from it.
+ */
+export function useShouldStealFocus(
+  forceFocus: boolean,
+  focusKey: string,
+  isFocusRestorable: boolean,
+) {
+  const [shouldStealFocus, setShouldStealFocus] = useState(forceFocus);
+  const [followed, setFollowed] = useState(forceFocus);
+  if (followed !== forceFocus) {
+    setFollowed(forceFocus);
+    setShouldStealFocus(forceFocus);
+  }
+
+  useEffect(() => {
+    if (!shouldStealFocus) return;
+    const timer = setTimeout(() => setShouldStealFocus(false), STEAL_TIME);
+    return () => clearTimeout(timer);
+  }, [shouldStealFocus]);
+
+  useScreenFocus(isFocusRestorable, () => {
+    if (screenFocusKeys[getActiveSceneId() ?? ''] !== focusKey) return () => {};
+    const timer = setTimeout(() => setShouldStealFocus(!isPlaceTaken()), RETURN_DELAY);
+    return () => clearTimeout(timer);
+  });
+
+  return { shouldStealFocus, setShouldStealFocus };
+}

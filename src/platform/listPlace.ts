@@ -1,0 +1,49 @@
+export interface Window {
+  first: number;
+  /** One after the last. */
+  end: number;
+}
+
+/** Where a list stands, and how long its entries are, as far as they were seen. */
+export class ListPlace {
+  offset = 0;
+  /** Whether a list that is drawn stands here. */
+  isTaken = false;
+  private readonly lengths = new Map<string, number>();
+  private readonly places = new Map<string, ListPlace>();
+
+  /** The place of a list inside an entry. */
+  inside(key: string): ListPlace {
+    const place = this.places.get(key) ?? new ListPlace();
+    this.places.set(key, place);
+    return place;
+  }
+
+  note(key: string, length: number) {
+    this.lengths.set(key, length);
+  }
+
+  get averageLength(): number {
+    const seen = [...this.lengths.values()];
+    return seen.reduce((sum, length) => sum + length, 0) / Math.max(seen.length, 1);
+  }
+
+  /** The length of these entries together; those never seen count as average ones. */
+  lengthOf(keys: readonly string[]): number {
+    const average = this.averageLength;
+    return keys.reduce((sum, key) => sum + (this.lengths.get(key) ?? average), 0);
+  }
+
+  /** The entries that lie between two offsets, at least in part. */
+  between(keys: readonly string[], from: number, to: number): Window {
+    const average = this.averageLength;
+    let [start, first, end] = [0, 0, 0];
+    for (const key of keys) {
+      const next = start + (this.lengths.get(key) ?? average);
+      if (next <= from) first++;
+      if (start < to) end++;
+      start = next;
+    }
+    return { first: Math.min(first, Math.max(keys.length - 1, 0)), end };
+  }
+}
