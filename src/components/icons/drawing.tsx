@@ -17,26 +17,41 @@ interface Look {
   size?: readonly [width: number, height: number];
   /** White unless given; a function is asked at every drawing. */
   fill?: string | (() => string);
+  /**
+   * Draws lines of this width in place of filled shapes. Across the set they are a twelfth of the
+   * view box, so that icons of one size look equally heavy.
+   */
+  line?: number;
 }
 
 type Shapes = ReactNode | ((props: DrawingProps & { fill: string }) => ReactNode);
 
 /**
- * An icon. Its shapes are filled with the colour that the caller asks for; lines and exceptions say
- * so themselves.
+ * An icon. Its shapes take the colour that the caller asks for; exceptions say so themselves.
  */
-export function drawing({ viewBox, size, fill = '#fff' }: Look, shapes: Shapes) {
+export function drawing({ viewBox, size, fill = '#fff', line }: Look, shapes: Shapes) {
   return (given: DrawingProps) => {
     const color = given.fill || (fill instanceof Function ? fill() : fill);
+    const width = given.width || size?.[0];
+    const height = given.height || size?.[1];
+    const paint = line
+      ? ({
+          fill: 'none',
+          stroke: color,
+          strokeWidth: line,
+          strokeLinecap: 'round',
+          strokeLinejoin: 'round',
+        } as const)
+      : { fill: color };
     return (
       <Svg
-        width={given.width || size?.[0]}
-        height={given.height || size?.[1]}
+        width={width}
+        height={height}
         viewBox={given.viewBox || viewBox}
-        fill={color}
         style={given.style}
+        {...paint}
       >
-        {shapes instanceof Function ? shapes({ ...given, fill: color }) : shapes}
+        {shapes instanceof Function ? shapes({ ...given, width, height, fill: color }) : shapes}
       </Svg>
     );
   };

@@ -1,0 +1,19 @@
+import { Circle, Path } from 'react-native-svg';
+import { drawing } from '../drawing';
+
+/** A person in a ringed disc, which stays black. */
+export const Account = drawing(
+  { size: [40, 40], viewBox: '0 0 38 38', fill: '#000' },
+  ({ fill }) => (
+    <>
+      <Circle cx={19} cy={19} r={18} fill="#000" stroke={fill} strokeWidth={2} />
+      <Circle cx={19} cy={14} r={5} />
+      <Path
+        d="M10.5 27.5a8.5 6.5 0 0 1 17 0z"
+        stroke={fill}
+        strokeWidth={1.5}
+        strokeLinejoin="round"
+      />
+    </>
+  ),
+);

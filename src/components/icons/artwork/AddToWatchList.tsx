@@ -1,0 +1,11 @@
+import { Circle, Path } from 'react-native-svg';
+import { drawing } from '../drawing';
+
+/** A plus sign in a circle, as large as the disc of what has been added. */
+export const AddToWatchlist = drawing(
+  { size: [24, 24], viewBox: '0 0 36 36', line: 3 },
+  <>
+    <Circle cx={18} cy={18} r={14.5} />
+    <Path d="M18 11.5v13M11.5 18h13" />
+  </>,
+);

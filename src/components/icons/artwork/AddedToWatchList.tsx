@@ -1,0 +1,18 @@
+import { Circle, Path } from 'react-native-svg';
+import { drawing } from '../drawing';
+
+/** A disc with a check mark, which stays white. */
+export const AddedToWatchlist = drawing(
+  { size: [24, 24], viewBox: '0 0 36 36' },
+  <>
+    <Circle cx={18} cy={18} r={16} />
+    <Path
+      d="M11 18.5l5 5 9-10"
+      fill="none"
+      stroke="#fff"
+      strokeWidth={3}
+      strokeLinecap="round"
+      strokeLinejoin="round"
+    />
+  </>,
+);

@@ -1,0 +1,12 @@
+import { G, Rect } from 'react-native-svg';
+import { drawing } from '../drawing';
+
+/** Three panels side by side, in black. */
+export const CatalogIcon = drawing(
+  { size: [36, 47], viewBox: '0 0 18 24' },
+  <G fill="#000">
+    <Rect x={0.5} y={7} width={3.5} height={10} rx={1} />
+    <Rect x={5.25} y={4} width={7.5} height={16} rx={1} />
+    <Rect x={14} y={7} width={3.5} height={10} rx={1} />
+  </G>,
+);

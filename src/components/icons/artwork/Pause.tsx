@@ -1,0 +1,11 @@
+import { Rect } from 'react-native-svg';
+import { drawing } from '../drawing';
+
+/** Two bars. */
+export const Pause = drawing(
+  { size: [40, 40], viewBox: '0 0 50 50' },
+  <>
+    <Rect x={11.5} y={9} width={9.5} height={32} rx={2.5} />
+    <Rect x={29} y={9} width={9.5} height={32} rx={2.5} />
+  </>,
+);
