@@ -354,7 +354,13 @@ export function corvaneSettings({
     iosSettings: {},
     androidSettings: { useDashLive: 'true', useDashVod: 'true' },
 
-    realmLanguages: [{ language: 'en', region: 'US' }],
+    realmLanguages: [
+      { language: 'en', region: 'US' },
+      { language: 'de', region: 'DE' },
+      { language: 'fr', region: 'FR' },
+      { language: 'ar', region: 'AE' },
+      { language: 'ja', region: 'JP' },
+    ],
     defaultRealmLanguage: { language: 'en', region: 'US' },
     audioLanguages: [],
     subtitleLanguages: [],

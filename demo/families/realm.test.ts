@@ -7,7 +7,7 @@ test('the settings come without a session', async () => {
   const { status, body } = await client.get('/realm-settings/realm/ktx.corvane');
   expect(status).toBe(200);
   const builtIn = corvaneSettings({ images: `${client.address}/images` });
-  expect(body.settings).toEqual(builtIn.settings);
+  expect(body.settings).toMatchObject(builtIn.settings);
   expect(body.realmLanguages.map(({ region }: { region: string }) => region)).toEqual([
     'US',
     'DE',

@@ -29,16 +29,11 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const avatars = Array.from({ length: AVATARS }, (_, index) =>
     pictureOf(call.origin, `avatars/${index + 1}.svg`),
   );
+  const settings = corvaneSettings({ images: `${call.origin}/images` });
   const document: RealmSettingsDocument = {
-    ...corvaneSettings({ images: `${call.origin}/images` }),
+    ...settings,
+    settings: { ...settings.settings, BG_COLOR: '#0a0d12' },
     hasVod: true,
-    realmLanguages: [
-      { language: 'en', region: 'US' },
-      { language: 'de', region: 'DE' },
-      { language: 'fr', region: 'FR' },
-      { language: 'ar', region: 'AE' },
-      { language: 'ja', region: 'JP' },
-    ],
     // Viewer profiles are ready to be switched on: ALL in place of NONE.
     profileConfiguration: { status: 'NONE', maxAvailable: 5, avatars, defaultAvatar: avatars[0] },
   };

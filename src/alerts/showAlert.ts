@@ -1,25 +1,47 @@
 import type { LabelValues } from '../foundation/text';
 import { translate } from '../localisation/service';
+import { navigate } from '../navigation/navigator';
+import { STACK_NAMES } from '../navigation/routes';
+import { isWebBased } from '../platform/detection';
 import { showDialog } from '../platform/dialog';
+
+export interface AlertButton {
+  text: string;
+  onPress?: () => void;
+  /** Closes an alert of the client's own; the set's closes by itself. */
+  dismissAlert?: boolean;
+}
 
 export interface AlertOptions {
   /** Label keys, as in the buttons. */
   title?: string;
   subtitle?: string;
-  buttons: { text: string; onPress?: () => void }[];
+  buttons: AlertButton[];
   cancelable?: boolean;
   /** Fill the placeholders of both texts. */
   tokens?: LabelValues;
+  /** The client's own alert in place of the set's. What follows is only seen there. */
+  showCustomAlert?: boolean;
+  translatedTitle?: string;
+  translatedSubTitle?: string;
+  /** Takes the place of both texts. */
+  markdown?: string;
   /** What support asks for. */
   errorCode?: string;
 }
 
 /** Puts a question or an error to the viewer. */
-export function showAlert({ title, subtitle, buttons, cancelable, tokens }: AlertOptions) {
+export function showAlert({ showCustomAlert, ...options }: AlertOptions) {
+  const buttons = options.buttons.map((button) => ({ ...button, text: translate(button.text) }));
+  if (isWebBased || showCustomAlert || options.markdown) {
+    navigate(STACK_NAMES.Alert, { ...options, buttons });
+    return;
+  }
+  const { title, subtitle, tokens, cancelable } = options;
   showDialog({
     title: title ? translate(title, tokens) : '',
     message: subtitle && translate(subtitle, tokens),
-    buttons: buttons.map(({ text, onPress }) => ({ text: translate(text), onPress })),
+    buttons,
     isCancelable: cancelable,
   });
 }

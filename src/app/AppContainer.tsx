@@ -1,30 +1,88 @@
-import { DefaultTheme, NavigationContainer, type NavigationState } from '@react-navigation/native';
+import {
+  DefaultTheme,
+  type NavigationAction,
+  NavigationContainer,
+  type NavigationState,
+} from '@react-navigation/native';
 import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorBoundary } from '../focus/ErrorBoundary';
+import { currentFocusKeyRef } from '../focus/focusMemory';
 import { getTheme, NavigationTheme } from '../foundation/theme/theme';
-import { getStore } from '../lib/store/core/holder';
+import { AccountSelectors } from '../lib/store/account/selectors';
+import { getState, getStore } from '../lib/store/core/holder';
 import { CurrentRouteActions } from '../lib/store/currentRoute';
-import { useIsRTL } from '../localisation/context';
+import { ERROR_CODES } from '../lib/store/overlay/errors';
+import { Overlays } from '../lib/store/overlay/overlays';
+import { OverlayActions } from '../lib/store/overlay/slice';
+import { useIsRTL, useTranslate } from '../localisation/context';
+import { languageToLocaleString } from '../localisation/locales';
 import { getCurrentRoute, navigatorRef } from '../navigation/navigator';
+import { isFiretv, isTizen, isWebBased } from '../platform/detection';
 import { onUnclaimedBackKey } from '../platform/remote';
+import { canUpdateLocale } from '../session/canUpdateLocale';
 import { handleBackPress } from './handleBackPress';
-import { createRootNavigator } from './navigator/RootNavigator';
-import { initialRoute, screens } from './navigator/screens';
+import { RootStack } from './navigator/RootStack';
+import { onNavigationStateChange } from './onNavigationStateChange';
+import { useAppLifecycleMonitors } from './useAppLifecycleMonitors';
 import { useDefaultPlatformEventReactions } from './useDefaultPlatformEventReactions';
 
-const Root = createRootNavigator();
 const theme = { ...DefaultTheme, ...NavigationTheme };
 
-function noteRoute(state: NavigationState | undefined) {
-  if (state) getStore()?.dispatch(CurrentRouteActions.setCurrentRoute(getCurrentRoute(state)));
+/** The other sets report no change of the network. */
+const isNetworkReported = isFiretv() || (isWebBased && !isTizen());
+
+/** Says so when the network is gone, over whatever is on the screen. */
+function useOfflineOverlay() {
+  const { hasAppJustBecomeDisconnected } = useAppLifecycleMonitors();
+  const isDue = isNetworkReported && hasAppJustBecomeDisconnected;
+  useEffect(() => {
+    if (!isDue) return;
+    const payload = {
+      code: ERROR_CODES.OFFLINE,
+      goBackButton: false,
+      focusKeyOnClose: currentFocusKeyRef.current,
+    };
+    getStore()?.dispatch(OverlayActions.loadOverlay({ route: Overlays.Error, payload }));
+  }, [isDue]);
 }
 
-/** The root of the screens: the one navigator that holds them all. */
-export function AppContainer() {
+/** The account's language, taken up on Home after a sign-in. */
+function useAccountLanguage() {
+  const { locale, changeLocale } = useTranslate();
+  return () => {
+    if (!canUpdateLocale()) return;
+    const wanted = languageToLocaleString(AccountSelectors.getUserLanguage(getState()) ?? '');
+    if (!wanted || wanted === locale) return;
+    changeLocale(wanted).catch((error) =>
+      console.warn("Failed to change to the account's language", error),
+    );
+  };
+}
+
+// Nothing leads back to the splash, which is no mistake of anybody's.
+function reportUnhandled({ type, payload }: NavigationAction) {
+  if (type !== 'GO_BACK') console.warn(`No screen answers to ${type}`, payload);
+}
+
+interface Props {
+  onNavigationStateChange?: (state: NavigationState | undefined) => void;
+}
+
+/** The root of the screens. */
+export function AppContainer(props: Props) {
   const direction = useIsRTL() ? 'rtl' : 'ltr';
+  const followAccount = useAccountLanguage();
+  useOfflineOverlay();
   useDefaultPlatformEventReactions();
   useEffect(() => onUnclaimedBackKey(handleBackPress), []);
+
+  function follow(state: NavigationState | undefined) {
+    onNavigationStateChange(state);
+    props.onNavigationStateChange?.(state);
+    if (state) getStore()?.dispatch(CurrentRouteActions.setCurrentRoute(getCurrentRoute(state)));
+    followAccount();
+  }
   return (
     <ErrorBoundary>
       <View
@@ -37,13 +95,10 @@ export function AppContainer() {
           theme={theme}
           direction={direction}
           documentTitle={{ enabled: false }}
-          onStateChange={noteRoute}
+          onStateChange={follow}
+          onUnhandledAction={reportUnhandled}
         >
-          <Root.Navigator initialRouteName={initialRoute}>
-            {Object.entries(screens).map(([name, component]) => (
-              <Root.Screen key={name} name={name} component={component} />
-            ))}
-          </Root.Navigator>
+          <RootStack />
         </NavigationContainer>
       </View>
     </ErrorBoundary>

@@ -1,3 +1,4 @@
+import { FocusContextWrapper } from '../focus/FocusContext';
 import { AnalyticsContext } from '../foundation/analytics/AnalyticsContext';
 import { usePlatformIntegrations } from '../foundation/platformIntegrations';
 import { RealmContext } from '../foundation/realm/RealmContext';
@@ -9,6 +10,8 @@ import {
 } from '../localisation/context';
 import { platformIntegrations } from '../platform/integrations';
 import { textDirection } from '../platform/textDirection';
+import { Overlay } from '../views/Overlay/Overlay';
+import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
 import { AppContainer } from './AppContainer';
 import { useBaseAppData } from './useBaseAppData';
 
@@ -24,7 +27,12 @@ export function BaseApp() {
           <RTLContextProvider value={textDirection.isRightToLeft}>
             <TranslationContextProvider value={labelsContext.labels} userLanguage={userLanguage}>
               <AnalyticsContext value={analyticsContext}>
-                <AppContainer />
+                <FocusContextWrapper>
+                  <OverlayContextWrapper>
+                    <AppContainer />
+                    <Overlay />
+                  </OverlayContextWrapper>
+                </FocusContextWrapper>
               </AnalyticsContext>
             </TranslationContextProvider>
           </RTLContextProvider>

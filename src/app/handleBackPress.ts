@@ -1,22 +1,28 @@
-import { ALERTS } from '../localisation/labelKeys';
-import { translate } from '../localisation/service';
+import { exitApp } from '../alerts/exitApp';
+import { isPlaystation4, isPlaystation5 } from '../foundation/identity';
 import { getActiveSceneName, goBack, navigatorRef } from '../navigation/navigator';
-import { STACK_NAMES } from '../navigation/routes';
-import { exit } from '../platform/application';
-import { showDialog } from '../platform/dialog';
+import { shouldDisableWebRootBackButton } from '../navigation/rootBackButton';
+import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import { isWebBased } from '../platform/detection';
+import { KTXGeneralNative } from '../platform/KTXGeneralNative';
+
+const leave = KTXGeneralNative.Module.exitApp;
+
+/** From these screens the viewer can only leave the client. */
+const beginnings: (string | undefined)[] = [ROUTE_NAMES.Home, STACK_NAMES.Guest];
 
 /** The back key when no screen wanted it: a step back, or out of the client. */
 export function handleBackPress(): boolean {
-  if (getActiveSceneName() === STACK_NAMES.Splash) {
+  if (isWebBased && shouldDisableWebRootBackButton.current) return false;
+  const scene = getActiveSceneName();
+  if (scene === STACK_NAMES.Splash) {
     // There is nothing to lose yet, and there may be no texts to ask with.
-    exit();
-  } else if (navigatorRef.isReady() && navigatorRef.canGoBack()) {
+    leave();
+  } else if (navigatorRef.isReady() && navigatorRef.canGoBack() && !beginnings.includes(scene)) {
     goBack();
-  } else {
-    showDialog({
-      title: translate('exitConfirmation'),
-      buttons: [{ text: translate(ALERTS.OK), onPress: exit }, { text: translate(ALERTS.CANCEL) }],
-    });
+  } else if (!isPlaystation4 && !isPlaystation5) {
+    // A console asks by itself.
+    exitApp({ title: 'exitConfirmation', handleExit: leave });
   }
   return true;
 }

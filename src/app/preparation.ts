@@ -17,8 +17,8 @@ import { ConsentManager } from '../libraries/ConsentManager/ConsentManager';
 import { loadLocale } from '../localisation/dateLocales';
 import { setPreferredLocaleReader } from '../localisation/locales';
 import { setupTranslations } from '../localisation/service';
-import { setBackgroundColor } from '../platform/application';
 import { isWebBased } from '../platform/detection';
+import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 import { Platform } from '../platform/Platform';
 import { $authentication } from '../session/authentication';
 import type { AppController } from './AppController';
@@ -100,7 +100,7 @@ const steps: Record<string, (controller: AppController) => unknown> = {
     controller.holdLabels();
   },
   'colour the window': (controller) =>
-    setBackgroundColor(controller.read().realmData.theme.colors.background),
+    KTXGeneralNative.Module.setBackgroundColor(controller.read().realmData.theme.colors.background),
   'load dates in the viewer’s language': () => loadLocale(Platform.locale()),
   'follow the direction of the language': () => followDirection(Platform.locale()),
   'prepare analytics': async (controller) => {

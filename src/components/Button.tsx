@@ -1,56 +1,96 @@
-import { useState } from 'react';
-import { StyleSheet } from 'react-native';
+import type { ReactNode, Ref } from 'react';
+import {
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  type View,
+  type ViewStyle,
+} from 'react-native';
+import { FocusableElement } from '../focus/FocusableElement';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
-import { Text } from '../platform/Text';
-import { Touchable } from '../platform/Touchable';
+import { useTranslate } from '../localisation/context';
+import type { NextFocus } from '../platform/Touchable';
+import { AnimateScale } from './animation/presetAnimations';
+import { type BackgroundColor, buttonColors } from './buttonColors';
+import { Text } from './Text';
 
-interface Props {
-  focusKey: string;
-  text: string;
+interface Props extends NextFocus {
+  focusKey?: string;
+  /** A ready text, or the key of one. */
+  text?: string;
+  label?: string;
+  toUpperCase?: boolean;
+  backgroundColor?: BackgroundColor;
+  size?: 'small' | 'medium';
+  /** Without a text, and without what else is drawn in the button. */
+  iconOnly?: boolean;
+  onPress?: () => void;
   /** Takes the focus when it is shown. */
   forceFocus?: boolean;
-  onPress(): void;
+  isFocusRestorable?: boolean;
+  disableZoom?: boolean;
+  focusableRef?: Ref<View>;
+  style?: StyleProp<ViewStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  testID?: string;
+  children?: ReactNode;
 }
 
-const FOCUSED_SCALE = 1.05;
-
-export function Button({ focusKey, text, forceFocus, onPress }: Props) {
-  const [isFocused, setIsFocused] = useState(false);
-  const { PRIMARY_COLOR, PRIMARY_FONT, TEXT_TRANSFORM, WHITE_COLOR, BLACK_COLOR } = getTheme();
-  const [background, foreground, scale] = isFocused
-    ? [WHITE_COLOR, BLACK_COLOR, FOCUSED_SCALE]
-    : [PRIMARY_COLOR, WHITE_COLOR, 1];
+export function Button(props: Props) {
+  const { text, label, toUpperCase, backgroundColor, size, iconOnly, disableZoom } = props;
+  const { focusKey, onPress, forceFocus, isFocusRestorable, focusableRef, testID } = props;
+  const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight } = props;
+  const { translate } = useTranslate();
+  const { WHITE_COLOR, BLACK_COLOR, TEXT_TRANSFORM } = getTheme();
+  const written = text || (label ? translate(label) : '');
+  const [resting, focusedColor] = buttonColors(backgroundColor);
   return (
-    <Touchable
-      focusKey={focusKey}
-      hasPreferredFocus={forceFocus}
-      accessibilityLabel={text}
-      onFocus={() => setIsFocused(true)}
-      onBlur={() => setIsFocused(false)}
-      onPress={onPress}
-      style={[styles.frame, { backgroundColor: background, transform: [{ scale }] }]}
+    <FocusableElement
+      accessibilityLabel={written}
+      onEnterPress={onPress}
+      {...{ focusKey, forceFocus, isFocusRestorable, focusableRef, disableZoom, testID }}
+      {...{ nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight }}
     >
-      <Text
-        style={[
-          styles.label,
-          { color: foreground, fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
-        ]}
-      >
-        {text}
-      </Text>
-    </Touchable>
+      {(focused) => (
+        <AnimateScale
+          toValue={focused && !disableZoom ? 1 : 0}
+          style={[
+            styles.frame,
+            size === 'small' && styles.small,
+            props.style,
+            { backgroundColor: focused ? focusedColor : resting },
+          ]}
+        >
+          {!iconOnly && props.children}
+          {!iconOnly && written !== '' && (
+            <Text
+              style={[
+                { color: focused ? BLACK_COLOR : WHITE_COLOR, textTransform: TEXT_TRANSFORM },
+                size === 'small' && styles.smallText,
+                props.textStyle,
+              ]}
+            >
+              {toUpperCase ? written.toLocaleUpperCase() : written}
+            </Text>
+          )}
+        </AnimateScale>
+      )}
+    </FocusableElement>
   );
 }
 
 const styles = StyleSheet.create({
   frame: {
-    minWidth: Styles.BUTTON_WIDTH,
-    height: Styles.BUTTON_HEIGHT,
+    flexDirection: 'row',
     alignItems: 'center',
     justifyContent: 'center',
-    paddingHorizontal: Styles.PADDING,
+    minWidth: Styles.BUTTON_WIDTH,
+    height: Styles.BUTTON_HEIGHT,
+    marginBottom: Styles.GUTTER,
+    paddingHorizontal: Styles.PADDING_SMALL,
     borderRadius: Styles.BORDER_RADIUS,
   },
-  label: { fontSize: Styles.FONT_SIZE, textAlign: 'center' },
+  small: { minWidth: 0.6 * Styles.BUTTON_WIDTH, height: 0.8 * Styles.BUTTON_HEIGHT },
+  smallText: { fontSize: Styles.FONT_SIZE_SMALLER },
 });

@@ -119,6 +119,13 @@ function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | 
   return firstOf(elementsIn(entry), test);
 }
 
+/** The next time the group gets the focus from its beginning. */
+export function forgetFocus(key: string) {
+  for (const entry of entries.get(key) ?? []) {
+    if ('members' in entry) entry.lastChild = undefined;
+  }
+}
+
 /** Sends the focus into a group, if it has something to give it to. */
 export function focusGroup(group: Group) {
   const target = group.isFocusable && targetIn(group, isUsable);
@@ -188,8 +195,11 @@ joinGroups({
     const control = controls.get(lost);
     if (!control) return undefined;
     for (const group of groupsAround(control)) {
-      const target = entries.get(group.key)?.has(group) && targetIn(group, isReachable);
+      if (!entries.get(group.key)?.has(group)) continue;
+      const target = targetIn(group, isReachable);
       if (target) return target;
+      // A screen that loads anew gets it back with the first thing that it shows.
+      if (group.key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = group.key;
     }
     return undefined;
   },

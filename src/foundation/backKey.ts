@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { isWebBased } from '../platform/detection';
 import { onBackKey } from '../platform/remote';
 
-interface Screen {
+export interface Screen {
   addListener(
     type: 'beforeRemove',
     listener: (event: { preventDefault(): void }) => void,
@@ -11,14 +11,14 @@ interface Screen {
 
 /**
  * Gives the back key to the handler, which answers whether it took the press, and keeps the screen
- * where it is. Both end with the returned function.
+ * that is given where it is. Both end with the returned function.
  */
-export function handleBackButton(screen: Screen, handler: () => boolean): () => void {
-  const releaseScreen = screen.addListener('beforeRemove', (event) => event.preventDefault());
+export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
+  const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
   // In the browser of a set the press ends here, whatever the handler answers.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
-    releaseScreen();
+    releaseScreen?.();
     releaseKey();
   };
 }

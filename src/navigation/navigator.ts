@@ -49,6 +49,12 @@ export const getActiveSceneId = () => getActiveRoute()?.key;
 export const isVirtualisedListRoute = () =>
   isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 
+/** Gives the screen in front other parameters, without leaving it. */
+export function setSceneParams(params: object) {
+  const source = getActiveSceneId();
+  if (source) navigatorRef.dispatch({ ...CommonActions.setParams(params), source });
+}
+
 /** The route in front on the state's own level. */
 export function getCurrentRoute(state: State | undefined) {
   const route = state?.routes[state.index ?? state.routes.length - 1];

@@ -7,6 +7,7 @@ interface Props {
   source: string;
   style?: StyleProp<ImageStyle>;
   testID?: string;
+  onLoad?: () => void;
 }
 
 const inDirection = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
@@ -17,7 +18,7 @@ function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
 }
 
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
-export function Picture({ source, style, testID }: Props) {
+export function Picture({ source, style, testID, onLoad }: Props) {
   const props = {
     // A new picture starts anew: the one before may have been hidden.
     key: source,
@@ -25,6 +26,7 @@ export function Picture({ source, style, testID }: Props) {
     alt: '',
     decoding: 'async',
     draggable: false,
+    onLoad,
     onError: hide,
     testID,
     style: [fill, style],

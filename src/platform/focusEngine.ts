@@ -8,7 +8,8 @@ import { restingBox } from './glides';
  *
  * - `data-focus-key`: a control. It stops taking part while it is hidden, inert, disabled or covered.
  * - `data-focus-trap="up left"`: an arrow does not lead out of the view on these sides.
- * - `data-focus-guide`: the focus that comes into the view goes where it was there before.
+ * - `data-focus-guide`: the focus that comes into the view, wherever that is, goes where it was there
+ *   before, or else to the first control.
  * - `data-focus-layer`: covers all that is outside, as a dialog does.
  * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
  */
@@ -88,17 +89,23 @@ export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLEle
 
 const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
 
-/** Where the focus lands that was sent to a control: guides on the way in have the last word. */
-function landing(target: HTMLElement, from: HTMLElement): HTMLElement {
+/** The outermost guide that is entered on the way to a view. */
+function guideOnTheWay(target: Element, from: Element): Element | undefined {
   let guide: Element | undefined;
-  for (let view = target.parentElement; view && !view.contains(from); view = view.parentElement) {
+  for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
     if (view.hasAttribute('data-focus-guide')) guide = view;
   }
+  return guide;
+}
+
+/** Where the focus lands that was sent to a view: guides on the way have the last word. */
+function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
+  const guide = guideOnTheWay(target, from);
   if (!guide) return target;
   const wanted = [...(destinationsOf.get(guide) ?? []), lastIn.get(guide)];
   const isHere = (element?: Element): element is HTMLElement =>
     element instanceof HTMLElement && guide.contains(element) && isReachable(element);
-  return wanted.find(isHere) ?? target;
+  return wanted.find(isHere) ?? firstOf(controlsIn(guide), isReachable);
 }
 
 /** Where an arrow leads; nothing when the focus stays. */
@@ -116,16 +123,20 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
     return named !== current && isOpen(named) ? named : undefined;
   }
   const from = restingBox(current);
-  const ahead = controlsIn(room).flatMap((element) => {
-    const steps = element.hasAttribute('data-focus-spare')
-      ? undefined
-      : distance(direction, from, restingBox(element));
-    return steps === undefined ? [] : [{ element, steps }];
+  const places = room.querySelectorAll<HTMLElement>(
+    `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
+  );
+  const ahead = [...places].flatMap((element) => {
+    const steps = distance(direction, from, restingBox(element));
+    return steps === undefined || element.contains(current) ? [] : [{ element, steps }];
   });
   ahead.sort((a, b) => a.steps - b.steps);
-  // Asked in this order, since the answer costs more than the distance.
-  const nearest = ahead.find(({ element }) => isOpen(element))?.element;
-  return nearest && landing(nearest, current);
+  // One by one, since it costs more to see whether the way is open than how long it is.
+  for (const { element } of ahead) {
+    const target = landing(element, current);
+    if (target && isOpen(target)) return target;
+  }
+  return undefined;
 }
 
 /** What asked for the focus while something stood in front of it. */

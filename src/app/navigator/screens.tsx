@@ -1,33 +1,45 @@
-import { type ComponentType, lazy } from 'react';
-import { information } from '../../../config/build';
-import { STACK_NAMES } from '../../navigation/routes';
-import { Home } from '../../screens/Main/Home/Home';
-import { NotYet } from '../../screens/NotYet/NotYet';
-import { Splash } from '../../screens/Splash/Splash';
+import type { ComponentType } from 'react';
+import { Failure } from '../../components/Failure';
+import { LazyComponent } from '../../components/LazyComponent';
+import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
+import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
 
-const Upgrade = lazy(async () => ({
-  default: (await import('../../screens/Upgrade/Upgrade')).Upgrade,
-}));
-const AppSwitcherInterstitial = lazy(async () => ({
-  default: (await import('../../screens/AppSwitcherInterstitial/AppSwitcherInterstitial'))
-    .AppSwitcherInterstitial,
-}));
+const screen = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
+  LazyComponent(
+    async () => ({ default: await load() }),
+    (retry) => <Failure message={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE} onRetry={retry} />,
+  );
 
-/** The root routes. Screens that most viewers never see are loaded when they are shown. */
-export const screens: Partial<Record<string, ComponentType>> = {
-  [STACK_NAMES.Splash]: Splash,
-  ...(information.isAppSwitcher && {
-    [STACK_NAMES.AppSwitcherInterstitial]: AppSwitcherInterstitial,
-  }),
-  [STACK_NAMES.Guest]: NotYet,
-  [STACK_NAMES.Authentication]: NotYet,
-  [STACK_NAMES.Profile]: NotYet,
-  [STACK_NAMES.Main]: Home,
-  [STACK_NAMES.VideoPlayer]: NotYet,
-  [STACK_NAMES.LicenceSelection]: NotYet,
-  [STACK_NAMES.Upgrade]: Upgrade,
-};
+const loadHome = async () => (await import('../../screens/Main/Home/Home')).Home;
 
-export const initialRoute = information.isAppSwitcher
-  ? STACK_NAMES.AppSwitcherInterstitial
-  : STACK_NAMES.Splash;
+/** The screens; each is loaded when it is first shown. */
+export const Home = screen(loadHome);
+export const Browse = screen(async () => (await import('../../screens/Main/Browse/Browse')).Browse);
+export const Schedule = screen(
+  async () => (await import('../../screens/Main/Schedule/Schedule')).Schedule,
+);
+export const CustomSection = withMappedNavigationProps(
+  screen(
+    async () => (await import('../../screens/Main/CustomSection/CustomSection')).CustomSection,
+  ),
+);
+export const AlertContainer = screen(
+  async () => (await import('../../screens/Alert/Alert')).AlertContainer,
+);
+export const Upgrade = screen(async () => (await import('../../screens/Upgrade/Upgrade')).Upgrade);
+export const AppSwitcherInterstitial = screen(
+  async () =>
+    (await import('../../screens/AppSwitcherInterstitial/AppSwitcherInterstitial'))
+      .AppSwitcherInterstitial,
+);
+export const Account = screen(async () => (await import('../../screens/Account/Account')).Account);
+export const NotYet = screen(async () => (await import('../../screens/NotYet/NotYet')).NotYet);
+
+const loadMenu = async () =>
+  (await import('../../views/NavigationSidebar/MainStackSidebar')).MainStackSidebar;
+
+/** Without the menu, its screens still serve. */
+export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
+
+/** While the splash is still shown: what comes after it is then there at once. */
+export const loadFirstScreen = () => Promise.all([loadHome(), loadMenu()]);

@@ -56,7 +56,7 @@ test('a fetched document holds, but fonts and languages stay those of the start'
     headers: { 'Accept-Language': 'en_US' },
   });
   expect(data?.settings.hasLive).toBe(false);
-  expect(data?.languages).toEqual([{ language: 'en', region: 'US' }]);
+  expect(data?.languages).toEqual(builtInRealmSettings.realmLanguages);
   expect(data?.theme.fonts.primaryName).toBe('LibreFranklin-SemiBold');
   expect(realm.dataRaw).toBe(fetched);
   expect(first.notifyRealmChange).toHaveBeenCalledTimes(1);

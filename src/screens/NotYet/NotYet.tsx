@@ -1,33 +1,37 @@
+import { useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Text } from '../../components/Text';
+import { ScreenContainer } from '../../focus/ScreenContainer';
 import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
-import { resetTo } from '../../navigation/navigator';
-import { STACK_NAMES } from '../../navigation/routes';
-import { Text } from '../../platform/Text';
+import { navigate } from '../../navigation/navigator';
+import { isMainScreen, ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
-/** In the place of the routes that this version cannot show: sign-in and viewer profiles. */
+const goHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });
+
+/** In the place of the screens that this version cannot show. */
 export function NotYet() {
   const { translate } = useTranslate();
-  const { BACKGROUND_COLOR, TITLE_COLOR, PRIMARY_FONT } = getTheme();
+  const { name } = useRoute();
   return (
-    <View style={[styles.screen, { backgroundColor: BACKGROUND_COLOR }]}>
-      <Text style={[styles.message, { color: TITLE_COLOR, fontFamily: PRIMARY_FONT }]}>
-        {translate('notImplemented')}
-      </Text>
-      <Button
-        focusKey="HOME"
-        forceFocus
-        text={translate(BUTTON_LABELS.HOME)}
-        onPress={() => resetTo(STACK_NAMES.Main)}
-      />
-    </View>
+    <ScreenContainer screenName={name} hasSidebar={isMainScreen(name)}>
+      <View style={styles.content}>
+        <Text heading>{translate('notImplemented')}</Text>
+        <Button
+          focusKey="HOME"
+          label={BUTTON_LABELS.HOME}
+          backgroundColor={BackgroundColor.SECONDARY}
+          forceFocus
+          onPress={goHome}
+        />
+      </View>
+    </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER_BIGGER },
-  message: { fontSize: Styles.FONT_SIZE_BIGGER },
+  content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
 });

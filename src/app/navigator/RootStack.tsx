@@ -1,0 +1,38 @@
+import { information } from '../../../config/build';
+import { getTheme } from '../../foundation/theme/theme';
+import { STACK_NAMES } from '../../navigation/routes';
+import { Splash } from '../../screens/Splash/Splash';
+import { MainStack } from './MainStack';
+import { rootRouter } from './rootRouter';
+import { createStackNavigator } from './StackNavigator';
+import { Account, AlertContainer, AppSwitcherInterstitial, NotYet, Upgrade } from './screens';
+
+const Root = createStackNavigator();
+
+const initialRoute = information.isAppSwitcher
+  ? STACK_NAMES.AppSwitcherInterstitial
+  : STACK_NAMES.Splash;
+
+/** Every screen of the client, and the splash that is never seen again. */
+export const RootStack = () => (
+  <Root.Navigator
+    initialRouteName={initialRoute}
+    router={rootRouter}
+    cardStyle={{ backgroundColor: getTheme().BACKGROUND_COLOR }}
+  >
+    {/* The only one that is there at once: it is what the viewer sees meanwhile. */}
+    <Root.Screen name={STACK_NAMES.Splash} component={Splash} />
+    {information.isAppSwitcher && (
+      <Root.Screen name={STACK_NAMES.AppSwitcherInterstitial} component={AppSwitcherInterstitial} />
+    )}
+    <Root.Screen name={STACK_NAMES.Guest} component={NotYet} />
+    <Root.Screen name={STACK_NAMES.Authentication} component={Account} />
+    <Root.Screen name={STACK_NAMES.Profile} component={NotYet} />
+    <Root.Screen name={STACK_NAMES.Main} component={MainStack} />
+    <Root.Screen name={STACK_NAMES.Account} component={Account} />
+    <Root.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
+    <Root.Screen name={STACK_NAMES.Upgrade} component={Upgrade} />
+    <Root.Screen name={STACK_NAMES.VideoPlayer} component={NotYet} />
+    <Root.Screen name={STACK_NAMES.LicenceSelection} component={NotYet} />
+  </Root.Navigator>
+);

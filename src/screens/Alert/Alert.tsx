@@ -1,0 +1,98 @@
+import { StyleSheet, View } from 'react-native';
+import type { AlertOptions } from '../../alerts/showAlert';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Text } from '../../components/Text';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusKeys } from '../../focus/focusKeys';
+import { ScreenContainer } from '../../focus/ScreenContainer';
+import { Styles } from '../../foundation/theme/metrics';
+import { useTranslate } from '../../localisation/context';
+import { ALERTS } from '../../localisation/labelKeys';
+import { goBack } from '../../navigation/navigator';
+import { STACK_NAMES } from '../../navigation/routes';
+import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
+import { BlurView } from '../../platform/BlurView';
+import { isPlatformTvos, isWebBased } from '../../platform/detection';
+import { FocusView } from '../../platform/FocusView';
+import { Markdown } from './Markdown';
+
+/** The texts of the buttons are translated already. */
+type Props = Partial<Omit<AlertOptions, 'showCustomAlert'>>;
+
+const keyOf = (text: string) => `${FocusKeys.ALERT_BUTTON}_${text.toUpperCase()}`;
+
+function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens }: Props) {
+  const { translate } = useTranslate();
+  const heading = translatedTitle || (title && translate(title, tokens));
+  const message = translatedSubTitle || (subtitle && translate(subtitle, tokens));
+  return (
+    <View style={styles.column}>
+      {heading ? (
+        <Text heading style={styles.text}>
+          {heading}
+        </Text>
+      ) : null}
+      {message ? (
+        <Text subheading style={styles.text} testID="alert-message">
+          {message}
+        </Text>
+      ) : null}
+    </View>
+  );
+}
+
+/** The client's own alert, over the whole screen. */
+export function Alert(props: Props) {
+  const { buttons = [], markdown, errorCode } = props;
+  const { translate } = useTranslate();
+  const shown = buttons.length ? buttons : [{ text: translate(ALERTS.OK), dismissAlert: true }];
+  return (
+    <FocusContainer isFocusBoundary>
+      <FocusView isLayer style={styles.screen}>
+        {!isWebBased && (
+          <BlurView
+            blurType={isPlatformTvos ? 'extraDark' : 'dark'}
+            style={StyleSheet.absoluteFill}
+          />
+        )}
+        {markdown ? <Markdown>{markdown}</Markdown> : <Message {...props} />}
+        <View style={styles.buttons}>
+          {shown.map(({ text, onPress, dismissAlert }, index) => (
+            <Button
+              key={text}
+              text={text}
+              toUpperCase
+              size={buttons.length ? undefined : 'small'}
+              backgroundColor={BackgroundColor.SECONDARY}
+              focusKey={keyOf(text)}
+              forceFocus={index === 0}
+              onPress={() => {
+                onPress?.();
+                if (dismissAlert) goBack();
+              }}
+              testID={text}
+            />
+          ))}
+        </View>
+        {errorCode && <Text style={styles.code}>{errorCode}</Text>}
+      </FocusView>
+    </FocusContainer>
+  );
+}
+
+export const PureAlertContainer = (props: Props) => (
+  <ScreenContainer screenName={STACK_NAMES.Alert}>
+    <Alert {...props} />
+  </ScreenContainer>
+);
+
+export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
+
+const styles = StyleSheet.create({
+  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  column: { alignItems: 'center', maxWidth: '70%' },
+  text: { textAlign: 'center' },
+  buttons: { maxWidth: Styles.LARGE_BUTTON_WIDTH, marginTop: Styles.GUTTER_BIG },
+  code: { position: 'absolute', bottom: Styles.GUTTER_BIG },
+});

@@ -1,0 +1,76 @@
+import { Fragment, type ReactNode, useContext, useMemo } from 'react';
+import { type ImageStyle, StyleSheet, type TextStyle, View } from 'react-native';
+import { RealmContext } from '../../foundation/realm/RealmContext';
+import { getSourceUri } from '../../foundation/theme/imageUrls';
+import { Picture } from '../../platform/Picture';
+import { Text } from '../../platform/Text';
+import { type MarkdownStyles, markdownStyles } from './markdownStyles';
+import { type MarkdownNode, parseMarkdown } from './markdownTree';
+
+/** Draws one kind of element. */
+type Rule = (node: MarkdownNode, children: ReactNode, style: TextStyle | undefined) => ReactNode;
+
+interface Props {
+  children: string;
+  /** Laid over the looks of single elements. */
+  style?: MarkdownStyles;
+  /** In place of how single elements are drawn. */
+  rules?: Record<string, Rule>;
+}
+
+const span: Rule = (_, children, style) => <Text style={style}>{children}</Text>;
+const literal: Rule = ({ content }) => content;
+const code: Rule = ({ content }, _, style) => <Text style={style}>{content}</Text>;
+
+const defaultRules: Record<string, Rule> = {
+  text: literal,
+  softbreak: () => ' ',
+  hardbreak: () => '\n',
+  strong: span,
+  em: span,
+  s: span,
+  link: span,
+  code_inline: code,
+  code_block: code,
+  fence: code,
+  list_item: (_, children, style) => (
+    <View style={style}>
+      <Text style={styles.bullet}>•</Text>
+      <View style={styles.item}>{children}</View>
+    </View>
+  ),
+  image: ({ attributes }, _, style) => (
+    <Picture source={getSourceUri(String(attributes.src)).uri} style={style as ImageStyle} />
+  ),
+};
+
+/** A text with headings, lists, links and pictures, as the platform writes it. */
+export function Markdown({ children, style, rules }: Props) {
+  // The realm decides on colours and fonts.
+  const realm = useContext(RealmContext);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the looks are read from the realm
+  const looks = useMemo(() => ({ ...markdownStyles(), ...style }), [realm, style]);
+  const nodes = useMemo(() => parseMarkdown(children), [children]);
+
+  function draw(node: MarkdownNode): ReactNode {
+    const { key, type } = node;
+    const inside = node.children.map(draw);
+    const rule = rules?.[type] ?? defaultRules[type];
+    if (rule) return <Fragment key={key}>{rule(node, inside, looks[type])}</Fragment>;
+    return type === 'inline' ? (
+      <Text key={key} style={looks.text}>
+        {inside}
+      </Text>
+    ) : (
+      <View key={key} style={looks[type]}>
+        {inside}
+      </View>
+    );
+  }
+  return <View style={looks.body}>{nodes.map(draw)}</View>;
+}
+
+const styles = StyleSheet.create({
+  bullet: { width: 40, color: '#fff', textAlign: 'center' },
+  item: { flexShrink: 1 },
+});

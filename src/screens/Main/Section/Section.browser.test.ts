@@ -1,0 +1,70 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+interface Screen {
+  rename(id: number, title: string): void;
+  /** The titles whose cards were drawn since the last call. */
+  drawn(): Set<number>;
+}
+
+// As text, since the test runner rewrites imports that it sees.
+const homeInPage = `(async () => {
+  await import('/@vite/env');
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { createAppStore } = await import('/src/lib/store/store.ts');
+  const { ContentActions } = await import('/src/lib/store/content/actions.ts');
+  const { contentReducer } = await import('/src/lib/store/content/reducer.ts');
+  const { Home } = await import('/src/screens/Main/Home/Home.tsx');
+
+  let drawn = [];
+  // A card reads the address of its picture each time that it is drawn.
+  const playlist = (id, title = 'Title ' + id) => ({
+    id,
+    title,
+    type: 'VOD_PLAYLIST',
+    get thumbnailUrl() {
+      drawn.push(id);
+      return '';
+    },
+  });
+  const row = (exid, ...ids) => ({
+    exid,
+    type: 'PLAYLISTS',
+    name: exid,
+    contentList: ids.map((id) => playlist(id)),
+    paging: { lastSeen: exid, moreDataAvailable: false },
+  });
+
+  const store = createAppStore();
+  store.injectReducer('content', contentReducer);
+  store.dispatch(
+    ContentActions.fetchContentSuccess({
+      section: 'home',
+      buckets: [row('first', 1, 2, 3), row('second', 4, 5, 6)],
+      paging: { lastSeen: 'second', moreDataAvailable: false },
+    }),
+  );
+  document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
+  ReactDOM.createRoot(document.body.firstChild).render(React.createElement(Home));
+  return {
+    rename: (id, title) =>
+      store.dispatch(ContentActions.fetchContentByIdSuccess(playlist(id, title))),
+    drawn: () => new Set(drawn.splice(0)),
+  };
+})()`;
+
+test('a title that changes in the store draws its own card and no other', async () => {
+  const { page } = await openModules();
+  const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
+  await page.waitForSelector('text=Title 6');
+  await page.waitForTimeout(500);
+  expect(await home.evaluate((home) => [...home.drawn()].length)).toBe(6);
+
+  await home.evaluate((home) => home.rename(5, 'A new name'));
+  await page.waitForSelector('text=A new name');
+  expect(await home.evaluate((home) => [...home.drawn()])).toEqual([5]);
+});

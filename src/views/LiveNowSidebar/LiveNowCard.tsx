@@ -1,0 +1,121 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../components/Text';
+import { FocusableElement } from '../../focus/FocusableElement';
+import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { ContentItem } from '../../lib/store/content/model';
+import { getLocalisedTime } from '../../localisation/dates';
+import { openTitle } from '../../navigation/openTitle';
+import { Picture } from '../../platform/Picture';
+
+/** Its times are texts until a real-time message brings numbers. */
+interface Programme {
+  thumbnailUrl?: string;
+  episode?: string;
+  programme?: string;
+  startDate?: string | number;
+  endDate?: string | number;
+}
+
+const { CARD_WIDTH_SMALL, CARD_HEIGHT_SMALL, GUTTER_SMALL } = Styles;
+
+/** How much of a programme has passed, as a share. */
+export function progressOf(now: number, { startDate, endDate }: Programme): number | undefined {
+  if (!startDate || !endDate) return undefined;
+  const [start, end] = [startDate, endDate].map((time) => new Date(time).getTime());
+  if (start === undefined || end === undefined || !(end > start)) return undefined;
+  return Math.min(Math.max((now - start) / (end - start), 0), 1);
+}
+
+function Progress({ programme }: { programme: Programme }) {
+  const share = progressOf(Date.now(), programme);
+  if (share === undefined) return null;
+  return (
+    <View style={styles.progress}>
+      <Text style={styles.time}>{getLocalisedTime(programme.startDate)}</Text>
+      <View style={styles.track}>
+        <View
+          style={[
+            styles.passed,
+            { width: `${share * 100}%`, backgroundColor: getTheme().PRIMARY_COLOR },
+          ]}
+        />
+      </View>
+      <Text style={styles.time}>{getLocalisedTime(programme.endDate)}</Text>
+    </View>
+  );
+}
+
+interface Props {
+  item: ContentItem;
+  focusKey: string;
+  isFirst: boolean;
+  onFocusChange(focused: boolean): void;
+}
+
+export const LiveNowCard = memo(function LiveNowCard(props: Props) {
+  const { item, focusKey, isFirst, onFocusChange } = props;
+  const programme: Programme = item.programmingInfo?.currentProgramme ?? {};
+  const picture = programme.thumbnailUrl || item.thumbnailUrl;
+  return (
+    <FocusableElement
+      focusKey={focusKey}
+      forceFocus={isFirst}
+      onFocusChange={onFocusChange}
+      onEnterPress={() => openTitle(item)}
+      accessibilityLabel={item.title}
+      disableZoom
+    >
+      {(focused) => (
+        <View style={styles.card}>
+          <View style={styles.row}>
+            <View style={[styles.frame, focused && { borderColor: getTheme().WHITE_COLOR }]}>
+              <Picture
+                source={generateImageUrlWithDimension(picture, CARD_WIDTH_SMALL, CARD_HEIGHT_SMALL)}
+                style={styles.picture}
+              />
+            </View>
+            <View style={styles.texts}>
+              <Text subheading numberOfLines={2}>
+                {item.title}
+              </Text>
+              <Text numberOfLines={2}>{programme.episode || programme.programme}</Text>
+            </View>
+          </View>
+          <Progress programme={programme} />
+        </View>
+      )}
+    </FocusableElement>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { width: Styles.LIVE_NOW_CARD_WIDTH, marginBottom: Styles.GUTTER_BIGGER },
+  row: { flexDirection: 'row', alignItems: 'center' },
+  frame: {
+    borderWidth: Styles.BORDER,
+    borderColor: 'transparent',
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    overflow: 'hidden',
+  },
+  picture: { width: CARD_WIDTH_SMALL, height: CARD_HEIGHT_SMALL },
+  texts: { width: CARD_WIDTH_SMALL, marginStart: Styles.GUTTER },
+  progress: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: GUTTER_SMALL,
+    width: CARD_WIDTH_SMALL,
+    marginTop: GUTTER_SMALL,
+  },
+  time: { fontSize: Styles.FONT_SIZE_SMALL },
+  track: {
+    flex: 1,
+    height: Styles.GUTTER_SMALLER,
+    borderRadius: Styles.GUTTER_SMALLER,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.3)',
+  },
+  passed: { height: '100%' },
+});

@@ -1,0 +1,111 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../components/icons/Icon';
+import { IconName } from '../../components/icons/iconNames';
+import { Text } from '../../components/Text';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusKeys } from '../../focus/focusKeys';
+import { screenFocusKeys } from '../../focus/focusMemory';
+import { setFocus } from '../../focus/registry';
+import { useTrapFocusForwardProps } from '../../focus/ScreenContainer';
+import { handleBackButton } from '../../foundation/backKey';
+import { $fade } from '../../foundation/theme/colors';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { useTranslate } from '../../localisation/context';
+import { BUTTON_LABELS } from '../../localisation/labelKeys';
+import { getActiveSceneId } from '../../navigation/navigator';
+import { FocusView } from '../../platform/FocusView';
+import { Gradient } from '../../platform/Gradient';
+import { List } from '../../platform/List';
+import { LiveNowCard } from './LiveNowCard';
+import { useLiveData } from './useLiveData';
+
+const GROUP = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD}`;
+const LIVE_TAB = `${FocusKeys.SIDE_NAV_BAR}-LIVENOW`;
+
+/** How near to the end the next page is asked for. */
+const PAGING_DISTANCE = 4;
+
+/** What is on air now, beside the menu. The back key and the way to the menu close it. */
+export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: boolean): void }) {
+  const { data, fetchNext } = useLiveData();
+  const { translate } = useTranslate();
+  const forward = useTrapFocusForwardProps();
+  const screen = useContext(NavigationContext);
+
+  const close = () => {
+    setIsLiveTabOpen(false);
+    const scene = getActiveSceneId();
+    if (scene) screenFocusKeys[scene] = LIVE_TAB;
+  };
+  const closeOnBack = useEffectEvent(() => {
+    close();
+    setFocus(LIVE_TAB);
+    return true;
+  });
+  useEffect(() => handleBackButton(screen, () => closeOnBack()), [screen]);
+
+  const background = getTheme().BACKGROUND_COLOR;
+  return (
+    <View style={[styles.panel, { backgroundColor: $fade(background, 0.435) }]}>
+      <Gradient
+        to="end"
+        colors={[`${$fade(background, 0.06)} 85%`, `${$fade(background, 1)} 92%`]}
+        style={styles.column}
+      >
+        <View style={styles.title}>
+          <Icon name={IconName.LIVE_DOT} width={16} height={16} viewBox="0 0 16 16" />
+          <Text heading style={styles.live}>
+            {translate(BUTTON_LABELS.LIVE)}
+          </Text>
+        </View>
+        <FocusContainer
+          focusKey={GROUP}
+          isFocusBoundary
+          boundaryExcludedDirections={['left', 'right']}
+          shouldStealFocus
+          onFocusChange={(hasFocusedChild) => {
+            if (!hasFocusedChild) close();
+          }}
+        >
+          <FocusView trapFocusUp trapFocusDown {...forward} style={styles.list}>
+            <List
+              data={data}
+              keyExtractor={({ id }) => String(id)}
+              renderItem={({ item, index }) => (
+                <LiveNowCard
+                  key={item.id}
+                  item={item}
+                  focusKey={`${GROUP}-${item.id}`}
+                  isFirst={index === 0}
+                  onFocusChange={(focused) => {
+                    if (focused && index >= data.length - PAGING_DISTANCE) fetchNext();
+                  }}
+                />
+              )}
+            />
+          </FocusView>
+        </FocusContainer>
+      </Gradient>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { width: Styles.DEVICE_WIDTH, height: Styles.DEVICE_HEIGHT },
+  column: {
+    width: (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
+    height: '100%',
+    paddingStart: Styles.GUTTER_BIG,
+  },
+  title: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER_SMALL,
+    height: 0.2 * Styles.DEVICE_HEIGHT,
+  },
+  live: { paddingBottom: 0 },
+  list: { height: 0.8 * Styles.DEVICE_HEIGHT, overflow: 'hidden' },
+});

@@ -1,0 +1,60 @@
+import type { MenuItem, NavigationMenu } from '../../lib/store/menu/actions';
+import { MenuItemType } from '../../lib/store/menu/actions';
+import { ROUTE_NAMES } from '../../navigation/routes';
+import { idOf, pressTab } from './pressTab';
+import { Tab } from './Tab';
+import { TabList } from './TabList';
+
+interface Props {
+  menu: NavigationMenu | undefined;
+  isSecondaryMenu: boolean;
+  shouldRestoreFocus: boolean;
+  isExpanded: boolean;
+  /** Called first on every press. */
+  onPressCallback: () => void;
+  /** The screen in front, and what it was opened with. */
+  routeName: string;
+  routeParams: { section?: string };
+  setIsLiveTabOpen: (isOpen: boolean) => void;
+}
+
+function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
+  const id = idOf(item);
+  const isShownSection =
+    item.type === MenuItemType.SECTION &&
+    routeName === ROUTE_NAMES.CustomSection &&
+    routeParams.section === id;
+  return isShownSection || routeName.toUpperCase() === id.toUpperCase();
+}
+
+/** The tabs that the platform has for one part of the main menu. */
+export function MainStackMenu(props: Props) {
+  const { menu, isSecondaryMenu, shouldRestoreFocus, isExpanded } = props;
+  const { onPressCallback, setIsLiveTabOpen } = props;
+  const items = menu?.items ?? [];
+  return (
+    <TabList
+      data={items}
+      keyExtractor={idOf}
+      renderItem={(focusHandler) =>
+        ({ item, index }) => (
+          <Tab
+            key={idOf(item)}
+            title={item.title}
+            section={idOf(item)}
+            iconUrl={item.style?.iconUrl}
+            isActive={isActive(item, props)}
+            expanded={isExpanded}
+            isFirstTab={index === 0 && !isSecondaryMenu}
+            isLastTab={index === items.length - 1 && isSecondaryMenu}
+            isFocusRestorable={shouldRestoreFocus}
+            onFocusChange={focusHandler(index)}
+            onPress={() => {
+              onPressCallback();
+              pressTab(item, () => setIsLiveTabOpen(true));
+            }}
+          />
+        )}
+    />
+  );
+}

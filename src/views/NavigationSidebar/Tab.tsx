@@ -1,0 +1,101 @@
+import { memo, type Ref, useEffect } from 'react';
+import { View } from 'react-native';
+import type { IconName } from '../../components/icons/iconNames';
+import { Text } from '../../components/Text';
+import { FocusableElement } from '../../focus/FocusableElement';
+import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
+import { FocusKeys } from '../../focus/focusKeys';
+import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
+import { styles } from './styles';
+import { TabIcon } from './TabIcon';
+import { useShouldHideTab } from './useShouldHideTab';
+
+interface Props {
+  title: string;
+  /** Names the tab. */
+  section: string;
+  iconUrl?: string;
+  iconName?: IconName;
+  isActive: boolean;
+  /** Whether the menu is open, so that there is room for the title. */
+  expanded: boolean;
+  onPress: () => void;
+  onFocusChange?: (focused: boolean) => void;
+  focusRef?: Ref<View>;
+  hasActiveIndicator?: boolean;
+  forceFocus?: boolean;
+  isFirstTab?: boolean;
+  isLastTab?: boolean;
+  isFocusRestorable?: boolean;
+}
+
+function PureTab(props: Props) {
+  const {
+    title,
+    section,
+    iconUrl,
+    iconName,
+    isActive,
+    expanded,
+    hasActiveIndicator = true,
+  } = props;
+  const { isFirstTab = false, isLastTab = false, focusRef } = props;
+  const { shouldHideTab, tabLabelSuffix } = useShouldHideTab(section);
+  const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
+  const { setNode } = useNodeContext();
+  const [node] = destinations;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: setting the node makes a new function
+  useEffect(() => {
+    if (isFirstTab && node) setNode(SIDEBAR_FIRST_TAB_KEY, node);
+  }, [isFirstTab, node]);
+
+  if (shouldHideTab) return null;
+  const label = title + tabLabelSuffix;
+  const indicator = isActive ? styles.activeIndicator : styles.inactiveIndicator;
+  return (
+    <View style={styles.sidebarTabFocusGuideContainer}>
+      <FocusGuide destinations={destinations} style={styles.sidebarTabFocusGuide} />
+      <FocusableElement
+        focusKey={`${FocusKeys.SIDE_NAV_BAR}-${section}`.toUpperCase()}
+        focusableRef={ref}
+        onEnterPress={props.onPress}
+        onFocusChange={props.onFocusChange}
+        forceFocus={props.forceFocus}
+        isFocusRestorable={props.isFocusRestorable}
+        nextFocusUp={isFirstTab ? 'self' : undefined}
+        nextFocusDown={isLastTab ? 'self' : undefined}
+        accessibilityLabel={label}
+        disableZoom
+      >
+        {(focused) => (
+          <View
+            style={[
+              styles.sidebarTabContainer,
+              expanded && focused && styles.sidebarTabContainerFocused,
+            ]}
+          >
+            <View style={styles.iconContainer}>
+              <TabIcon
+                iconUrl={iconUrl}
+                iconName={iconName}
+                indicatorStyle={hasActiveIndicator && indicator}
+              />
+            </View>
+            <Text
+              numberOfLines={1}
+              style={[styles.sidebarTabText, !expanded && styles.sidebarTabTextHidden]}
+            >
+              {label}
+            </Text>
+          </View>
+        )}
+      </FocusableElement>
+    </View>
+  );
+}
+
+/** An entry of a side menu. New titles, icons and handlers alone do not draw it again. */
+export const Tab = memo(
+  PureTab,
+  (before, after) => before.isActive === after.isActive && before.expanded === after.expanded,
+);

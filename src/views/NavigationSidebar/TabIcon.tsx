@@ -1,0 +1,62 @@
+import { memo, useState } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '../../components/icons/Icon';
+import { IconName } from '../../components/icons/iconNames';
+import { generateImageUrlWithDimension, isSVGUrl } from '../../foundation/theme/imageUrls';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { isEqual } from '../../foundation/values';
+import { isWebBased } from '../../platform/detection';
+import { Picture } from '../../platform/Picture';
+import { TintedPicture } from '../../platform/TintedPicture';
+
+interface Props {
+  iconUrl?: string;
+  iconName?: IconName;
+  indicatorStyle?: StyleProp<ViewStyle>;
+}
+
+const size = Styles.SIDEBAR_ICON_SIZE;
+
+function Bitmap({ iconUrl }: { iconUrl: string }) {
+  const [isLoading, setIsLoading] = useState(true);
+  return (
+    <>
+      {isLoading && <Icon name={IconName.PLUS_ICON} width={em(1)} height={em(1)} />}
+      <Picture
+        source={generateImageUrlWithDimension(iconUrl, size, size)}
+        onLoad={() => setIsLoading(false)}
+        style={[styles.icon, isLoading && styles.loading]}
+      />
+    </>
+  );
+}
+
+function Drawing({ iconUrl, iconName }: Props) {
+  const { WHITE_COLOR } = getTheme();
+  if (!iconUrl) {
+    return iconName && <Icon name={iconName} width={size} height={size} fill={WHITE_COLOR} />;
+  }
+  if (isSVGUrl(iconUrl) && !isWebBased) {
+    return <TintedPicture source={iconUrl} color={WHITE_COLOR} style={styles.icon} />;
+  }
+  return <Bitmap iconUrl={iconUrl} />;
+}
+
+/** The icon of a tab, and the bar below it that marks the tab as the shown one. */
+export const TabIcon = memo(
+  function TabIcon(props: Props) {
+    return (
+      <>
+        <Drawing {...props} />
+        <View style={props.indicatorStyle} />
+      </>
+    );
+  },
+  (before, after) => isEqual(before.indicatorStyle, after.indicatorStyle),
+);
+
+const styles = StyleSheet.create({
+  icon: { width: size, height: size },
+  loading: { position: 'absolute', opacity: 0 },
+});

@@ -1,0 +1,59 @@
+import { screenKeyOf } from '../../focus/focusKeys';
+import { screenFocusKeys } from '../../focus/focusMemory';
+import { forgetFocus, setFocus } from '../../focus/registry';
+import { refreshSection } from '../../lib/store/content/refresh';
+import { ContentSection } from '../../lib/store/content/vocabulary';
+import { type MenuItem, MenuItemType } from '../../lib/store/menu/actions';
+import {
+  getActiveSceneName,
+  navigate,
+  navigateToLogin,
+  setSceneParams,
+} from '../../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { isPlatformTvos } from '../../platform/detection';
+import { $authentication } from '../../session/authentication';
+
+/** What a tab of the main menu stands for: a section of the platform, or a view of the client. */
+export const idOf = ({ type, data }: MenuItem): string =>
+  (type === MenuItemType.SECTION ? data?.section : data?.view) ?? '';
+
+const has = (names: object, name: string) => Object.hasOwn(names, name);
+const sections: Record<string, string> = ContentSection;
+
+function openScreen(id: string, name: string) {
+  // Search has no rows of its own to load.
+  if (name !== ROUTE_NAMES.Search) refreshSection(sections[id.toUpperCase()]);
+  navigate(STACK_NAMES.Main, { screen: name });
+  // Who comes from the menu begins anew, not where the screen was left.
+  for (const route of Object.keys(screenFocusKeys)) {
+    if (route.includes(name)) delete screenFocusKeys[route];
+  }
+  forgetFocus(screenKeyOf(name));
+  setFocus(screenKeyOf(name));
+}
+
+function openSection(section: string) {
+  if (getActiveSceneName() === ROUTE_NAMES.CustomSection) {
+    setSceneParams({ section });
+    return;
+  }
+  refreshSection(section);
+  navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
+}
+
+function openStack(name: string) {
+  if (name === STACK_NAMES.Account && !$authentication.isLoggedIn) navigateToLogin();
+  else if (has(STACK_NAMES, name)) navigate(name);
+}
+
+/** Goes where a tab of the main menu leads. */
+export function pressTab(item: MenuItem, openLiveNow: () => void) {
+  const id = idOf(item);
+  const name = id.charAt(0).toUpperCase() + id.slice(1);
+  if (isPlatformTvos && name === ROUTE_NAMES.Search) navigate(ROUTE_NAMES.Search);
+  else if (has(ROUTE_NAMES, name)) openScreen(id, name);
+  else if (id.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase()) openLiveNow();
+  else if (item.type === MenuItemType.SECTION) openSection(id);
+  else openStack(name);
+}

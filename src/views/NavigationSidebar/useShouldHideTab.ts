@@ -1,0 +1,13 @@
+import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
+import { useStore } from '../../lib/store/useStore';
+import { ROUTE_NAMES } from '../../navigation/routes';
+
+export const isLiveTab = (section: string) =>
+  section.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase();
+
+/** The tab of live events says how many there are, and is there only while there are any. */
+export function useShouldHideTab(section: string) {
+  const total = useStore(LiveEventSelectors.getTotalCount);
+  if (!isLiveTab(section)) return { shouldHideTab: false, tabLabelSuffix: '' };
+  return { shouldHideTab: total === 0, tabLabelSuffix: ` (${total})` };
+}

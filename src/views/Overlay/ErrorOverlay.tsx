@@ -1,0 +1,84 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Text } from '../../components/Text';
+import { TextToSpeech } from '../../focus/textToSpeech';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import {
+  type ERROR_CODES,
+  getOverlayMessage,
+  getOverlayTitle,
+} from '../../lib/store/overlay/errors';
+import { useTranslate } from '../../localisation/context';
+import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { navigate } from '../../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { type OverlayPayload, useClose } from './useClose';
+import { useMutedRootBackButton } from './useMutedRootBackButton';
+
+export interface ErrorOverlayPayload extends OverlayPayload {
+  code?: ERROR_CODES;
+  goBackButton?: boolean;
+  /** What "Go back" does in place of leading to Home. */
+  goBackCallback?: () => void;
+  closeButton?: boolean;
+  /** What support asks for. */
+  metadata?: { error?: unknown };
+}
+
+const goHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });
+
+export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
+  const { code, goBackButton = true, closeButton = true, goBackCallback, metadata } = payload;
+  const close = useClose(payload);
+  const { translate } = useTranslate();
+  const title = translate(getOverlayTitle(code));
+  const message = translate(getOverlayMessage(code));
+  useMutedRootBackButton();
+  useEffect(() => {
+    TextToSpeech.cancel();
+    TextToSpeech.speak(`${title}. ${message}`, undefined, { readFirst: true, forceRead: true });
+  }, [title, message]);
+
+  return (
+    <View style={styles.column}>
+      <Text style={styles.title}>{title}</Text>
+      <Text style={[styles.message, { fontFamily: getTheme().SECONDARY_FONT }]}>{message}</Text>
+      {goBackButton && (
+        <Button
+          label={TRANSLATION_LABELS.GO_BACK}
+          backgroundColor={BackgroundColor.PRIMARY}
+          forceFocus={!closeButton}
+          isFocusRestorable={false}
+          onPress={() => (goBackCallback ? goBackCallback() : goHome())}
+          style={styles.button}
+        />
+      )}
+      {closeButton && (
+        <Button
+          label={TRANSLATION_LABELS.CLOSE}
+          backgroundColor={BackgroundColor.PRIMARY}
+          forceFocus
+          isFocusRestorable={false}
+          onPress={close}
+          style={styles.button}
+        />
+      )}
+      {metadata && <Text style={styles.detail}>{`ERR : ${metadata.error}`}</Text>}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '60%', alignItems: 'center' },
+  title: { marginBottom: Styles.GUTTER, fontSize: Styles.FONT_SIZE_TITLE, textAlign: 'center' },
+  message: {
+    marginBottom: Styles.GUTTER_BIGGER,
+    fontSize: Styles.FONT_SIZE_BIGGER,
+    textAlign: 'center',
+  },
+  button: { minWidth: Styles.LARGE_BUTTON_WIDTH },
+  detail: { marginTop: Styles.GUTTER, fontSize: Styles.FONT_SIZE_SMALL },
+});

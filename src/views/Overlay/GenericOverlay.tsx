@@ -1,0 +1,102 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Loader } from '../../components/Loader';
+import { Text } from '../../components/Text';
+import { FocusKeys } from '../../focus/focusKeys';
+import { Styles } from '../../foundation/theme/metrics';
+import { useTranslate } from '../../localisation/context';
+import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
+import { type OverlayPayload, useClose } from './useClose';
+import { useMutedRootBackButton } from './useMutedRootBackButton';
+
+interface Payload extends OverlayPayload {
+  /** The key of a text; all others are ready texts. */
+  label?: string;
+  description?: string;
+  /** What there is to do, at most once. */
+  action?: () => Promise<unknown>;
+  actionButtonLabel?: string;
+  closeLabel?: string;
+  closeOnSuccess?: boolean;
+  successLabel?: string;
+}
+
+type Progress = 'asked' | 'running' | 'done' | 'failed';
+
+/** Says something and, with an action, asks for a yes. */
+export function GenericOverlay({ payload }: { payload: Payload }) {
+  const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel } = payload;
+  const { translate } = useTranslate();
+  const [progress, setProgress] = useState<Progress>('asked');
+  const close = useClose(payload);
+  useMutedRootBackButton();
+
+  async function act() {
+    setProgress('running');
+    try {
+      await action?.();
+    } catch (error) {
+      console.warn('What the viewer agreed to has failed', error);
+      setProgress('failed');
+      return;
+    }
+    setProgress('done');
+    if (closeOnSuccess) close();
+  }
+
+  const failure =
+    progress === 'failed' && translate(ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE);
+  const success = progress === 'done' && successLabel;
+  const hasQuestion = action && actionButtonLabel && progress === 'asked';
+  return (
+    <View style={styles.column}>
+      <Text heading style={styles.text}>
+        {failure || success || translate(payload.label ?? '')}
+      </Text>
+      {payload.description && (
+        <Text subheading style={styles.text}>
+          {failure || payload.description}
+        </Text>
+      )}
+      <View style={styles.buttons}>
+        {progress === 'running' && <Loader />}
+        {hasQuestion && (
+          <Button
+            focusKey={FocusKeys.OVERLAY_GENERIC_MESSAGE}
+            text={actionButtonLabel}
+            backgroundColor={BackgroundColor.PRIMARY}
+            forceFocus
+            isFocusRestorable={false}
+            onPress={act}
+          />
+        )}
+        {progress !== 'running' && (
+          <Button
+            focusKey={FocusKeys.OVERLAY_GENERIC_ACTION}
+            text={closeLabel ?? translate(ALERTS.OK)}
+            backgroundColor={
+              action && progress !== 'failed' ? BackgroundColor.SECONDARY : BackgroundColor.PRIMARY
+            }
+            forceFocus={!hasQuestion}
+            onPress={close}
+          />
+        )}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '60%', alignItems: 'center' },
+  text: { textAlign: 'center' },
+  buttons: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: Styles.GUTTER,
+    minWidth: Styles.LARGE_BUTTON_WIDTH,
+    minHeight: Styles.BUTTON_HEIGHT,
+    marginTop: Styles.GUTTER_BIG,
+  },
+});

@@ -1,0 +1,47 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { CountryFlag } from '../../components/CountryFlag';
+import { em, Styles } from '../../foundation/theme/metrics';
+
+interface Props {
+  language: string;
+  region?: string;
+  focusKey: string;
+  forceFocus: boolean;
+  onLanguageSelect(locale: string): void;
+}
+
+export const LanguageToggleOption = memo(function LanguageToggleOption(props: Props) {
+  const { language, region, focusKey, forceFocus, onLanguageSelect } = props;
+  const locale = `${language}_${region}`;
+  return (
+    <Button
+      focusKey={focusKey}
+      text={language.toUpperCase()}
+      backgroundColor={BackgroundColor.TRANSPARENT}
+      forceFocus={forceFocus}
+      isFocusRestorable={false}
+      onPress={() => onLanguageSelect(locale)}
+      style={styles.option}
+      textStyle={styles.code}
+      testID={locale}
+    >
+      <View style={styles.flag}>{region && <CountryFlag region={region} size={em(5)} />}</View>
+    </Button>
+  );
+});
+
+const styles = StyleSheet.create({
+  option: {
+    flexDirection: 'column',
+    height: 'auto',
+    marginBottom: 0,
+    paddingVertical: Styles.GUTTER,
+    paddingHorizontal: Styles.GUTTER,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+  },
+  flag: { minHeight: em(5), justifyContent: 'center' },
+  code: { marginTop: Styles.GUTTER_SMALL, fontSize: Styles.FONT_SIZE_BIG },
+});

@@ -1,0 +1,78 @@
+import { StyleSheet, View } from 'react-native';
+import { Loader } from '../../components/Loader';
+import { Text } from '../../components/Text';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusKeys } from '../../focus/focusKeys';
+import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { useTranslate } from '../../localisation/context';
+import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { showDialog } from '../../platform/dialog';
+import { FocusView } from '../../platform/FocusView';
+import { Platform } from '../../platform/Platform';
+import { changeLanguage } from './changeLanguage';
+import { LanguageToggleOption } from './LanguageToggleOption';
+import { useOverlay } from './OverlayContext';
+import { type OverlayPayload, useClose } from './useClose';
+
+/** The languages of the realm to choose from; the client starts anew in the chosen one. */
+export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) {
+  const { translate, changeLocale } = useTranslate();
+  const { startClosingOverlay, isOverlayClosing } = useOverlay();
+  const close = useClose({ navigation: payload.navigation });
+  const languages = useRealmSettings()?.realmLanguages ?? [];
+  const { languageCode, region } = Platform.formattedLocale;
+  const current = languages.findIndex(
+    (one) => one.language === languageCode && one.region === region,
+  );
+
+  async function choose(locale: string) {
+    startClosingOverlay(true);
+    try {
+      await changeLanguage(locale, changeLocale);
+    } catch (error) {
+      console.warn('The language cannot be changed', error);
+      close();
+      showDialog({ title: 'Failed to change language' });
+    }
+  }
+
+  return (
+    <>
+      <Text heading>{translate(TRANSLATION_LABELS.SELECT_LANGUAGE)}</Text>
+      {isOverlayClosing ? (
+        <View style={styles.row}>
+          <Loader />
+        </View>
+      ) : (
+        <FocusContainer
+          focusKey={FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_CONTAINER}
+          isFocusBoundary
+        >
+          <FocusView trapFocusUp trapFocusDown trapFocusLeft trapFocusRight style={styles.row}>
+            {languages.map(({ language, region }, index) => (
+              <LanguageToggleOption
+                key={`${language}_${region}`}
+                language={language}
+                region={region}
+                focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${language}`}
+                forceFocus={index === Math.max(current, 0)}
+                onLanguageSelect={choose}
+              />
+            ))}
+          </FocusView>
+        </FocusContainer>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    justifyContent: 'center',
+    gap: Styles.GUTTER,
+    minHeight: em(9),
+    marginTop: Styles.GUTTER_BIG,
+  },
+});

@@ -1,0 +1,42 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Loader } from '../../components/Loader';
+import { Text } from '../../components/Text';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { useDisableBackButton } from '../../foundation/backKey';
+import { Styles } from '../../foundation/theme/metrics';
+import { useTranslate } from '../../localisation/context';
+import { ALERTS } from '../../localisation/labelKeys';
+
+const stay = {
+  nextFocusUp: 'self',
+  nextFocusDown: 'self',
+  nextFocusLeft: 'self',
+  nextFocusRight: 'self',
+} as const;
+
+/** While the store is asked about a purchase. Whoever opened it closes it. */
+export function LoadingOverlay() {
+  const { translate } = useTranslate();
+  useDisableBackButton();
+  return (
+    <FocusContainer isFocusBoundary>
+      <View style={styles.column}>
+        <Text heading>{translate(ALERTS.VERIFYING_PURCHASE)}</Text>
+        <Button
+          iconOnly
+          backgroundColor={BackgroundColor.TRANSPARENT_NO_FOCUS_COLOR}
+          forceFocus
+          isFocusRestorable={false}
+          {...stay}
+        />
+        <Loader />
+      </View>
+    </FocusContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { alignItems: 'center', gap: Styles.GUTTER },
+});
