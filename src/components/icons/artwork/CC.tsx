@@ -5,6 +5,6 @@ import { drawing } from '../drawing';
 export const CC = drawing({ size: [26, 26], viewBox: '0 0 75 58' }, ({ fill }) => (
   <G stroke={fill}>
     <Rect x={3} y={3} width={69} height={52} rx={9} fill="#000" strokeWidth={6} />
-    <Path d="M34.5 23.2a11 11 0 1 0 0 11.6l-5-3.1a5 5 0 1 1 0-5.4zm26 0a11 11 0 1 0 0 11.6l-5-3.1a5 5 0 1 1 0-5.4z" />
+    <Path d="M34.5 26h-5.5v-1.5a3 3 0 0 0-6 0v9a3 3 0 0 0 6 0V32h5.5v1.5a8.5 8.5 0 0 1-17 0v-9a8.5 8.5 0 0 1 17 0zm23 0H52v-1.5a3 3 0 0 0-6 0v9a3 3 0 0 0 6 0V32h5.5v1.5a8.5 8.5 0 0 1-17 0v-9a8.5 8.5 0 0 1 17 0z" />
   </G>
 ));

@@ -4,5 +4,5 @@ import { drawing } from '../drawing';
 /** Two triangles pointing right. */
 export const FastForwardIcon = drawing(
   { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
-  <Path d="M4.5 9v17l12-8.5zM18.5 9v17l12-8.5z" />,
+  <Path d="M4.5 8.5v18l10.5-9zM19.5 8.5v18l10.5-9z" />,
 );

@@ -5,8 +5,9 @@ import { drawing } from '../drawing';
 export const ForwardTenIcon = drawing(
   { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
   <G stroke="#000">
-    <Path d="M30.8 21.1A13.75 13.75 0 1 1 27.2 7.8l4 4M31.2 6.2v5.6h-5.6" />
-    <Path d="M11.8 14.8l2.5-1.6v9.3" />
-    <Rect x={18.3} y={13.2} width={5} height={9.3} rx={2.5} />
+    <Path d="M30.6 20.2A13.5 13.5 0 1 1 25.6 7.3" />
+    <Path d="M28.8 4.8l-6.4 5 7.4 2.8z" fill="#000" />
+    <Path d="M11.7 15.9l2.6-1.6v8.9" />
+    <Rect x={18.3} y={14.3} width={4.8} height={8.9} rx={2.4} />
   </G>,
 );

@@ -6,8 +6,8 @@ export const PlayBeginning = drawing(
   { size: [19, 20], viewBox: '0 0 19 20', line: 1.6 },
   ({ fill }) => (
     <>
-      <Path d="M2 12A7.75 7.75 0 1 0 4 4.5L1.75 6.8M1.75 3.3v3.5h3.5" />
-      <Path d="M8 7.6v4.8l4-2.4z" fill={fill} />
+      <Path d="M2.1 11.5A7.6 7.6 0 1 0 4.9 4.2" />
+      <Path d="M3.1 2.8l3.6 2.8-4.1 1.6zM8.1 7.8v4.8l4-2.4z" fill={fill} />
     </>
   ),
 );

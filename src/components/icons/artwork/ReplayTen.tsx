@@ -5,8 +5,9 @@ import { drawing } from '../drawing';
 export const ReplayTenIcon = drawing(
   { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
   <G stroke="#000">
-    <Path d="M4.2 21.1A13.75 13.75 0 1 0 7.8 7.8l-4 4M3.8 6.2v5.6h5.6" />
-    <Path d="M11.8 14.8l2.5-1.6v9.3" />
-    <Rect x={18.3} y={13.2} width={5} height={9.3} rx={2.5} />
+    <Path d="M4.4 20.2A13.5 13.5 0 1 0 9.4 7.3" />
+    <Path d="M6.2 4.8l6.4 5-7.4 2.8z" fill="#000" />
+    <Path d="M11.7 15.9l2.6-1.6v8.9" />
+    <Rect x={18.3} y={14.3} width={4.8} height={8.9} rx={2.4} />
   </G>,
 );

@@ -2,7 +2,9 @@ import { Path } from 'react-native-svg';
 import { drawing } from '../drawing';
 
 /** A thick anticlockwise arrow. */
-export const Restart = drawing(
-  { size: [20, 20], viewBox: '0 0 20 20', line: 2.4 },
-  <Path d="M3 11.9A7.25 7.25 0 1 0 4.9 4.9L2.75 7M2.75 3v4h4" />,
-);
+export const Restart = drawing({ size: [20, 20], viewBox: '0 0 20 20', line: 2.4 }, ({ fill }) => (
+  <>
+    <Path d="M3.1 11.4A7.1 7.1 0 1 0 5.7 4.6" />
+    <Path d="M4.1 3.3l3.3 2.6-3.9 1.5z" fill={fill} />
+  </>
+));

@@ -4,5 +4,10 @@ import { drawing } from '../drawing';
 /** A clockwise arrow. */
 export const Retry = drawing(
   { size: [25.88, 31.5], viewBox: '0 0 25.88 31.5', line: 2.4 },
-  <Path d="M23.3 18.5A10.75 10.75 0 1 1 20.5 8.2l3.2 3.1M23.7 6.1v5.2h-5.2" />,
+  ({ fill }) => (
+    <>
+      <Path d="M23 17.7A10.5 10.5 0 1 1 19.2 7.6" />
+      <Path d="M21.6 5.7l-4.9 3.9 5.7 2.2z" fill={fill} />
+    </>
+  ),
 );

@@ -4,5 +4,5 @@ import { drawing } from '../drawing';
 /** Two triangles pointing left. */
 export const RewindIcon = drawing(
   { size: [35, 35], viewBox: '0 0 35 35', line: 2.9 },
-  <Path d="M30.5 9v17l-12-8.5zM16.5 9v17l-12-8.5z" />,
+  <Path d="M30.5 8.5v18L20 17.5zM15.5 8.5v18L5 17.5z" />,
 );

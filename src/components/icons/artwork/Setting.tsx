@@ -1,11 +1,8 @@
 import { Path } from 'react-native-svg';
 import { drawing } from '../drawing';
+import { gear } from '../gear';
 
 /** A gear. */
-export const Setting = drawing(
-  { size: [30, 30], viewBox: '0 0 30 30' },
-  <Path
-    d="M11.8 6.4 13 2.8 17 2.8 18.2 6.4 20.85 7.93 24.57 7.17 26.57 10.63 24.05 13.47 24.05 16.53 26.57 19.37 24.57 22.83 20.85 22.07 18.2 23.6 17 27.2 13 27.2 11.8 23.6 9.15 22.07 5.43 22.83 3.43 19.37 5.95 16.53 5.95 13.47 3.43 10.63 5.43 7.17 9.15 7.93zM15 10.5a4.5 4.5 0 1 0 0 9 4.5 4.5 0 0 0 0-9z"
-    fillRule="evenodd"
-  />,
-);
+export const Setting = drawing({ size: [30, 30], viewBox: '0 0 30 30', line: 1.5 }, ({ fill }) => (
+  <Path d={gear} fill={fill} fillRule="evenodd" />
+));

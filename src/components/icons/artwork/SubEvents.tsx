@@ -5,7 +5,7 @@ import { drawing } from '../drawing';
 export const SubEvents = drawing(
   { size: [38, 38], viewBox: '115 -850 730 730', line: 60 },
   <>
-    <Rect x={187} y={-778} width={586} height={586} rx={70} />
-    <Path d="M327 -625h1M447 -625h186M327 -485h1M447 -485h186M327 -345h1M447 -345h186" />
+    <Rect x={208} y={-757} width={544} height={544} rx={65} />
+    <Path d="M335 -610h1M450 -610h175M335 -485h1M450 -485h175M335 -360h1M450 -360h175" />
   </>,
 );

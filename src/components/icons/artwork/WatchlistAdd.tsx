@@ -5,7 +5,7 @@ const viewBox = '0 0 86 61';
 
 const Bars = drawing(
   { size: [85, 83], viewBox, fill: '#6c6c6c', line: 7 },
-  <Path d="M4 5h54M4 22h54M4 39h32M4 56h32M67 28v29M52.5 42.5h29" />,
+  <Path d="M4 5h50M4 22h50M4 39h31M4 56h31M68 29v28M54 43h28" />,
 );
 
 /** A list with a plus sign, drawn whole whatever part is asked for. */

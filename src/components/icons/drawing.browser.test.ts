@@ -1,0 +1,75 @@
+import { type ComponentType, createElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../test/television';
+import { Account } from './artwork/Account';
+import { CatalogIcon } from './artwork/Catalog';
+import { CheckCircle } from './artwork/CheckCircle';
+import { ForwardTenIcon } from './artwork/ForwardTen';
+import { LiveDot } from './artwork/LiveDot';
+import { LiveNow } from './artwork/LiveNow';
+import { PlusCircle } from './artwork/PlusCircle';
+import { ReplayTenIcon } from './artwork/ReplayTen';
+import { StarLine } from './artwork/StarLine';
+import { WatchlistAdd } from './artwork/WatchlistAdd';
+import type { DrawingProps } from './drawing';
+
+withTelevision();
+
+/** How much of its box an icon paints in each colour, in per cent. */
+async function look(Icon: ComponentType<DrawingProps>, props: DrawingProps) {
+  const { page } = await openModules();
+  const markup = renderToStaticMarkup(createElement(Icon, props));
+  const shares = await page.evaluate(
+    async (drawn) => {
+      const image = new Image();
+      image.src = `data:image/svg+xml,${encodeURIComponent(drawn)}`;
+      await image.decode();
+      const size = 200;
+      const canvas = new OffscreenCanvas(size, size).getContext('2d');
+      canvas?.drawImage(image, 0, 0, size, size);
+      const shares: Record<string, number> = {};
+      const pixels = new Uint32Array(canvas?.getImageData(0, 0, size, size).data.buffer ?? []);
+      for (const pixel of pixels) {
+        const [red, green, blue, opacity] = new Uint8Array(Uint32Array.of(pixel).buffer);
+        const color = `${red} ${green} ${blue}`;
+        if (opacity === 255) shares[color] = (shares[color] ?? 0) + 100 / pixels.length;
+      }
+      return shares;
+    },
+    markup.replace('<svg', '<svg xmlns="http://www.w3.org/2000/svg"'),
+  );
+  // The rest are the blends along the edges.
+  return Object.fromEntries(Object.entries(shares).filter(([, share]) => share > 1));
+}
+
+const white = '255 255 255';
+const black = '0 0 0';
+const red = '255 0 0';
+const grey = '182 182 182';
+
+test.each([
+  ['the outline of a star shows with a colour only', StarLine, undefined, []],
+  ['and is then not filled', StarLine, 'red', [red]],
+  ['a broadcast has no plate', LiveNow, undefined, [white]],
+  ['unless it is given a colour', LiveNow, 'red', [red, white]],
+  ['an account is black on black', Account, undefined, [black]],
+  ['until ring and figure are given a colour', Account, 'red', [black, red]],
+  ['a check mark in a circle is black', CheckCircle, undefined, [black]],
+  ['a thin plus stays grey', PlusCircle, 'red', [grey]],
+  ['ten seconds forward stay black', ForwardTenIcon, 'red', [black]],
+  ['ten seconds back stay black', ReplayTenIcon, 'red', [black]],
+  ['a catalogue stays black', CatalogIcon, 'red', [black]],
+])('%s', async (_, Icon, fill, colors) => {
+  expect(Object.keys(await look(Icon, { width: 96, height: 96, fill })).sort()).toEqual(colors);
+});
+
+test('the live dot fills a box whose view box has the same numbers', async () => {
+  const dot = { width: 16, height: 16, fill: 'red' };
+  expect((await look(LiveDot, { ...dot, viewBox: '0 0 16 16' }))[red]).toBeGreaterThan(75);
+  expect((await look(LiveDot, dot))[red]).toBeLessThan(40);
+});
+
+test('an empty watchlist is drawn whole whatever part is asked for', async () => {
+  expect(await look(WatchlistAdd, { viewBox: '0 0 9 9' })).toEqual(await look(WatchlistAdd, {}));
+});
