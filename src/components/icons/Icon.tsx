@@ -48,6 +48,7 @@ export function Icon({ name, text, style, ...props }: Props) {
   if (name === IconName.LIVE) return <LiveBadge style={style} />;
   if (name === IconName.TEXT) return text ? <Badge style={style}>{text}</Badge> : null;
   const Drawing = iconComponents[name];
+  // Settings can name icons that this version does not have.
   if (!Drawing) return null;
   return (
     <AnimatedView style={placed} {...view}>

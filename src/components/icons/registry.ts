@@ -21,7 +21,7 @@ export const cardBrandIcons = {
 };
 
 /** The drawings by name, each loaded when it is first shown. */
-export const iconComponents: Partial<Record<IconName, Drawing>> = {
+export const iconComponents: Record<Exclude<IconName, 'Live' | 'Text'>, Drawing> = {
   [IconName.ACCOUNT]: lazy(async () => (await import('./artwork/Account')).Account),
   [IconName.ACCOUNT_ACTIVE]: lazy(
     async () => (await import('./artwork/AccountActive')).AccountActive,
