@@ -9,3 +9,6 @@ export function developerToolsCompose<Compose>(): Compose | undefined {
   };
   return compose;
 }
+
+/** Whether the address asks for the page of all icons, with "?gallery". */
+export const isGalleryWanted = () => new URL(location.href).searchParams.has('gallery');
