@@ -1,3 +1,4 @@
+import { useEffect } from 'react';
 import { FocusContextWrapper } from '../focus/FocusContext';
 import { AnalyticsContext } from '../foundation/analytics/AnalyticsContext';
 import { usePlatformIntegrations } from '../foundation/platformIntegrations';
@@ -13,13 +14,18 @@ import { textDirection } from '../platform/textDirection';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
 import { AppContainer } from './AppContainer';
+import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
 
 /** What every screen shares, around the screens. */
 export function BaseApp() {
   usePlatformIntegrations(platformIntegrations);
-  const { realmData, realmRawData, labelsContext, analyticsContext, userLanguage } =
+  const { isReady, realmData, realmRawData, labelsContext, analyticsContext, userLanguage } =
     useBaseAppData();
+  useEffect(() => {
+    // The splash is still shown: what comes after it is then there at once.
+    if (isReady) loadFirstScreen().catch(() => {});
+  }, [isReady]);
   return (
     <SettingsContext value={realmRawData}>
       <LabelsContext value={labelsContext}>

@@ -32,20 +32,22 @@ test('Home needs nothing but the address that it came from', async () => {
       }),
   });
   await page.waitForSelector('[data-focus-key]:focus');
-  await page.waitForLoadState('networkidle');
+  await page.waitForFunction(
+    () => document.images.length > 10 && [...document.images].every(({ complete }) => complete),
+  );
   const missing = await page.evaluate(() => ({
     pictures: [...document.images].filter(({ naturalWidth }) => naturalWidth === 0).length,
     fonts: [...document.fonts].filter(({ status }) => status === 'error').length,
   }));
   expect(missing).toEqual({ pictures: 0, fonts: 0 });
-  expect(await page.locator('img').count()).toBeGreaterThan(10);
   expect(elsewhere).toEqual([]);
 });
 
 test('the start asks for Home once, by the size of the screen', async () => {
   const { page, demo } = await turnOn();
-  await page.waitForSelector('[data-focus-key]:focus');
-  await page.waitForLoadState('networkidle');
+  await page.waitForSelector('text=New films');
+  // Long enough for a second request to be seen.
+  await page.waitForTimeout(1500);
   const first = demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen);
   expect(first.map(({ query }) => query)).toEqual([
     {

@@ -41,5 +41,5 @@ const loadMenu = async () =>
 /** Without the menu, its screens still serve. */
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
-/** While the splash is still shown: what comes after it is then there at once. */
+/** A screen that fails to load is loaded again when it is shown. */
 export const loadFirstScreen = () => Promise.all([loadHome(), loadMenu()]);

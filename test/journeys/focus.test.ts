@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const home = async (set: Television) => {
+  await set.page.waitForSelector('text=New films');
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  return set;
+};
+
+/** The control that has the focus, as a viewer sees it: there is one, in sight, in front. */
+const lookAtFocus = ({ page }: Television) =>
+  page.evaluate(() => {
+    const element = document.activeElement;
+    const key = element?.getAttribute('data-focus-key');
+    if (!element || !key) return `nothing, but ${element?.outerHTML.slice(0, 100)}`;
+    const dialog = [...document.querySelectorAll('dialog:modal, [data-focus-layer]')].at(-1);
+    if (dialog && !dialog.contains(element)) return `${key}, which is covered`;
+    if (!element.checkVisibility({ visibilityProperty: true })) return `${key}, which is hidden`;
+    const { left, right, top, bottom } = element.getBoundingClientRect();
+    const isInSight = right > 0 && bottom > 0 && left < innerWidth && top < innerHeight;
+    return isInSight ? 'one' : `${key}, which is out of sight`;
+  });
+
+/** Always the same keys for the same number, so that a failure can be seen again. */
+function* randomKeys(seed: number) {
+  const keys = [
+    ...Array(6).fill('ArrowRight'),
+    ...Array(4).fill('ArrowLeft'),
+    ...Array(5).fill('ArrowDown'),
+    ...Array(4).fill('ArrowUp'),
+    ...Array(3).fill('Enter'),
+    ...Array(2).fill('Escape'),
+  ];
+  let state = seed;
+  while (true) {
+    state = (state * 48271) % 2147483647;
+    yield keys[state % keys.length] as string;
+  }
+}
+
+test('whatever keys are pressed, one control has the focus, in sight and in front', async () => {
+  const set = await home(await turnOn());
+  const pressed: string[] = [];
+  for (const key of randomKeys(20261222)) {
+    if (pressed.length === 300) break;
+    // The client must not be left: its question stands until another key is pressed.
+    const isAsked = (await set.page.locator('dialog').count()) > 0;
+    const next = isAsked && key === 'Enter' ? 'Escape' : key;
+    await set.press(next);
+    pressed.push(next);
+    await expect
+      .poll(() => lookAtFocus(set), {
+        message: `after ${pressed.slice(-12).join(' ')}`,
+        timeout: 3000,
+      })
+      .toBe('one');
+  }
+}, 120_000);
