@@ -56,6 +56,8 @@ export const magnificationOf = (
 
 function useFocusedState(props: Props) {
   const [focused, setFocused] = useState(false);
+  // Who does not ask looks the same, and is not drawn again.
+  const isAsked = Boolean(props.children?.length);
   const { onFocusChange, accessibilityLabel } = props;
   const {
     onBecameFocused = () => {
@@ -69,11 +71,11 @@ function useFocusedState(props: Props) {
   return {
     focused,
     onFocus() {
-      setFocused(true);
+      if (isAsked) setFocused(true);
       onBecameFocused();
     },
     onBlur() {
-      setFocused(false);
+      if (isAsked) setFocused(false);
       onBecameBlurred();
     },
   };

@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { elementOf, setDestinations, settleFocus } from './focusEngine';
+import { coverOthers, elementOf, type FocusRole, setFocusRole } from './focusEngine';
 
 /** The sides on which the arrows do not lead out of a view. */
 export interface FocusTraps {
@@ -15,6 +15,8 @@ interface Props extends FocusTraps {
   autoFocus?: boolean;
   /** The focus that comes into the view goes to the first of these. */
   destinations?: View[];
+  /** Told of each control inside that gets the focus. */
+  onFocus?: FocusRole['onFocus'];
   /** Covers everything outside, so that nothing there can have the focus. */
   isLayer?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -26,22 +28,21 @@ interface Props extends FocusTraps {
 /** A view that leads the focus. */
 export function FocusView(props: Props) {
   const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
-  const { autoFocus, destinations, isLayer, ref, ...drawn } = rest;
+  const { autoFocus, destinations, isLayer, onFocus, ref, ...drawn } = rest;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View);
 
   useLayoutEffect(() => {
-    const guide = elementOf(view.current);
-    if (guide)
-      setDestinations(
-        guide,
-        destinations?.flatMap((one) => elementOf(one) ?? []),
-      );
-  }, [destinations]);
+    const element = elementOf(view.current);
+    if (!element) return;
+    setFocusRole(element, {
+      onFocus,
+      destinations: destinations?.flatMap((one) => elementOf(one) ?? []),
+    });
+  }, [destinations, onFocus]);
   useLayoutEffect(() => {
-    if (!isLayer) return;
-    settleFocus();
-    return settleFocus;
+    const element = elementOf(view.current);
+    return isLayer && element ? coverOthers(element) : undefined;
   }, [isLayer]);
 
   const traps = Object.entries({
@@ -53,7 +54,6 @@ export function FocusView(props: Props) {
   const dataSet = {
     ...(traps.length > 0 && { focusTrap: traps.join(' ') }),
     ...((autoFocus || destinations) && { focusGuide: true }),
-    ...(isLayer && { focusLayer: true }),
   };
-  return <View ref={view} {...{ dataSet }} {...drawn} />;
+  return <View ref={view} role={isLayer ? 'dialog' : undefined} {...{ dataSet }} {...drawn} />;
 }

@@ -12,6 +12,7 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { afterFrame } from './afterFrame';
+import { FocusView } from './FocusView';
 import { elementOf } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
 import { ListPlace, type Window } from './listPlace';
@@ -184,9 +185,9 @@ export function List<Item>(props: ListProps<Item>) {
   }
 
   /** A row keeps the focus where its first entry stood; a column moves no more than it must. */
-  function follow({ target }: { target: unknown }) {
+  function follow(element: HTMLElement) {
     const seen = look();
-    const line = seen?.lineElements.find((element) => element.contains(target as Node));
+    const line = seen?.lineElements.find((line) => line.contains(element));
     if (!seen || !line) return;
     const { inset, frameLength } = seen;
     const { start, length } = seen.spanOf(line);
@@ -210,11 +211,11 @@ export function List<Item>(props: ListProps<Item>) {
 
   const spacer = (keys: string[]) => ({ [horizontal ? 'width' : 'height']: place.lengthOf(keys) });
   return (
-    <View
+    <FocusView
       ref={frame}
       testID={props.testID}
       style={[styles.frame, props.style]}
-      {...(scrollEnabled && { onFocus: follow })}
+      onFocus={scrollEnabled ? follow : undefined}
     >
       <GlideView
         glide={glide}
@@ -237,7 +238,7 @@ export function List<Item>(props: ListProps<Item>) {
         <View style={spacer(keys.slice(near.end))} />
         {props.ListFooterComponent}
       </GlideView>
-    </View>
+    </FocusView>
   );
 }
 

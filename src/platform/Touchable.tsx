@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { elementOf, setNeighbours, settleFocus, takeFocus } from './focusEngine';
+import { elementOf, setFocusRole, settleFocus, takeFocus } from './focusEngine';
 
 /** A view, or the control itself: then the focus stays. */
 type Neighbour = View | 'self' | null;
@@ -38,7 +38,8 @@ export interface TouchableProps extends NextFocus {
 /** A view that the remote can reach and press. */
 export function Touchable(props: TouchableProps) {
   const { focusKey, hasPreferredFocus, isSpare, magnification, onPress, ref, ...rest } = props;
-  const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...drawn } = rest;
+  const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = rest;
+  const { onFocus, onBlur, ...drawn } = others;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View);
 
@@ -46,13 +47,17 @@ export function Touchable(props: TouchableProps) {
     const element = elementOf(view.current);
     if (!element) return;
     const find = (neighbour?: Neighbour) => (neighbour === 'self' ? element : elementOf(neighbour));
-    setNeighbours(element, {
-      up: find(nextFocusUp),
-      down: find(nextFocusDown),
-      left: find(nextFocusLeft),
-      right: find(nextFocusRight),
+    setFocusRole(element, {
+      onFocus,
+      onBlur,
+      neighbours: {
+        up: find(nextFocusUp),
+        down: find(nextFocusDown),
+        left: find(nextFocusLeft),
+        right: find(nextFocusRight),
+      },
     });
-  }, [nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight]);
+  });
   useLayoutEffect(() => {
     const element = elementOf(view.current);
     if (hasPreferredFocus && element) takeFocus(element);

@@ -1,5 +1,5 @@
 import './dialog.css';
-import { settleFocus, takeFocus } from './focusEngine';
+import { coverOthers, takeFocus } from './focusEngine';
 import { takeKeys } from './remote';
 
 /** The set's own alert. It stands above everything and takes every key until a button is pressed. */
@@ -34,7 +34,7 @@ export function showDialog({ title, message, buttons = [], isCancelable = false 
     // Closing gives the focus back to what had it.
     dialog.close();
     dialog.remove();
-    settleFocus();
+    uncover();
   }
 
   const row = document.createElement('div');
@@ -58,6 +58,7 @@ export function showDialog({ title, message, buttons = [], isCancelable = false 
   dialog.addEventListener('cancel', (event) => event.preventDefault());
   document.body.append(dialog);
   dialog.showModal();
+  const uncover = coverOthers(dialog);
   const [first] = row.children;
   if (first instanceof HTMLElement) takeFocus(first);
 }

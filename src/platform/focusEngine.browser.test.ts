@@ -83,7 +83,6 @@ const beside = (view: string) =>
 test.each([
   ['a trap holds an arrow on its side', 'data-focus-trap="right"', 'a2', 'ArrowRight', 'a2'],
   ['a trap lets it go on the others', 'data-focus-trap="right"', 'a1', 'ArrowLeft', 'menu'],
-  ['a layer covers what is outside', 'data-focus-layer', 'a1', 'ArrowLeft', 'a1'],
 ])('%s', async (_, view, from, key, to) => {
   const { page, press, focus } = await show(beside(view));
   await page.focus(`[data-focus-key=${from}]`);
@@ -119,10 +118,10 @@ test('no arrow leads to a spare control; it has the focus while nothing else can
 test('a neighbour that a control names comes first, but not out of a trap', async () => {
   const { page, press, focus, load } = await show(beside('data-focus-trap="down"'));
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
-  await engine.evaluate(({ setNeighbours }) => {
+  await engine.evaluate(({ setFocusRole }) => {
     const find = (key: string) => document.querySelector(`[data-focus-key=${key}]`) ?? undefined;
     const [a1, menu] = [find('a1'), find('menu')];
-    if (a1) setNeighbours(a1, { right: find('b1'), down: menu, up: a1 });
+    if (a1) setFocusRole(a1, { neighbours: { right: find('b1'), down: menu, up: a1 } });
   });
   for (const [key, to] of [
     ['ArrowDown', 'a1'],
@@ -137,16 +136,30 @@ test('a neighbour that a control names comes first, but not out of a trap', asyn
 
 test('a covered control that asks for the focus has it once the layer is gone', async () => {
   const { page, press, focus, load } = await show(
-    `${drawn(content)}<div data-focus-layer>${drawn(only(rows, 'button'))}</div>`,
+    `${drawn(content)}<div id="layer">${drawn(only(rows, 'a3', 'button'))}</div>`,
   );
   const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
-  await press('ArrowDown');
-  expect(await focus()).toBe('button');
+  await page.focus('[data-focus-key=a2]');
+  const uncover = await engine.evaluateHandle(({ coverOthers }) => {
+    const layer = document.querySelector('#layer');
+    return layer ? coverOthers(layer) : () => {};
+  });
+  expect(await focus()).toBe('a3');
+  await press('ArrowLeft');
+  expect(await focus()).toBe('a3');
+
   await engine.evaluate(({ takeFocus }) => {
     const b1 = document.querySelector<HTMLElement>('[data-focus-key=b1]');
     if (b1) takeFocus(b1);
   });
-  expect(await focus()).toBe('button');
-  await page.$eval('[data-focus-layer]', (layer) => layer.remove());
+  expect(await focus()).toBe('a3');
+  await uncover.evaluate((uncover) => uncover());
   expect(await focus()).toBe('b1');
+});
+
+test('what lies half under a control is not the next one beside it', async () => {
+  const { page, press, focus } = await show(drawn({ ...content, under: [0, 120, 360, 60] }));
+  await page.focus('[data-focus-key=a2]');
+  await press('ArrowLeft');
+  expect(await focus()).toBe('a1');
 });

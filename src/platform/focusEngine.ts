@@ -1,6 +1,6 @@
 import type { View } from 'react-native';
 import { type Direction, distance } from './focusGeometry';
-import { restingBox } from './glides';
+import { restingBoxes } from './glides';
 
 /**
  * Moves the focus. The page's focused element is the only truth about where it is. Views take part
@@ -10,7 +10,6 @@ import { restingBox } from './glides';
  * - `data-focus-trap="up left"`: an arrow does not lead out of the view on these sides.
  * - `data-focus-guide`: the focus that comes into the view, wherever that is, goes where it was there
  *   before, or else to the first control.
- * - `data-focus-layer`: covers all that is outside, as a dialog does.
  * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
  */
 
@@ -20,21 +19,20 @@ const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
 export const elementOf = (view: View | null | undefined) =>
   (view as unknown as HTMLElement | null) ?? undefined;
 
-/** Sides on which a control names its neighbour itself; one that names itself stays where it is. */
-export type Neighbours = Partial<Record<Direction, Element>>;
-const neighboursOf = new WeakMap<Element, Neighbours>();
-
-export function setNeighbours(element: Element, neighbours: Neighbours) {
-  neighboursOf.set(element, neighbours);
+/** What a view has to do with the focus, beyond what an attribute can say. */
+export interface FocusRole {
+  /** Told when the control, or something in the view, gets the focus. */
+  onFocus?(element: HTMLElement): void;
+  /** Told when the control loses it. */
+  onBlur?(): void;
+  /** Where the arrows lead from a control; the control itself stands for staying. */
+  neighbours?: Partial<Record<Direction, Element>>;
+  /** The controls that get the focus which comes into a guide. */
+  destinations?: readonly Element[];
 }
+const roles = new WeakMap<Element, FocusRole>();
 
-/** Where the focus goes that comes into a guide, in place of what had it there before. */
-const destinationsOf = new WeakMap<Element, readonly Element[]>();
-
-export function setDestinations(guide: Element, destinations: readonly Element[] | undefined) {
-  if (destinations) destinationsOf.set(guide, destinations);
-  else destinationsOf.delete(guide);
-}
+export const setFocusRole = (view: Element, role: FocusRole) => roles.set(view, role);
 
 const lastIn = new WeakMap<Element, HTMLElement>();
 
@@ -53,11 +51,22 @@ export function joinGroups(joined: Groups) {
   groups = joined;
 }
 
-/** What may have the focus now: the dialog in front, else the layer in front, else the whole page. */
-const frontLayer = (): Element =>
-  [...document.querySelectorAll('dialog:modal')].at(-1) ??
-  [...document.querySelectorAll('[data-focus-layer]')].at(-1) ??
-  document.body;
+/** What covers everything outside, in the order in which it came. */
+const layers: Element[] = [];
+
+/** Until the returned function is called, nothing outside the layer can have the focus. */
+export function coverOthers(layer: Element): () => void {
+  layers.push(layer);
+  settleFocus();
+  return () => {
+    layers.splice(layers.indexOf(layer), 1);
+    settleFocus();
+  };
+}
+
+/** The set's own dialogs stand in front of all that the client draws. */
+const frontLayer = () =>
+  layers.filter((layer) => layer.matches('dialog')).at(-1) ?? layers.at(-1) ?? document.body;
 
 /** Whether a control could have the focus if nothing covered it. */
 export const isUsable = (element: HTMLElement) =>
@@ -102,34 +111,40 @@ function guideOnTheWay(target: Element, from: Element): Element | undefined {
 function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
   const guide = guideOnTheWay(target, from);
   if (!guide) return target;
-  const wanted = [...(destinationsOf.get(guide) ?? []), lastIn.get(guide)];
+  const wanted = [...(roles.get(guide)?.destinations ?? []), lastIn.get(guide)];
   const isHere = (element?: Element): element is HTMLElement =>
-    element instanceof HTMLElement && guide.contains(element) && isReachable(element);
-  return wanted.find(isHere) ?? firstOf(controlsIn(guide), isReachable);
+    element instanceof HTMLElement && guide.contains(element) && isUsable(element);
+  return wanted.find(isHere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
 /** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
-  const current = focusedElement();
-  if (!current || !isReachable(current)) return firstOf(controlsIn(frontLayer()), isReachable);
-
-  // Views lie in each other: what is inside the nearest trap is inside all the others.
-  const room = current.closest(`[data-focus-trap~="${direction}"]`) ?? frontLayer();
-  const isOpen = (to: HTMLElement) =>
-    room.contains(to) && isReachable(to) && (groups?.allow(current, to, direction) ?? true);
-
-  const named = neighboursOf.get(current)?.[direction];
-  if (named instanceof HTMLElement && isReachable(named)) {
-    return named !== current && isOpen(named) ? named : undefined;
+  const front = frontLayer();
+  const current = document.activeElement;
+  if (!(current instanceof HTMLElement) || !current.matches(CONTROL) || !front.contains(current)) {
+    return firstOf(controlsIn(front), isUsable);
   }
-  const from = restingBox(current);
+  // Views lie in each other: what is inside the nearest trap is inside all the others.
+  const trap = current.closest(`[data-focus-trap~="${direction}"]`);
+  const room = trap && front.contains(trap) ? trap : front;
+  const isOpen = (to: HTMLElement) =>
+    room.contains(to) && isUsable(to) && (groups?.allow(current, to, direction) ?? true);
+
+  const named = roles.get(current)?.neighbours?.[direction];
+  if (named === current) return undefined;
+  if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
+    return isOpen(named) ? named : undefined;
+  }
+  const boxOf = restingBoxes();
+  const from = boxOf(current);
   const places = room.querySelectorAll<HTMLElement>(
     `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
   );
-  const ahead = [...places].flatMap((element) => {
-    const steps = distance(direction, from, restingBox(element));
-    return steps === undefined || element.contains(current) ? [] : [{ element, steps }];
-  });
+  const ahead: { element: HTMLElement; steps: number }[] = [];
+  for (const element of places) {
+    const steps = distance(direction, from, boxOf(element));
+    if (steps !== undefined && !element.contains(current)) ahead.push({ element, steps });
+  }
   ahead.sort((a, b) => a.steps - b.steps);
   // One by one, since it costs more to see whether the way is open than how long it is.
   for (const { element } of ahead) {
@@ -157,8 +172,8 @@ function settle() {
     takeFocus(waiting);
     return;
   }
-  const current = focusedElement();
-  if (current && isReachable(current)) return;
+  // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
+  if (focusedElement()) return;
   const heir = (last && groups?.heirOf(last)) ?? firstOf(controlsIn(frontLayer()), isReachable);
   if (heir) takeFocus(heir);
 }
@@ -178,18 +193,35 @@ export function settleFocus() {
   });
 }
 
+function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
+  const { target } = event;
+  if (!(target instanceof HTMLElement) || !target.matches('[data-focus-key]')) return;
+  // The toolkit would ask every component around the control, at each step of the focus.
+  event.stopPropagation();
+  tell(target);
+}
+
 /** Follows the page's focus; called once by the entry, with the remote. */
 export function connectFocus() {
-  document.addEventListener('focusin', ({ target }) => {
-    if (!(target instanceof HTMLElement) || !target.matches(CONTROL)) return;
-    last = target;
-    for (let view = target.parentElement; view; view = view.parentElement) {
-      if (view.hasAttribute('data-focus-guide')) lastIn.set(view, target);
+  const follower = (tell: (element: HTMLElement) => void) => (event: FocusEvent) =>
+    follow(event, tell);
+  const onFocus = follower((element) => {
+    last = element;
+    for (let view: Element | null = element; view; view = view.parentElement) {
+      roles.get(view)?.onFocus?.(element);
+      if (view.hasAttribute('data-focus-guide')) lastIn.set(view, element);
     }
-    groups?.onFocus(target);
+    groups?.onFocus(element);
   });
-  // Nothing has it now: its element is gone, hidden or disabled.
-  document.addEventListener('focusout', ({ relatedTarget }) => {
-    if (!relatedTarget) settleFocus();
-  });
+  const onBlur = follower((element) => roles.get(element)?.onBlur?.());
+  document.addEventListener('focusin', onFocus, true);
+  document.addEventListener(
+    'focusout',
+    (event) => {
+      onBlur(event);
+      // Nothing has it now: its element is gone, hidden or disabled.
+      if (!event.relatedTarget) settleFocus();
+    },
+    true,
+  );
 }

@@ -39,7 +39,8 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   const isSideways = direction === 'left' || direction === 'right';
   // A step to the side stays in its row: only what overlaps it counts.
   if (isSideways && aside > 0) return undefined;
-  const forward = gap(here.ahead, there.ahead);
+  // The next one begins where this one ends: what begins under it is as far off as what is beyond.
+  const forward = Math.abs(there.ahead.start - here.ahead.end);
   const skew = Math.abs(middle(here.across) - middle(there.across));
   return forward * 10 + aside * 4 + skew;
 }

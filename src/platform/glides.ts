@@ -16,22 +16,32 @@ export function noteGlide(view: Element, x: number, y: number) {
   glides.set(view, { x, y, until: performance.now() + GLIDE_TIME });
 }
 
-/** The box of an element once everything that it lies in has come to rest. */
-export function restingBox(element: Element): Box {
-  const { left, right, top, bottom } = element.getBoundingClientRect();
-  let [aheadX, aheadY] = [0, 0];
+/** What each view on its way has still to go. */
+function waysAhead() {
+  const ways: { view: Element; x: number; y: number }[] = [];
   for (const [view, { x, y, until }] of glides) {
-    if (until < performance.now()) glides.delete(view);
-    else if (view.contains(element)) {
-      const now = new DOMMatrixReadOnly(getComputedStyle(view).transform);
-      aheadX += x - now.m41;
-      aheadY += y - now.m42;
+    if (until < performance.now() || !view.isConnected) {
+      glides.delete(view);
+      continue;
     }
+    const now = new DOMMatrixReadOnly(getComputedStyle(view).transform);
+    ways.push({ view, x: x - now.m41, y: y - now.m42 });
   }
-  return {
-    left: left + aheadX,
-    right: right + aheadX,
-    top: top + aheadY,
-    bottom: bottom + aheadY,
+  return ways;
+}
+
+/** Gives the boxes of elements as they will be once everything has come to rest. */
+export function restingBoxes(): (element: Element) => Box {
+  const ways = waysAhead();
+  return (element) => {
+    let { left, right, top, bottom } = element.getBoundingClientRect();
+    for (const { view, x, y } of ways) {
+      if (!view.contains(element)) continue;
+      left += x;
+      right += x;
+      top += y;
+      bottom += y;
+    }
+    return { left, right, top, bottom };
   };
 }

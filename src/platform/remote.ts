@@ -1,4 +1,4 @@
-import { connectFocus, focusedElement, nextFocus, takeFocus } from './focusEngine';
+import { connectFocus, focusedElement, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
 import { listenersOf } from './listeners';
 
@@ -108,7 +108,7 @@ function handleKeyDown(event: KeyboardEvent) {
   const target = isDirection(key) ? nextFocus(key) : undefined;
   if (key === 'select' && !event.repeat) pressed = focusedElement();
   if (!taker) events.tell({ eventType: key, eventKeyAction: 0 });
-  if (target?.isConnected) takeFocus(target);
+  target?.focus({ preventScroll: true });
 }
 
 function handleKeyUp(event: KeyboardEvent) {

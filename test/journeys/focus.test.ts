@@ -15,7 +15,7 @@ const lookAtFocus = ({ page }: Television) =>
     const element = document.activeElement;
     const key = element?.getAttribute('data-focus-key');
     if (!element || !key) return `nothing, but ${element?.outerHTML.slice(0, 100)}`;
-    const dialog = [...document.querySelectorAll('dialog:modal, [data-focus-layer]')].at(-1);
+    const dialog = [...document.querySelectorAll('dialog, [role=dialog]')].at(-1);
     if (dialog && !dialog.contains(element)) return `${key}, which is covered`;
     if (!element.checkVisibility({ visibilityProperty: true })) return `${key}, which is hidden`;
     const { left, right, top, bottom } = element.getBoundingClientRect();

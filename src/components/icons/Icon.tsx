@@ -1,15 +1,14 @@
-import { type ComponentProps, type ReactNode, useMemo } from 'react';
-import { StyleSheet } from 'react-native';
+import { type ReactNode, useMemo } from 'react';
+import { StyleSheet, type ViewProps as ToolkitProps, View } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useIsRTL, useTranslate } from '../../localisation/context';
 import { Text } from '../../platform/Text';
-import { AnimatedView } from '../animation/AnimatedView';
 import type { DrawingProps } from './drawing';
 import { IconName } from './iconNames';
 import { iconComponents } from './registry';
 
-type ViewProps = Omit<ComponentProps<typeof AnimatedView>, 'children'>;
+type ViewProps = Omit<ToolkitProps, 'children'>;
 
 interface Props extends ViewProps, Omit<DrawingProps, 'style'> {
   name: IconName;
@@ -23,11 +22,11 @@ const directed = new Set<IconName>([IconName.LOGOUT, IconName.LEFT_ARROW, IconNa
 function Badge({ style, children }: { style: ViewProps['style']; children: ReactNode }) {
   const { WHITE_COLOR, SECONDARY_FONT_BOLD, BLACK_TRANSLUCENT } = getTheme();
   return (
-    <AnimatedView style={[styles.badge, { backgroundColor: BLACK_TRANSLUCENT }, style]}>
+    <View style={[styles.badge, { backgroundColor: BLACK_TRANSLUCENT }, style]}>
       <Text style={[styles.text, { color: WHITE_COLOR, fontFamily: SECONDARY_FONT_BOLD }]}>
         {children}
       </Text>
-    </AnimatedView>
+    </View>
   );
 }
 
@@ -51,9 +50,9 @@ export function Icon({ name, text, style, ...props }: Props) {
   // Settings can name icons that this version does not have.
   if (!Drawing) return null;
   return (
-    <AnimatedView style={placed} {...view}>
+    <View style={placed} {...view}>
       <Drawing {...{ width, height, fill, viewBox, fillOpacity }} />
-    </AnimatedView>
+    </View>
   );
 }
 

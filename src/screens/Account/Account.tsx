@@ -27,11 +27,11 @@ export function Account() {
   return (
     <View style={styles.both}>
       <SidebarWrapper stackName={name} state={alone} initialExpandedState keepOpen>
-        {(isExpanded) => (
+        {() => (
           <FocusGuide autoFocus isEnabledForAndroid style={styles.menu}>
-            <DevMenuButton expanded={isExpanded} />
-            <LanguageToggle expanded={isExpanded} />
-            {$authentication.isLoggedIn && <LogoutButton expanded={isExpanded} />}
+            <DevMenuButton expanded />
+            <LanguageToggle expanded />
+            {$authentication.isLoggedIn && <LogoutButton expanded />}
             <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
           </FocusGuide>
         )}

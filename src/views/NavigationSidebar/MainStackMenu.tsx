@@ -9,7 +9,6 @@ interface Props {
   menu: NavigationMenu | undefined;
   isSecondaryMenu: boolean;
   shouldRestoreFocus: boolean;
-  isExpanded: boolean;
   /** Called first on every press. */
   onPressCallback: () => void;
   /** The screen in front, and what it was opened with. */
@@ -29,7 +28,7 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
 
 /** The tabs that the platform has for one part of the main menu. */
 export function MainStackMenu(props: Props) {
-  const { menu, isSecondaryMenu, shouldRestoreFocus, isExpanded } = props;
+  const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
   const { onPressCallback, setIsLiveTabOpen } = props;
   const items = menu?.items ?? [];
   return (
@@ -44,7 +43,6 @@ export function MainStackMenu(props: Props) {
             section={idOf(item)}
             iconUrl={item.style?.iconUrl}
             isActive={isActive(item, props)}
-            expanded={isExpanded}
             isFirstTab={index === 0 && !isSecondaryMenu}
             isLastTab={index === items.length - 1 && isSecondaryMenu}
             isFocusRestorable={shouldRestoreFocus}

@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { isPanasonic } from '../../foundation/identity';
@@ -22,6 +22,18 @@ import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
 import { styles } from './styles';
 
 const liveChannels = $realm.data.settings.hasLive ? [ChannelType.LIVE] : [];
+
+/** What comes in real time may wait until the first screen stands. */
+const CALM = 3000;
+
+function useLiveChannels() {
+  const [isCalm, setIsCalm] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsCalm(true), CALM);
+    return () => clearTimeout(timer);
+  }, []);
+  useSocketManager(isCalm ? liveChannels : [], pubnubConfig);
+}
 
 export const isViewID = ({ data }: MenuItem, name: keyof typeof TabValues): boolean =>
   data?.view?.toLowerCase() === TabValues[name];
@@ -59,47 +71,48 @@ function Sidebar({ state }: Props) {
   const { menus, isFetching } = useStore(({ menu }) => menu);
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
-  useSocketManager(liveChannels, pubnubConfig);
+  useLiveChannels();
+
+  const drawMenus = useCallback(
+    (collapse: () => void) => {
+      const { primary, secondary } = chooseMenus(menus ?? []);
+      const common = {
+        onPressCallback: collapse,
+        routeName: route?.name ?? '',
+        routeParams: route?.params ?? {},
+        setIsLiveTabOpen,
+      };
+      const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
+      return (
+        <FocusGuide autoFocus isEnabledForAndroid style={styles.focusGuide}>
+          <View style={styles.sidebarMenuSectionList}>
+            <View style={styles.sidebarPrimarySection}>
+              <MainStackMenu
+                menu={primary}
+                isSecondaryMenu={false}
+                shouldRestoreFocus={false}
+                {...common}
+              />
+            </View>
+            {Boolean(secondary?.items.length) && (
+              <View style={[styles.menuSeparator, !hasIcons && styles.menuSeparatorHidden]} />
+            )}
+            <View style={styles.sidebarSecondarySection}>
+              {isProfilesEnabled() && <ProfileTab />}
+              <MainStackMenu menu={secondary} isSecondaryMenu shouldRestoreFocus {...common} />
+            </View>
+          </View>
+        </FocusGuide>
+      );
+    },
+    [menus, route],
+  );
 
   if (isFetching || (isPlatformTvos && route?.name === ROUTE_NAMES.Search)) return null;
-  const { primary, secondary } = chooseMenus(menus ?? []);
-  const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
   return (
     <View style={styles.row}>
       <SidebarWrapper stackName={STACK_NAMES.Main} state={state}>
-        {(isExpanded, collapse) => {
-          const common = {
-            isExpanded,
-            onPressCallback: collapse,
-            routeName: route?.name ?? '',
-            routeParams: route?.params ?? {},
-            setIsLiveTabOpen,
-          };
-          const hasSeparator = primary?.items.length && (hasIcons || isExpanded);
-          return (
-            <FocusGuide autoFocus isEnabledForAndroid style={styles.focusGuide}>
-              <View style={styles.sidebarMenuSectionList}>
-                <View style={styles.sidebarPrimarySection}>
-                  <MainStackMenu
-                    menu={primary}
-                    isSecondaryMenu={false}
-                    shouldRestoreFocus={false}
-                    {...common}
-                  />
-                </View>
-                {Boolean(secondary?.items.length) && (
-                  <View
-                    style={[styles.menuSeparator, !hasSeparator && styles.menuSeparatorHidden]}
-                  />
-                )}
-                <View style={styles.sidebarSecondarySection}>
-                  {isProfilesEnabled() && <ProfileTab expanded={isExpanded} />}
-                  <MainStackMenu menu={secondary} isSecondaryMenu shouldRestoreFocus {...common} />
-                </View>
-              </View>
-            </FocusGuide>
-          );
-        }}
+        {drawMenus}
       </SidebarWrapper>
       {isLiveTabOpen && <LiveNowSidebar setIsLiveTabOpen={setIsLiveTabOpen} />}
     </View>

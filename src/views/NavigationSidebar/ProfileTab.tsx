@@ -14,19 +14,13 @@ import { Picture } from '../../platform/Picture';
 import { $authentication } from '../../session/authentication';
 import { styles } from './styles';
 
-interface Props {
-  expanded: boolean;
-  focusRef?: Ref<View>;
-}
-
 /** Who is watching; a press leads back to the choice of profiles. */
-export function ProfileTab({ expanded, focusRef }: Props) {
+export function ProfileTab({ focusRef }: { focusRef?: Ref<View> }) {
   const profile = useStore((state) =>
     UserProfileSelector.getProfileById(state, $authentication.profileState?.id),
   );
   const { translate } = useTranslate();
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
-  const hidden = !expanded && styles.sidebarTabTextHidden;
   return (
     <View style={styles.sidebarTabFocusGuideContainer}>
       <FocusGuide destinations={destinations} style={styles.sidebarTabFocusGuide} />
@@ -40,13 +34,13 @@ export function ProfileTab({ expanded, focusRef }: Props) {
           <View
             style={[
               styles.sidebarTabContainer,
-              expanded && focused && styles.sidebarProfileTabContainerFocused,
+              focused && styles.sidebarProfileTabContainerFocused,
             ]}
           >
             <View style={styles.iconContainer}>
               {profile && <Picture source={profile.avatar} style={styles.profileImage} />}
             </View>
-            <View style={[styles.profileTextContainer, hidden]}>
+            <View style={styles.profileTextContainer}>
               <Text numberOfLines={1} style={styles.profileName}>
                 {profile?.displayName}
               </Text>

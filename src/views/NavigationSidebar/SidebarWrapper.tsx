@@ -1,4 +1,4 @@
-import { type ReactNode, useState } from 'react';
+import { type ReactNode, useCallback, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { Logo } from '../../components/Logo';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -6,12 +6,14 @@ import { FocusKeys, screenKeyOf } from '../../focus/focusKeys';
 import { setFocus } from '../../focus/registry';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import { Styles } from '../../foundation/theme/metrics';
 import { isOverlayOpen } from '../../lib/store/overlay/isOverlayOpen';
 import { useIsRTL } from '../../localisation/context';
 import { getActiveSceneName } from '../../navigation/navigator';
 import { ROUTE_NAMES, type StackName } from '../../navigation/routes';
 import { isPlatformWebos, isWebBased } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
+import { RevealView } from '../../platform/RevealView';
 import { HiddenFocus } from './HiddenFocus';
 import { styles } from './styles';
 
@@ -26,10 +28,13 @@ interface Props {
   /** Stays open when the focus leaves. */
   keepOpen?: boolean;
   state: DrawerState;
-  children(isExpanded: boolean, collapse: () => void): ReactNode;
+  children(collapse: () => void): ReactNode;
 }
 
-/** The column of a side menu: narrow until the focus is in it. */
+/**
+ * The column of a side menu, narrow until the focus is in it. Its content is always drawn whole and
+ * only uncovered, so that the menu opens in the frame of the key press.
+ */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, state, children } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
@@ -38,7 +43,8 @@ export function SidebarWrapper(props: Props) {
   // The logo and the colours follow the realm.
   useRealmSettings();
 
-  const collapse = () => setIsExpanded(false);
+  const collapse = useCallback(() => setIsExpanded(false), []);
+  const content = useMemo(() => children(collapse), [children, collapse]);
   const leaveForContent = () => {
     collapse();
     setFocus(screenKeyOf(getActiveSceneName() ?? ''));
@@ -46,8 +52,11 @@ export function SidebarWrapper(props: Props) {
   const hasHiddenFocus = !isWebBased && state.routes[state.index]?.name !== ROUTE_NAMES.Search;
   return (
     <>
-      {isExpanded && !keepOpen && (
-        <View style={styles.overlay} {...(isPlatformWebos && { onMouseEnter: leaveForContent })} />
+      {!keepOpen && (
+        <View
+          style={[styles.overlay, isExpanded && styles.overlayShown]}
+          {...(isPlatformWebos && isExpanded && { onMouseEnter: leaveForContent })}
+        />
       )}
       <FocusContainer
         focusKey={`sidebar-${stackName}`}
@@ -67,15 +76,29 @@ export function SidebarWrapper(props: Props) {
           trapFocusDown
           trapFocusLeft={!isRTL}
           trapFocusRight={isRTL}
-          style={[styles.sidebarWrapper, isExpanded && styles.sidebarWrapperExpanded]}
+          style={styles.frame}
         >
-          <View style={styles.logoContainer}>
-            <Logo style={[styles.logo, isExpanded && styles.logoExpanded]} />
-          </View>
-          {hasHiddenFocus && <HiddenFocus />}
-          {children(isExpanded, collapse)}
+          <RevealView
+            width={Styles.SIDEBAR_EXPANDED}
+            visibleWidth={isExpanded ? undefined : Styles.SIDEBAR_COLLAPSED + 1}
+            style={styles.sidebarWrapper}
+          >
+            <View style={[styles.logoContainer, !isExpanded && (isRTL ? smallRight : smallLeft)]}>
+              {logo}
+            </View>
+            {hasHiddenFocus && <HiddenFocus />}
+            {content}
+          </RevealView>
         </FocusView>
       </FocusContainer>
     </>
   );
 }
+
+// The same element at each drawing, so that it is not drawn again.
+const logo = <Logo style={styles.logo} />;
+
+/** In the middle of the closed menu. */
+const aside = (Styles.SIDEBAR_EXPANDED - Styles.SIDEBAR_COLLAPSED) / 2;
+const smallLeft = { transform: [{ translateX: -aside }, { scale: 0.5 }] };
+const smallRight = { transform: [{ translateX: aside }, { scale: 0.5 }] };

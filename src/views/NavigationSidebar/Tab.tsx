@@ -17,8 +17,6 @@ interface Props {
   iconUrl?: string;
   iconName?: IconName;
   isActive: boolean;
-  /** Whether the menu is open, so that there is room for the title. */
-  expanded: boolean;
   onPress: () => void;
   onFocusChange?: (focused: boolean) => void;
   focusRef?: Ref<View>;
@@ -30,15 +28,7 @@ interface Props {
 }
 
 function PureTab(props: Props) {
-  const {
-    title,
-    section,
-    iconUrl,
-    iconName,
-    isActive,
-    expanded,
-    hasActiveIndicator = true,
-  } = props;
+  const { title, section, iconUrl, iconName, isActive, hasActiveIndicator = true } = props;
   const { isFirstTab = false, isLastTab = false, focusRef } = props;
   const { shouldHideTab, tabLabelSuffix } = useShouldHideTab(section);
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
@@ -68,12 +58,7 @@ function PureTab(props: Props) {
         disableZoom
       >
         {(focused) => (
-          <View
-            style={[
-              styles.sidebarTabContainer,
-              expanded && focused && styles.sidebarTabContainerFocused,
-            ]}
-          >
+          <View style={[styles.sidebarTabContainer, focused && styles.sidebarTabContainerFocused]}>
             <View style={styles.iconContainer}>
               <TabIcon
                 iconUrl={iconUrl}
@@ -81,10 +66,7 @@ function PureTab(props: Props) {
                 indicatorStyle={hasActiveIndicator && indicator}
               />
             </View>
-            <Text
-              numberOfLines={1}
-              style={[styles.sidebarTabText, !expanded && styles.sidebarTabTextHidden]}
-            >
+            <Text numberOfLines={1} style={styles.sidebarTabText}>
               {label}
             </Text>
           </View>
@@ -95,7 +77,4 @@ function PureTab(props: Props) {
 }
 
 /** An entry of a side menu. New titles, icons and handlers alone do not draw it again. */
-export const Tab = memo(
-  PureTab,
-  (before, after) => before.isActive === after.isActive && before.expanded === after.expanded,
-);
+export const Tab = memo(PureTab, (before, after) => before.isActive === after.isActive);

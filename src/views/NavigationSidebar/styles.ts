@@ -1,8 +1,12 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
+import { textDirection } from '../../platform/textDirection';
 
 const theme = getTheme();
+
+/** Shadows know left and right alone. */
+const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 
 export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 
@@ -10,33 +14,45 @@ export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 const FADE = Styles.GUTTER;
 const fadingOut = `linear-gradient(transparent, black ${FADE}px calc(100% - ${FADE}px), transparent)`;
 
+/** Changes that the graphics processor makes by itself. */
+const quickly = (property: 'opacity' | 'transform') =>
+  ({
+    transitionProperty: property,
+    transitionDuration: '180ms',
+    willChange: property,
+  }) as ViewStyle;
+
 /** The looks of both side menus, of the main screens and of the account. */
 export const styles = StyleSheet.create({
-  sidebarWrapper: {
-    zIndex: 6,
-    width: Styles.SIDEBAR_COLLAPSED + 1,
-    height: Styles.DEVICE_HEIGHT,
-    overflow: 'hidden',
-    backgroundColor: theme.BACKGROUND_COLOR,
-  },
-  sidebarWrapperExpanded: { width: Styles.SIDEBAR_EXPANDED },
-  /** Over the content, which is out of reach while the menu is open. */
+  /** The content begins beside the closed menu, and the open one lies over it. */
+  frame: { zIndex: 6 },
+  sidebarWrapper: { height: Styles.DEVICE_HEIGHT, backgroundColor: theme.BACKGROUND_COLOR },
+  /** Over the content while the menu is open. */
   overlay: {
     position: 'absolute',
     zIndex: 5,
     width: Styles.DEVICE_WIDTH,
     height: Styles.DEVICE_HEIGHT,
     backgroundColor: theme.BACKGROUND_COLOR,
-    opacity: 0.5,
+    opacity: 0,
+    ...quickly('opacity'),
   },
+  overlayShown: { opacity: 0.5 },
 
-  logoContainer: { height: '25%', justifyContent: 'center', alignItems: 'center' },
-  logo: { width: Styles.LOGO_SIDEBAR, height: Styles.LOGO_SIDEBAR },
-  logoExpanded: { width: 2 * Styles.LOGO_SIDEBAR, height: 1.5 * Styles.LOGO_SIDEBAR },
+  logoContainer: {
+    width: Styles.SIDEBAR_EXPANDED,
+    height: '25%',
+    justifyContent: 'center',
+    alignItems: 'center',
+    ...quickly('transform'),
+  },
+  logo: { width: 2 * Styles.LOGO_SIDEBAR, height: 1.5 * Styles.LOGO_SIDEBAR },
   hiddenFocus: { width: 5, height: 5 },
 
-  focusGuide: { flex: 1 },
+  /** As wide as the closed menu: it must not reach under the content. */
+  focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {
+    width: Styles.SIDEBAR_EXPANDED,
     height: 0.75 * Styles.DEVICE_HEIGHT,
     paddingBottom: Styles.GUTTER,
     justifyContent: 'space-between',
@@ -45,13 +61,15 @@ export const styles = StyleSheet.create({
   /** The first and the last tab come to rest where nothing fades. */
   tabs: { paddingVertical: FADE },
   sidebarSecondarySection: { flexShrink: 0 },
+  /** Below the icons; where there are none, it is only seen in the open menu. */
   menuSeparator: {
+    width: 0.6 * Styles.SIDEBAR_COLLAPSED,
     height: 2,
     marginVertical: Styles.GUTTER_SMALL,
-    marginHorizontal: '20%',
+    marginStart: 0.2 * Styles.SIDEBAR_COLLAPSED,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },
-  menuSeparatorHidden: { backgroundColor: 'transparent' },
+  menuSeparatorHidden: { marginStart: Styles.SIDEBAR_COLLAPSED },
 
   sidebarTabFocusGuideContainer: { flexDirection: 'row' },
   sidebarTabFocusGuide: { width: 1 },
@@ -62,16 +80,16 @@ export const styles = StyleSheet.create({
     height: Styles.SIDEBAR_TAB_HEIGHT,
   },
   sidebarTabContainerFocused: {
-    borderEndWidth: em(0.2),
-    borderColor: theme.PRIMARY_COLOR,
+    // A border would take room, and the title would be laid out anew.
+    boxShadow: `inset ${towardsStart * em(0.2)}px 0 ${theme.PRIMARY_COLOR}`,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },
   sidebarTabText: {
     flexShrink: 1,
+    marginStart: Styles.GUTTER_SMALLER,
     color: theme.WHITE_COLOR,
     fontSize: Styles.FONT_SIZE_BIG,
   },
-  sidebarTabTextHidden: { width: 1, opacity: 0 },
   iconContainer: {
     alignItems: 'center',
     justifyContent: 'center',
