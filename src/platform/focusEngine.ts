@@ -1,5 +1,5 @@
 import type { View } from 'react-native';
-import { type Direction, distance } from './focusGeometry';
+import { type Box, type Direction, distance } from './focusGeometry';
 import { restingBoxes } from './glides';
 
 /**
@@ -117,6 +117,8 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefine
   return wanted.find(isHere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
+const boxNow = (element: Element): Box => element.getBoundingClientRect();
+
 /** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = frontLayer();
@@ -135,7 +137,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
     return isOpen(named) ? named : undefined;
   }
-  const boxOf = restingBoxes();
+  // Rows slide sideways, each by itself: only up and down does it matter where they will rest.
+  const boxOf = direction === 'up' || direction === 'down' ? restingBoxes() : boxNow;
   const from = boxOf(current);
   const places = room.querySelectorAll<HTMLElement>(
     `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
