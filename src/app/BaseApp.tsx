@@ -9,8 +9,10 @@ import {
   RTLContextProvider,
   TranslationContextProvider,
 } from '../localisation/context';
+import { isPlatformWebos } from '../platform/detection';
 import { platformIntegrations } from '../platform/integrations';
 import { textDirection } from '../platform/textDirection';
+import { MagicOverlay } from '../views/MagicOverlay';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
 import { AppContainer } from './AppContainer';
@@ -37,6 +39,7 @@ export function BaseApp() {
                   <OverlayContextWrapper>
                     <AppContainer />
                     <Overlay />
+                    {isPlatformWebos && <MagicOverlay />}
                   </OverlayContextWrapper>
                 </FocusContextWrapper>
               </AnalyticsContext>

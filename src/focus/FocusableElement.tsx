@@ -13,7 +13,7 @@ import { isWebBased } from '../platform/detection';
 import { type NextFocus, Touchable } from '../platform/Touchable';
 import { SCALE_SIZE } from './focusKeys';
 import { visualDebug } from './focusMemory';
-import { assignedKey, enterControl } from './registry';
+import { assignedKey, enterControl, stealFocus } from './registry';
 import { FocusScope } from './scope';
 import { TextToSpeech } from './textToSpeech';
 import { usePointerFocus } from './usePointerFocus';
@@ -95,12 +95,15 @@ function Element(props: Props) {
 
   useImperativeHandle(focusableRef, () => view.current as View);
   useLayoutEffect(() => enterControl(focusKey, group, view.current), [focusKey, group]);
+  // Only now, since its groups want to know who has the focus.
+  useLayoutEffect(() => {
+    if (shouldStealFocus) stealFocus(view.current);
+  }, [shouldStealFocus]);
 
   return (
     <Touchable
       ref={view}
       focusKey={focusKey}
-      hasPreferredFocus={shouldStealFocus}
       isSpare={isSpare}
       magnification={magnificationOf(props)}
       onFocus={onFocus}

@@ -21,5 +21,10 @@ export function rememberFocus(key: string) {
   if (screen && !isPassing) screenFocusKeys[screen] = key;
 }
 
+/** The screen in front is entered anew the next time. */
+export function removeCurrentScreenFocusKey() {
+  delete screenFocusKeys[getActiveSceneId() ?? ''];
+}
+
 /** Outlines controls and guides, to see where the focus can go. */
 export const visualDebug = false;

@@ -107,6 +107,11 @@ export function enterControl(key: string, parent: Group, view: View | null): () 
   };
 }
 
+export function stealFocus(view: View | null) {
+  const element = elementOf(view);
+  if (element) takeFocus(element);
+}
+
 /** The control that gets the focus when it is sent to the entry. */
 function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
   if ('element' in entry) return test(entry.element) ? entry.element : undefined;

@@ -8,17 +8,18 @@ interface Props {
   style?: StyleProp<ImageStyle>;
   testID?: string;
   onLoad?: () => void;
+  onError?: () => void;
 }
 
 const inDirection = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
 const fill = { display: 'block', objectFit: 'cover' };
 
-function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
-  currentTarget.style.visibility = 'hidden';
-}
-
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
-export function Picture({ source, style, testID, onLoad }: Props) {
+export function Picture({ source, style, testID, onLoad, onError }: Props) {
+  function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+    currentTarget.style.visibility = 'hidden';
+    onError?.();
+  }
   const props = {
     // A new picture starts anew: the one before may have been hidden.
     key: source,

@@ -1,5 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { ProgressIndicator } from '../../components/cards/ProgressIndicator';
 import { Text } from '../../components/Text';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
@@ -21,29 +22,18 @@ interface Programme {
 
 const { CARD_WIDTH_SMALL, CARD_HEIGHT_SMALL, GUTTER_SMALL } = Styles;
 
-/** How much of a programme has passed, as a share. */
-export function progressOf(now: number, { startDate, endDate }: Programme): number | undefined {
-  if (!startDate || !endDate) return undefined;
-  const [start, end] = [startDate, endDate].map((time) => new Date(time).getTime());
-  if (start === undefined || end === undefined || !(end > start)) return undefined;
-  return Math.min(Math.max((now - start) / (end - start), 0), 1);
-}
-
-function Progress({ programme }: { programme: Programme }) {
-  const share = progressOf(Date.now(), programme);
-  if (share === undefined) return null;
+function Progress({ programme: { startDate, endDate } }: { programme: Programme }) {
+  if (!startDate || !endDate) return null;
+  const [start = 0, end = 0] = [startDate, endDate].map((time) => new Date(time).getTime());
   return (
     <View style={styles.progress}>
-      <Text style={styles.time}>{getLocalisedTime(programme.startDate)}</Text>
-      <View style={styles.track}>
-        <View
-          style={[
-            styles.passed,
-            { width: `${share * 100}%`, backgroundColor: getTheme().PRIMARY_COLOR },
-          ]}
-        />
-      </View>
-      <Text style={styles.time}>{getLocalisedTime(programme.endDate)}</Text>
+      <Text style={styles.time}>{getLocalisedTime(start)}</Text>
+      <ProgressIndicator
+        duration={end - start}
+        watchProgress={Date.now() - start}
+        containerStyle={styles.track}
+      />
+      <Text style={styles.time}>{getLocalisedTime(end)}</Text>
     </View>
   );
 }
@@ -110,12 +100,5 @@ const styles = StyleSheet.create({
     marginTop: GUTTER_SMALL,
   },
   time: { fontSize: Styles.FONT_SIZE_SMALL },
-  track: {
-    flex: 1,
-    height: Styles.GUTTER_SMALLER,
-    borderRadius: Styles.GUTTER_SMALLER,
-    overflow: 'hidden',
-    backgroundColor: 'rgba(255, 255, 255, 0.3)',
-  },
-  passed: { height: '100%' },
+  track: { flex: 1, borderRadius: Styles.GUTTER_SMALLER },
 });

@@ -94,7 +94,12 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
 }
 
 const styles = StyleSheet.create({
-  panel: { width: Styles.DEVICE_WIDTH, height: Styles.DEVICE_HEIGHT },
+  panel: {
+    position: 'absolute',
+    insetInlineStart: Styles.SIDEBAR_COLLAPSED,
+    width: Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED,
+    height: Styles.DEVICE_HEIGHT,
+  },
   column: {
     width: (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
     height: '100%',

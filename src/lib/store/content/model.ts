@@ -75,6 +75,18 @@ export interface ContentItem {
   vodCount?: number;
   coverUrl?: string;
   smallCoverUrl?: string;
+  /** The height of the best picture, in pixels. */
+  maxHeight?: number;
+  /** Of a season. */
+  episodeCount?: number;
+  episodeInformation?: { seasonNumber?: number; episodeNumber?: number };
+  /** Who shows a live event where the platform may not. */
+  localBroadcasters?: LocalBroadcaster[];
+}
+
+export interface LocalBroadcaster {
+  name?: string;
+  logo?: string;
 }
 
 /** How a row wants to be drawn. */

@@ -1,0 +1,28 @@
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { em } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+
+interface Props {
+  /** Both in the same unit. */
+  duration: number;
+  watchProgress: number;
+  containerStyle?: StyleProp<ViewStyle>;
+  progressBarStyle?: StyleProp<ViewStyle>;
+}
+
+/** How much of something has passed. */
+export function ProgressIndicator(props: Props) {
+  const { duration, watchProgress, containerStyle, progressBarStyle } = props;
+  const share = duration > 0 ? Math.min(Math.max(watchProgress / duration, 0), 1) : 0;
+  const bar = { width: `${share * 100}%`, backgroundColor: getTheme().PRIMARY_COLOR } as const;
+  return (
+    <View style={[styles.track, containerStyle]}>
+      <View style={[styles.bar, bar, progressBarStyle]} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  track: { height: em(0.25), overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  bar: { height: '100%' },
+});

@@ -1,0 +1,83 @@
+import EventEmitter from 'eventemitter3';
+import { useEffect, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Icon } from '../components/icons/Icon';
+import { IconName } from '../components/icons/iconNames';
+import { useFocus } from '../focus/FocusContext';
+import { Styles } from '../foundation/theme/metrics';
+import { useIsRTL } from '../localisation/context';
+import { getCurrentRoute, navigatorRef } from '../navigation/navigator';
+import { STACK_NAMES } from '../navigation/routes';
+import { onPointerShown } from '../platform/webos';
+
+export const MagicOverlayArrowDirections = {
+  UP: 'up',
+  RIGHT: 'right',
+  DOWN: 'down',
+  LEFT: 'left',
+} as const;
+type ArrowDirection =
+  (typeof MagicOverlayArrowDirections)[keyof typeof MagicOverlayArrowDirections];
+
+export const MagicRemoteArrowEvents = { ARROW_CLICK: 'magic-overlay-arrow-click' } as const;
+
+/** For whoever wants to know that an arrow on the screen was clicked. */
+export const events = new EventEmitter();
+
+const isPlayerShown = () =>
+  navigatorRef.isReady() &&
+  getCurrentRoute(navigatorRef.getRootState()).name === STACK_NAMES.VideoPlayer;
+
+/** Arrows at the edges of the screen, for remotes that point: a click moves the focus a step. */
+export function MagicOverlay() {
+  const [isPointerShown, setIsPointerShown] = useState(false);
+  const { navigateByDirection } = useFocus();
+  const isRTL = useIsRTL();
+  useEffect(() => onPointerShown(setIsPointerShown), []);
+  if (!isPointerShown || isPlayerShown()) return null;
+
+  const { UP, RIGHT, DOWN, LEFT } = MagicOverlayArrowDirections;
+  // Where the layout is mirrored, so is what the sides mean.
+  const [atLeft, atRight] = isRTL ? [RIGHT, LEFT] : [LEFT, RIGHT];
+  const arrows: [ArrowDirection, ViewStyle, ViewStyle | undefined][] = [
+    [UP, styles.top, turned('-90deg')],
+    [atRight, styles.right, undefined],
+    [DOWN, styles.bottom, turned('90deg')],
+    [atLeft, styles.left, { transform: [{ rotateY: '180deg' }] }],
+  ];
+  return arrows.map(([direction, place, turn]) => (
+    <View
+      key={direction}
+      style={[styles.arrow, place]}
+      {...{
+        onClick() {
+          events.emit(MagicRemoteArrowEvents.ARROW_CLICK, { direction });
+          navigateByDirection(direction);
+        },
+      }}
+    >
+      <Icon
+        name={IconName.PLAY}
+        width={Styles.ICON_SIZE_XLARGE}
+        height={Styles.ICON_SIZE_XLARGE}
+        style={turn}
+      />
+    </View>
+  ));
+}
+
+const turned = (rotate: string): ViewStyle => ({ transform: [{ rotate }] });
+
+const styles = StyleSheet.create({
+  arrow: {
+    position: 'absolute',
+    zIndex: 99,
+    alignItems: 'center',
+    justifyContent: 'center',
+    opacity: 0.5,
+  },
+  top: { top: 5, left: '40%', right: '40%' },
+  bottom: { bottom: 5, left: '40%', right: '40%' },
+  left: { left: 0, top: '40%', bottom: '40%', padding: 15 },
+  right: { right: 0, top: '40%', bottom: '40%', padding: 15 },
+});
