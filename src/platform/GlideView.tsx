@@ -1,15 +1,16 @@
-import { type ReactNode, type Ref, useImperativeHandle, useRef } from 'react';
+import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { GLIDE_TIME, noteGlide } from './glides';
 import { textDirection } from './textDirection';
 
 export interface Glide {
-  /** Goes there at once; the next drawing must ask for the same place. */
+  /** From where the reading begins: to the right in English, to the left in Arabic. */
   to(place: { x?: number; y?: number }): void;
 }
 
 interface Props {
-  /** From where the reading begins: to the right in English, to the left in Arabic. */
+  /** Where the view stands at first. From then on only the glide moves it: a drawing that began
+   * before the last step would take it back. */
   x?: number;
   y?: number;
   glide?: Ref<Glide>;
@@ -29,6 +30,9 @@ const towardsEnd = textDirection.isRightToLeft ? -1 : 1;
 /** Moves what it holds to a place; the graphics processor takes it there without new drawing. */
 export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
   const view = useRef<View>(null);
+  const [start] = useState(() => ({
+    transform: [{ translateX: x * towardsEnd }, { translateY: y }],
+  }));
   useImperativeHandle(glide, () => ({
     to({ x = 0, y = 0 }) {
       const element = view.current as unknown as HTMLElement;
@@ -36,9 +40,8 @@ export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
       element.style.transform = `translateX(${x * towardsEnd}px) translateY(${y}px)`;
     },
   }));
-  const place = { transform: [{ translateX: x * towardsEnd }, { translateY: y }] };
   return (
-    <View ref={view} style={[motion, style, place]}>
+    <View ref={view} style={[motion, style, start]}>
       {children}
     </View>
   );

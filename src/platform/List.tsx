@@ -175,7 +175,10 @@ export function List<Item>(props: ListProps<Item>) {
   function moveTo(wanted: number) {
     const seen = look();
     if (!seen) return;
-    const offset = Math.max(0, Math.min(wanted, seen.stripLength - seen.frameLength));
+    // How long the rest is, is only a guess until the last line is drawn.
+    const isEndSeen = seen.lineElements.at(-1)?.dataset.line === String(lines.length - 1);
+    const last = isEndSeen ? seen.stripLength - seen.frameLength : Number.POSITIVE_INFINITY;
+    const offset = Math.max(0, Math.min(wanted, last));
     if (offset !== place.offset) {
       place.offset = offset;
       glide.current?.to(horizontal ? { x: -offset } : { y: -offset });

@@ -37,6 +37,8 @@ export class ListPlace {
   /** The entries that lie between two offsets, at least in part. */
   between(keys: readonly string[], from: number, to: number): Window {
     const average = this.averageLength;
+    // Nothing was seen yet, so the list stands at its beginning.
+    if (average === 0) return { first: 0, end: 0 };
     let [start, first, end] = [0, 0, 0];
     for (const key of keys) {
       const next = start + (this.lengths.get(key) ?? average);

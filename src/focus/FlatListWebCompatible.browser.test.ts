@@ -1,0 +1,159 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../test/television';
+
+withTelevision();
+
+interface Options {
+  count: number;
+  props?: object;
+  /** Rows below each other, each with as many cards. */
+  isColumn?: boolean;
+}
+
+interface Shown {
+  /** Where the focus was when the next page was asked for, and what was pressed. */
+  asked: string[];
+  draw(props: object): void;
+}
+
+// As text, since the test runner rewrites imports that it sees.
+const showInPage = `(async ({ count, props, isColumn }) => {
+  await import('/@vite/env');
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { createAppStore } = await import('/src/lib/store/store.ts');
+  const { connectRemote } = await import('/src/platform/remote.ts');
+  const { FlatListWebCompatible } = await import('/src/focus/FlatListWebCompatible.tsx');
+  createAppStore();
+  connectRemote();
+
+  const asked = [];
+  const data = Array.from({ length: count }, (_, id) => ({ id, title: 'Title ' + id }));
+  const card = (text, style) => React.createElement('div', { className: 'card', style }, text);
+  const row = (given) =>
+    React.createElement(FlatListWebCompatible, {
+      data,
+      horizontal: true,
+      focusKeyItemType: 'CARD',
+      canPaginate: true,
+      fetchNext: () => asked.push(document.activeElement.dataset.focusKey),
+      onEnterPress: (item) => () => asked.push('pressed ' + item.videoID),
+      renderItem: ({ item, focused }) =>
+        card(item.title, { width: 300, height: 170, margin: 10, background: focused ? 'white' : 'teal' }),
+      ...given,
+    });
+  const column = (given) =>
+    row({
+      horizontal: false,
+      isVerticalParent: true,
+      shouldScroll: true,
+      focusKeyItemType: 'ROW',
+      renderItem: ({ index }) =>
+        row({ focusKeyItemType: 'CARD-' + index, isLastBucket: index === count - 1, fetchNext() {} }),
+      ...given,
+    });
+  document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
+  const root = ReactDOM.createRoot(document.body.firstChild);
+  root.render(isColumn ? column(props) : row(props));
+  return { asked, draw: (given) => root.render(row({ ...props, ...given })) };
+})`;
+
+async function show(options: Options) {
+  const set = await openModules();
+  const list = (await set.page.evaluateHandle(
+    `${showInPage}(${JSON.stringify(options)})`,
+  )) as JSHandle<Shown>;
+  await set.page.waitForSelector('.card');
+  return { ...set, list };
+}
+
+test('an arrow that is held for five seconds runs along 100 cards and back, and stops with the key', async () => {
+  const { page, focus } = await show({ count: 100, props: { forceFocus: true } });
+  await page.waitForSelector('[data-focus-key]:focus');
+  // Looks at each frame while the key is held.
+  await page.evaluate(() => {
+    const seen = { frames: 0, withoutFocus: 0, blank: 0 };
+    const look = () => {
+      seen.frames++;
+      if (!document.activeElement?.matches('[data-focus-key]')) seen.withoutFocus++;
+      const points = [100, 500, 900, 1300, 1700].map((x) => document.elementFromPoint(x, 90));
+      // Between two cards there is a margin, which is no hole.
+      if (points.filter((element) => !element?.closest('[data-line]')).length > 0) seen.blank++;
+      requestAnimationFrame(look);
+    };
+    requestAnimationFrame(look);
+    Object.assign(globalThis, { seen });
+  });
+
+  for (const [key, last] of [
+    ['ArrowRight', 'CARD-99-99'],
+    ['ArrowLeft', 'CARD-0-0'],
+  ] as const) {
+    const end = Date.now() + 5000;
+    while (Date.now() < end) {
+      await page.keyboard.down(key);
+      await page.waitForTimeout(1000 / 30);
+    }
+    expect(await focus()).toBe(last);
+    await page.keyboard.up(key);
+    await page.waitForTimeout(300);
+  }
+  const seen = await page.evaluate(() => (globalThis as unknown as { seen: object }).seen);
+  expect(seen).toEqual({ frames: expect.any(Number), withoutFocus: 0, blank: 0 });
+}, 60_000);
+
+test('the next page is asked for five cards before the end, as long as there is one', async () => {
+  const { page, press, list } = await show({ count: 8, props: { forceFocus: true } });
+  await page.waitForSelector('[data-focus-key]:focus');
+  await press('ArrowRight', 'ArrowRight');
+  expect(await list.evaluate(({ asked }) => asked)).toEqual([]);
+  await press('ArrowRight');
+  expect(await list.evaluate(({ asked }) => asked)).toEqual(['CARD-3-3']);
+  await list.evaluate(({ draw }) => draw({ canPaginate: false }));
+  await page.waitForTimeout(100);
+  await press('ArrowRight');
+  expect(await list.evaluate(({ asked }) => asked.length)).toBe(1);
+});
+
+test('a column keeps the row with the focus at its place, and each row the card that it was left at', async () => {
+  const { page, press, focus } = await show({ count: 12, isColumn: true });
+  await page.focus('[data-focus-key]');
+  const top = async () => {
+    await page.waitForTimeout(400);
+    return page.evaluate(() =>
+      Math.round(document.activeElement?.getBoundingClientRect().top ?? 0),
+    );
+  };
+  await press(...Array(7).fill('ArrowRight'));
+  const left = await focus();
+  expect(left).toBe('CARD-0-7-7');
+
+  await press(...Array(4).fill('ArrowDown'));
+  const inTheMiddle = await top();
+  expect(inTheMiddle).toBeGreaterThan(200);
+  await press('ArrowDown', 'ArrowDown');
+  expect(await top()).toBe(inTheMiddle);
+  await press(...Array(8).fill('ArrowDown'));
+  expect(await focus()).toMatch(/^CARD-11-/);
+
+  // By now the first row was long taken off the screen; no remote is faster than this.
+  for (let row = 11; row > 0; row--) {
+    await press('ArrowUp');
+    await page.waitForTimeout(33);
+  }
+  expect(await focus()).toMatch(/^CARD-0-/);
+  await expect.poll(() => page.locator(`[data-focus-key="${left}"]`).count()).toBe(1);
+});
+
+test('a press opens the title that is shown, also when others have taken their places', async () => {
+  const titles = (...ids: number[]) => ids.map((videoID) => ({ videoID, title: String(videoID) }));
+  const { page, press, list } = await show({
+    count: 0,
+    props: { data: titles(1, 2), canPaginate: false },
+  });
+  await list.evaluate(({ draw }, data) => draw({ data }), titles(3, 4));
+  await page.waitForSelector('text=4');
+  await press('ArrowRight', 'ArrowRight', 'Enter');
+  expect(await list.evaluate(({ asked }) => asked)).toEqual(['pressed 4']);
+});
