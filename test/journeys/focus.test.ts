@@ -40,21 +40,63 @@ function* randomKeys(seed: number) {
   }
 }
 
-test('whatever keys are pressed, one control has the focus, in sight and in front', async () => {
-  const set = await home(await turnOn());
-  const pressed: string[] = [];
-  for (const key of randomKeys(20261222)) {
-    if (pressed.length === 300) break;
-    // The client must not be left: its question stands until another key is pressed.
-    const isAsked = (await set.page.locator('dialog').count()) > 0;
-    const next = isAsked && key === 'Enter' ? 'Escape' : key;
-    await set.press(next);
-    pressed.push(next);
-    await expect
-      .poll(() => lookAtFocus(set), {
-        message: `after ${pressed.slice(-12).join(' ')}`,
-        timeout: 3000,
-      })
-      .toBe('one');
+const toLanguagePicker = [
+  'ArrowLeft',
+  ...Array(14).fill('ArrowDown'),
+  'Enter',
+  'wait',
+  'ArrowLeft',
+  'Enter',
+  'wait',
+];
+
+test.each([
+  ['Home, its menu and what they lead to', [], 220],
+  ['the language picker', toLanguagePicker, 80],
+])(
+  'whatever keys are pressed from %s, one control has the focus, in sight and in front',
+  async (_, way, count) => {
+    const set = await home(await turnOn());
+    for (const key of way) {
+      if (key === 'wait') await set.page.waitForTimeout(500);
+      else await set.press(key);
+    }
+    const pressed: string[] = [];
+    for (const key of randomKeys(20261222)) {
+      if (pressed.length === count) break;
+      // Neither may the client be left, nor started in another language.
+      const isAsked = (await set.page.locator('dialog, [role=dialog]').count()) > 0;
+      const next = isAsked && key === 'Enter' ? 'Escape' : key;
+      await set.press(next);
+      pressed.push(next);
+      await expect
+        .poll(() => lookAtFocus(set), {
+          message: `after ${pressed.slice(-12).join(' ')}`,
+          timeout: 3000,
+        })
+        .toBe('one');
+    }
+  },
+  120_000,
+);
+
+test('the language picker closes on back, with the focus and the screen where they were', async () => {
+  const { page, press, focus } = await home(await turnOn());
+  for (const key of toLanguagePicker.slice(0, -2)) {
+    if (key === 'wait') await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LANGUAGE_TOGGLE]');
+    else await press(key);
   }
-}, 120_000);
+  const places = () =>
+    page.$$eval('[data-focus-key]', (controls) =>
+      controls.map((control) => [
+        control.getAttribute('data-focus-key'),
+        JSON.stringify(control.getBoundingClientRect()),
+      ]),
+    );
+  const before = await places();
+  await press('Enter');
+  await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
+  await press('ArrowRight', 'Escape');
+  await expect.poll(focus).toBe('SIDE_NAV_BAR-LANGUAGE_TOGGLE');
+  expect(await places()).toEqual(before);
+});
