@@ -20,6 +20,8 @@ export default defineConfig({
     ],
   },
   define: {
+    // The toolkit's animations end with the name that Node.js has for it.
+    global: 'globalThis',
     __BUILD__: JSON.stringify(environmentOf(given)),
   },
   build: { target: 'es2022' },

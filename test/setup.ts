@@ -26,6 +26,8 @@ export async function setup(project: TestProject) {
     optimizeDeps: {
       entries: ['src/**/*.{ts,tsx}', '!**/*.test.*'],
       include: ['react', 'react-dom/client'],
+      // In a test, the toolkit would end its animations at once.
+      rolldownOptions: { transform: { define: { 'process.env.NODE_ENV': '"development"' } } },
     },
   });
   await server.listen();

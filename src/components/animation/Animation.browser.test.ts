@@ -1,0 +1,109 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../test/television';
+
+withTelevision();
+
+interface Screen {
+  /** Scale, opacity and colour of each animated view. */
+  show(): string[];
+  looks(): string[];
+}
+
+// As text, since the test runner rewrites imports that it sees.
+const screenInPage = (platform: string) => `(async () => {
+  await import('/@vite/env');
+  __BUILD__.configuration.PLATFORM = '${platform}';
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { flushSync } = (await import('/@id/react-dom')).default;
+  const { Animation } = await import('/src/components/animation/Animation.tsx');
+  const { getScaleConfig, getFadeInConfig, getBackgroundColorConfig } = await import(
+    '/src/components/animation/presets.ts'
+  );
+
+  const outputRange = ['rgb(200, 0, 0)', 'rgb(0, 0, 200)'];
+  const animated = (toValue, hidden) =>
+    React.createElement(Animation, {
+      key: toValue + ' ' + hidden,
+      configs: [
+        getScaleConfig({ toValue, duration: 200 }),
+        getFadeInConfig({ toValue, duration: 200, hidden, fromValue: 0.25 }),
+        getBackgroundColorConfig({ toValue, duration: 200, outputRange }),
+      ],
+    });
+  const text = React.createElement(Animation, { key: 'text', type: 0, configs: [] });
+  const root = ReactDOM.createRoot(document.body);
+  const looks = () =>
+    [...document.body.children].map((view) => {
+      const { transform, opacity, backgroundColor } = getComputedStyle(view);
+      return [new DOMMatrix(transform).a, opacity, backgroundColor].join(' ');
+    });
+  return {
+    looks,
+    show() {
+      flushSync(() => root.render([animated(1), animated(0), animated(0.5), animated(1, true), text]));
+      return looks();
+    },
+  };
+})()`;
+
+const start = '1 0.25 rgb(200, 0, 0)';
+
+test.each([
+  [
+    'androidtv',
+    'is drawn as it ends',
+    [
+      '1.05 1 rgb(0, 0, 200)',
+      '1 0 rgb(200, 0, 0)',
+      '1.05 0.5 rgb(200, 0, 0)',
+      '1.05 0.25 rgb(0, 0, 200)',
+    ],
+    undefined,
+  ],
+  [
+    'tvos',
+    'moves there',
+    [start, start, start, start],
+    [
+      '1.05 1 rgb(0, 0, 200)',
+      '1 0 rgb(200, 0, 0)',
+      '1.025 0.5 rgb(100, 0, 100)',
+      '1.05 0 rgb(0, 0, 200)',
+    ],
+  ],
+])('on %s a view %s', async (platform, _, atOnce, later = atOnce) => {
+  const { page } = await openModules();
+  const screen = (await page.evaluateHandle(screenInPage(platform))) as JSHandle<Screen>;
+  expect(await screen.evaluate((screen) => screen.show())).toEqual(atOnce);
+  await expect.poll(() => screen.evaluate((screen) => screen.looks())).toEqual(later);
+});
+
+const barsInPage = `(async () => {
+  await import('/@vite/env');
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { flushSync } = (await import('/@id/react-dom')).default;
+  const { AnimateWidth } = await import('/src/components/animation/AnimateWidth.tsx');
+
+  const filled = [];
+  const callbacks = ['whole', 'hidden', 'changed'].map((name) => () => filled.push(name));
+  const bar = (props, index) =>
+    React.createElement(AnimateWidth, { key: index, duration: 100, callback: callbacks[index], ...props });
+  const root = ReactDOM.createRoot(document.body);
+  const show = (...bars) => flushSync(() => root.render(bars.map(bar)));
+  show({}, { hidden: true, fromValue: 0.5 }, { toValue: 0.2, duration: 9000 });
+  await new Promise(requestAnimationFrame);
+  show({}, { hidden: true, fromValue: 0.5 }, { toValue: 0.8 });
+  await new Promise((done) => setTimeout(done, 400));
+  return [filled, [...document.body.children].map((bar) => bar.style.width)];
+})()`;
+
+test('bars fill on every set, and say so once unless hidden or sent elsewhere meanwhile', async () => {
+  const { page } = await openModules();
+  expect(await page.evaluate(barsInPage)).toEqual([
+    ['whole', 'changed'],
+    ['100%', '50%', '80%'],
+  ]);
+});
