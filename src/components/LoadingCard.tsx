@@ -1,10 +1,10 @@
-import { memo, useEffect, useState } from 'react';
-import { Animated, StyleSheet, View } from 'react-native';
-import { isLowPoweredDevice, isPlaystation4 } from '../foundation/identity';
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { isLowPoweredDevice } from '../foundation/identity';
 import { getImageHeight } from '../foundation/theme/cards';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
-import { AnimatedView } from './animation/AnimatedView';
+import { PulseView } from '../platform/PulseView';
 
 interface Props {
   /** Cards as high as those of playlists. */
@@ -13,41 +13,17 @@ interface Props {
   paginatingRow?: boolean;
 }
 
-const BRIGHT = 1;
-const DIM = 0.4;
-const HALF_PULSE = 800;
-
-function pulse(value: Animated.Value, ...stops: number[]) {
-  const steps = stops.map((toValue) =>
-    Animated.timing(value, { toValue, duration: HALF_PULSE, useNativeDriver: !isPlaystation4 }),
-  );
-  Animated.loop(Animated.sequence(steps)).start();
-}
-
 /** Stands in for a row while it loads; neighbours pulse in turns. */
 export const LoadingCard = memo(function LoadingCard({ playlist, paginatingRow }: Props) {
-  const [opacities] = useState(
-    () => [new Animated.Value(BRIGHT), new Animated.Value(DIM)] as const,
-  );
-  useEffect(() => {
-    if (isLowPoweredDevice) return;
-    const [first, second] = opacities;
-    pulse(first, DIM, BRIGHT);
-    pulse(second, BRIGHT, DIM);
-    return () => {
-      first.stopAnimation();
-      second.stopAnimation();
-    };
-  }, [opacities]);
-
-  const cards = paginatingRow ? opacities : [...opacities, ...opacities];
+  const places = paginatingRow ? [0, 1] : [0, 1, 2, 3];
   return (
     <View style={styles.row}>
-      {cards.map((opacity, index) => (
-        <AnimatedView
-          // biome-ignore lint/suspicious/noArrayIndexKey: they never change places
-          key={index}
-          style={[styles.card, playlist && styles.playlist, { opacity }]}
+      {places.map((place) => (
+        <PulseView
+          key={place}
+          startsDim={place % 2 === 1}
+          isStill={isLowPoweredDevice}
+          style={[styles.card, playlist && styles.playlist]}
         />
       ))}
     </View>

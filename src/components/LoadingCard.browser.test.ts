@@ -1,0 +1,35 @@
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../test/television';
+
+withTelevision();
+
+/** The opacities of the cards when they appear, and 800 ms later. */
+const pulseInPage = (platform: string, props: object) => `(async () => {
+  await import('/@vite/env');
+  __BUILD__.configuration.PLATFORM = '${platform}';
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { flushSync } = (await import('/@id/react-dom')).default;
+  const { LoadingCard } = await import('/src/components/LoadingCard.tsx');
+  const root = ReactDOM.createRoot(document.body);
+  flushSync(() => root.render(React.createElement(LoadingCard, ${JSON.stringify(props)})));
+  return [0, 800].map((time) => {
+    for (const animation of document.getAnimations()) {
+      animation.pause();
+      animation.currentTime = time;
+    }
+    return [...document.querySelectorAll('body > div > div')].map(
+      (card) => getComputedStyle(card).opacity,
+    );
+  });
+})()`;
+
+test.each([
+  ['androidtv', {}, ['1', '0.4', '1', '0.4'], ['0.4', '1', '0.4', '1']],
+  ['androidtv', { paginatingRow: true }, ['1', '0.4'], ['0.4', '1']],
+  ['panasonic', { paginatingRow: true }, ['1', '0.4'], ['1', '0.4']],
+])('on %s, neighbours of a loading row %j pulse in turns where they can', async (...values) => {
+  const [platform, props, ...opacities] = values;
+  const { page } = await openModules();
+  expect(await page.evaluate(pulseInPage(platform, props))).toEqual(opacities);
+});
