@@ -1,20 +1,25 @@
 import type { ReactNode } from 'react';
-import { View, type ViewStyle } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface Props {
   opacity: number;
-  /** There at once. */
-  isSudden?: boolean;
+  /** In milliseconds; 0 changes it at once. */
+  duration?: number;
   children?: ReactNode;
 }
 
-const motion = {
-  transitionProperty: 'opacity',
-  transitionDuration: '300ms',
-  willChange: 'opacity',
-} as ViewStyle;
-
 /** Fades what it holds; the graphics processor does so without new drawing. */
-export const FadeView = ({ opacity, isSudden, children }: Props) => (
-  <View style={[!isSudden && motion, { opacity }]}>{children}</View>
+export const FadeView = ({ opacity, duration = 300, children }: Props) => (
+  <View
+    style={[
+      duration > 0 && styles.fading,
+      { opacity, transitionDuration: `${duration}ms` } as ViewStyle,
+    ]}
+  >
+    {children}
+  </View>
 );
+
+const styles = StyleSheet.create({
+  fading: { transitionProperty: 'opacity', willChange: 'opacity' } as ViewStyle,
+});

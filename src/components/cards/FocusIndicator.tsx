@@ -17,7 +17,7 @@ interface Props {
 
 /** Says which card has the focus: by a frame, and by its size where the set does not see to that. */
 export function FocusIndicator({ focused, color, disableZoom, style, children }: Props) {
-  const look = [focused && styles.frame, style, focused && color && { borderColor: color }];
+  const look = [focused && styles.frame, style, focused && color && { outlineColor: color }];
   if (isPlatformTvos || isPlaystation4 || disableZoom) return <View style={look}>{children}</View>;
   return (
     <AnimateScale toValue={focused ? 1 : 0} style={look}>
@@ -27,9 +27,12 @@ export function FocusIndicator({ focused, color, disableZoom, style, children }:
 }
 
 const styles = StyleSheet.create({
+  // Not a border, which would push the neighbours aside.
   frame: {
-    borderWidth: Styles.BORDER,
-    borderColor: getTheme().WHITE_COLOR,
+    outlineWidth: Styles.BORDER,
+    outlineStyle: 'solid',
+    outlineColor: getTheme().WHITE_COLOR,
     borderRadius: Styles.BORDER_RADIUS_BIG,
+    boxShadow: `0 0 ${Styles.GUTTER}px ${Styles.GUTTER_SMALLER}px rgba(255, 255, 255, 0.4)`,
   },
 });

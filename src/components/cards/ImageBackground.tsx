@@ -1,6 +1,6 @@
 import { type ReactNode, useState } from 'react';
 import { type ImageStyle, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import type { ImageSource } from '../../foundation/theme/imageUrls';
+import { generateImageUrlWithDimension, type ImageSource } from '../../foundation/theme/imageUrls';
 import { FadeView } from '../../platform/FadeView';
 import { Picture } from '../../platform/Picture';
 
@@ -24,27 +24,36 @@ interface Props {
 
 /** A picture with something drawn over it. */
 export function ImageBackground(props: Props) {
-  const { source, width, height, placeholder, showPlaceholder, finalOpacity = 1 } = props;
-  const [arrived, setArrived] = useState('');
+  const { width, height, placeholder, showPlaceholder, finalOpacity, children } = props;
+  const source = generateImageUrlWithDimension(props.source.uri, width, height);
+  const [arrived, setArrived] = useState<string>();
   const style = [{ width, height }, props.style];
+  const picture = source !== '' && (
+    <Picture
+      source={source}
+      style={style}
+      onLoad={() => {
+        setArrived(source);
+        props.onLoadEnd?.();
+      }}
+    />
+  );
   return (
     <View style={[{ width, height }, props.containerStyle]}>
-      {showPlaceholder && placeholder && arrived !== source.uri && (
+      {showPlaceholder && placeholder && arrived !== source && (
         <Picture source={placeholder.uri} style={[style, styles.behind]} />
       )}
-      {source.uri !== '' && (
-        <FadeView opacity={finalOpacity} isSudden={!props.useNativeDriverOnAnimation}>
-          <Picture
-            source={source.uri}
-            style={style}
-            onLoad={() => {
-              setArrived(source.uri);
-              props.onLoadEnd?.();
-            }}
-          />
+      {finalOpacity === undefined ? (
+        picture
+      ) : (
+        <FadeView
+          opacity={finalOpacity}
+          duration={props.useNativeDriverOnAnimation ? undefined : 0}
+        >
+          {picture}
         </FadeView>
       )}
-      <View style={StyleSheet.absoluteFill}>{props.children}</View>
+      {children && <View style={StyleSheet.absoluteFill}>{children}</View>}
     </View>
   );
 }

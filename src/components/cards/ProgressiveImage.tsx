@@ -18,6 +18,8 @@ interface Props {
   containerStyles?: StyleProp<ViewStyle>;
 }
 
+const FADE = 400;
+
 /** A picture that fades in over a placeholder, once. */
 export function ProgressiveImage(props: Props) {
   const {
@@ -32,7 +34,7 @@ export function ProgressiveImage(props: Props) {
   const style = [props.style, { width, height, objectFit: resizeMode }];
   return (
     <View style={[{ width, height }, containerStyles]}>
-      <FadeView opacity={hasLoaded ? 1 : 0}>
+      <FadeView opacity={hasLoaded ? 1 : 0} duration={FADE}>
         <Picture
           source={source.uri}
           style={style}
@@ -42,7 +44,7 @@ export function ProgressiveImage(props: Props) {
       </FadeView>
       {!hidePlaceholder && (
         <View style={styles.placeholder}>
-          <FadeView opacity={hasLoaded ? 0 : 1}>
+          <FadeView opacity={hasLoaded ? 0 : 1} duration={FADE}>
             <Picture source={defaultSource.uri} style={[styles.behind, style]} />
           </FadeView>
         </View>

@@ -3,7 +3,7 @@ import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native'
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getIconActionWrapperStyle } from '../../foundation/theme/cardLooks';
 import { getSourceUri, type ImageSource } from '../../foundation/theme/imageUrls';
-import { getRealmFontScale, getRealmFontSize, Styles } from '../../foundation/theme/metrics';
+import { em, getRealmFontScale, getRealmFontSize, Styles } from '../../foundation/theme/metrics';
 import { type GradientStops, getTheme } from '../../foundation/theme/theme';
 import type { VideoInfo } from '../../lib/store/content/cardViews';
 import {
@@ -24,11 +24,11 @@ import { IconName } from '../icons/iconNames';
 import { Text } from '../Text';
 import { CardBadge } from './CardBadge';
 import { FocusIndicator } from './FocusIndicator';
+import { GeoBlockNotice } from './GeoBlockNotice';
 import { isGeoBlocked } from './geoBlock';
 import { ImageBackground } from './ImageBackground';
 import { ProgressIndicator } from './ProgressIndicator';
 import { TextBadge } from './TextBadge';
-import { WhereToWatch } from './WhereToWatch';
 
 interface Props {
   data: VideoInfo;
@@ -83,54 +83,45 @@ function Lock({ icon, fullGradient }: Pick<Props, 'icon' | 'fullGradient'>) {
   );
 }
 
-/** A title that may not be shown here, and who shows it instead. */
-function GeoBlock({ data }: Pick<Props, 'data'>) {
-  const { translate } = useTranslate();
-  const broadcasters = isContentLive(data) ? data.localBroadcasters?.slice(0, 2) : undefined;
+/** Posters carry their titles in the picture, which gives way to another while focused. */
+function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Props) {
+  const scale = getRealmFontScale(useRealmSettings().settings);
+  const isShown = isPoster ? focused : !isMetadataHidden && !isContentVodSeries(data);
+  if (!isShown || !data.title) return null;
+  const fontSize = getRealmFontSize(Styles.FONT_SIZE_SMALL, scale ?? (isPoster ? 1.1 : 1));
+  // Under the notice that a title is not shown here, there is room for one line.
+  const lines = isGeoBlocked(data.accessLevel) ? 1 : 2;
   return (
-    <View style={[styles.cover, styles.blocked]}>
-      {broadcasters?.length ? (
-        <WhereToWatch
-          localBroadcasters={broadcasters}
-          textStyle={{ fontSize: Styles.FONT_SIZE_SMALL }}
-        />
-      ) : (
-        <Text style={styles.title}>{translate('wtwNotAvailable')}</Text>
-      )}
-    </View>
+    <Gradient
+      to="bottom"
+      colors={isPoster ? getTheme().BLACK_GRADIENT : fullGradient}
+      style={styles.strip}
+    >
+      <Text numberOfLines={isPoster ? undefined : lines} style={[styles.title, { fontSize }]}>
+        {data.title}
+      </Text>
+    </Gradient>
   );
 }
 
 /** A video, a live event, a season or a link, as rows and grids show it. */
 export const VideoCard = memo(function VideoCard(props: Props) {
-  const {
-    data,
-    focused = false,
-    isPoster,
-    isPlaylist,
-    isMetadataHidden,
-    fullGradient,
-    icon,
-  } = props;
-  const { title, coverUrl, duration, watchProgress, maxHeight = 0, accessLevel } = data;
+  const { data, focused, isPoster, isPlaylist, fullGradient, icon } = props;
+  const { duration, watchProgress } = data;
   const { translate } = useTranslate();
-  const { settings } = useRealmSettings();
   if (isContentEPG(data)) return null;
 
-  const isLink = isContentSectionLink(data);
-  const isLocked = !isLink && data.state === VideoStates.LOCKED;
-  const picture = (isPoster && data.posterUrl) || data.thumbnailUrl || coverUrl || '';
-  const size = { width: props.width, height: props.height };
+  // A link leads to a section, whatever else is known about it.
+  const { state, maxHeight, posterUrl, coverUrl }: Partial<VideoInfo> = isContentSectionLink(data)
+    ? {}
+    : data;
+  const picture = (isPoster && posterUrl) || data.thumbnailUrl || coverUrl || '';
   const common = {
-    ...size,
+    width: props.width,
+    height: props.height,
     style: props.imageStyle,
     useNativeDriverOnAnimation: shouldNativelyFade,
   };
-  const scale = getRealmFontScale(settings);
-  const titleSize = (usual?: number) => ({
-    fontSize: getRealmFontSize(Styles.FONT_SIZE_SMALL, scale ?? usual),
-  });
-  const hasTitle = title && !isMetadataHidden && !isPoster && !isContentVodSeries(data);
   return (
     <FocusIndicator focused={focused}>
       <ImageBackground
@@ -139,7 +130,7 @@ export const VideoCard = memo(function VideoCard(props: Props) {
         showPlaceholder
         {...common}
       >
-        {coverUrl && !isLink && (
+        {coverUrl && (
           <ImageBackground
             source={getSourceUri(coverUrl)}
             finalOpacity={focused ? 1 : 0}
@@ -147,18 +138,21 @@ export const VideoCard = memo(function VideoCard(props: Props) {
             {...common}
           />
         )}
-        {data.state === VideoStates.LIVE_STARTED && <CardBadge iconName={IconName.LIVE} />}
+        {state === VideoStates.LIVE_STARTED && <CardBadge iconName={IconName.LIVE} />}
         <TextBadge text={factOf(props, translate)} />
-        {!isLink && maxHeight >= UHD && <CardBadge isTopLeft iconName={IconName.TEXT} text="4K" />}
-        {(isLocked || icon) && !isPlaylist && <Lock icon={icon} fullGradient={fullGradient} />}
-        {isGeoBlocked(accessLevel) && <GeoBlock data={data} />}
-        {hasTitle && (
-          <Gradient to="bottom" colors={fullGradient} style={styles.strip}>
-            <Text numberOfLines={2} style={[styles.title, titleSize()]}>
-              {title}
-            </Text>
-          </Gradient>
+        {(maxHeight ?? 0) >= UHD && (
+          <CardBadge
+            isTopLeft
+            iconName={IconName.TEXT}
+            text="4K"
+            style={isPoster && state === VideoStates.LIVE_UPCOMING && styles.belowDate}
+          />
         )}
+        {(state === VideoStates.LOCKED || icon) && !isPlaylist && (
+          <Lock icon={icon} fullGradient={fullGradient} />
+        )}
+        {isGeoBlocked(data.accessLevel) && <GeoBlockNotice data={data} />}
+        <Title {...props} />
         {isContentVod(data) && Boolean(duration && watchProgress) && (
           <ProgressIndicator
             duration={duration ?? 0}
@@ -166,17 +160,11 @@ export const VideoCard = memo(function VideoCard(props: Props) {
             containerStyle={styles.progress}
           />
         )}
-        {isPoster && focused && title && (
-          <Gradient to="bottom" colors={getTheme().BLACK_GRADIENT} style={styles.strip}>
-            <Text style={[styles.title, titleSize(1.1)]}>{title}</Text>
-          </Gradient>
-        )}
       </ImageBackground>
     </FocusIndicator>
   );
 });
 
-const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK } = getTheme();
 const styles = StyleSheet.create({
   behind: { position: 'absolute' },
   cover: {
@@ -185,14 +173,19 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
   },
-  blocked: { zIndex: 1, backgroundColor: BLACK_TRANSLUCENT_DARK },
+  // On a poster, a date takes the whole width.
+  belowDate: { top: em(2.5) },
   strip: {
     position: 'absolute',
     inset: 0,
     justifyContent: 'flex-end',
-    paddingHorizontal: Styles.PADDING_SMALL,
     paddingBottom: Styles.PADDING_SMALL,
   },
-  title: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_SMALL, textAlign: 'center' },
+  title: {
+    color: getTheme().WHITE_COLOR,
+    textAlign: 'center',
+    // Of the text and not around it: the dots of a centred text that is cut stand in it.
+    paddingHorizontal: Styles.PADDING_SMALL,
+  },
   progress: { position: 'absolute', bottom: 0, width: '100%' },
 });

@@ -1,5 +1,5 @@
 import { memo, useState } from 'react';
-import { type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
 import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -11,6 +11,7 @@ import { Text } from '../Text';
 interface Props {
   localBroadcasters?: LocalBroadcaster[];
   textStyle?: StyleProp<TextStyle>;
+  imageStyle?: StyleProp<ImageStyle>;
 }
 
 const WIDTH = em(4.5);
@@ -19,6 +20,7 @@ const WIDTH = em(4.5);
 export const WhereToWatch = memo(function WhereToWatch({
   localBroadcasters = [],
   textStyle,
+  imageStyle,
 }: Props) {
   const { translate } = useTranslate();
   const [hasMissingLogo, setHasMissingLogo] = useState(false);
@@ -32,7 +34,7 @@ export const WhereToWatch = memo(function WhereToWatch({
             key={`${name} ${logo}`}
             source={generateImageUrlWithDimension(logo, WIDTH, 'AUTO')}
             onError={() => setHasMissingLogo(true)}
-            style={styles.logo}
+            style={[styles.logo, imageStyle]}
           />
         ) : (
           name && (
@@ -49,5 +51,5 @@ export const WhereToWatch = memo(function WhereToWatch({
 const styles = StyleSheet.create({
   strip: { alignItems: 'center', justifyContent: 'center' },
   logo: { width: WIDTH, height: em(2.5), objectFit: 'contain' },
-  name: { margin: Styles.GUTTER_SMALL },
+  name: { marginTop: Styles.GUTTER_SMALL },
 });

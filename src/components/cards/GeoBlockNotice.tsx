@@ -1,0 +1,43 @@
+import { StyleSheet, View } from 'react-native';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { ContentItem } from '../../lib/store/content/model';
+import { isContentLive } from '../../lib/store/content/predicates';
+import { useTranslate } from '../../localisation/context';
+import { Text } from '../Text';
+import { WhereToWatch } from './WhereToWatch';
+
+/** Lies over a card whose title may not be shown here, and says who shows it instead. */
+export function GeoBlockNotice({ data }: { data: ContentItem }) {
+  const { translate } = useTranslate();
+  const broadcasters = isContentLive(data) ? data.localBroadcasters?.slice(0, 2) : undefined;
+  return (
+    <View style={styles.cover}>
+      {broadcasters?.length ? (
+        <WhereToWatch
+          localBroadcasters={broadcasters}
+          textStyle={styles.label}
+          imageStyle={styles.logo}
+        />
+      ) : (
+        <Text style={[styles.label, styles.notice]}>{translate('wtwNotAvailable')}</Text>
+      )}
+    </View>
+  );
+}
+
+const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK } = getTheme();
+const styles = StyleSheet.create({
+  cover: {
+    position: 'absolute',
+    inset: 0,
+    zIndex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    backgroundColor: BLACK_TRANSLUCENT_DARK,
+  },
+  label: { fontSize: Styles.FONT_SIZE_SMALL },
+  notice: { color: WHITE_COLOR, textAlign: 'center', paddingHorizontal: Styles.PADDING_SMALL },
+  // Two of them fit between the date and the title.
+  logo: { height: em(1.75) },
+});
