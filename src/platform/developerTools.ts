@@ -10,5 +10,5 @@ export function developerToolsCompose<Compose>(): Compose | undefined {
   return compose;
 }
 
-/** Whether the address asks for the page of all icons, with "?gallery". */
+/** Whether the address asks for the page of all icons and cards, with "?gallery". */
 export const isGalleryWanted = () => new URL(location.href).searchParams.has('gallery');

@@ -1,15 +1,17 @@
 import type { ComponentProps } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { ScrollView, StyleSheet, View } from 'react-native';
 import labels from '../../../config/labels';
 import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
 import { cardBrandIcons } from '../../components/icons/registry';
 import { Text } from '../../components/Text';
+import type { LabelValues } from '../../foundation/text';
 import { fixedColors } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { TranslationContext, useTranslate } from '../../localisation/context';
 import { labelOf } from '../../localisation/Translation';
+import { Cards } from './Cards';
 
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
 const badges: IconName[] = [IconName.LIVE, IconName.TEXT];
@@ -58,22 +60,31 @@ function Specimen({ name }: { name: IconName }) {
   );
 }
 
-/** Every icon at the size of its use, for those who develop the client. */
+/** Every icon at the size of its use. */
+const Icons = () => (
+  <View style={styles.sheet}>
+    <View style={[styles.cell, styles.title]}>
+      <Text heading>Icons</Text>
+      <Text style={styles.name}>{names.length} by name</Text>
+    </View>
+    {names.map((name) => (
+      <Specimen key={name} name={name} />
+    ))}
+  </View>
+);
+
+/** What the screens are drawn with, for those who develop the client. */
 export function Gallery() {
   const translation = useTranslate();
   // The texts that start-up loads are not there: it does not run for this page.
-  const translate = (key: string) => labelOf(labels.translations.en_US, key);
+  const translate = (key: string, values?: LabelValues) =>
+    labelOf(labels.translations.en_US, key, values);
   return (
     <TranslationContext value={{ ...translation, translate }}>
-      <View style={[styles.sheet, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-        <View style={[styles.cell, styles.title]}>
-          <Text heading>Icons</Text>
-          <Text style={styles.name}>{names.length} by name</Text>
-        </View>
-        {names.map((name) => (
-          <Specimen key={name} name={name} />
-        ))}
-      </View>
+      <ScrollView style={{ backgroundColor: getTheme().BACKGROUND_COLOR }}>
+        <Icons />
+        <Cards />
+      </ScrollView>
     </TranslationContext>
   );
 }
