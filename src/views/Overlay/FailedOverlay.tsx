@@ -1,14 +1,15 @@
 import { useEffect, useEffectEvent } from 'react';
 import { showAlert } from '../../alerts/showAlert';
-import { setFocus } from '../../focus/registry';
+import { useStore } from '../../lib/store/useStore';
 import { ALERTS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
-import { useOverlay } from './OverlayContext';
+import { type OverlayPayload, useClose } from './useClose';
 
 /** In the place of an overlay that cannot be shown: closes it and says so. */
 export function FailedOverlay() {
-  const { closeOverlay } = useOverlay();
+  const payload = useStore(({ overlay }) => overlay.payload) as OverlayPayload | undefined;
+  const close = useClose(payload ?? {});
   const giveUp = useEffectEvent(() => {
-    setFocus(closeOverlay());
+    close();
     showAlert({
       title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
       buttons: [{ text: ALERTS.OK }],

@@ -19,7 +19,7 @@ import { type OverlayPayload, useClose } from './useClose';
 export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) {
   const { translate, changeLocale } = useTranslate();
   const { startClosingOverlay, isOverlayClosing } = useOverlay();
-  const close = useClose({ navigation: payload.navigation });
+  const close = useClose(payload);
   const languages = useRealmSettings()?.realmLanguages ?? [];
   const { languageCode, region } = Platform.formattedLocale;
   const current = languages.findIndex(

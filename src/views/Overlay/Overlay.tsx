@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { CrashBoundary } from '../../focus/CrashBoundary';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -8,6 +8,7 @@ import { ERROR_CODES } from '../../lib/store/overlay/errors';
 import { Overlays } from '../../lib/store/overlay/overlays';
 import { useStore } from '../../lib/store/useStore';
 import { FocusView } from '../../platform/FocusView';
+import { onBackKey } from '../../platform/remote';
 import { ErrorOverlay, type ErrorOverlayPayload } from './ErrorOverlay';
 import { FailedOverlay } from './FailedOverlay';
 import { overlayViews } from './overlayViews';
@@ -19,6 +20,8 @@ const defaultError: ErrorOverlayPayload = {
 };
 
 function Shown({ route, payload }: { route: string; payload: unknown }) {
+  // The view has the back key once it is loaded. Until then nobody below may have it either.
+  useLayoutEffect(() => onBackKey(() => true), []);
   if (route === Overlays.Error) {
     return <ErrorOverlay payload={(payload as ErrorOverlayPayload) ?? defaultError} />;
   }

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { setFocus } from '../../focus/registry';
 import { handleBackButton, type Screen } from '../../foundation/backKey';
 import { useOverlay } from './OverlayContext';
@@ -13,15 +13,26 @@ export interface OverlayPayload {
 /** Closes the overlay, on the back key too, and gives the focus back. */
 export function useClose({ navigation, focusKeyOnClose }: OverlayPayload): () => void {
   const { closeOverlay, isOverlayClosing } = useOverlay();
+  const isShown = useRef(false);
   const close = () => {
+    // Work that ends late must not close what has come since.
+    if (!isShown.current) return;
     const focusKey = closeOverlay();
-    setFocus(focusKeyOnClose ?? focusKey);
+    // Not before the overlay is gone: one of its own controls may have the same key.
+    queueMicrotask(() => setFocus(focusKeyOnClose ?? focusKey));
   };
   const closeOnBack = useEffectEvent(() => {
     // What was begun ends by itself.
     if (!isOverlayClosing) close();
     return true;
   });
-  useEffect(() => handleBackButton(navigation, () => closeOnBack()), [navigation]);
+  useEffect(() => {
+    isShown.current = true;
+    const release = handleBackButton(navigation, () => closeOnBack());
+    return () => {
+      isShown.current = false;
+      release();
+    };
+  }, [navigation]);
   return close;
 }

@@ -1,0 +1,204 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import labels from '../../../config/labels';
+import { openModules, withTelevision } from '../../../test/television';
+import { Overlays } from '../../lib/store/overlay/overlays';
+
+withTelevision();
+
+type Host = typeof import('../../../test/pages/overlays').overlays;
+
+/** A screen whose second button has the focus, with nothing over it. */
+async function openScreen() {
+  const { page, press, focus } = await openModules();
+  await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
+  await expect.poll(focus).toBe('ONE');
+  await press('ArrowDown');
+  const host = (await page.evaluateHandle(
+    `import('/test/pages/overlays.tsx').then(({ overlays }) => overlays)`,
+  )) as JSHandle<Host>;
+  const open = (route: string, payload?: object) =>
+    host.evaluate(
+      (host, [route, payload]) => host.openOverlay?.(route as never, payload as object),
+      [route, payload] as const,
+    );
+  const text = () => page.locator('[role=dialog]').innerText();
+  return { page, press, focus, host, open, text };
+}
+
+const isClosed = async ({ page }: Awaited<ReturnType<typeof openScreen>>) =>
+  (await page.locator('[role=dialog]').count()) === 0;
+
+test.each([
+  ['where it was', Overlays.GenericOverlay, {}, 'TWO'],
+  ['where the opener wants it', Overlays.ForgotPin, { focusKeyOnClose: 'ONE' }, 'ONE'],
+])('the back key closes an overlay and the focus goes %s', async (_, route, payload, key) => {
+  const screen = await openScreen();
+  await screen.open(route, payload);
+  await screen.page.waitForSelector('[role=dialog] *');
+  await screen.press('ArrowUp', 'ArrowLeft', 'Escape');
+  await expect.poll(screen.focus).toBe(key);
+  expect(await isClosed(screen)).toBe(true);
+});
+
+test('an overlay takes the place of the one before, and the screen gets the focus back', async () => {
+  const screen = await openScreen();
+  const { press, focus, open, text } = screen;
+  await open(Overlays.GenericOverlay, { description: 'The first' });
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
+  await open(Overlays.GenericOverlay, { description: 'The second' });
+  await expect.poll(text).toContain('The second');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
+  await press('ArrowDown', 'ArrowUp', 'ArrowLeft', 'ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('TWO');
+  expect(await isClosed(screen)).toBe(true);
+});
+
+test.each([
+  ['is not known', Overlays.ExitApp, {}],
+  ['cannot be loaded', Overlays.ForgotPin, {}],
+  ['cannot be drawn', Overlays.VideoDescription, { title: { no: 'text' } }],
+])('an overlay that %s closes with a word, and the client goes on', async (_, route, payload) => {
+  const screen = await openScreen();
+  const { page, press, focus, open } = screen;
+  await page.route('**/ForgotPinOverlay.tsx*', (request) => request.abort());
+  await open(route, payload);
+  await expect.poll(focus).toBe('DIALOG-OK');
+  expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.OK');
+  await press('Enter');
+  await expect.poll(focus).toBe('TWO');
+  await press('ArrowUp');
+  expect(await focus()).toBe('ONE');
+});
+
+test('the back key goes past an overlay neither while it loads nor while the store is asked', async () => {
+  const { page, press, open } = await openScreen();
+  let load = () => {};
+  const loaded = new Promise<void>((resolve) => {
+    load = resolve;
+  });
+  await page.route('**/LoadingOverlay.tsx*', async (request) => {
+    await loaded;
+    await request.continue();
+  });
+  const passed = await page.evaluateHandle(`import('/src/platform/remote.ts').then((remote) => {
+    const passed = [];
+    remote.onUnclaimedBackKey(() => passed.push('back'));
+    return passed;
+  })`);
+  await open(Overlays.Loading);
+  await press('Escape');
+  load();
+  await page.waitForSelector('text=Verifying');
+  await press('Escape', 'ArrowDown', 'Enter');
+  expect(await page.locator('text=Verifying').count()).toBe(1);
+  expect(await passed.jsonValue()).toEqual([]);
+});
+
+/** Asks for a yes, gets it, and waits for the end of what follows. */
+async function agree(payload: object) {
+  const screen = await openScreen();
+  const end = await screen.host.evaluateHandle((host, payload) => {
+    const end = { resolve: () => {}, reject: () => {} };
+    const action = () =>
+      new Promise<void>((resolve, reject) => {
+        Object.assign(end, { resolve, reject });
+      });
+    const label = 'logoutConfirmation';
+    const more = { action, actionButtonLabel: 'Yes', closeLabel: 'No' };
+    host.openOverlay?.('overlay/genericOverlay', { label, ...more, ...payload });
+    return end;
+  }, payload);
+  await expect.poll(screen.focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  await screen.press('ArrowRight');
+  expect(await screen.focus()).toBe('OVERLAY_GENERIC_ACTION');
+  await screen.press('ArrowLeft', 'Enter');
+  await expect.poll(screen.text).not.toContain('NO');
+  return {
+    ...screen,
+    succeed: () => end.evaluate((end) => end.resolve()),
+    fail: () => end.evaluate((end) => end.reject()),
+  };
+}
+
+const { logoutConfirmation: question, errorOccurredPleaseTryAgain: failure } =
+  labels.translations.en_US;
+
+test.each([
+  ['succeeds', 'succeed', {}, [question, 'NO']],
+  ['succeeds with a word of its own', 'succeed', { successLabel: 'Done' }, ['Done', 'NO']],
+  ['fails', 'fail', { closeOnSuccess: true }, [failure, 'NO']],
+  ['fails below a description', 'fail', { description: 'Why' }, [failure, failure, 'NO']],
+] as const)(
+  'what the viewer agreed to %s: only closing is left',
+  async (_, end, payload, lines) => {
+    const screen = await agree(payload);
+    await screen[end]();
+    await expect.poll(screen.focus).toBe('OVERLAY_GENERIC_ACTION');
+    expect((await screen.text()).split(/\n+/)).toEqual(lines);
+    await screen.press('Enter');
+    await expect.poll(screen.focus).toBe('TWO');
+  },
+);
+
+test('what the viewer agreed to closes its own overlay when it succeeds, and no later one', async () => {
+  const first = await agree({ closeOnSuccess: true });
+  await first.succeed();
+  await expect.poll(first.focus).toBe('TWO');
+  expect(await isClosed(first)).toBe(true);
+
+  const second = await agree({ closeOnSuccess: true });
+  await second.press('Escape');
+  await expect.poll(second.focus).toBe('TWO');
+  await second.open(Overlays.GenericOverlay, { description: 'Later' });
+  await expect.poll(second.focus).toBe('OVERLAY_GENERIC_ACTION');
+  await second.succeed();
+  await second.page.waitForTimeout(100);
+  expect(await second.text()).toContain('Later');
+});
+
+test.each([
+  ['both buttons', {}, ['GO BACK', 'CLOSE'], 'CLOSE'],
+  ['a way back alone', { closeButton: false }, ['GO BACK'], 'GO BACK'],
+  ['no button', { goBackButton: false, closeButton: false }, [], undefined],
+])('an error with %s', async (_, payload, buttons, focused) => {
+  const { page, press, focus, open } = await openScreen();
+  await open(Overlays.Error, { ...payload, code: 1, metadata: { error: 'E-7' } });
+  await page.waitForSelector('text=Unfortunately, you are offline');
+  await page.waitForSelector('text=ERR : E-7');
+  expect(await page.locator('[role=dialog] [role=button]').allInnerTexts()).toEqual(buttons);
+  const dialog = page.locator('[role=dialog] [role=button]:focus');
+  expect((await dialog.allInnerTexts())[0]).toBe(focused);
+  await press(focused === 'CLOSE' ? 'Enter' : 'Escape');
+  await expect.poll(focus).toBe('TWO');
+});
+
+test('an error goes back where its opener says, and stays until it is closed', async () => {
+  const { page, press, focus, host } = await openScreen();
+  const gone = await host.evaluateHandle((host) => {
+    const gone: string[] = [];
+    host.openOverlay?.('overlay/errorMsg', { goBackCallback: () => gone.push('back') });
+    return gone;
+  });
+  await page.waitForSelector('text=Sorry, something went wrong.');
+  await press('ArrowUp', 'Enter');
+  expect(await gone.jsonValue()).toEqual(['back']);
+  await press('ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('TWO');
+});
+
+test('a language that cannot be had is told, and the screen is as it was', async () => {
+  const screen = await openScreen();
+  const { page, press, focus, open } = screen;
+  await open(Overlays.LanguageToggle);
+  await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
+  await press('ArrowLeft', 'ArrowUp', 'ArrowRight');
+  expect(await focus()).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
+  await press('Enter');
+  // The page has no service to get the texts from.
+  await expect.poll(focus).toBe('DIALOG-OK');
+  expect(await page.textContent('dialog')).toBe('Failed to change languageOK');
+  await press('Enter');
+  await expect.poll(focus).toBe('TWO');
+  expect(await isClosed(screen)).toBe(true);
+});

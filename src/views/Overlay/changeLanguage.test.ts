@@ -1,0 +1,34 @@
+import { expect, test, vi } from 'vitest';
+import { reloadApp } from '../../foundation/reloadApp';
+import { AccountSelectors } from '../../lib/store/account/selectors';
+import { getState } from '../../lib/store/core/holder';
+import { createAppStore } from '../../lib/store/store';
+import { platformForTest } from '../../lib/store/testing';
+import { $authentication } from '../../session/authentication';
+import { changeLanguage } from './changeLanguage';
+
+vi.mock('../../foundation/reloadApp');
+
+const path = '/api/v2/user/preferences';
+
+test.each([
+  ['has taken the language', 200],
+  ['has refused it', 500],
+])('the client starts anew once the account %s', async (_, status) => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
+  const { demo } = await platformForTest();
+  demo.world.faults.add({ path, delay: 200, ...(status !== 200 && { status }) });
+  createAppStore();
+  const account = () => AccountSelectors.getUserPreferencesState(getState());
+
+  const steps: unknown[] = [];
+  vi.mocked(reloadApp).mockImplementation(() => void steps.push(account().isFetching));
+  await changeLanguage('de_DE', (locale) => steps.push(locale));
+  expect(steps).toEqual(['de_DE', false]);
+  expect(account().error).toBe(status !== 200);
+  expect(demo.world.log.on(path, 'PUT')[0]?.body).toEqual({
+    language: 'de-DE',
+    subTitleLanguage: 'de-DE',
+  });
+});
