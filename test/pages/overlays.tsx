@@ -40,7 +40,7 @@ AppRegistry.registerComponent('App', () => () => (
       <FocusContextWrapper>
         <OverlayContextWrapper>
           <NavigationContainer ref={navigatorRef}>
-            <Stack.Navigator>
+            <Stack.Navigator cardStyle={{ backgroundColor: 'black' }}>
               <Stack.Screen name={STACK_NAMES.Main} component={Screen} />
               <Stack.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
             </Stack.Navigator>

@@ -25,11 +25,14 @@ function StackNavigator({ router = StackRouter, cardStyle, ...props }: Props) {
   const { index, routes } = state;
   return (
     <NavigationContent>
-      {routes.map(({ key }, place) => {
+      {routes.map(({ key, name }, place) => {
         const isShown =
           place === index || (place === index - 1 && isSeenThrough(routes[index]?.name));
         return (
-          <View key={key} style={[isShown ? styles.shown : styles.covered, cardStyle]}>
+          <View
+            key={key}
+            style={[isShown ? styles.shown : styles.covered, !isSeenThrough(name) && cardStyle]}
+          >
             {descriptors[key]?.render()}
           </View>
         );

@@ -6,7 +6,7 @@ import { Text } from '../../components/Text';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { ScreenContainer } from '../../focus/ScreenContainer';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS } from '../../localisation/labelKeys';
 import { goBack } from '../../navigation/navigator';
@@ -34,7 +34,7 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
         </Text>
       ) : null}
       {message ? (
-        <Text subheading style={styles.text} testID="alert-message">
+        <Text subheading style={[styles.text, styles.message]} testID="alert-message">
           {message}
         </Text>
       ) : null}
@@ -56,7 +56,13 @@ export function Alert(props: Props) {
             style={StyleSheet.absoluteFill}
           />
         )}
-        {markdown ? <Markdown>{markdown}</Markdown> : <Message {...props} />}
+        {markdown ? (
+          <View style={styles.reading}>
+            <Markdown>{markdown}</Markdown>
+          </View>
+        ) : (
+          <Message {...props} />
+        )}
         <View style={styles.buttons}>
           {shown.map(({ text, onPress, dismissAlert }, index) => (
             <Button
@@ -71,6 +77,7 @@ export function Alert(props: Props) {
                 onPress?.();
                 if (dismissAlert) goBack();
               }}
+              style={buttons.length > 0 && styles.button}
               testID={text}
             />
           ))}
@@ -90,9 +97,24 @@ export const PureAlertContainer = (props: Props) => (
 export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
-  screen: { flex: 1, alignItems: 'center', justifyContent: 'center' },
-  column: { alignItems: 'center', maxWidth: '70%' },
+  screen: {
+    flex: 1,
+    alignItems: 'center',
+    justifyContent: 'center',
+    paddingVertical: Styles.GUTTER_LARGE,
+  },
+  column: { alignItems: 'center', maxWidth: '60%' },
   text: { textAlign: 'center' },
-  buttons: { maxWidth: Styles.LARGE_BUTTON_WIDTH, marginTop: Styles.GUTTER_BIG },
-  code: { position: 'absolute', bottom: Styles.GUTTER_BIG },
+  message: { fontSize: Styles.FONT_SIZE_BIG, lineHeight: em(1.75) },
+  // However long the text is, the buttons stay in sight.
+  reading: { flexShrink: 1, overflow: 'hidden' },
+  buttons: {
+    flexDirection: 'row',
+    flexWrap: 'wrap',
+    justifyContent: 'center',
+    gap: Styles.GUTTER,
+    marginTop: Styles.GUTTER_BIG,
+  },
+  button: { minWidth: em(9), maxWidth: Styles.LARGE_BUTTON_WIDTH },
+  code: { position: 'absolute', bottom: Styles.GUTTER_BIGGER },
 });

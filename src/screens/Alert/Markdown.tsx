@@ -1,14 +1,15 @@
 import { Fragment, type ReactNode, useContext, useMemo } from 'react';
-import { type ImageStyle, StyleSheet, type TextStyle, View } from 'react-native';
+import { type ImageStyle, StyleSheet, View } from 'react-native';
 import { RealmContext } from '../../foundation/realm/RealmContext';
 import { getSourceUri } from '../../foundation/theme/imageUrls';
+import { em } from '../../foundation/theme/metrics';
 import { Picture } from '../../platform/Picture';
 import { Text } from '../../platform/Text';
 import { type MarkdownStyles, markdownStyles } from './markdownStyles';
 import { type MarkdownNode, parseMarkdown } from './markdownTree';
 
 /** Draws one kind of element. */
-type Rule = (node: MarkdownNode, children: ReactNode, style: TextStyle | undefined) => ReactNode;
+type Rule = (node: MarkdownNode, children: ReactNode, looks: MarkdownStyles) => ReactNode;
 
 interface Props {
   children: string;
@@ -18,12 +19,15 @@ interface Props {
   rules?: Record<string, Rule>;
 }
 
-const span: Rule = (_, children, style) => <Text style={style}>{children}</Text>;
+const span: Rule = ({ type }, children, looks) => <Text style={looks[type]}>{children}</Text>;
 const literal: Rule = ({ content }) => content;
-const code: Rule = ({ content }, _, style) => <Text style={style}>{content}</Text>;
+const code: Rule = ({ type, content }, _, looks) => (
+  <Text style={looks[type]}>{content.trimEnd()}</Text>
+);
 
 const defaultRules: Record<string, Rule> = {
   text: literal,
+  heading: span,
   softbreak: () => ' ',
   hardbreak: () => '\n',
   strong: span,
@@ -33,14 +37,14 @@ const defaultRules: Record<string, Rule> = {
   code_inline: code,
   code_block: code,
   fence: code,
-  list_item: (_, children, style) => (
-    <View style={style}>
-      <Text style={styles.bullet}>•</Text>
+  list_item: ({ content }, children, looks) => (
+    <View style={looks.list_item}>
+      <Text style={[looks.text, styles.mark]}>{content}</Text>
       <View style={styles.item}>{children}</View>
     </View>
   ),
-  image: ({ attributes }, _, style) => (
-    <Picture source={getSourceUri(String(attributes.src)).uri} style={style as ImageStyle} />
+  image: ({ attributes }, _, looks) => (
+    <Picture source={getSourceUri(String(attributes.src)).uri} style={looks.image as ImageStyle} />
   ),
 };
 
@@ -56,7 +60,7 @@ export function Markdown({ children, style, rules }: Props) {
     const { key, type } = node;
     const inside = node.children.map(draw);
     const rule = rules?.[type] ?? defaultRules[type];
-    if (rule) return <Fragment key={key}>{rule(node, inside, looks[type])}</Fragment>;
+    if (rule) return <Fragment key={key}>{rule(node, inside, looks)}</Fragment>;
     return type === 'inline' ? (
       <Text key={key} style={looks.text}>
         {inside}
@@ -71,6 +75,6 @@ export function Markdown({ children, style, rules }: Props) {
 }
 
 const styles = StyleSheet.create({
-  bullet: { width: 40, color: '#fff', textAlign: 'center' },
+  mark: { width: em(2), textAlign: 'center' },
   item: { flexShrink: 1 },
 });

@@ -10,20 +10,27 @@ export function markdownStyles(): MarkdownStyles {
   const { WHITE_COLOR: white, PRIMARY_COLOR, PRIMARY_FONT } = getTheme();
   const whiteAt = (opacity: number) => $fade(white, 1 - opacity);
   const code = { borderColor: whiteAt(0.3), backgroundColor: whiteAt(0.1) };
+  const text = {
+    color: white,
+    fontFamily: PRIMARY_FONT,
+    fontSize: Styles.FONT_SIZE_BIG,
+    lineHeight: Styles.FONT_SIZE_TITLE,
+  };
   return {
     body: { paddingHorizontal: em(10) },
-    text: {
-      color: white,
-      fontFamily: PRIMARY_FONT,
-      fontSize: Styles.FONT_SIZE_BIG,
-      lineHeight: Styles.FONT_SIZE_TITLE,
-    },
+    text,
     paragraph: { marginTop: 0, marginBottom: Styles.GUTTER },
-    heading: { marginBottom: Styles.GUTTER },
+    heading: {
+      ...text,
+      marginBottom: Styles.GUTTER,
+      fontSize: Styles.FONT_SIZE_X_BIGGER,
+      lineHeight: em(2.25),
+    },
+    hr: { height: 1, marginBottom: Styles.GUTTER, backgroundColor: whiteAt(0.3) },
     strong: { fontWeight: 'bold' },
     em: { fontStyle: 'italic' },
     s: { textDecorationLine: 'line-through' },
-    link: { padding: Styles.PADDING, color: PRIMARY_COLOR, textDecorationLine: 'underline' },
+    link: { color: PRIMARY_COLOR, textDecorationLine: 'underline' },
     blockquote: {
       paddingStart: Styles.PADDING,
       borderStartWidth: 3,
@@ -31,11 +38,14 @@ export function markdownStyles(): MarkdownStyles {
       borderRadius: 3,
       backgroundColor: 'transparent',
     },
+    bullet_list: { marginBottom: Styles.GUTTER },
+    ordered_list: { marginBottom: Styles.GUTTER },
     list_item: { flexDirection: 'row' },
     code_inline: { backgroundColor: whiteAt(0.25) },
     code_block: { ...code, padding: Styles.PADDING_SMALL, borderWidth: 1 },
     fence: { ...code, padding: Styles.PADDING_SMALL, borderWidth: 1 },
     table: {
+      marginBottom: Styles.GUTTER,
       borderWidth: 1,
       borderColor: whiteAt(0.3),
       borderEndWidth: 0,

@@ -5,7 +5,7 @@ import { BackgroundColor } from '../../components/buttonColors';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
 import { FocusKeys } from '../../focus/focusKeys';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { type OverlayPayload, useClose } from './useClose';
@@ -56,7 +56,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
         {failure || success || translate(payload.label ?? '')}
       </Text>
       {payload.description && (
-        <Text subheading style={styles.text}>
+        <Text subheading style={[styles.text, styles.description]}>
           {failure || payload.description}
         </Text>
       )}
@@ -70,6 +70,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
             forceFocus
             isFocusRestorable={false}
             onPress={act}
+            style={styles.button}
           />
         )}
         {progress !== 'running' && (
@@ -81,6 +82,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
             }
             forceFocus={!hasQuestion}
             onPress={close}
+            style={styles.button}
           />
         )}
       </View>
@@ -91,6 +93,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
 const styles = StyleSheet.create({
   column: { width: '60%', alignItems: 'center' },
   text: { textAlign: 'center' },
+  description: { fontSize: Styles.FONT_SIZE_BIG, lineHeight: em(1.75) },
   buttons: {
     flexDirection: 'row',
     justifyContent: 'center',
@@ -99,4 +102,5 @@ const styles = StyleSheet.create({
     minHeight: Styles.BUTTON_HEIGHT,
     marginTop: Styles.GUTTER_BIG,
   },
+  button: { minWidth: em(9), marginBottom: 0 },
 });

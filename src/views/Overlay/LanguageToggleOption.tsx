@@ -28,7 +28,9 @@ export const LanguageToggleOption = memo(function LanguageToggleOption(props: Pr
       textStyle={styles.code}
       testID={locale}
     >
-      <View style={styles.flag}>{region && <CountryFlag region={region} size={em(5)} />}</View>
+      <View style={styles.place}>
+        {region && <CountryFlag region={region} size={em(5)} style={styles.flag} />}
+      </View>
     </Button>
   );
 });
@@ -42,6 +44,13 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
-  flag: { minHeight: em(5), justifyContent: 'center' },
+  place: { minHeight: em(5), justifyContent: 'center' },
+  // A black or white stripe would be lost on a background of the same colour.
+  flag: {
+    borderWidth: 2,
+    borderStyle: 'solid',
+    borderColor: 'rgba(128, 128, 128, 0.6)',
+    borderRadius: Styles.BORDER_RADIUS,
+  },
   code: { marginTop: Styles.GUTTER_SMALL, fontSize: Styles.FONT_SIZE_BIG },
 });

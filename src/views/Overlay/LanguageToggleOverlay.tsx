@@ -70,8 +70,10 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
 const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
+    flexWrap: 'wrap',
     justifyContent: 'center',
     gap: Styles.GUTTER,
+    maxWidth: '85%',
     minHeight: em(9),
     marginTop: Styles.GUTTER_BIG,
   },

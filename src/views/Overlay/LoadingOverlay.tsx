@@ -24,14 +24,17 @@ export function LoadingOverlay() {
     <FocusContainer isFocusBoundary>
       <View style={styles.column}>
         <Text heading>{translate(ALERTS.VERIFYING_PURCHASE)}</Text>
-        <Button
-          iconOnly
-          backgroundColor={BackgroundColor.TRANSPARENT_NO_FOCUS_COLOR}
-          forceFocus
-          isFocusRestorable={false}
-          {...stay}
-        />
-        <Loader />
+        <View>
+          <Button
+            iconOnly
+            backgroundColor={BackgroundColor.TRANSPARENT_NO_FOCUS_COLOR}
+            forceFocus
+            isFocusRestorable={false}
+            style={styles.holder}
+            {...stay}
+          />
+          <Loader />
+        </View>
       </View>
     </FocusContainer>
   );
@@ -39,4 +42,5 @@ export function LoadingOverlay() {
 
 const styles = StyleSheet.create({
   column: { alignItems: 'center', gap: Styles.GUTTER },
+  holder: { marginBottom: 0 },
 });

@@ -4,7 +4,7 @@ import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
 import { Text } from '../../components/Text';
 import { TextToSpeech } from '../../focus/textToSpeech';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { type OverlayPayload, useClose } from './useClose';
 
@@ -28,7 +28,7 @@ export function VideoDescriptionOverlay({ payload }: { payload: Payload }) {
         </Text>
         <Icon name={IconName.DESCRIPTION} />
       </View>
-      <Text subheading numberOfLines={5}>
+      <Text subheading numberOfLines={5} style={styles.description}>
         {description}
       </Text>
     </View>
@@ -40,9 +40,12 @@ const styles = StyleSheet.create({
     zIndex: 1,
     width: 0.6 * Styles.DEVICE_WIDTH,
     minHeight: 200,
-    padding: Styles.GUTTER_BIG,
-    borderRadius: Styles.BORDER_RADIUS,
+    gap: Styles.GUTTER_MEDIUM,
+    padding: Styles.GUTTER_BIGGER,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
   heading: { flexDirection: 'row', justifyContent: 'space-between', gap: Styles.GUTTER },
-  title: { flexShrink: 1 },
+  // The line after the last would show in a space below.
+  title: { flexShrink: 1, paddingBottom: 0 },
+  description: { paddingBottom: 0, fontSize: Styles.FONT_SIZE_BIG, lineHeight: em(1.75) },
 });

@@ -1,0 +1,97 @@
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../test/television';
+import type { AlertOptions } from '../../alerts/showAlert';
+
+withTelevision();
+
+/** An alert over a screen whose second button had the focus. */
+async function show(options: AlertOptions) {
+  const { page, press, focus } = await openModules();
+  await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
+  await expect.poll(focus).toBe('ONE');
+  await press('ArrowDown');
+  const pressed = await page.evaluateHandle(
+    `import('/src/alerts/showAlert.ts').then(({ showAlert }) => {
+      const pressed = [];
+      const { buttons, ...options } = ${JSON.stringify(options)};
+      const onPress = (button) => ({ ...button, onPress: () => pressed.push(button.text) });
+      showAlert({ ...options, buttons: buttons.map(onPress) });
+      return pressed;
+    })`,
+  );
+  await page.waitForSelector('dialog, [role=dialog]');
+  const alert = page.locator('dialog, [role=dialog]');
+  return {
+    page,
+    press,
+    focus,
+    pressed: () => pressed.jsonValue(),
+    lines: async () => (await alert.innerText()).split(/\s*\n\s*/),
+    isOpen: async () => (await alert.count()) > 0,
+  };
+}
+
+const buttons = [{ text: 'ok' }, { text: 'cancel', dismissAlert: true }];
+
+test.each<[string, AlertOptions, string[]]>([
+  [
+    'the set asks',
+    { title: 'licenceWillExpire', tokens: { expiry: 'soon' }, buttons, errorCode: 'ATV-003' },
+    ['Expires soon', 'OK', 'Cancel'],
+  ],
+  [
+    'the client asks by itself',
+    { title: 'licenceWillExpire', tokens: { expiry: 'soon' }, buttons, showCustomAlert: true },
+    ['Expires soon', 'OK', 'CANCEL'],
+  ],
+  [
+    'the client has ready texts',
+    {
+      title: 'exitConfirmation',
+      translatedTitle: 'Ready',
+      translatedSubTitle: 'Steady',
+      buttons,
+      errorCode: 'ATV-003',
+      showCustomAlert: true,
+    },
+    ['Ready', 'Steady', 'OK', 'CANCEL', 'ATV-003'],
+  ],
+  [
+    'a longer text takes the place of others',
+    { title: 'exitConfirmation', markdown: 'Read **this**', buttons },
+    ['Read this', 'OK', 'CANCEL'],
+  ],
+])('%s', async (_, options, expected) => {
+  const { lines } = await show(options);
+  expect(await lines()).toEqual(expected);
+});
+
+test("the client's alert is glass that keeps the focus until a button dismisses it", async () => {
+  const alert = await show({ title: 'exitConfirmation', buttons, showCustomAlert: true });
+  const { page, press, focus, pressed, isOpen } = alert;
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  expect(await page.locator('[data-focus-key=TWO]').isVisible()).toBe(true);
+  const behind = await page.$$eval('#root :has([role=dialog])', (views) =>
+    views.map((view) => getComputedStyle(view).backgroundColor),
+  );
+  expect(new Set(behind)).toEqual(new Set(['rgba(0, 0, 0, 0)']));
+
+  await press('ArrowUp', 'ArrowDown', 'ArrowLeft', 'Enter');
+  expect(await pressed()).toEqual(['ok']);
+  expect(await isOpen()).toBe(true);
+
+  await press('ArrowRight', 'ArrowRight', 'Enter');
+  expect(await pressed()).toEqual(['ok', 'cancel']);
+  await expect.poll(focus).toBe('TWO');
+  expect(await isOpen()).toBe(false);
+});
+
+test('an alert without buttons has one that closes it', async () => {
+  const options = { subtitle: 'errorAccessingVideo', buttons: [], showCustomAlert: true };
+  const { press, focus, lines, isOpen } = await show(options);
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  expect(await lines()).toEqual(['There was an error accessing this video', 'OK']);
+  await press('Enter');
+  await expect.poll(focus).toBe('TWO');
+  expect(await isOpen()).toBe(false);
+});
