@@ -115,6 +115,10 @@ const styles = StyleSheet.create({
     gap: Styles.GUTTER,
     marginTop: Styles.GUTTER_BIG,
   },
-  button: { minWidth: em(9), maxWidth: Styles.LARGE_BUTTON_WIDTH },
+  button: {
+    minWidth: em(9),
+    maxWidth: Styles.LARGE_BUTTON_WIDTH,
+    paddingHorizontal: Styles.PADDING,
+  },
   code: { position: 'absolute', bottom: Styles.GUTTER_BIGGER },
 });

@@ -102,5 +102,5 @@ const styles = StyleSheet.create({
     minHeight: Styles.BUTTON_HEIGHT,
     marginTop: Styles.GUTTER_BIG,
   },
-  button: { minWidth: em(9), marginBottom: 0 },
+  button: { minWidth: em(9), marginBottom: 0, paddingHorizontal: Styles.PADDING },
 });
