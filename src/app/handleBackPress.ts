@@ -8,17 +8,18 @@ import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 
 const leave = KTXGeneralNative.Module.exitApp;
 
-/** From these screens the viewer can only leave the client. */
-const beginnings: (string | undefined)[] = [ROUTE_NAMES.Home, STACK_NAMES.Guest];
+/** From these screens the viewer can only leave the client, except in the browser of a set. */
+const beginnings: (string | undefined)[] = isWebBased ? [] : [ROUTE_NAMES.Home, STACK_NAMES.Guest];
 
 /** The back key when no screen wanted it: a step back, or out of the client. */
 export function handleBackPress(): boolean {
+  if (!navigatorRef.isReady()) return true;
   if (isWebBased && shouldDisableWebRootBackButton.current) return false;
   const scene = getActiveSceneName();
   if (scene === STACK_NAMES.Splash) {
     // There is nothing to lose yet, and there may be no texts to ask with.
     leave();
-  } else if (navigatorRef.isReady() && navigatorRef.canGoBack() && !beginnings.includes(scene)) {
+  } else if (navigatorRef.canGoBack() && !beginnings.includes(scene)) {
     goBack();
   } else if (!isPlaystation4 && !isPlaystation5) {
     // A console asks by itself.

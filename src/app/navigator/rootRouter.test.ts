@@ -1,0 +1,49 @@
+import { CommonActions, StackActions } from '@react-navigation/native';
+import { expect, test } from 'vitest';
+import { rootRouter } from './rootRouter';
+
+const options = {
+  routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile'],
+  routeParamList: {},
+  routeGetIdList: {},
+};
+const router = rootRouter({ initialRouteName: 'Splash' });
+
+/** The routes after the action, from the bottom up; nothing when there is no way to go. */
+function after(routes: string[], action: Parameters<typeof router.getStateForAction>[1]) {
+  const state = router.getRehydratedState(
+    { routes: routes.map((name) => ({ name, key: name })) },
+    options,
+  );
+  return router.getStateForAction(state, action, options)?.routes.map(({ name }) => name);
+}
+
+const main = ['Splash', 'Main'];
+const player = [...main, 'VideoPlayer'];
+const { navigate, goBack, reset } = CommonActions;
+const { pop, popTo, popToTop, push, replace } = StackActions;
+const [toSplash, toMain] = [{ name: 'Splash' }, { name: 'Main' }];
+
+test.each([
+  ['one step back', goBack(), undefined],
+  ['several steps back', pop(2), undefined],
+  ['all steps back', popToTop(), undefined],
+  ['a way to the open splash', navigate('Splash', undefined, { pop: true }), main],
+  ['a way to another splash', navigate('Splash'), main],
+  ['a splash on top', push('Splash'), main],
+  ['a splash in place of the screen', replace('Splash'), main],
+  ['all that lies above the splash gone', popTo('Splash'), main],
+  ['a new beginning', reset({ routes: [toSplash] }), main],
+  ['a beginning with more behind', reset({ index: 0, routes: [toSplash, toMain] }), main],
+])('%s does not show the splash again', (_, action, routes) => {
+  expect(after(main, action)).toEqual(routes);
+});
+
+test.each([
+  ['a step back from the player', player, goBack(), main],
+  ['a step back where the splash is gone', ['Main', 'Profile'], goBack(), ['Main']],
+  ['the way from the splash to the first screen', ['Splash'], navigate('Main'), main],
+  ['a new beginning elsewhere', player, reset({ routes: [{ name: 'Profile' }] }), ['Profile']],
+])('%s is free', (_, from, action, routes) => {
+  expect(after(from, action)).toEqual(routes);
+});
