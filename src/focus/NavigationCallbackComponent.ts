@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect } from 'react';
+import { useContext, useEffect, useEffectEvent } from 'react';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
 interface Props {
@@ -11,10 +11,11 @@ interface Props {
 export function NavigationCallbackComponent({ focusCallback, blurCallback }: Props) {
   const isFocused = useIsScreenFocused();
   const screen = useContext(NavigationContext);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another callback is no other visit
+  const tellFocus = useEffectEvent(() => focusCallback?.());
+  const tellBlur = useEffectEvent(() => blurCallback?.());
   useEffect(() => {
-    if (isFocused) focusCallback?.();
+    if (isFocused) tellFocus();
   }, [isFocused]);
-  useEffect(() => screen?.addListener('blur', () => blurCallback?.()), [screen, blurCallback]);
+  useEffect(() => screen?.addListener('blur', () => tellBlur()), [screen]);
   return null;
 }
