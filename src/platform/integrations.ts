@@ -1,3 +1,5 @@
+import { onConnectivityChange } from './connectivity';
+
 export const NetworkStatus = { CONNECTED: 'connected', DISCONNECTED: 'disconnected' } as const;
 export type NetworkStatus = (typeof NetworkStatus)[keyof typeof NetworkStatus];
 
@@ -25,5 +27,13 @@ export interface PlatformIntegrations {
   deepLink?: (open: (target: LinkTarget) => void) => void;
 }
 
-/** Android sets report through the application's own state; there is nothing to add. */
-export const platformIntegrations: PlatformIntegrations = {};
+/** What this set tells. Which builds listen to it is their own affair. */
+export const platformIntegrations: PlatformIntegrations = {
+  attachNetworkStatusEventListener: (listener) =>
+    onConnectivityChange((isConnected) =>
+      listener(isConnected ? NetworkStatus.CONNECTED : NetworkStatus.DISCONNECTED),
+    ),
+  detachNetworkStatusEventListener(stop) {
+    if (stop instanceof Function) stop();
+  },
+};
