@@ -5,8 +5,8 @@ import { Icon } from '../components/icons/Icon';
 import { IconName } from '../components/icons/iconNames';
 import { useFocus } from '../focus/FocusContext';
 import { Styles } from '../foundation/theme/metrics';
+import { useStore } from '../lib/store/useStore';
 import { useIsRTL } from '../localisation/context';
-import { getCurrentRoute, navigatorRef } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { onPointerShown } from '../platform/webos';
 
@@ -24,17 +24,16 @@ export const MagicRemoteArrowEvents = { ARROW_CLICK: 'magic-overlay-arrow-click'
 /** For whoever wants to know that an arrow on the screen was clicked. */
 export const events = new EventEmitter();
 
-const isPlayerShown = () =>
-  navigatorRef.isReady() &&
-  getCurrentRoute(navigatorRef.getRootState()).name === STACK_NAMES.VideoPlayer;
-
 /** Arrows at the edges of the screen, for remotes that point: a click moves the focus a step. */
 export function MagicOverlay() {
   const [isPointerShown, setIsPointerShown] = useState(false);
+  const isPlayerShown = useStore(
+    ({ currentRoute }) => currentRoute.currentRoute?.name === STACK_NAMES.VideoPlayer,
+  );
   const { navigateByDirection } = useFocus();
   const isRTL = useIsRTL();
   useEffect(() => onPointerShown(setIsPointerShown), []);
-  if (!isPointerShown || isPlayerShown()) return null;
+  if (!isPointerShown || isPlayerShown) return null;
 
   const { UP, RIGHT, DOWN, LEFT } = MagicOverlayArrowDirections;
   // Where the layout is mirrored, so is what the sides mean.
