@@ -1,15 +1,16 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { FocusIndicator } from '../../components/cards/FocusIndicator';
+import { ImageBackground } from '../../components/cards/ImageBackground';
+import { ImagePlaceholder } from '../../components/cards/imagePlaceholder';
 import { ProgressIndicator } from '../../components/cards/ProgressIndicator';
 import { Text } from '../../components/Text';
 import { FocusableElement } from '../../focus/FocusableElement';
-import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
+import { getSourceUri } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
 import { getLocalisedTime } from '../../localisation/dates';
 import { openTitle } from '../../navigation/openTitle';
-import { Picture } from '../../platform/Picture';
 
 /** Its times are texts until a real-time message brings numbers. */
 interface Programme {
@@ -48,7 +49,6 @@ interface Props {
 export const LiveNowCard = memo(function LiveNowCard(props: Props) {
   const { item, focusKey, isFirst, onFocusChange } = props;
   const programme: Programme = item.programmingInfo?.currentProgramme ?? {};
-  const picture = programme.thumbnailUrl || item.thumbnailUrl;
   return (
     <FocusableElement
       focusKey={focusKey}
@@ -61,14 +61,18 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
       {(focused) => (
         <View style={styles.card}>
           <View style={styles.row}>
-            <View style={[styles.frame, focused && { borderColor: getTheme().WHITE_COLOR }]}>
-              <Picture
-                source={generateImageUrlWithDimension(picture, CARD_WIDTH_SMALL, CARD_HEIGHT_SMALL)}
+            <FocusIndicator focused={focused} disableZoom>
+              <ImageBackground
+                source={getSourceUri(programme.thumbnailUrl || item.thumbnailUrl || '')}
+                placeholder={ImagePlaceholder.VIDEO}
+                showPlaceholder
+                width={CARD_WIDTH_SMALL}
+                height={CARD_HEIGHT_SMALL}
                 style={styles.picture}
               />
-            </View>
+            </FocusIndicator>
             <View style={styles.texts}>
-              <Text subheading numberOfLines={2}>
+              <Text subheading numberOfLines={2} style={styles.title}>
                 {item.title}
               </Text>
               <Text numberOfLines={2}>{programme.episode || programme.programme}</Text>
@@ -84,14 +88,10 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
 const styles = StyleSheet.create({
   card: { width: Styles.LIVE_NOW_CARD_WIDTH, marginBottom: Styles.GUTTER_BIGGER },
   row: { flexDirection: 'row', alignItems: 'center' },
-  frame: {
-    borderWidth: Styles.BORDER,
-    borderColor: 'transparent',
-    borderRadius: Styles.BORDER_RADIUS_BIGGER,
-    overflow: 'hidden',
-  },
-  picture: { width: CARD_WIDTH_SMALL, height: CARD_HEIGHT_SMALL },
+  picture: { borderRadius: Styles.BORDER_RADIUS_BIG },
   texts: { width: CARD_WIDTH_SMALL, marginStart: Styles.GUTTER },
+  // A padding would show the beginning of the next line.
+  title: { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALLER },
   progress: {
     flexDirection: 'row',
     alignItems: 'center',

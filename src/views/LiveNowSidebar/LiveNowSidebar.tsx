@@ -1,6 +1,6 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
 import { Text } from '../../components/Text';
@@ -11,7 +11,7 @@ import { setFocus } from '../../focus/registry';
 import { useTrapFocusForwardProps } from '../../focus/ScreenContainer';
 import { handleBackButton } from '../../foundation/backKey';
 import { $fade } from '../../foundation/theme/colors';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
@@ -19,6 +19,8 @@ import { getActiveSceneId } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
 import { Gradient } from '../../platform/Gradient';
 import { List } from '../../platform/List';
+import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
+import { FADE, fadingOut } from '../NavigationSidebar/styles';
 import { LiveNowCard } from './LiveNowCard';
 import { useLiveData } from './useLiveData';
 
@@ -47,16 +49,26 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   });
   useEffect(() => handleBackButton(screen, () => closeOnBack()), [screen]);
 
+  const isEmpty = data.length === 0;
+  const closeUnentered = useEffectEvent(({ eventType }: RemoteEvent) => {
+    if (eventType !== 'select') close();
+  });
+  // The focus is still on the tab then, so that it cannot be seen to leave the panel.
+  useEffect(
+    () => (isEmpty ? onRemoteEvent((event) => closeUnentered(event)) : undefined),
+    [isEmpty],
+  );
+
   const background = getTheme().BACKGROUND_COLOR;
   return (
-    <View style={[styles.panel, { backgroundColor: $fade(background, 0.435) }]}>
+    <View style={[styles.panel, { backgroundColor: $fade(background, 0.19) }]}>
       <Gradient
         to="end"
         colors={[`${$fade(background, 0.06)} 85%`, `${$fade(background, 1)} 92%`]}
         style={styles.column}
       >
         <View style={styles.title}>
-          <Icon name={IconName.LIVE_DOT} width={16} height={16} viewBox="0 0 16 16" />
+          <Icon name={IconName.LIVE_DOT} width={em(0.64)} height={em(0.64)} viewBox="0 0 16 16" />
           <Text heading style={styles.live}>
             {translate(BUTTON_LABELS.LIVE)}
           </Text>
@@ -73,6 +85,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
           <FocusView trapFocusUp trapFocusDown {...forward} style={styles.list}>
             <List
               data={data}
+              contentContainerStyle={styles.cards}
               keyExtractor={({ id }) => String(id)}
               renderItem={({ item, index }) => (
                 <LiveNowCard
@@ -93,6 +106,8 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   );
 }
 
+const GLOW = Styles.GUTTER;
+
 const styles = StyleSheet.create({
   panel: {
     position: 'absolute',
@@ -101,7 +116,11 @@ const styles = StyleSheet.create({
     height: Styles.DEVICE_HEIGHT,
   },
   column: {
-    width: (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
+    // A small screen needs more than half of it: no text may stand where the column fades out.
+    width: Math.max(
+      (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED - Styles.GUTTER_LARGE) / 2,
+      (Styles.GUTTER_BIG + Styles.LIVE_NOW_CARD_WIDTH) / 0.85,
+    ),
     height: '100%',
     paddingStart: Styles.GUTTER_BIG,
   },
@@ -112,5 +131,12 @@ const styles = StyleSheet.create({
     height: 0.2 * Styles.DEVICE_HEIGHT,
   },
   live: { paddingBottom: 0 },
-  list: { height: 0.8 * Styles.DEVICE_HEIGHT, overflow: 'hidden' },
+  // The frame of the card with the focus shines beyond it.
+  list: {
+    height: 0.8 * Styles.DEVICE_HEIGHT,
+    marginStart: -GLOW,
+    overflow: 'hidden',
+    mask: fadingOut,
+  } as ViewStyle,
+  cards: { paddingVertical: FADE, paddingStart: GLOW },
 });

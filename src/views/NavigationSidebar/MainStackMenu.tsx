@@ -4,6 +4,7 @@ import { ROUTE_NAMES } from '../../navigation/routes';
 import { idOf, pressTab } from './pressTab';
 import { Tab } from './Tab';
 import { TabList } from './TabList';
+import { isLiveTab, useShouldHideTab } from './useShouldHideTab';
 
 interface Props {
   menu: NavigationMenu | undefined;
@@ -30,29 +31,28 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
   const { onPressCallback, setIsLiveTabOpen } = props;
-  const items = menu?.items ?? [];
+  const { shouldHideTab: isNothingLive } = useShouldHideTab(ROUTE_NAMES.LiveNowPlaylist);
+  const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(idOf(item)));
   return (
     <TabList
       data={items}
-      keyExtractor={idOf}
-      renderItem={(focusHandler) =>
-        ({ item, index }) => (
-          <Tab
-            key={idOf(item)}
-            title={item.title}
-            section={idOf(item)}
-            iconUrl={item.style?.iconUrl}
-            isActive={isActive(item, props)}
-            isFirstTab={index === 0 && !isSecondaryMenu}
-            isLastTab={index === items.length - 1 && isSecondaryMenu}
-            isFocusRestorable={shouldRestoreFocus}
-            onFocusChange={focusHandler(index)}
-            onPress={() => {
-              onPressCallback();
-              pressTab(item, () => setIsLiveTabOpen(true));
-            }}
-          />
-        )}
+      renderItem={({ item, index, onFocusChange }) => (
+        <Tab
+          key={idOf(item)}
+          title={item.title}
+          section={idOf(item)}
+          iconUrl={item.style?.iconUrl}
+          isActive={isActive(item, props)}
+          isFirstTab={index === 0 && !isSecondaryMenu}
+          isLastTab={index === items.length - 1 && isSecondaryMenu}
+          isFocusRestorable={shouldRestoreFocus}
+          onFocusChange={onFocusChange}
+          onPress={() => {
+            onPressCallback();
+            pressTab(item, () => setIsLiveTabOpen(true));
+          }}
+        />
+      )}
     />
   );
 }

@@ -1,21 +1,15 @@
 import { memo, useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
 import { FocusGuide } from '../../focus/FocusGuide';
-import { isPanasonic } from '../../foundation/identity';
 import { $realm } from '../../foundation/realm/service';
-import {
-  type MenuItem,
-  MenuLayoutType,
-  MenuType,
-  type NavigationMenu,
-} from '../../lib/store/menu/actions';
 import { useStore } from '../../lib/store/useStore';
-import { ROUTE_NAMES, STACK_NAMES, TabValues } from '../../navigation/routes';
+import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
 import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
 import { LiveNowSidebar } from '../LiveNowSidebar/LiveNowSidebar';
+import { chooseMenus } from './chooseMenus';
 import { MainStackMenu } from './MainStackMenu';
 import { ProfileTab } from './ProfileTab';
 import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
@@ -33,34 +27,6 @@ function useLiveChannels() {
     return () => clearTimeout(timer);
   }, []);
   useSocketManager(isCalm ? liveChannels : [], pubnubConfig);
-}
-
-export const isViewID = ({ data }: MenuItem, name: keyof typeof TabValues): boolean =>
-  data?.view?.toLowerCase() === TabValues[name];
-
-const isPrimary = ({ type, layout }: NavigationMenu) =>
-  type === MenuType.PRIMARY && layout === MenuLayoutType.SIDEBAR;
-const isSecondary = ({ type, layout }: NavigationMenu) =>
-  (type === MenuType.PRIMARY && layout === MenuLayoutType.TOP_RIGHT_UTILITIES) ||
-  (type === MenuType.SECONDARY && layout === MenuLayoutType.TOP_RIGHT);
-
-/** The menu at the top, and the one below it, which ends with the account. */
-export function chooseMenus(menus: NavigationMenu[]) {
-  const [primary, secondary] = [menus.find(isPrimary), menus.find(isSecondary)];
-  const isAccount = (item: MenuItem) => isViewID(item, STACK_NAMES.Account);
-  return {
-    primary: primary && {
-      ...primary,
-      items: primary.items.filter((item) => !isPanasonic || !isViewID(item, ROUTE_NAMES.Search)),
-    },
-    secondary: secondary && {
-      ...secondary,
-      items: [
-        ...secondary.items.filter((item) => !isAccount(item)),
-        ...secondary.items.filter(isAccount),
-      ],
-    },
-  };
 }
 
 interface Props {

@@ -6,13 +6,16 @@ import { FocusKeys, screenKeyOf } from '../../focus/focusKeys';
 import { setFocus } from '../../focus/registry';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import { $fade } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
 import { isOverlayOpen } from '../../lib/store/overlay/isOverlayOpen';
 import { useIsRTL } from '../../localisation/context';
 import { getActiveSceneName } from '../../navigation/navigator';
 import { ROUTE_NAMES, type StackName } from '../../navigation/routes';
 import { isPlatformWebos, isWebBased } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
+import { Gradient } from '../../platform/Gradient';
 import { RevealView } from '../../platform/RevealView';
 import { HiddenFocus } from './HiddenFocus';
 import { styles } from './styles';
@@ -56,7 +59,9 @@ export function SidebarWrapper(props: Props) {
         <View
           style={[styles.overlay, isExpanded && styles.overlayShown]}
           {...(isPlatformWebos && isExpanded && { onMouseEnter: leaveForContent })}
-        />
+        >
+          {shade}
+        </View>
       )}
       <FocusContainer
         focusKey={`sidebar-${stackName}`}
@@ -95,8 +100,13 @@ export function SidebarWrapper(props: Props) {
   );
 }
 
-// The same element at each drawing, so that it is not drawn again.
+// The same elements at each drawing, so that they are not drawn again.
 const logo = <Logo style={styles.logo} />;
+
+const background = getTheme().BACKGROUND_COLOR;
+const shade = (
+  <Gradient to="end" colors={[background, $fade(background, 1)]} style={styles.shade} />
+);
 
 /** In the middle of the closed menu. */
 const aside = (Styles.SIDEBAR_EXPANDED - Styles.SIDEBAR_COLLAPSED) / 2;

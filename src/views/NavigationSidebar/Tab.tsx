@@ -30,7 +30,7 @@ interface Props {
 function PureTab(props: Props) {
   const { title, section, iconUrl, iconName, isActive, hasActiveIndicator = true } = props;
   const { isFirstTab = false, isLastTab = false, focusRef } = props;
-  const { shouldHideTab, tabLabelSuffix } = useShouldHideTab(section);
+  const { tabLabelSuffix } = useShouldHideTab(section);
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
   const { setNode } = useNodeContext();
   const [node] = destinations;
@@ -39,7 +39,6 @@ function PureTab(props: Props) {
     if (isFirstTab && node) setNode(SIDEBAR_FIRST_TAB_KEY, node);
   }, [isFirstTab, node]);
 
-  if (shouldHideTab) return null;
   const label = title + tabLabelSuffix;
   const indicator = isActive ? styles.activeIndicator : styles.inactiveIndicator;
   return (

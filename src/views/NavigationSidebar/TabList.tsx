@@ -1,58 +1,54 @@
-import { type ReactNode, useCallback, useEffect, useRef } from 'react';
-import { handleScrollToIndexFailed } from '../../focus/handleScrollToIndexFailed';
+import { type ReactNode, useEffect, useRef } from 'react';
+import { View } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
-import { isPlatformTvos } from '../../platform/detection';
-import { List, type ListHandle } from '../../platform/List';
-import { styles } from './styles';
+import { type Glide, GlideView } from '../../platform/GlideView';
+import { FADE, styles } from './styles';
 
 interface Row<Item> {
   item: Item;
   index: number;
+  /** To be told when the focus comes to the tab and when it goes. */
+  onFocusChange(focused: boolean): void;
 }
 
 interface Props<Item> {
   data: readonly Item[];
-  keyExtractor(item: Item): string;
-  /** Is given what makes the handler that a row tells when the focus comes and goes. */
-  renderItem(
-    focusHandler: (index: number) => (focused: boolean) => void,
-  ): (row: Row<Item>) => ReactNode;
+  renderItem(row: Row<Item>): ReactNode;
 }
 
-const viewPosition = Styles.VERTICAL_SCROLL_VIEW_OFFSET;
+const { SIDEBAR_TAB_HEIGHT: tabHeight, VERTICAL_SCROLL_VIEW_OFFSET: viewPosition } = Styles;
 
-/** The tabs of a menu, which slide when there are more than fit. */
-export function TabList<Item>({ data, keyExtractor, renderItem }: Props<Item>) {
-  const list = useRef<ListHandle>(null);
-  const timeoutIds = useRef<ReturnType<typeof setTimeout>[]>([]);
-  useEffect(
-    () => () => {
-      for (const timer of timeoutIds.current) clearTimeout(timer);
-    },
-    [],
-  );
-  const focusHandler = useCallback(
-    (index: number) => (focused: boolean) => {
-      if (focused && !isPlatformTvos) list.current?.scrollToIndex({ index, viewPosition });
-    },
-    [],
-  );
+/**
+ * The tabs of a menu, which slide when there are more than fit. All of them are drawn all the time:
+ * a key that is held down would outrun a list that draws what is near.
+ */
+export function TabList<Item>({ data, renderItem }: Props<Item>) {
+  const glide = useRef<Glide>(null);
+  const frameHeight = useRef(0);
+  // A tab keeps the handler that it was first drawn with.
+  const latest = useRef(data);
+  useEffect(() => {
+    latest.current = data;
+  });
+
+  function slideTo(item: Item) {
+    const [frame, tabs] = [frameHeight.current, latest.current];
+    const wanted = FADE + tabs.indexOf(item) * tabHeight - viewPosition * (frame - tabHeight);
+    const last = 2 * FADE + tabs.length * tabHeight - frame;
+    glide.current?.to({ y: -Math.max(0, Math.min(wanted, last)) });
+  }
   return (
-    <List
-      ref={list}
-      data={data}
-      keyExtractor={keyExtractor}
-      renderItem={renderItem(focusHandler)}
-      initialNumToRender={data.length}
-      scrollEnabled={isPlatformTvos}
-      onScrollToIndexFailed={handleScrollToIndexFailed({
-        ref: list,
-        dataLength: data.length,
-        timeoutIds: timeoutIds.current,
-        viewPosition,
-      })}
-      style={{ height: '100%' }}
-      contentContainerStyle={styles.tabs}
-    />
+    <View
+      onLayout={({ nativeEvent }) => {
+        frameHeight.current = nativeEvent.layout.height;
+      }}
+      style={styles.tabList}
+    >
+      <GlideView glide={glide} style={styles.tabs}>
+        {data.map((item, index) =>
+          renderItem({ item, index, onFocusChange: (focused) => focused && slideTo(item) }),
+        )}
+      </GlideView>
+    </View>
   );
 }

@@ -13,6 +13,7 @@ import {
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
 import { $authentication } from '../../session/authentication';
+import { isLiveTab } from './useShouldHideTab';
 
 /** What a tab of the main menu stands for: a section of the platform, or a view of the client. */
 export const idOf = ({ type, data }: MenuItem): string =>
@@ -53,7 +54,7 @@ export function pressTab(item: MenuItem, openLiveNow: () => void) {
   const name = id.charAt(0).toUpperCase() + id.slice(1);
   if (isPlatformTvos && name === ROUTE_NAMES.Search) navigate(ROUTE_NAMES.Search);
   else if (has(ROUTE_NAMES, name)) openScreen(id, name);
-  else if (id.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase()) openLiveNow();
+  else if (isLiveTab(id)) openLiveNow();
   else if (item.type === MenuItemType.SECTION) openSection(id);
   else openStack(name);
 }

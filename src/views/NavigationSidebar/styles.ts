@@ -1,4 +1,5 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
+import { $fade } from '../../foundation/theme/colors';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { textDirection } from '../../platform/textDirection';
@@ -11,8 +12,8 @@ const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 
 /** Where the tabs go on beyond their part of the menu. */
-const FADE = Styles.GUTTER;
-const fadingOut = `linear-gradient(transparent, black ${FADE}px calc(100% - ${FADE}px), transparent)`;
+export const FADE = Styles.GUTTER;
+export const fadingOut = `linear-gradient(transparent, black ${FADE}px calc(100% - ${FADE}px), transparent)`;
 
 /** Changes that the graphics processor makes by itself. */
 const quickly = (property: 'opacity' | 'transform') =>
@@ -25,7 +26,7 @@ const quickly = (property: 'opacity' | 'transform') =>
 /** The looks of both side menus, of the main screens and of the account. */
 export const styles = StyleSheet.create({
   /** The content begins beside the closed menu, and the open one lies over it. */
-  frame: { zIndex: 6 },
+  frame: { zIndex: 6, pointerEvents: 'box-none' },
   sidebarWrapper: { height: Styles.DEVICE_HEIGHT, backgroundColor: theme.BACKGROUND_COLOR },
   /** Over the content while the menu is open. */
   overlay: {
@@ -33,11 +34,14 @@ export const styles = StyleSheet.create({
     zIndex: 5,
     width: Styles.DEVICE_WIDTH,
     height: Styles.DEVICE_HEIGHT,
-    backgroundColor: theme.BACKGROUND_COLOR,
+    backgroundColor: $fade(theme.BACKGROUND_COLOR, 0.5),
     opacity: 0,
+    pointerEvents: 'none',
     ...quickly('opacity'),
   },
-  overlayShown: { opacity: 0.5 },
+  overlayShown: { opacity: 1, pointerEvents: 'auto' },
+  /** Texts and pictures that go on under the menu end softly. */
+  shade: { marginStart: Styles.SIDEBAR_EXPANDED, width: em(8), height: '100%' },
 
   logoContainer: {
     width: Styles.SIDEBAR_EXPANDED,
@@ -58,6 +62,7 @@ export const styles = StyleSheet.create({
     justifyContent: 'space-between',
   },
   sidebarPrimarySection: { flex: 1, overflow: 'hidden', mask: fadingOut } as ViewStyle,
+  tabList: { height: '100%' },
   /** The first and the last tab come to rest where nothing fades. */
   tabs: { paddingVertical: FADE },
   sidebarSecondarySection: { flexShrink: 0 },
@@ -115,7 +120,7 @@ export const styles = StyleSheet.create({
   profileTextContainer: { flexShrink: 1, justifyContent: 'center' },
   profileName: { color: theme.WHITE_COLOR },
 
-  row: { flexDirection: 'row', width: Styles.SIDEBAR_EXPANDED },
+  row: { flexDirection: 'row', width: Styles.SIDEBAR_EXPANDED, pointerEvents: 'box-none' },
   button: { minWidth: em(10), height: Styles.BUTTON_HEIGHT, borderRadius: 15, marginBottom: 0 },
   buttonRow: {
     height: Styles.SIDEBAR_TAB_HEIGHT,

@@ -1,0 +1,87 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { screenFocusKeys } from '../../focus/focusMemory';
+import { setFocus } from '../../focus/registry';
+import { refreshSection } from '../../lib/store/content/refresh';
+import type { MenuItem } from '../../lib/store/menu/actions';
+import * as navigator from '../../navigation/navigator';
+import { $authentication, type SessionState } from '../../session/authentication';
+import { pressTab } from './pressTab';
+
+vi.mock('../../focus/registry');
+vi.mock('../../lib/store/content/refresh');
+vi.mock('../../navigation/navigator');
+
+const view = (name: string): MenuItem => ({ type: 'VIEW', title: name, data: { view: name } });
+const section = (name: string): MenuItem => ({
+  type: 'SECTION',
+  title: name,
+  data: { section: name },
+});
+
+/** What a press has done, in order. */
+let done: unknown[];
+const note =
+  (name: string) =>
+  (...given: unknown[]) =>
+    void done.push([name, ...given]);
+
+beforeEach(() => {
+  done = [];
+  vi.mocked(refreshSection).mockImplementation(note('refresh'));
+  vi.mocked(setFocus).mockImplementation(note('focus'));
+  vi.mocked(navigator.navigate).mockImplementation(note('go'));
+  vi.mocked(navigator.navigateToLogin).mockImplementation(note('sign in'));
+  vi.mocked(navigator.setSceneParams).mockImplementation(note('change'));
+});
+
+const toSection = ['go', 'Main', { screen: 'CustomSection', params: { section: 'film' } }];
+
+test.each<[string, MenuItem, string, SessionState, unknown[]]>([
+  [
+    'Home',
+    section('home'),
+    'Home',
+    'GUEST',
+    [
+      ['refresh', 'home'],
+      ['go', 'Main', { screen: 'Home' }],
+      ['focus', 'SCREEN-HOME'],
+    ],
+  ],
+  [
+    'Search',
+    view('search'),
+    'Home',
+    'GUEST',
+    [
+      ['go', 'Main', { screen: 'Search' }],
+      ['focus', 'SCREEN-SEARCH'],
+    ],
+  ],
+  ['a section', section('film'), 'Home', 'GUEST', [['refresh', 'film'], toSection]],
+  [
+    'a section from another',
+    section('film'),
+    'CustomSection',
+    'GUEST',
+    [['change', { section: 'film' }]],
+  ],
+  ['the account, as a guest', view('account'), 'Home', 'GUEST', [['sign in']]],
+  ['the account, signed out', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],
+  ['the account, signed in', view('account'), 'Home', 'LOGGED_IN', [['go', 'Account']]],
+  ['what is live', view('liveNow'), 'Home', 'GUEST', [['open live']]],
+  ['the guide, which is no screen yet', view('epg'), 'Home', 'GUEST', []],
+  ['a view that nobody knows', view('hoverboard'), 'Home', 'GUEST', []],
+  ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', []],
+])('%s', (_, item, shown, session, expected) => {
+  vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
+  $authentication.setSessionState(session);
+  pressTab(item, note('open live'));
+  expect(done).toEqual(expected);
+});
+
+test('a screen that is entered from the menu begins anew, and others keep their place', () => {
+  Object.assign(screenFocusKeys, { 'Home-1': 'card', 'Browse-2': 'other' });
+  pressTab(section('home'), () => {});
+  expect(screenFocusKeys).toEqual({ 'Browse-2': 'other' });
+});
