@@ -58,8 +58,13 @@ export function useShouldStealFocus(
   }, [shouldStealFocus]);
 
   useScreenFocus(isFocusRestorable, () => {
-    if (screenFocusKeys[getActiveSceneId() ?? ''] !== focusKey) return () => {};
-    const timer = setTimeout(() => setShouldStealFocus(!isPlaceTaken()), RETURN_DELAY);
+    const wasLeftFromHere = () => screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
+    if (!wasLeftFromHere()) return () => {};
+    // Who has gone on meanwhile must not be called back.
+    const timer = setTimeout(
+      () => setShouldStealFocus(wasLeftFromHere() && !isPlaceTaken()),
+      RETURN_DELAY,
+    );
     return () => clearTimeout(timer);
   });
 
