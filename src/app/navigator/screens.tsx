@@ -1,13 +1,12 @@
 import type { ComponentType } from 'react';
-import { Failure } from '../../components/Failure';
 import { LazyComponent } from '../../components/LazyComponent';
-import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
+import { FailedScreen } from './FailedScreen';
 
 const screen = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
   LazyComponent(
     async () => ({ default: await load() }),
-    (retry) => <Failure message={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE} onRetry={retry} />,
+    (retry) => <FailedScreen onRetry={retry} />,
   );
 
 const loadHome = async () => (await import('../../screens/Main/Home/Home')).Home;
