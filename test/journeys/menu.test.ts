@@ -1,0 +1,171 @@
+import { expect, test } from 'vitest';
+import { channelOf, publish } from '../../demo/families/realtime';
+import { REALM } from '../../demo/records/records';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const TAB = 'SIDE_NAV_BAR-';
+const EVENT = /^SIDE_NAV_BARLIVE_NOW/;
+
+const menu = ({ page, focus }: Television) => ({
+  /** Whether the titles of the tabs are uncovered. */
+  isOpen: () =>
+    page.evaluate(() => {
+      let view = document.querySelector('[data-focus-key=SIDE_NAV_BAR-ACCOUNT]');
+      const ends: number[] = [];
+      for (; view; view = view.parentElement) {
+        const isClipped = getComputedStyle(view).overflowX === 'hidden';
+        if (isClipped) ends.push(view.getBoundingClientRect().right);
+      }
+      return Math.min(...ends) > 300;
+    }),
+  tab: async () => (await focus())?.replace(TAB, ''),
+});
+
+const times = (count: number, key: string) => Array<string>(count).fill(key);
+
+async function home(before?: (set: Television) => unknown) {
+  const set = await turnOn({ before });
+  await set.page.waitForSelector('text=New films');
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  return { ...set, ...menu(set) };
+}
+
+test('the menu opens on the way to it and closes on the way back, and ends above and below', async () => {
+  const { page, press, focus, tab, isOpen, demo } = await home();
+  const card = await focus();
+  await press('ArrowLeft');
+  expect(await tab()).toBe('HOME');
+  await expect.poll(isOpen).toBe(true);
+  await press('ArrowUp');
+  expect(await tab()).toBe('HOME');
+
+  // Faster than anything could be drawn: no tab is passed over.
+  const passed: unknown[] = [];
+  for (let step = 0; step < 15; step++) {
+    await press('ArrowDown');
+    passed.push(await tab());
+  }
+  expect(passed.slice(-4)).toEqual(['SEARCH', 'ACCOUNT', 'ACCOUNT', 'ACCOUNT']);
+  await press(...times(13, 'ArrowUp'));
+  expect(await tab()).toBe('HOME');
+
+  await page.waitForTimeout(300);
+  await press('ArrowRight');
+  expect(await focus()).toBe(card);
+  await expect.poll(isOpen).toBe(false);
+
+  // The shown screen loads anew, and begins at its beginning.
+  const asked = () =>
+    demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
+  const before = asked();
+  await press('ArrowRight', 'ArrowLeft', 'ArrowLeft', 'Enter');
+  await expect.poll(asked).toBe(before + 1);
+  await page.waitForTimeout(500);
+  expect(await focus()).toBe(card);
+
+  // Sections follow each other, and the shown one gives the focus back to its content.
+  for (const [steps, section] of [
+    [5, 'film'],
+    [1, 'documentary'],
+    [0, 'documentary'],
+  ] as const) {
+    await press('ArrowLeft', ...times(steps, 'ArrowDown'));
+    expect(await tab()).toBe(section.toUpperCase());
+    await expect.poll(isOpen).toBe(true);
+    await press('Enter');
+    await expect.poll(focus).toContain(`VIDEO_LIST-${section}`);
+    await expect.poll(isOpen).toBe(false);
+  }
+});
+
+test('what is live opens beside the menu, pages, and closes on back and towards the menu', async () => {
+  const { page, press, focus, tab, demo } = await home();
+  const events = () => demo.world.log.on('/api/v2/event/live').map(({ query }) => query.p);
+  await press('ArrowLeft', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toMatch(EVENT);
+  const first = await focus();
+  expect(
+    await page
+      .locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]')
+      .first()
+      .getAttribute('data-focus-key'),
+  ).toBe(first);
+  await press('ArrowUp', 'ArrowRight');
+  expect(await focus()).toBe(first);
+
+  expect(events().at(-1)).toBe('1');
+  for (let step = 0; step < 7; step++) {
+    await press('ArrowDown');
+    await page.waitForTimeout(50);
+  }
+  await expect.poll(events).toContain('2');
+
+  await press('Escape');
+  expect(await tab()).toBe('LIVENOW');
+  await expect.poll(() => page.locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]').count()).toBe(0);
+
+  await press('Enter');
+  await expect.poll(focus).toMatch(EVENT);
+  await press('ArrowLeft');
+  expect(await tab()).toBe('LIVENOW');
+  await expect.poll(() => page.locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]').count()).toBe(0);
+});
+
+test('the tab of live events counts them as they end', async () => {
+  const { page, demo } = await home();
+  const title = page.locator('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  const count = async () => Number(/\((\d+)\)/.exec((await title.textContent()) ?? '')?.[1]);
+  const before = await count();
+  expect(before).toBeGreaterThan(1);
+  await expect
+    .poll(
+      () => demo.world.log.entries.some(({ path }) => path.startsWith('/realtime/v2/subscribe')),
+      {
+        timeout: 10_000,
+      },
+    )
+    .toBe(true);
+  await page.waitForTimeout(300);
+  publish(demo.world, channelOf('events_not_live'), { id: 665920, live: false });
+  await expect.poll(count).toBe(before - 1);
+});
+
+/** The set has kept the session of the demo account. */
+async function signIn({ context, demo }: Television) {
+  const { email, password } = demo.signIn;
+  const response = await fetch(`${demo.address}/api/v2/login`, {
+    method: 'POST',
+    headers: {
+      'x-api-key': demo.world.secrets.apiKey,
+      realm: REALM,
+      'x-app-var': '2.7.0 (1fd7575)',
+      app: 'velmora',
+    },
+    body: JSON.stringify({ id: email, secret: password }),
+  });
+  const { authorisationToken, refreshToken } = await response.json();
+  await context.addInitScript(
+    ([authToken, refresh]) => Object.assign(localStorage, { authToken, refresh }),
+    [authorisationToken, refreshToken],
+  );
+}
+
+test('signing out asks first', async () => {
+  const { page, press, tab } = await home(signIn);
+  await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LOGOUT]');
+  await expect.poll(tab).not.toBe('ACCOUNT');
+  await press('ArrowLeft', 'ArrowDown', 'ArrowDown');
+  expect(await tab()).toBe('LOGOUT');
+
+  const session = () => page.evaluate(() => localStorage.getItem('authToken'));
+  const before = await session();
+  await press('Enter');
+  expect(await page.textContent('dialog')).toBe('Are you sure you want to logout?OKCancel');
+  await press('ArrowRight', 'Enter');
+  expect([await tab(), await session()]).toEqual(['LOGOUT', before]);
+  await press('Enter', 'Enter');
+  await expect.poll(session).not.toBe(before);
+});
