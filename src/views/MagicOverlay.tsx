@@ -49,6 +49,8 @@ export function MagicOverlay() {
       key={direction}
       style={[styles.arrow, place]}
       {...{
+        // The page would take the focus from the control that the arrow starts from.
+        onMouseDown: (event: { preventDefault(): void }) => event.preventDefault(),
         onClick() {
           events.emit(MagicRemoteArrowEvents.ARROW_CLICK, { direction });
           navigateByDirection(direction);
