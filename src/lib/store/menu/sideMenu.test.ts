@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { createAppStore } from '../store';
+import { MenuActions, type NavigationMenu } from './actions';
+import { getSideMenu, isNavigatingBetweenPrimaryTabs } from './sideMenu';
+
+const menu = (layout: NavigationMenu['layout'], ...sections: string[]): NavigationMenu => ({
+  type: 'PRIMARY',
+  layout,
+  items: sections.map((section) => ({ type: 'SECTION', title: section, data: { section } })),
+});
+
+test('the side menu is the last of its kind; screens are neighbours when the first menu has both', () => {
+  const store = createAppStore();
+  expect(getSideMenu()).toEqual([]);
+  expect(isNavigatingBetweenPrimaryTabs('Home', 'Browse')).toBe(false);
+
+  const last = menu('SIDEBAR', 'sport');
+  const menus = [menu('TOP', 'home', 'browse'), menu('SIDEBAR', 'home'), last, menu('TOP', 'news')];
+  store.dispatch(MenuActions.fetchSuccess({ menus }));
+  expect(getSideMenu()).toEqual(last.items);
+  expect(isNavigatingBetweenPrimaryTabs('Home', 'Browse')).toBe(true);
+  expect(isNavigatingBetweenPrimaryTabs('Home', 'Sport')).toBe(false);
+});
