@@ -113,7 +113,8 @@ export class GenericTextToSpeech {
       return;
     }
     this.addToQueue(this.createQueueItem(text, callback, options));
-    if (!this.isSpeaking) this.processQueue();
+    // Not the engine's word: what was cancelled just now ends without another sign.
+    if (!this.currentLabel) this.processQueue();
   }
 
   getLang(): string | undefined {
