@@ -30,7 +30,7 @@ export function FocusView(props: Props) {
   const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
   const { autoFocus, destinations, isLayer, onFocus, ref, ...drawn } = rest;
   const view = useRef<View>(null);
-  useImperativeHandle(ref, () => view.current as View);
+  useImperativeHandle(ref, () => view.current as View, []);
 
   useLayoutEffect(() => {
     const element = elementOf(view.current);

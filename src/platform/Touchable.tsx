@@ -41,7 +41,7 @@ export function Touchable(props: TouchableProps) {
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = rest;
   const { onFocus, onBlur, ...drawn } = others;
   const view = useRef<View>(null);
-  useImperativeHandle(ref, () => view.current as View);
+  useImperativeHandle(ref, () => view.current as View, []);
 
   useLayoutEffect(() => {
     const element = elementOf(view.current);

@@ -163,3 +163,39 @@ test('what lies half under a control is not the next one beside it', async () =>
   await press('ArrowLeft');
   expect(await focus()).toBe('a1');
 });
+
+test('a control that was hidden while it waited for the focus leaves it to others', async () => {
+  const { focus, load } = await show(`${drawn(content)}<div id="layer">${drawn(rows)}</div>`);
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  await engine.evaluate(({ coverOthers, takeFocus }) => {
+    const [layer, b1] = [
+      document.querySelector('#layer'),
+      document.querySelector('[data-focus-key=b1]'),
+    ];
+    const uncover = layer ? coverOthers(layer) : () => {};
+    if (!(b1 instanceof HTMLElement)) return;
+    takeFocus(b1);
+    b1.style.display = 'none';
+    layer?.remove();
+    uncover();
+  });
+  await expect.poll(focus).toBe('a1');
+});
+
+test('a guide in an empty place sends the focus across it', async () => {
+  const { page, press, focus, load } = await show(
+    `${drawn(only(rows, 'a1', 'button'))}<div id="guide" data-focus-guide
+      style="position:absolute; left:320px; top:100px; width:200px; height:100px"></div>`,
+  );
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  await engine.evaluate(({ setFocusRole }) => {
+    const [guide, button] = [
+      document.querySelector('#guide'),
+      document.querySelector('[data-focus-key=button]'),
+    ];
+    if (guide && button) setFocusRole(guide, { destinations: [button] });
+  });
+  await page.focus('[data-focus-key=a1]');
+  await press('ArrowRight');
+  expect(await focus()).toBe('button');
+});

@@ -111,10 +111,11 @@ function guideOnTheWay(target: Element, from: Element): Element | undefined {
 function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
   const guide = guideOnTheWay(target, from);
   if (!guide) return target;
-  const wanted = [...(roles.get(guide)?.destinations ?? []), lastIn.get(guide)];
-  const isHere = (element?: Element): element is HTMLElement =>
-    element instanceof HTMLElement && guide.contains(element) && isUsable(element);
-  return wanted.find(isHere) ?? firstOf(controlsIn(guide), isUsable);
+  const before = lastIn.get(guide) ?? null;
+  const wanted = [...(roles.get(guide)?.destinations ?? []), guide.contains(before) && before];
+  const isThere = (element: unknown): element is HTMLElement =>
+    element instanceof HTMLElement && isUsable(element);
+  return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
 const boxNow = (element: Element): Box => element.getBoundingClientRect();
@@ -171,9 +172,14 @@ let last: HTMLElement | undefined;
 
 /** Gives the focus to who waits for it, or finds it a place when nothing has it. */
 function settle() {
-  if (waiting?.isConnected && frontLayer().contains(waiting)) {
-    takeFocus(waiting);
-    return;
+  const next = waiting;
+  if (next && frontLayer().contains(next)) {
+    waiting = undefined;
+    // Its screen may have been left meanwhile.
+    if (isUsable(next)) {
+      takeFocus(next);
+      return;
+    }
   }
   // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
   if (focusedElement()) return;
