@@ -38,7 +38,6 @@ export function FocusContainer(props: Props) {
   const group = useMemo(() => newGroup(focusKey, parent), [focusKey, parent]);
   const [hasFocusedChild, setHasFocusedChild] = useState(false);
 
-  useLayoutEffect(() => enterGroup(group), [group]);
   useLayoutEffect(() => {
     Object.assign(group, {
       isFocusable: props.focusable ?? true,
@@ -53,6 +52,7 @@ export function FocusContainer(props: Props) {
       },
     } satisfies Partial<Group>);
   });
+  useLayoutEffect(() => enterGroup(group), [group]);
   useLayoutEffect(() => {
     if (shouldStealFocus) focusGroup(group);
   }, [shouldStealFocus, group]);

@@ -93,7 +93,7 @@ function Element(props: Props) {
   const { shouldStealFocus } = useShouldStealFocus(forceFocus, focusKey, isFocusRestorable);
   const pointer = usePointerFocus(focusKey);
 
-  useImperativeHandle(focusableRef, () => view.current as View);
+  useImperativeHandle(focusableRef, () => view.current as View, []);
   useLayoutEffect(() => enterControl(focusKey, group, view.current), [focusKey, group]);
   // Only now, since its groups want to know who has the focus.
   useLayoutEffect(() => {

@@ -13,7 +13,7 @@ import {
 } from '../platform/focusEngine';
 import { type Direction, nearest } from '../platform/focusGeometry';
 import { FocusKeys, screenKeyOf } from './focusKeys';
-import { rememberFocus, screenFocusKeys } from './focusMemory';
+import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
 /**
  * Which control has which key, and which groups hold it. Where the focus is, the platform knows;
@@ -86,11 +86,19 @@ function enter(entry: Control | Group): () => void {
   parent?.members.add(entry);
   return () => {
     sameKey.delete(entry);
+    if (sameKey.size === 0) entries.delete(key);
     parent?.members.delete(entry);
   };
 }
 
-export const enterGroup: (group: Group) => () => void = enter;
+export function enterGroup(group: Group): () => void {
+  // What it holds is there before it, and may have taken the focus already.
+  if (focusedGroups.includes(group)) {
+    group.onFocusChange?.(true);
+    group.onFocusInside?.(currentFocusKeyRef.current);
+  }
+  return enter(group);
+}
 
 export function enterControl(key: string, parent: Group, view: View | null): () => void {
   const element = elementOf(view);
@@ -98,6 +106,8 @@ export function enterControl(key: string, parent: Group, view: View | null): () 
   const control: Control = { key, parent, element };
   controls.set(element, control);
   const leave = enter(control);
+  // It has had the focus under another key.
+  if (focusedElement() === element) follow(element);
   if (awaited) queueMicrotask(arrive);
   return () => {
     leave();
@@ -124,6 +134,9 @@ function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | 
   return firstOf(elementsIn(entry), test);
 }
 
+/** Of those with one key, the newest comes first. */
+const entriesOf = (key: string) => [...(entries.get(key) ?? [])].reverse();
+
 /** The next time the group gets the focus from its beginning. */
 export function forgetFocus(key: string) {
   for (const entry of entries.get(key) ?? []) {
@@ -149,9 +162,12 @@ function arrive() {
 /** The groups around the control that got the focus last. */
 let focusedGroups: Group[] = [];
 
-/** Where the viewer was on the screen in front; else the screen decides. */
+/** Where the viewer was on the screen in front. */
+const rememberedKey = () => screenFocusKeys[getActiveSceneId() ?? ''] ?? '';
+
+/** Back to where the viewer was, or else the screen decides. */
 function returnToScreen(failed: string) {
-  const key = screenFocusKeys[getActiveSceneId() ?? ''];
+  const key = rememberedKey();
   if (key && key !== failed) setFocus(key);
   else setFocus(screenKeyOf(getActiveSceneName() ?? ''));
 }
@@ -160,7 +176,7 @@ function returnToScreen(failed: string) {
 export function setFocus(key: string) {
   awaited = undefined;
   const held = focusedElement() ? focusedGroups : [];
-  for (const entry of [...(entries.get(key) ?? [])].reverse()) {
+  for (const entry of entriesOf(key)) {
     if ('members' in entry && (!entry.isFocusable || held.includes(entry))) return;
     const target = targetIn(entry, isUsable);
     if (target) {
@@ -185,6 +201,27 @@ export function navigateByDirection(direction: Direction) {
   if (target) takeFocus(target);
 }
 
+/** Keeps up with the focus, wherever it went. */
+function follow(element: HTMLElement) {
+  const control = controls.get(element);
+  if (control) rememberFocus(control.key);
+  if (control?.key !== FocusKeys.HIDDEN_FORCE_FOCUS) awaited = undefined;
+
+  const groups = control ? groupsAround(control) : [];
+  let child: Entry | undefined = control;
+  for (const group of groups) {
+    group.lastChild = child?.key;
+    child = group;
+  }
+  const before = focusedGroups;
+  focusedGroups = groups;
+  for (const group of before) if (!groups.includes(group)) group.onFocusChange?.(false);
+  for (const group of groups) {
+    if (!before.includes(group)) group.onFocusChange?.(true);
+    if (control) group.onFocusInside?.(control.key);
+  }
+}
+
 joinGroups({
   allow(from, to, direction) {
     const [start, end] = [controls.get(from), controls.get(to)];
@@ -206,26 +243,10 @@ joinGroups({
       // A screen that loads anew gets it back with the first thing that it shows.
       if (group.key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = group.key;
     }
-    return undefined;
+    // The screen is gone with it: the one below has it back where it was.
+    const [remembered] = entriesOf(rememberedKey());
+    return remembered && targetIn(remembered, isReachable);
   },
 
-  onFocus(element) {
-    const control = controls.get(element);
-    if (control) rememberFocus(control.key);
-    if (control?.key !== FocusKeys.HIDDEN_FORCE_FOCUS) awaited = undefined;
-
-    const groups = control ? groupsAround(control) : [];
-    let child: Entry | undefined = control;
-    for (const group of groups) {
-      group.lastChild = child?.key;
-      child = group;
-    }
-    const before = focusedGroups;
-    focusedGroups = groups;
-    for (const group of before) if (!groups.includes(group)) group.onFocusChange?.(false);
-    for (const group of groups) {
-      if (!before.includes(group)) group.onFocusChange?.(true);
-      if (control) group.onFocusInside?.(control.key);
-    }
-  },
+  onFocus: follow,
 });

@@ -1,0 +1,76 @@
+import { setTimeout } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+
+withTelevision();
+
+test('a control tells when the focus comes and goes, unless its owner sees to that', async () => {
+  const { scene, press, setFocus, told } = await openScene();
+  await scene.evaluate(({ draw, control, told }) => {
+    const telling = (name: string) => ({
+      onFocusChange: (focused: boolean) => told.push(`${name} ${focused}`),
+      onEnterPress: () => told.push(`${name} pressed`),
+    });
+    const own = { onBecameFocused: () => told.push('own focus'), onBecameBlurred: () => {} };
+    draw(control('ONE', telling('one')), control('TWO', { ...telling('two'), ...own }));
+  });
+  await setFocus('ONE');
+  await press('Enter', 'ArrowDown');
+  expect(await told()).toEqual(['one true', 'one pressed', 'one false', 'own focus']);
+});
+
+test('a control takes the focus each time that it is told to, and none while it is disabled', async () => {
+  const { scene, press, focus } = await openScene();
+  const drawTwo = (props: { forceFocus?: boolean; disabled?: boolean }) =>
+    scene.evaluate(({ draw, control }, props) => {
+      const children = (focused: boolean) => `two ${focused}`;
+      draw(control('ONE'), control('TWO', { ...props, children }), control('THREE'));
+    }, props);
+  await drawTwo({ forceFocus: true });
+  expect(await focus()).toBe('TWO');
+  await press('ArrowUp');
+  await drawTwo({ forceFocus: false });
+  await drawTwo({ forceFocus: true });
+  expect(await focus()).toBe('TWO');
+
+  await drawTwo({ forceFocus: true, disabled: true });
+  await expect.poll(focus).not.toBe('TWO');
+  await press('ArrowUp', 'ArrowDown');
+  expect(await focus()).toBe('THREE');
+  await drawTwo({ forceFocus: true });
+  expect(await focus()).toBe('TWO');
+});
+
+test('the focus is at once where the screen was left, and stays with who goes on from there', async () => {
+  const { scene, press, setFocus, focus } = await openScene();
+  const drawAnew = () =>
+    scene.evaluate(({ draw, screen, control }) => {
+      draw();
+      draw(screen({}, control('ONE'), control('TWO'), control('THREE')));
+    });
+  await drawAnew();
+  await setFocus('TWO');
+  await scene.evaluate(({ navigate }) => navigate('Second'));
+  await expect.poll(focus).toBe('SECOND');
+  await drawAnew();
+  await scene.evaluate(({ navigate }) => navigate('First'));
+  await expect.poll(focus).not.toBe('SECOND');
+  expect(await focus()).toBe('TWO');
+  await press('ArrowDown');
+  await setTimeout(500);
+  expect(await focus()).toBe('THREE');
+});
+
+test('a control that is given another key is found by it and remembered by it', async () => {
+  const { scene, setFocus, focus } = await openScene();
+  const drawKey = (focusKey: string) =>
+    scene.evaluate(({ draw, control }, focusKey) => {
+      draw(control('ONE'), control('TWO', { key: 'same', focusKey } as object));
+    }, focusKey);
+  await drawKey('OLD');
+  await setFocus('OLD');
+  await drawKey('NEW');
+  expect(await focus()).toBe('NEW');
+  expect(await scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe('NEW');
+});

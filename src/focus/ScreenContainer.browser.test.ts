@@ -1,0 +1,50 @@
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+
+withTelevision();
+
+test.each([
+  ['a full page lets no arrow out', 'ltr', {}, []],
+  ['a screen beside the menu is open towards it', 'ltr', { hasSidebar: true }, ['Left']],
+  ['the same from right to left', 'rtl', { hasSidebar: true }, ['Right']],
+  ['a screen beside the account menu, too', 'ltr', { isAccountScreen: true }, ['Left']],
+  ['without a group of its own it holds the focus, too', 'ltr', { focusable: false }, []],
+])('%s', async (_, direction, props, open) => {
+  const { scene, press, focus, setFocus } = await openScene({ direction });
+  await scene.evaluate(({ draw, screen, control, at }, props) => {
+    draw(
+      screen(props, control('INNER', at(900, 500))),
+      control('Left', at(-300, 500)),
+      control('Right', at(2100, 500)),
+      control('Up', at(900, -200)),
+      control('Down', at(900, 1200)),
+    );
+  }, props);
+  const reached: (string | undefined)[] = [];
+  for (const side of ['Left', 'Right', 'Up', 'Down']) {
+    await setFocus('INNER');
+    await press(`Arrow${side}`);
+    reached.push(await focus());
+  }
+  expect(reached.filter((key) => key !== 'INNER')).toEqual(open);
+});
+
+test('a screen is found by its name, and gets the focus back where it was', async () => {
+  const { scene, press, focus, setFocus } = await openScene();
+  await scene.evaluate(({ draw, screen, control, at }) => {
+    const props = { screenName: 'CustomSection', hasSidebar: true };
+    draw(
+      control('MENU', at(-300, 100)),
+      screen(props, control('ONE'), control('TWO'), control('THREE')),
+    );
+  });
+  await setFocus('TWO');
+  await press('ArrowLeft');
+  expect(await focus()).toBe('MENU');
+  await press('ArrowRight');
+  expect(await focus()).toBe('TWO');
+  await setFocus('MENU');
+  await setFocus('SCREEN-CUSTOMSECTION');
+  expect(await focus()).toBe('TWO');
+});

@@ -1,0 +1,106 @@
+import { setTimeout } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+
+withTelevision();
+
+test.each([
+  ['to the control with the key', {}, 'B2', 'B2'],
+  ['to what had it in the group before', {}, 'B', 'B3'],
+  [
+    'to the preferred one where the group remembers none',
+    { saveLastFocusedChild: false },
+    'B',
+    'B2',
+  ],
+  ['nowhere when the group takes none', { focusable: false }, 'B', 'A1'],
+  ['to where the viewer was, when nobody has the key', {}, 'GONE', 'A1'],
+])('the focus is sent %s', async (_, props, key, to) => {
+  const { scene, setFocus, focus } = await openScene();
+  await scene.evaluate(({ draw, group, control }, props) => {
+    const b = { focusKey: 'B', preferredChildFocusKey: 'B2', ...props };
+    draw(control('A1'), group(b, control('B1'), control('B2'), control('B3')));
+  }, props);
+  await setFocus('B3');
+  await setFocus('A1');
+  await setFocus(key);
+  expect(await focus()).toBe(to);
+});
+
+test('a group gives the focus to its preferred control at first, and keeps it where it is', async () => {
+  const { scene, setFocus, focus } = await openScene();
+  await scene.evaluate(({ draw, group, control }) => {
+    const inner = group({ focusKey: 'INNER' }, control('B2'), control('B3'));
+    const b = { focusKey: 'B', preferredChildFocusKey: 'INNER' };
+    draw(control('A1'), group(b, control('B1'), inner));
+  });
+  await setFocus('B');
+  expect(await focus()).toBe('B2');
+  await setFocus('B1');
+  await setFocus('B');
+  expect(await focus()).toBe('B1');
+});
+
+test.each([
+  ['on no side', [], 'INNER'],
+  ['on its open side', ['up'], 'ABOVE'],
+] as const)('an arrow leads out of a boundary %s', async (_, openSides, up) => {
+  const { scene, press, setFocus, focus } = await openScene();
+  await scene.evaluate(({ draw, group, control }, openSides) => {
+    const boundary = { isFocusBoundary: true, boundaryExcludedDirections: openSides };
+    draw(control('ABOVE'), group(boundary, group({}, control('INNER'))), control('BELOW'));
+  }, openSides);
+  await setFocus('INNER');
+  await press('ArrowDown');
+  expect(await focus()).toBe('INNER');
+  await press('ArrowUp');
+  expect(await focus()).toBe(up);
+});
+
+test('a screen that is not there yet gets the focus when it comes, unless the viewer went on', async () => {
+  const { scene, press, setFocus, focus } = await openScene();
+  const drawWith = (name?: string) =>
+    scene.evaluate(({ draw, group, control }, name) => {
+      const late = name && group({ focusKey: `SCREEN-${name}` }, control(name));
+      draw(control('A1'), control('A2'), late);
+    }, name);
+  await drawWith();
+  await setFocus('A1');
+  await setFocus('SCREEN-LATE');
+  await drawWith('LATE');
+  await expect.poll(focus).toBe('LATE');
+
+  await setFocus('A1');
+  await setFocus('SCREEN-LATER');
+  await press('ArrowDown');
+  await drawWith('LATER');
+  await setTimeout(100);
+  expect(await focus()).toBe('A2');
+});
+
+test('what had the focus leaves it to the control beside it, then to its group, then to others', async () => {
+  const { scene, setFocus, focus } = await openScene();
+  const drawOnly = (...keys: string[]) =>
+    scene.evaluate(({ draw, group, control }, keys) => {
+      const some = (...wanted: string[]) =>
+        wanted.filter((key) => keys.includes(key)).map((key) => control(key));
+      const row = keys.some((key) => key.startsWith('ROW'));
+      draw(
+        ...some('FIRST'),
+        group(
+          { focusKey: 'PAGE' },
+          row && group({ focusKey: 'ROW' }, ...some('ROW1', 'ROW2', 'ROW3')),
+          some('PAGE1'),
+        ),
+      );
+    }, keys);
+  await drawOnly('FIRST', 'ROW1', 'ROW2', 'ROW3', 'PAGE1');
+  await setFocus('ROW3');
+  await drawOnly('FIRST', 'ROW1', 'ROW2', 'PAGE1');
+  await expect.poll(focus).toBe('ROW2');
+  await drawOnly('FIRST', 'PAGE1');
+  await expect.poll(focus).toBe('PAGE1');
+  await drawOnly('FIRST');
+  await expect.poll(focus).toBe('FIRST');
+});
