@@ -1,9 +1,21 @@
 import { memo } from 'react';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusKeys } from '../../focus/focusKeys';
+import { useIsRTL } from '../../localisation/context';
+import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
 import { styles } from './styles';
 
 /** Holds the focus, unseen, while a screen has nothing yet that could have it. */
-export const HiddenFocus = memo(() => (
-  <FocusableElement focusKey={FocusKeys.HIDDEN_FORCE_FOCUS} isSpare style={styles.hiddenFocus} />
-));
+export const HiddenFocus = memo(() => {
+  // The way to the menu is open all the same.
+  const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY);
+  const toMenu = useIsRTL() ? { nextFocusRight: firstTab } : { nextFocusLeft: firstTab };
+  return (
+    <FocusableElement
+      focusKey={FocusKeys.HIDDEN_FORCE_FOCUS}
+      isSpare
+      style={styles.hiddenFocus}
+      {...toMenu}
+    />
+  );
+});

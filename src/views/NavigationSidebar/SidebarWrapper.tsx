@@ -31,7 +31,8 @@ interface Props {
   /** Stays open when the focus leaves. */
   keepOpen?: boolean;
   state: DrawerState;
-  children(collapse: () => void): ReactNode;
+  /** Is given what a press on a tab calls first. */
+  children(leave: () => void): ReactNode;
 }
 
 /**
@@ -47,7 +48,12 @@ export function SidebarWrapper(props: Props) {
   useRealmSettings();
 
   const collapse = useCallback(() => setIsExpanded(false), []);
-  const content = useMemo(() => children(collapse), [children, collapse]);
+  // A tab was pressed: the focus waits outside for what it leads to, not in the closed menu.
+  const leave = useCallback(() => {
+    collapse();
+    setFocus(FocusKeys.HIDDEN_FORCE_FOCUS);
+  }, [collapse]);
+  const content = useMemo(() => children(leave), [children, leave]);
   const leaveForContent = () => {
     collapse();
     setFocus(screenKeyOf(getActiveSceneName() ?? ''));

@@ -46,6 +46,7 @@ function openSection(section: string) {
 function openStack(name: string) {
   if (name === STACK_NAMES.Account && !$authentication.isLoggedIn) navigateToLogin();
   else if (has(STACK_NAMES, name)) navigate(name);
+  else setFocus(screenKeyOf(getActiveSceneName() ?? ''));
 }
 
 /** Goes where a tab of the main menu leads. */
