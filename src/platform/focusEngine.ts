@@ -1,5 +1,5 @@
 import type { View } from 'react-native';
-import { type Box, type Direction, distance } from './focusGeometry';
+import { type Direction, distance } from './focusGeometry';
 import { restingBoxes } from './glides';
 
 /**
@@ -118,8 +118,6 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefine
   return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
-const boxNow = (element: Element): Box => element.getBoundingClientRect();
-
 /** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = frontLayer();
@@ -138,8 +136,7 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
     return isOpen(named) ? named : undefined;
   }
-  // Rows slide sideways, each by itself: only up and down does it matter where they will rest.
-  const boxOf = direction === 'up' || direction === 'down' ? restingBoxes() : boxNow;
+  const boxOf = restingBoxes(direction === 'left' || direction === 'right');
   const from = boxOf(current);
   const places = room.querySelectorAll<HTMLElement>(
     `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
