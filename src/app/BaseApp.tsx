@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { LazyComponent } from '../components/LazyComponent';
 import { FocusContextWrapper } from '../focus/FocusContext';
 import { AnalyticsContext } from '../foundation/analytics/AnalyticsContext';
 import { usePlatformIntegrations } from '../foundation/platformIntegrations';
@@ -12,12 +13,16 @@ import {
 import { isPlatformWebos } from '../platform/detection';
 import { platformIntegrations } from '../platform/integrations';
 import { textDirection } from '../platform/textDirection';
-import { MagicOverlay } from '../views/MagicOverlay';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
 import { AppContainer } from './AppContainer';
 import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
+
+/** Only LG's remotes point. */
+const MagicOverlay = LazyComponent(async () => ({
+  default: (await import('../views/MagicOverlay')).MagicOverlay,
+}));
 
 /** What every screen shares, around the screens. */
 export function BaseApp() {

@@ -1,6 +1,7 @@
-import { Image, type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { loader } from '../foundation/theme/images';
 import { Styles } from '../foundation/theme/metrics';
+import { Picture } from '../platform/Picture';
 import { SpinView } from '../platform/SpinView';
 
 interface Props {
@@ -13,7 +14,7 @@ export function Loader({ size = Styles.LOADER_HEIGHT, containerStyle }: Props) {
   return (
     <View style={[styles.container, containerStyle]}>
       <SpinView>
-        <Image source={loader} style={{ width: size, height: size }} />
+        <Picture source={loader.uri} style={{ width: size, height: size }} />
       </SpinView>
     </View>
   );

@@ -1,5 +1,6 @@
 import { memo, useCallback, useEffect, useState } from 'react';
 import { View } from 'react-native';
+import { LazyComponent } from '../../components/LazyComponent';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { $realm } from '../../foundation/realm/service';
 import { useStore } from '../../lib/store/useStore';
@@ -8,7 +9,6 @@ import { isPlatformTvos } from '../../platform/detection';
 import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
-import { LiveNowSidebar } from '../LiveNowSidebar/LiveNowSidebar';
 import { chooseMenus } from './chooseMenus';
 import { MainStackMenu } from './MainStackMenu';
 import { ProfileTab } from './ProfileTab';
@@ -16,6 +16,10 @@ import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
 import { styles } from './styles';
 
 const liveChannels = $realm.data.settings.hasLive ? [ChannelType.LIVE] : [];
+
+const LiveNowSidebar = LazyComponent(async () => ({
+  default: (await import('../LiveNowSidebar/LiveNowSidebar')).LiveNowSidebar,
+}));
 
 /** What comes in real time may wait until the first screen stands. */
 const CALM = 3000;

@@ -1,7 +1,8 @@
 import { memo, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Icon } from '../../components/icons/Icon';
-import { IconName } from '../../components/icons/iconNames';
+import { PlusIcon } from '../../components/icons/artwork/PlusIcon';
+import type { IconName } from '../../components/icons/iconNames';
+import { LazyComponent } from '../../components/LazyComponent';
 import { generateImageUrlWithDimension, isSVGUrl } from '../../foundation/theme/imageUrls';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -16,13 +17,18 @@ interface Props {
   indicatorStyle?: StyleProp<ViewStyle>;
 }
 
+/** The main menu has pictures of the platform, so it need not wait for the client's own. */
+const Icon = LazyComponent(async () => ({
+  default: (await import('../../components/icons/Icon')).Icon,
+}));
+
 const size = Styles.SIDEBAR_ICON_SIZE;
 
 function Bitmap({ iconUrl }: { iconUrl: string }) {
   const [isLoading, setIsLoading] = useState(true);
   return (
     <>
-      {isLoading && <Icon name={IconName.PLUS_ICON} width={em(1)} height={em(1)} />}
+      {isLoading && <PlusIcon width={em(1)} height={em(1)} />}
       <Picture
         source={generateImageUrlWithDimension(iconUrl, size, size)}
         onLoad={() => setIsLoading(false)}
