@@ -9,12 +9,15 @@ async function home(set: Television) {
   return set;
 }
 
-/** Rows come to rest between two presses. */
-async function pressSlowly({ page, press }: Television, ...keys: string[]) {
+/** Presses the keys with a pause after each, and says what had the focus then. */
+async function walk({ page, press, focus }: Television, pause: number, ...keys: string[]) {
+  const seen: (string | undefined)[] = [];
   for (const key of keys) {
     await press(key);
-    await page.waitForTimeout(250);
+    seen.push(await focus());
+    await page.waitForTimeout(pause);
   }
+  return seen;
 }
 
 /** From the first card of a row on Home to another screen of the menu. */
@@ -27,17 +30,22 @@ async function open(set: Television, tab: string) {
 test('back leads to the card that the viewer left, from a title and from the other main screens', async () => {
   const set = await home(await turnOn());
   const { page, press, focus } = set;
-  await pressSlowly(set, 'ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight');
-  const third = await focus();
+  const [, first, ...others] = await walk(
+    set,
+    250,
+    ...['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
+  );
   await press('Enter');
   await expect.poll(focus).toBe('HOME');
   await press('Escape');
-  await expect.poll(focus).toBe(third);
+  await expect.poll(focus).toBe(others.at(-1));
 
-  // Who goes on at once is not called back.
-  await pressSlowly(set, 'ArrowLeft', 'ArrowLeft');
-  const first = await focus();
-  expect(first).not.toBe(third);
+  // Who goes on at once is not called back, and passes over no card while the row still slides.
+  const back = await walk(set, 100, 'ArrowLeft', 'ArrowLeft', 'ArrowLeft');
+  expect([...back].reverse()).toEqual([first, ...others.slice(0, -1)]);
+  await page.waitForTimeout(300);
+  expect(await focus()).toBe(first);
+
   // Browse waits for the viewer to come back; the schedule may be another one by then.
   for (const [tab, isKept] of [
     ['BROWSE', true],
