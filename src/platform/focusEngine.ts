@@ -136,7 +136,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
     return isOpen(named) ? named : undefined;
   }
-  const boxOf = restingBoxes(direction === 'left' || direction === 'right');
+  // To the side, too: the menu stays while a row slides, and would seem nearer than the next card.
+  const boxOf = restingBoxes();
   const from = boxOf(current);
   const places = room.querySelectorAll<HTMLElement>(
     `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
