@@ -34,6 +34,7 @@ beforeEach(() => {
   vi.mocked(navigator.setSceneParams).mockImplementation(note('change'));
 });
 
+const backToContent = [['focus', 'SCREEN-HOME']];
 const toSection = ['go', 'Main', { screen: 'CustomSection', params: { section: 'film' } }];
 
 test.each<[string, MenuItem, string, SessionState, unknown[]]>([
@@ -70,9 +71,9 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   ['the account, signed out', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],
   ['the account, signed in', view('account'), 'Home', 'LOGGED_IN', [['go', 'Account']]],
   ['what is live', view('liveNow'), 'Home', 'GUEST', [['open live']]],
-  ['the guide, which is no screen yet', view('epg'), 'Home', 'GUEST', []],
-  ['a view that nobody knows', view('hoverboard'), 'Home', 'GUEST', []],
-  ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', []],
+  ['the guide, which is no screen yet', view('epg'), 'Home', 'GUEST', backToContent],
+  ['a view that nobody knows', view('hoverboard'), 'Home', 'GUEST', backToContent],
+  ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', backToContent],
 ])('%s', (_, item, shown, session, expected) => {
   vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
   $authentication.setSessionState(session);
