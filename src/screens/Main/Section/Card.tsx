@@ -24,11 +24,13 @@ export const Card = memo(function Card(props: Props) {
   const title = useStore((state) => ContentSelectors.getContent(state, contentKey));
   if (!title) return null;
   const watched = title.duration ? (title.watchProgress ?? 0) / title.duration : 0;
+  const place = [styles.card, { insetInlineStart: index * CARD_STEP }];
   return (
     <FocusableElement
       focusKey={focusKey}
       accessibilityLabel={title.title}
-      style={[styles.card, { insetInlineStart: index * CARD_STEP }]}
+      style={place}
+      containerStyle={place}
       onFocusChange={(focused) => {
         if (focused) onFocus(contentKey, index);
       }}
