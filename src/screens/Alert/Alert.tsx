@@ -7,6 +7,7 @@ import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { ScreenContainer } from '../../focus/ScreenContainer';
 import { em, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS } from '../../localisation/labelKeys';
 import { goBack } from '../../navigation/navigator';
@@ -48,7 +49,7 @@ export function Alert(props: Props) {
   const { translate } = useTranslate();
   const shown = buttons.length ? buttons : [{ text: translate(ALERTS.OK), dismissAlert: true }];
   return (
-    <FocusContainer isFocusBoundary>
+    <FocusContainer isFocusBoundary webStyles={styles.unblurred}>
       <FocusView isLayer style={styles.screen}>
         {!isWebBased && (
           <BlurView
@@ -97,6 +98,11 @@ export const PureAlertContainer = (props: Props) => (
 export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
+  /** A set's browser is too slow to blur what lies behind. */
+  unblurred: {
+    ...StyleSheet.absoluteFill,
+    backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR,
+  },
   screen: {
     flex: 1,
     alignItems: 'center',
