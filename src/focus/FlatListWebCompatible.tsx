@@ -10,6 +10,7 @@ import { FocusGuide, useFocusGuideDestinationRef } from './FocusGuide';
 import { SCALE_SIZE } from './focusKeys';
 import { handleScrollToIndexFailed } from './handleScrollToIndexFailed';
 import { useIsScreenFocused } from './useIsScreenFocused';
+import { useLatest } from './useLatest';
 import { WrappedRenderItem } from './WrappedRenderItem';
 
 export interface ListItem {
@@ -63,15 +64,6 @@ const ROW_POSITION = 0.3;
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 const labelOf = (item: ListItem) =>
   item.type === EContentType.SECTION_LINK ? item.sectionName : item.title;
-
-/** The latest value, for handlers that must stay the same so that no card is drawn anew. */
-function useLatest<Value>(value: Value) {
-  const latest = useRef(value);
-  useEffect(() => {
-    latest.current = value;
-  });
-  return latest;
-}
 
 /** Passed on when the screen is first in front, and from then on whenever it is wanted. */
 function useForcedFocus(isWanted: boolean): boolean {

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useRef, useState } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import { getActiveSceneId } from '../navigation/navigator';
 import { FocusKeys } from './focusKeys';
@@ -17,14 +17,15 @@ const isPlaceTaken = () =>
 /** Runs while the screen that holds the component is in front; what lies outside has none. */
 function useScreenFocus(isWanted: boolean, whileFocused: () => () => void) {
   const screen = useContext(NavigationContext);
-  const held = useRef(whileFocused);
+  // A control may be given another key while its screen is shown.
+  const begin = useEffectEvent(whileFocused);
   useEffect(() => {
     if (!screen || !isWanted) return;
-    let end = screen.isFocused() ? held.current() : undefined;
+    let end = screen.isFocused() ? begin() : undefined;
     const listening = [
       screen.addListener('focus', () => {
         end?.();
-        end = held.current();
+        end = begin();
       }),
       screen.addListener('blur', () => end?.()),
     ];

@@ -36,6 +36,8 @@ export const resetTo = (name: string, params?: object) => reset({ name, params }
 export const showAboveMain = (name: string, params?: object) =>
   reset({ name: STACK_NAMES.Main }, { name, params });
 
+export const navigateToHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });
+
 export const navigateToLogin = () =>
   navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login });
 

@@ -121,10 +121,8 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefine
 /** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = frontLayer();
-  const current = document.activeElement;
-  if (!(current instanceof HTMLElement) || !current.matches(CONTROL) || !front.contains(current)) {
-    return firstOf(controlsIn(front), isUsable);
-  }
+  const current = focusedElement();
+  if (!current) return firstOf(controlsIn(front), isUsable);
   // Views lie in each other: what is inside the nearest trap is inside all the others.
   const trap = current.closest(`[data-focus-trap~="${direction}"]`);
   const room = trap && front.contains(trap) ? trap : front;

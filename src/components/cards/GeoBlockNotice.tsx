@@ -5,6 +5,7 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
 import { useTranslate } from '../../localisation/context';
 import { Text } from '../Text';
+import { shouldShowBroadcasters } from './geoBlock';
 import { WhereToWatch } from './WhereToWatch';
 
 /** Lies over a card whose title may not be shown here, and says who shows it instead. */
@@ -13,7 +14,7 @@ export function GeoBlockNotice({ data }: { data: ContentItem }) {
   const broadcasters = isContentLive(data) ? data.localBroadcasters?.slice(0, 2) : undefined;
   return (
     <View style={styles.cover}>
-      {broadcasters?.length ? (
+      {shouldShowBroadcasters(data.accessLevel, broadcasters) ? (
         <WhereToWatch
           localBroadcasters={broadcasters}
           textStyle={styles.label}

@@ -7,10 +7,8 @@ import { ScreenContainer } from '../../focus/ScreenContainer';
 import { Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
-import { navigate } from '../../navigation/navigator';
-import { isMainScreen, ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
-
-const goHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });
+import { navigateToHome } from '../../navigation/navigator';
+import { isMainScreen } from '../../navigation/routes';
 
 /** In the place of the screens that this version cannot show. */
 export function NotYet() {
@@ -25,7 +23,7 @@ export function NotYet() {
           label={BUTTON_LABELS.HOME}
           backgroundColor={BackgroundColor.SECONDARY}
           forceFocus
-          onPress={goHome}
+          onPress={navigateToHome}
         />
       </View>
     </ScreenContainer>

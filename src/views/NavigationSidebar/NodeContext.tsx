@@ -3,6 +3,7 @@ import {
   type ReactNode,
   useContext,
   useEffect,
+  useEffectEvent,
   useMemo,
   useRef,
   useState,
@@ -51,11 +52,8 @@ export function NodeContextWrapper({ children }: { children?: ReactNode }) {
 export function useNodeContext(): Nodes {
   const context = useContext(NodeContext);
   const own = useRef<string[]>([]);
-  const latest = useRef(context);
-  useEffect(() => {
-    latest.current = context;
-  });
-  useEffect(() => () => latest.current.clearNodes(own.current), []);
+  const clearOwn = useEffectEvent(() => context.clearNodes(own.current));
+  useEffect(() => () => clearOwn(), []);
   return useMemo(
     () => ({
       ...context,

@@ -1,5 +1,6 @@
-import { type ReactNode, useEffect, useRef } from 'react';
+import { type ReactNode, useRef } from 'react';
 import { View } from 'react-native';
+import { useLatest } from '../../focus/useLatest';
 import { Styles } from '../../foundation/theme/metrics';
 import { type Glide, GlideView } from '../../platform/GlideView';
 import { FADE, styles } from './styles';
@@ -26,10 +27,7 @@ export function TabList<Item>({ data, renderItem }: Props<Item>) {
   const glide = useRef<Glide>(null);
   const frameHeight = useRef(0);
   // A tab keeps the handler that it was first drawn with.
-  const latest = useRef(data);
-  useEffect(() => {
-    latest.current = data;
-  });
+  const latest = useLatest(data);
 
   function slideTo(item: Item) {
     const [frame, tabs] = [frameHeight.current, latest.current];

@@ -26,7 +26,6 @@ const quickly = (property: 'opacity' | 'transform') =>
 /** The looks of both side menus, of the main screens and of the account. */
 export const styles = StyleSheet.create({
   /** The content begins beside the closed menu, and the open one lies over it. */
-  aboveOverlay: { zIndex: 6 },
   frame: { zIndex: 6, pointerEvents: 'box-none' },
   sidebarWrapper: { height: Styles.DEVICE_HEIGHT, backgroundColor: theme.BACKGROUND_COLOR },
   /** Over the content while the menu is open. */

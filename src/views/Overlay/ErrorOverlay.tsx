@@ -13,8 +13,7 @@ import {
 } from '../../lib/store/overlay/errors';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
-import { navigate } from '../../navigation/navigator';
-import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { navigateToHome } from '../../navigation/navigator';
 import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
@@ -27,8 +26,6 @@ export interface ErrorOverlayPayload extends OverlayPayload {
   /** What support asks for. */
   metadata?: { error?: unknown };
 }
-
-const goHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });
 
 export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
   const { code, goBackButton = true, closeButton = true, goBackCallback, metadata } = payload;
@@ -52,7 +49,7 @@ export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
           backgroundColor={BackgroundColor.PRIMARY}
           forceFocus={!closeButton}
           isFocusRestorable={false}
-          onPress={() => (goBackCallback ? goBackCallback() : goHome())}
+          onPress={() => (goBackCallback ? goBackCallback() : navigateToHome())}
           style={styles.button}
         />
       )}
