@@ -32,8 +32,10 @@ export function TabList<Item>({ data, renderItem }: Props<Item>) {
   function slideTo(item: Item) {
     const [frame, tabs] = [frameHeight.current, latest.current];
     const wanted = FADE + tabs.indexOf(item) * tabHeight - viewPosition * (frame - tabHeight);
+    // By whole tabs: half an icon at the top of the closed menu would look like a fault.
+    const whole = Math.round(wanted / tabHeight) * tabHeight;
     const last = 2 * FADE + tabs.length * tabHeight - frame;
-    glide.current?.to({ y: -Math.max(0, Math.min(wanted, last)) });
+    glide.current?.to({ y: -Math.max(0, Math.min(whole, last)) });
   }
   return (
     <View
