@@ -5,6 +5,7 @@ import type {
   BucketShortcut,
   ContentItem,
   EpgProgramme,
+  HeroItem,
   Id,
   RowTypeData,
   SectionLoadProps,
@@ -37,7 +38,7 @@ export interface PlaylistAnswer extends Partial<Omit<ContentItem, 'id'>> {
 export interface SectionAnswer {
   buckets?: BucketAnswer[];
   bucketShortcuts?: { items: BucketShortcut[]; paging: PagingInfo };
-  heroes?: object[] | null;
+  heroes?: HeroItem[] | null;
   licences?: LicenceV4[];
   paging?: PagingInfo;
   /** Favourites. */

@@ -6,8 +6,12 @@ import type {
   BucketType,
   DisplayMode,
   EContentType,
+  HeroDisplayMode,
+  HorizontalAlignment,
   PlaylistImageTypes,
+  PlaylistTypes,
   RowTypes,
+  VerticalAlignment,
 } from './vocabulary';
 
 /** "VOD.1234": an item's type and id. Rows and lists hold keys, never copies of items. */
@@ -82,6 +86,20 @@ export interface ContentItem {
   episodeInformation?: { seasonNumber?: number; episodeNumber?: number };
   /** Who shows a live event where the platform may not. */
   localBroadcasters?: LocalBroadcaster[];
+  /** Of a link to a section, with the video that gives a taste of it. */
+  sectionName?: string;
+  videoUrl?: string;
+  /** An image that carries the title. */
+  titleUrl?: string;
+  playlistType?: PlaylistTypes;
+  playlistId?: Id;
+  seasonId?: Id;
+  seriesId?: Id;
+  subEvents?: object[];
+  /** Of a guide channel. */
+  logoUrl?: string;
+  secondaryLogoUrl?: string;
+  brandColour?: string;
 }
 
 export interface LocalBroadcaster {
@@ -89,9 +107,53 @@ export interface LocalBroadcaster {
   logo?: string;
 }
 
+/** What a button leads to: an item, a section by its name, or an address outside the client. */
+export interface CtaLink {
+  event?: ContentItem;
+  type?: string;
+  name?: string;
+  url?: string;
+}
+
+export interface CallToAction {
+  /** The text itself, not the key of one. */
+  ctaText?: string;
+  link?: CtaLink;
+}
+
+/** One of the large items above the rows of a section. */
+export interface HeroItem {
+  heroId: Id;
+  enabled?: boolean;
+  title?: string;
+  /** Stands in place of the title's text. */
+  titleImage?: string;
+  channelLogo?: string;
+  description?: string;
+  tagline?: string;
+  background?: {
+    imageUrl?: string;
+    gradientTop?: boolean;
+    gradientBottom?: boolean;
+    gradientLeft?: boolean;
+    gradientRight?: boolean;
+  };
+  alignmentHorizontal?: HorizontalAlignment;
+  alignmentVertical?: VerticalAlignment;
+  textAlignment?: HorizontalAlignment;
+  primaryButton?: CallToAction;
+  secondaryButton?: CallToAction;
+  /** What is not named here is not shown. */
+  heroComponentsDisplay?: Partial<
+    Record<'showTitle' | 'showDescription' | 'showPrimaryCta', HeroDisplayMode>
+  >;
+}
+
 /** How a row wants to be drawn. */
 export interface RowTypeData {
   title?: string;
+  description?: string;
+  textAlignment?: HorizontalAlignment;
   rowType?: RowTypes;
   rowCount?: number;
   playlistImageType?: PlaylistImageTypes;
@@ -141,8 +203,7 @@ export interface SectionState {
   bucketIds: string[];
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;
-  /** Large items above the rows, as the platform sent them. */
-  heroes: object[] | null;
+  heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;
   paging: PagingInfo;

@@ -110,6 +110,7 @@ export type PlaylistImageTypes = keyof typeof PlaylistImageTypes;
 export const DisplayMode = sameNames('SHOW', 'HIDE');
 export type DisplayMode = keyof typeof DisplayMode;
 export const PlaylistTypes = sameNames('BASIC', 'SEASON');
+export type PlaylistTypes = keyof typeof PlaylistTypes;
 export const PlaylistType = PlaylistTypes;
 export const AllowanceState = sameNames('ALLOWED', 'DISALLOWED');
 export const ContentDownloadPermissions = sameNames('ALLOWED', 'DISALLOWED');
@@ -118,7 +119,11 @@ export const FetchingKeys = {
   IS_FETCHING_NEXT: 'isFetchingNext',
 } as const;
 export const HeroDisplayMode = sameNames('ENABLED', 'DISABLED');
+export type HeroDisplayMode = keyof typeof HeroDisplayMode;
 export const HorizontalAlignment = sameNames('LEFT', 'CENTER', 'RIGHT');
+export type HorizontalAlignment = keyof typeof HorizontalAlignment;
+export const VerticalAlignment = sameNames('TOP', 'MIDDLE', 'BOTTOM');
+export type VerticalAlignment = keyof typeof VerticalAlignment;
 export const AdProviderTypes = sameNames('YOSPACE', 'DIRECT_MANIFEST');
 export const SubtitleFormats = { VTT: 'vtt', SCC: 'scc', SRT: 'srt' } as const;
 
