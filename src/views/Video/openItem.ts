@@ -4,11 +4,7 @@ import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
-import {
-  ALERTS,
-  ERROR_DESCRIPTION_LABELS,
-  ERROR_TITLE_LABELS,
-} from '../../localisation/labelKeys';
+import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 

@@ -45,8 +45,7 @@ export interface PlayVideoRequest {
 }
 
 // Both stay as they are when the client loads this file.
-export const hasEnhancedVodDetails =
-  $realm.dataRaw.settings.ENHANCED_METADATA_VIEWS === 'ENABLED';
+export const hasEnhancedVodDetails = $realm.dataRaw.settings.ENHANCED_METADATA_VIEWS === 'ENABLED';
 export const isEpgPlaybackContentStatusEnabled =
   $realm.dataRaw.epgPlaybackContentStatus === 'ENABLED';
 

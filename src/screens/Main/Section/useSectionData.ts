@@ -24,7 +24,8 @@ function isSameRow(one: Row, other: Row): boolean {
 /** Makes a selector whose rows stay the very same as long as nothing in them changes. */
 function makeGetRows() {
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
-  let [seen, rows]: Row[][] = [[], []];
+  let seen: Row[] = [];
+  let rows: Row[] = [];
   return (state: AppState, sectionId: string): Row[] => {
     const fresh = getRows(state, sectionId, true);
     if (fresh === seen) return rows;
