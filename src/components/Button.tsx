@@ -1,96 +1,64 @@
-import type { ReactNode, Ref } from 'react';
-import {
-  type StyleProp,
-  StyleSheet,
-  type TextStyle,
-  type View,
-  type ViewStyle,
-} from 'react-native';
-import { FocusableElement } from '../focus/FocusableElement';
-import { Styles } from '../foundation/theme/metrics';
-import { getTheme } from '../foundation/theme/theme';
-import { useTranslate } from '../localisation/context';
-import type { NextFocus } from '../platform/Touchable';
-import { AnimateScale } from './animation/presetAnimations';
-import { type BackgroundColor, buttonColors } from './buttonColors';
-import { Text } from './Text';
+import { type ComponentType, Fragment, type ReactNode } from 'react';
+import { StyleSheet } from 'react-native';
+import { FocusableElement, type FocusableElementProps } from '../focus/FocusableElement';
+import { BaseButton, type BaseButtonProps, useButtonLabel } from './BaseButton';
+import type { IconName } from './icons/iconNames';
 
-interface Props extends NextFocus {
-  focusKey?: string;
-  /** A ready text, or the key of one. */
-  text?: string;
-  label?: string;
-  toUpperCase?: boolean;
-  backgroundColor?: BackgroundColor;
-  size?: 'small' | 'medium';
-  /** Without a text, and without what else is drawn in the button. */
-  iconOnly?: boolean;
+type FocusProps = Pick<
+  FocusableElementProps,
+  | 'focusKey'
+  | 'forceFocus'
+  | 'focusableRef'
+  | 'isFocusRestorable'
+  | 'nextFocusUp'
+  | 'nextFocusDown'
+  | 'nextFocusLeft'
+  | 'nextFocusRight'
+  | 'zoomRatio'
+  | 'containerStyle'
+  | 'accessibilityLabel'
+  | 'onFocusChange'
+>;
+
+interface Props extends FocusProps, Omit<BaseButtonProps, 'focused' | 'isActive'> {
   onPress?: () => void;
-  /** Takes the focus when it is shown. */
-  forceFocus?: boolean;
-  isFocusRestorable?: boolean;
-  disableZoom?: boolean;
-  focusableRef?: Ref<View>;
-  style?: StyleProp<ViewStyle>;
-  textStyle?: StyleProp<TextStyle>;
-  testID?: string;
-  children?: ReactNode;
+  /** In the place of the icon while the button has the focus. */
+  focusedIcon?: IconName;
+  /** Drawn around the look of the button. */
+  buttonWrapper?: ComponentType<{ children: ReactNode }>;
 }
 
+/** A button that the remote can reach and press. */
 export function Button(props: Props) {
-  const { text, label, toUpperCase, backgroundColor, size, iconOnly, disableZoom } = props;
-  const { focusKey, onPress, forceFocus, isFocusRestorable, focusableRef, testID } = props;
-  const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight } = props;
-  const { translate } = useTranslate();
-  const { WHITE_COLOR, BLACK_COLOR, TEXT_TRANSFORM } = getTheme();
-  const written = text || (label ? translate(label) : '');
-  const [resting, focusedColor] = buttonColors(backgroundColor);
+  const { focusKey, forceFocus, focusableRef, isFocusRestorable, ...withoutFocus } = props;
+  const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight, ...others } = withoutFocus;
+  const { zoomRatio, containerStyle, accessibilityLabel, onFocusChange, ...rest } = others;
+  const { onPress, icon, focusedIcon, buttonWrapper: Wrapper = Fragment, ...look } = rest;
+  const { disabled, disableZoom } = look;
+  const written = useButtonLabel(look);
+  const place = look.size === 'fullWidth' && styles.filling;
   return (
     <FocusableElement
-      accessibilityLabel={written}
-      onEnterPress={onPress}
-      {...{ focusKey, forceFocus, isFocusRestorable, focusableRef, disableZoom, testID }}
+      accessibilityLabel={accessibilityLabel ?? written}
+      onEnterPress={() => onPress?.()}
+      style={place}
+      containerStyle={[place, containerStyle]}
+      {...{ focusKey, forceFocus, focusableRef, isFocusRestorable, onFocusChange }}
       {...{ nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight }}
+      {...{ zoomRatio, disabled, disableZoom }}
     >
       {(focused) => (
-        <AnimateScale
-          toValue={focused && !disableZoom ? 1 : 0}
-          style={[
-            styles.frame,
-            size === 'small' && styles.small,
-            props.style,
-            { backgroundColor: focused ? focusedColor : resting },
-          ]}
-        >
-          {!iconOnly && props.children}
-          {!iconOnly && written !== '' && (
-            <Text
-              style={[
-                { color: focused ? BLACK_COLOR : WHITE_COLOR, textTransform: TEXT_TRANSFORM },
-                size === 'small' && styles.smallText,
-                props.textStyle,
-              ]}
-            >
-              {toUpperCase ? written.toLocaleUpperCase() : written}
-            </Text>
-          )}
-        </AnimateScale>
+        <Wrapper>
+          <BaseButton
+            {...look}
+            icon={(focused && focusedIcon) || icon}
+            focused={focused}
+            isActive={focused}
+          />
+        </Wrapper>
       )}
     </FocusableElement>
   );
 }
 
-const styles = StyleSheet.create({
-  frame: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    justifyContent: 'center',
-    minWidth: Styles.BUTTON_WIDTH,
-    height: Styles.BUTTON_HEIGHT,
-    marginBottom: Styles.GUTTER,
-    paddingHorizontal: Styles.PADDING_SMALL,
-    borderRadius: Styles.BORDER_RADIUS,
-  },
-  small: { minWidth: 0.6 * Styles.BUTTON_WIDTH, height: 0.8 * Styles.BUTTON_HEIGHT },
-  smallText: { fontSize: Styles.FONT_SIZE_SMALLER },
-});
+const styles = StyleSheet.create({ filling: { flex: 1 } });

@@ -1,4 +1,5 @@
-import type { TextProps } from 'react-native';
+import { memo } from 'react';
+import { StyleSheet, type TextProps } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { Text as SetText } from '../platform/Text';
@@ -8,28 +9,31 @@ interface Props extends TextProps {
   subheading?: boolean;
 }
 
-function lookOf({ heading, subheading }: Props) {
+function createLooks() {
   const { WHITE_COLOR, TEXT_COLOR, PRIMARY_FONT, SECONDARY_FONT } = getTheme();
-  if (heading) {
-    return {
+  return StyleSheet.create({
+    text: { color: TEXT_COLOR, fontFamily: PRIMARY_FONT, fontSize: Styles.FONT_SIZE },
+    heading: {
       color: WHITE_COLOR,
       fontFamily: PRIMARY_FONT,
       fontSize: Styles.FONT_SIZE_TITLE,
       paddingBottom: Styles.PADDING_SMALL,
-    };
-  }
-  if (subheading) {
-    return {
+    },
+    subheading: {
       color: WHITE_COLOR,
       fontFamily: SECONDARY_FONT,
       fontSize: Styles.FONT_SIZE,
       paddingBottom: Styles.PADDING_SMALL,
-    };
-  }
-  return { color: TEXT_COLOR, fontFamily: PRIMARY_FONT, fontSize: Styles.FONT_SIZE };
+    },
+  });
 }
 
+// Start-up loads this file before it has the realm's fonts, but writes nothing until then.
+let looks: ReturnType<typeof createLooks> | undefined;
+
 /** Text in the realm's fonts and colours. */
-export function Text({ heading, subheading, style, ...props }: Props) {
-  return <SetText style={[lookOf({ heading, subheading }), style]} {...props} />;
-}
+export const Text = memo(function Text({ heading, subheading, style, ...props }: Props) {
+  looks ??= createLooks();
+  const look = (heading && looks.heading) || (subheading && looks.subheading) || looks.text;
+  return <SetText style={[look, style]} {...props} />;
+});

@@ -1,13 +1,9 @@
-import type { ReactNode } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { View, type ViewProps } from 'react-native';
 import { ANIMATION_TYPES, type AnimationConfig, type AnimationType } from './presets';
 
-export interface AnimatedViewProps {
+export interface AnimatedViewProps extends ViewProps {
   /** At most one a type. */
   configs: AnimationConfig[];
-  style?: StyleProp<ViewStyle>;
-  testID?: string;
-  children?: ReactNode;
 }
 
 /** How each animation looks once it has ended. */

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { $fade, $isDark } from './colors';
+import { $fade, $isDark, $legible } from './colors';
 
 test.each([
   ['#00adef', 0.25, 'rgba(0, 173, 239, 0.75)'],
@@ -17,3 +17,12 @@ test.each([
   ['#ffff00', false],
   ['', true],
 ])('"%s" is dark: %s', (color, isDark) => expect($isDark(color)).toBe(isDark));
+
+test.each([
+  ['on what is bright enough', '#ff0d0e', '#000000'],
+  ['not on its like', '#333333', '#ffffff'],
+  ['not on what lets a dark screen through', 'rgba(255, 255, 255, 0.1)', '#ffffff'],
+  ['not on nothing', undefined, '#ffffff'],
+])('black can be read %s', (_, background, color) =>
+  expect($legible(background, '#000000', '#ffffff')).toBe(color),
+);

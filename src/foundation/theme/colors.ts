@@ -46,8 +46,25 @@ export function $fade(color: string, ratio: number): string {
   return `rgba(${red}, ${green}, ${blue}, ${Number((alpha * (1 - ratio)).toFixed(2))})`;
 }
 
+const brightnessOf = ({ red, green, blue }: Channels) =>
+  (red * 299 + green * 587 + blue * 114) / 1000;
+
 /** Whether light text reads well on the colour. One that nobody can read shows as black. */
 export function $isDark(color: string): boolean {
-  const { red, green, blue } = channelsOf(color) ?? { red: 0, green: 0, blue: 0 };
-  return (red * 299 + green * 587 + blue * 114) / 1000 < 128;
+  const channels = channelsOf(color);
+  return !channels || brightnessOf(channels) < 128;
+}
+
+/** The difference in brightness, up to 255, below which a text is lost on what lies behind it. */
+const LEGIBLE = 60;
+
+/** The first of the colours that a text can have there. Behind what is transparent it is dark. */
+export function $legible(background: string | undefined, ...colors: string[]): string {
+  const brightness = (color = '') => {
+    const channels = channelsOf(color);
+    return channels ? brightnessOf(channels) * channels.alpha : 0;
+  };
+  const behind = brightness(background);
+  const found = colors.find((color) => Math.abs(brightness(color) - behind) >= LEGIBLE);
+  return found ?? colors[0] ?? '';
 }

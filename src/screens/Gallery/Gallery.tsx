@@ -11,6 +11,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { TranslationContext, useTranslate } from '../../localisation/context';
 import { labelOf } from '../../localisation/Translation';
+import { Buttons } from './Buttons';
 import { Cards } from './Cards';
 
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
@@ -83,6 +84,7 @@ export function Gallery() {
     <TranslationContext value={{ ...translation, translate }}>
       <ScrollView style={{ backgroundColor: getTheme().BACKGROUND_COLOR }}>
         <Icons />
+        <Buttons />
         <Cards />
       </ScrollView>
     </TranslationContext>

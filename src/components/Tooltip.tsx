@@ -1,0 +1,31 @@
+import { StyleSheet, View } from 'react-native';
+import { Styles } from '../foundation/theme/metrics';
+import { FadeView } from '../platform/FadeView';
+import { focusAnimationConfig } from './focusAnimationConfig';
+import { Text } from './Text';
+
+interface Props {
+  text: string;
+  isFocused?: boolean;
+}
+
+/** Says under a button what it is for: comes softly with the focus, and goes at once. */
+export const Tooltip = ({ text, isFocused }: Props) => (
+  <View style={styles.place}>
+    <FadeView opacity={isFocused ? 1 : 0} duration={isFocused ? focusAnimationConfig.duration : 0}>
+      <Text numberOfLines={1}>{text}</Text>
+    </FadeView>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  // Wider than the button, which may hold no more than an icon.
+  place: {
+    position: 'absolute',
+    top: Styles.BUTTON_HEIGHT,
+    insetInline: -Styles.BUTTON_WIDTH,
+    alignItems: 'center',
+    paddingTop: Styles.PADDING_SMALLER,
+    pointerEvents: 'none',
+  },
+});
