@@ -1,0 +1,71 @@
+import { DAY_TIME, getNearestHalfHour, type TimeWindow } from '../../../cardkit/guideTime';
+import { HALF_HOUR, isBetween, ONE_MINUTE } from '../../../localisation/dates';
+import { EPG_TIMESLOT_WIDTH, TIME_RANGE_TO_PAGINATE } from './layout';
+
+/** What the guide shows, and what lies one move away. */
+export interface EPGTimeRange {
+  past: TimeWindow;
+  current: TimeWindow;
+  future: TimeWindow;
+}
+
+/** Start and end of what is shown, as ISO-8601 texts. */
+export type VisibleTimeRange = readonly [start: string, end: string];
+
+export const getPastTimeRange = (
+  { fromTs }: TimeWindow,
+  step = TIME_RANGE_TO_PAGINATE,
+): TimeWindow => ({ fromTs: fromTs - step, toTs: fromTs });
+
+export const getFutureTimeRange = (
+  { toTs }: TimeWindow,
+  step = TIME_RANGE_TO_PAGINATE,
+): TimeWindow => ({ fromTs: toTs, toTs: toTs + step });
+
+/** Begins at the half hour that struck last. */
+export function getPresentTimeRange(): EPGTimeRange {
+  const fromTs = getNearestHalfHour(Date.now());
+  const current = { fromTs, toTs: fromTs + TIME_RANGE_TO_PAGINATE };
+  return { past: getPastTimeRange(current), current, future: getFutureTimeRange(current) };
+}
+
+export const getVisibleTimeRange = ({ current }: EPGTimeRange): VisibleTimeRange => [
+  new Date(current.fromTs).toISOString(),
+  new Date(current.toTs).toISOString(),
+];
+
+/** How far the guide reaches. */
+function getTimes() {
+  const now = Date.now();
+  return { now, from: now - DAY_TIME, to: now + 7 * DAY_TIME };
+}
+
+export const showPreviousArrow = (ts: number): boolean => ts >= getTimes().from;
+export const showNextArrow = (ts: number): boolean => ts <= getTimes().to;
+
+/** Whether a programme that began then can still be watched. */
+export function isProgrammePlayable(startTs: number): boolean {
+  const { from, now } = getTimes();
+  return from <= startTs && startTs <= now;
+}
+
+/** The width of what lies in the window that is shown. */
+export function getCardWidth(
+  startTs: number,
+  endTs: number,
+  [visibleStart, visibleEnd]: VisibleTimeRange,
+): number {
+  const from = Math.max(Date.parse(visibleStart), startTs);
+  const to = Math.min(Date.parse(visibleEnd), endTs) - 1;
+  return (EPG_TIMESLOT_WIDTH * (to - from)) / HALF_HOUR;
+}
+
+/** How far the line of now stands from where the programmes begin. */
+export function getForwardPosition(visibleStart: string): number {
+  const minutes = Math.floor((Date.now() - Date.parse(visibleStart)) / ONE_MINUTE);
+  return (minutes * ONE_MINUTE * EPG_TIMESLOT_WIDTH) / HALF_HOUR;
+}
+
+/** None in a window that now does not lie in. */
+export const getLiveIndicatorPosition = ([start, end]: VisibleTimeRange): number | undefined =>
+  isBetween(Date.now(), start, end) ? getForwardPosition(start) : undefined;
