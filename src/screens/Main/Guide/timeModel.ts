@@ -2,36 +2,18 @@ import { DAY_TIME, getNearestHalfHour, type TimeWindow } from '../../../cardkit/
 import { HALF_HOUR, isBetween, ONE_MINUTE } from '../../../localisation/dates';
 import { EPG_TIMESLOT_WIDTH, TIME_RANGE_TO_PAGINATE } from './layout';
 
-/** What the guide shows, and what lies one move away. */
-export interface EPGTimeRange {
-  past: TimeWindow;
-  current: TimeWindow;
-  future: TimeWindow;
-}
-
 /** Start and end of what is shown, as ISO-8601 texts. */
 export type VisibleTimeRange = readonly [start: string, end: string];
 
-export const getPastTimeRange = (
-  { fromTs }: TimeWindow,
-  step = TIME_RANGE_TO_PAGINATE,
-): TimeWindow => ({ fromTs: fromTs - step, toTs: fromTs });
-
-export const getFutureTimeRange = (
-  { toTs }: TimeWindow,
-  step = TIME_RANGE_TO_PAGINATE,
-): TimeWindow => ({ fromTs: toTs, toTs: toTs + step });
-
 /** Begins at the half hour that struck last. */
-export function getPresentTimeRange(): EPGTimeRange {
+export function getPresentTimeRange(): TimeWindow {
   const fromTs = getNearestHalfHour(Date.now());
-  const current = { fromTs, toTs: fromTs + TIME_RANGE_TO_PAGINATE };
-  return { past: getPastTimeRange(current), current, future: getFutureTimeRange(current) };
+  return { fromTs, toTs: fromTs + TIME_RANGE_TO_PAGINATE };
 }
 
-export const getVisibleTimeRange = ({ current }: EPGTimeRange): VisibleTimeRange => [
-  new Date(current.fromTs).toISOString(),
-  new Date(current.toTs).toISOString(),
+export const getVisibleTimeRange = ({ fromTs, toTs }: TimeWindow): VisibleTimeRange => [
+  new Date(fromTs).toISOString(),
+  new Date(toTs).toISOString(),
 ];
 
 /** How far the guide reaches. */
