@@ -1,0 +1,156 @@
+import { memo, useReducer } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { FocusContainer } from '../focus/FocusContainer';
+import { FocusKeys } from '../focus/focusKeys';
+import { useTrapFocusForwardProps } from '../focus/ScreenContainer';
+import { useRealmSettings } from '../foundation/realm/RealmContext';
+import { NavbarPositions } from '../foundation/realm/vocabulary';
+import { em, Styles } from '../foundation/theme/metrics';
+import { getTheme } from '../foundation/theme/theme';
+import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
+import { useIsRTL, useTranslate } from '../localisation/context';
+import { BUTTON_LABELS } from '../localisation/labelKeys';
+import { getActiveSceneId, getActiveSceneName, navigateToHome } from '../navigation/navigator';
+import { AccountScreens } from '../navigation/routes';
+import { FocusView } from '../platform/FocusView';
+import { $error } from '../session/errorHandling';
+import { Button } from './Button';
+import { BackgroundColor } from './buttonColors';
+import { Text } from './Text';
+
+interface ErrorButton {
+  /** The key of the text. */
+  text: string;
+  focusKey?: string;
+  onPress?: () => void;
+  /** Never takes the focus by itself. */
+  noForceFocus?: boolean;
+}
+
+interface Props {
+  /** Keys of texts; the ready ones stand in where these are missing. */
+  title?: string;
+  subtitle?: string;
+  translatedTitle?: string;
+  translatedSubtitle?: string;
+  buttons?: ErrorButton[];
+  /** Keeps the focus from the menu, too. */
+  trapFocus?: boolean;
+  contentContainerStyles?: StyleProp<ViewStyle>;
+  subheadingStyles?: StyleProp<TextStyle>;
+  testID?: string;
+}
+
+interface Offered extends ErrorButton {
+  testID: string;
+}
+
+function press({ onPress }: ErrorButton) {
+  if (!$error.shouldBlockButton) onPress?.();
+  $error.logError();
+}
+
+/** What the screen offers, or the way Home once that has not helped again and again. */
+function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: boolean }) {
+  const isRTL = useIsRTL();
+  const [, redraw] = useReducer((count: number) => count + 1, 0);
+  const home: Offered = {
+    text: BUTTON_LABELS.HOME,
+    focusKey: FocusKeys.ERROR_BUTTON,
+    testID: 'home',
+    onPress() {
+      $error.reset();
+      navigateToHome();
+      // It may be Home that failed: there the viewer can try again.
+      redraw();
+    },
+  };
+  const offered: Offered[] = $error.shouldShowDefaultButton
+    ? [home]
+    : buttons.map((button, index) => ({
+        ...button,
+        testID: `error-button-${index}`,
+        onPress: () => press(button),
+      }));
+  return (
+    <View style={styles.buttons} testID="error-buttons">
+      <FocusContainer
+        focusKey={`${FocusKeys.ERROR_ALERT}-${getActiveSceneId()}`}
+        isFocusBoundary
+        boundaryExcludedDirections={trapFocus ? [] : [isRTL ? 'right' : 'left']}
+        webStyles={styles.row}
+      >
+        {offered.map(({ text, noForceFocus, ...button }, index) => (
+          <Button
+            key={text}
+            label={text}
+            toUpperCase
+            size="small"
+            backgroundColor={index === 0 ? BackgroundColor.PRIMARY : BackgroundColor.SECONDARY}
+            forceFocus={offered.length === 1 && !noForceFocus && !isOverlayOpen()}
+            {...button}
+          />
+        ))}
+      </FocusContainer>
+    </View>
+  );
+}
+
+/** In the place of what could not be loaded, or is not there: says so, and what can be done. */
+export const ErrorView = memo(function ErrorView(props: Props) {
+  const { title, subtitle, translatedTitle, translatedSubtitle, buttons, trapFocus } = props;
+  const { translate } = useTranslate();
+  const { navbar } = useRealmSettings().theme.positions;
+  const forward = useTrapFocusForwardProps();
+  const heading = title ? translate(title) : translatedTitle;
+  const message = subtitle ? translate(subtitle) : translatedSubtitle;
+  const place =
+    getActiveSceneName() === AccountScreens.Subscriptions
+      ? styles.inAccount
+      : navbar === NavbarPositions.LEFT && styles.besideMenu;
+  return (
+    <FocusView
+      trapFocusUp
+      trapFocusDown
+      {...(trapFocus ? { trapFocusLeft: true, trapFocusRight: true } : forward)}
+      style={[styles.view, { backgroundColor: getTheme().BACKGROUND_COLOR }, place]}
+      testID={props.testID}
+    >
+      <View style={[styles.content, props.contentContainerStyles]}>
+        {heading && (
+          <Text heading style={styles.heading} testID="error-heading">
+            {heading}
+          </Text>
+        )}
+        {message && (
+          <Text
+            subheading
+            style={[styles.subheading, props.subheadingStyles]}
+            testID="error-sub-heading"
+          >
+            {message}
+          </Text>
+        )}
+        {buttons && <Buttons buttons={buttons} trapFocus={trapFocus} />}
+      </View>
+    </FocusView>
+  );
+});
+
+const row = { flexDirection: 'row', gap: Styles.GUTTER_BIG } as const;
+
+const styles = StyleSheet.create({
+  view: {
+    position: 'absolute',
+    zIndex: 1,
+    width: '100%',
+    paddingVertical: Styles.GUTTER_LARGER,
+  },
+  besideMenu: { paddingStart: Styles.GUTTER_LARGER },
+  inAccount: { paddingHorizontal: Styles.GUTTER_BIG + em(1) },
+  content: { marginStart: Styles.GUTTER_LARGE },
+  heading: { marginTop: Styles.GUTTER_BIG },
+  subheading: { marginTop: Styles.GUTTER_SMALL },
+  buttons: { ...row, marginTop: Styles.GUTTER_BIG },
+  row,
+});
