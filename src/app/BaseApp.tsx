@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { DimensionContext } from '../components/DimensionContext';
 import { LazyComponent } from '../components/LazyComponent';
 import { FocusContextWrapper } from '../focus/FocusContext';
 import { AnalyticsContext } from '../foundation/analytics/AnalyticsContext';
@@ -40,13 +41,15 @@ export function BaseApp() {
           <RTLContextProvider value={textDirection.isRightToLeft}>
             <TranslationContextProvider value={labelsContext.labels} userLanguage={userLanguage}>
               <AnalyticsContext value={analyticsContext}>
-                <FocusContextWrapper>
-                  <OverlayContextWrapper>
-                    <AppContainer />
-                    <Overlay />
-                    {isPlatformWebos && <MagicOverlay />}
-                  </OverlayContextWrapper>
-                </FocusContextWrapper>
+                <DimensionContext.Provider>
+                  <FocusContextWrapper>
+                    <OverlayContextWrapper>
+                      <AppContainer />
+                      <Overlay />
+                      {isPlatformWebos && <MagicOverlay />}
+                    </OverlayContextWrapper>
+                  </FocusContextWrapper>
+                </DimensionContext.Provider>
               </AnalyticsContext>
             </TranslationContextProvider>
           </RTLContextProvider>

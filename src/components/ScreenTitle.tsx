@@ -1,0 +1,45 @@
+import { StyleSheet, View } from 'react-native';
+import { Styles } from '../foundation/theme/metrics';
+import { getTheme } from '../foundation/theme/theme';
+import { useTranslate } from '../localisation/context';
+import { TRANSLATION_LABELS } from '../localisation/labelKeys';
+import { Text } from './Text';
+
+interface Props {
+  /** The key of the text. */
+  title: string;
+  /** How many videos the screen lists. */
+  videoCount?: number;
+  accessibilityLabel?: string;
+  testID?: string;
+}
+
+/** The heading of a screen that lists something. */
+export function ScreenTitle({ title, videoCount, ...heading }: Props) {
+  const { translate } = useTranslate();
+  return (
+    <View style={styles.row}>
+      <Text style={styles.title} {...heading}>
+        {translate(title)}
+      </Text>
+      {Boolean(videoCount) && (
+        <Text style={styles.count}>{`${videoCount} ${translate(TRANSLATION_LABELS.VIDEOS)}`}</Text>
+      )}
+    </View>
+  );
+}
+
+const color = getTheme().TITLE_COLOR;
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'baseline',
+    justifyContent: 'space-between',
+    width: '100%',
+    marginBottom: Styles.GUTTER,
+    paddingHorizontal: Styles.GUTTER,
+  },
+  title: { color, fontSize: Styles.FONT_SIZE_TITLE },
+  count: { color, fontWeight: 'bold' },
+});
