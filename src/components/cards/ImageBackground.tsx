@@ -8,6 +8,8 @@ interface Props {
   source: ImageSource;
   width: number;
   height: number;
+  /** Asks for a picture with more pixels than the place has; 1 unless given. */
+  imageResolutionMultiplier?: number;
   style?: StyleProp<ImageStyle>;
   /** Shown until the picture has arrived. */
   placeholder?: ImageSource;
@@ -25,7 +27,8 @@ interface Props {
 /** A picture with something drawn over it. */
 export function ImageBackground(props: Props) {
   const { width, height, placeholder, showPlaceholder, finalOpacity, children } = props;
-  const source = generateImageUrlWithDimension(props.source.uri, width, height);
+  const { imageResolutionMultiplier: detail = 1 } = props;
+  const source = generateImageUrlWithDimension(props.source.uri, width * detail, height * detail);
   const [arrived, setArrived] = useState<string>();
   const style = [{ width, height }, props.style];
   const picture = source !== '' && (

@@ -1,0 +1,116 @@
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { ImageBackground } from '../components/cards/ImageBackground';
+import { useLatest } from '../focus/useLatest';
+import { FadeView } from '../platform/FadeView';
+import { Gradient } from '../platform/Gradient';
+import { Picture } from '../platform/Picture';
+import {
+  CARD_ANIMATION_DURATION,
+  CARD_ANIMATION_SCALE,
+  getImageDimensions,
+  Styles,
+} from './metrics';
+import { ProgrammeTexts, type ProgrammeTextsProps } from './ProgrammeTexts';
+
+interface Props extends ProgrammeTextsProps {
+  /** Of the programme; without it the logo stands in the middle. */
+  imageUrl?: string;
+  iconUrl?: string;
+  /** The outer width. */
+  cardWidth: number;
+  imageWidth?: number;
+  imageResolutionMultiplier?: number;
+  iconWidth?: number;
+  backgroundColor?: string;
+  isFocused?: boolean;
+  onFocus?: () => void;
+  /** Added while the card has the focus; room for its border is always kept. */
+  focusStyles?: ViewStyle;
+  cardAnimationScale?: number;
+  /** Stands in place of the logo while the card does not have the focus. */
+  CardLockIcon?: ReactNode;
+  /** Lies over the picture while the card has the focus. */
+  CardBadge?: ReactNode;
+}
+
+const { BORDER, BORDER_RADIUS_BIG, GUTTER_SMALL, GUTTER_SMALLER, ICON_SIZE } = Styles;
+const whiteBorder: ViewStyle = { borderWidth: BORDER, borderColor: 'white' };
+
+/** The address under which the image service has a logo of this height. */
+const logoOf = (url: string, height: number) =>
+  url.replace('/original/', `/AUTOx${Math.floor(height)}/`);
+
+/** A channel with the programme that is on and the one after it. */
+export function NowAndNextCard({
+  imageUrl,
+  iconUrl,
+  cardWidth,
+  imageWidth,
+  imageResolutionMultiplier,
+  iconWidth = ICON_SIZE,
+  backgroundColor = 'transparent',
+  isFocused = true,
+  onFocus,
+  focusStyles = whiteBorder,
+  cardAnimationScale = CARD_ANIMATION_SCALE,
+  CardLockIcon,
+  CardBadge,
+  ...texts
+}: Props) {
+  const latest = useLatest(onFocus);
+  useEffect(() => {
+    if (isFocused) latest.current?.();
+  }, [isFocused, latest]);
+
+  const { imageWidth: width, imageHeight: height } = getImageDimensions(imageWidth);
+  const logoWidth = iconWidth * (imageUrl ? 0.8 : 1);
+  const logo = { width: logoWidth, height: logoWidth / 2, objectFit: 'contain' } as const;
+  const frame = {
+    width: cardWidth - 2 * GUTTER_SMALLER,
+    borderWidth: focusStyles.borderWidth ?? BORDER,
+    borderRadius: focusStyles.borderRadius ?? BORDER_RADIUS_BIG,
+    backgroundColor,
+  };
+  const focusLook = isFocused && [focusStyles, { transform: [{ scale: cardAnimationScale }] }];
+  return (
+    <View style={[styles.card, frame, focusLook]}>
+      <ImageBackground
+        source={{ uri: imageUrl ?? '' }}
+        width={width}
+        height={height}
+        imageResolutionMultiplier={imageResolutionMultiplier}
+        containerStyle={styles.image}
+      >
+        <FadeView
+          opacity={isFocused && imageUrl && !CardLockIcon ? 0 : 1}
+          duration={CARD_ANIMATION_DURATION}
+        >
+          <Gradient
+            to="bottomStart"
+            colors={[imageUrl ? 'black' : 'transparent', 'transparent 50%']}
+            style={[{ width, height }, imageUrl ? styles.corner : styles.middle]}
+          >
+            {iconUrl && (isFocused || !CardLockIcon) ? (
+              <Picture source={logoOf(iconUrl, logoWidth / 2)} style={logo} />
+            ) : null}
+            {isFocused ? CardBadge : CardLockIcon}
+          </Gradient>
+        </FadeView>
+      </ImageBackground>
+      <ProgrammeTexts {...texts} />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  card: { flexDirection: 'row', borderColor: 'transparent' },
+  // The veil shows where there is no picture, and until there is one.
+  image: {
+    borderRadius: BORDER_RADIUS_BIG,
+    overflow: 'hidden',
+    backgroundColor: 'rgba(255, 255, 255, 0.1)',
+  },
+  corner: { alignItems: 'flex-end', paddingTop: GUTTER_SMALL / 2, paddingEnd: GUTTER_SMALL },
+  middle: { alignItems: 'center', justifyContent: 'center' },
+});

@@ -1,0 +1,76 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../platform/Text';
+import { Styles } from './metrics';
+
+export interface TextLook {
+  headerColor?: string;
+  textColor?: string;
+  timeColor?: string;
+  /** Multiplies the size of every text. */
+  fontSizeMultiplier?: number;
+}
+
+export interface ProgrammeTextsProps extends TextLook {
+  nowLabel?: string;
+  nowText?: string;
+  nextLabel?: string;
+  nextTime?: string;
+  nextText?: string;
+  nextNumberOfLines?: number;
+}
+
+/** What is on, and what comes next; the focus changes nothing here. */
+export const ProgrammeTexts = memo(function ProgrammeTexts(props: ProgrammeTextsProps) {
+  const { nowLabel, nowText, nextLabel, nextTime, nextText, nextNumberOfLines = 2 } = props;
+  const look = buildStyles(props);
+  return (
+    <View style={styles.column}>
+      <View>
+        <Text numberOfLines={1} style={look.header}>
+          {nowLabel}
+        </Text>
+        <Text numberOfLines={3} style={look.text}>
+          {nowText}
+        </Text>
+      </View>
+      {nextLabel && nextText ? (
+        <View>
+          <Text numberOfLines={1} style={look.header}>
+            {nextLabel} <Text style={look.time}>{nextTime}</Text>
+          </Text>
+          <Text numberOfLines={nextNumberOfLines} style={look.text}>
+            {nextText}
+          </Text>
+        </View>
+      ) : null}
+    </View>
+  );
+});
+
+const { GUTTER_SMALL, GUTTER_SMALLER, GUTTER_SMALLEST } = Styles;
+
+const styles = StyleSheet.create({
+  column: {
+    flex: 1,
+    justifyContent: 'space-between',
+    paddingHorizontal: GUTTER_SMALL,
+    paddingVertical: GUTTER_SMALL / 2,
+  },
+});
+
+function buildStyles({ headerColor, textColor, timeColor, fontSizeMultiplier = 1 }: TextLook) {
+  const fontSize = Styles.FONT_SIZE_X_SMALLEST * fontSizeMultiplier;
+  const text = { color: textColor, fontFamily: 'Roboto-Regular', fontSize };
+  return {
+    header: {
+      ...text,
+      marginBottom: GUTTER_SMALLER,
+      color: headerColor,
+      fontFamily: 'Roboto-Bold',
+    },
+    text,
+    // As large as the label before it: smaller, it could not be read from a sofa.
+    time: { ...text, marginStart: GUTTER_SMALLEST, color: timeColor },
+  };
+}

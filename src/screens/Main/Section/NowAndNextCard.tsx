@@ -1,0 +1,88 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { em as kitEm } from '../../../cardkit/metrics';
+import { NowAndNextCard as Card } from '../../../cardkit/NowAndNextCard';
+import { FocusIndicator } from '../../../components/cards/FocusIndicator';
+import { isFireTV, isXbox } from '../../../foundation/identity';
+import { em, isLowRes, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { ContentItem, EpgProgramme } from '../../../lib/store/content/model';
+import { useLabels } from '../../../localisation/context';
+import { getLocalisedTime } from '../../../localisation/dates';
+import { EPG_NOW_AND_NEXT_LABELS } from '../../../localisation/labelKeys';
+import { isAndroid, isPlatformAndroidtv, isWebBased } from '../../../platform/detection';
+import { ContentLock } from './ContentLock';
+
+interface Props {
+  /** A channel with the programme that is on and the one after it. */
+  content: ContentItem;
+  isFocused: boolean;
+  isLocked: boolean;
+  /** Whether the row is near enough to the focus to be worth its pictures. */
+  isInView?: boolean;
+}
+
+function getFontSizeMultiplier(): number {
+  if (isXbox) return 1.4;
+  // The kit's unit is smaller there than the client's, by which the card is measured.
+  if (isAndroid) return (1.5 * em(1)) / kitEm(1);
+  return isLowRes ? 1.3 : 1.5;
+}
+
+function getImageResolutionMultiplier(): number {
+  if (isFireTV || isLowRes) return 2;
+  return isPlatformAndroidtv ? 1.75 : 1;
+}
+
+const titleOf = (programme?: EpgProgramme) => programme?.episode || programme?.programme;
+
+const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
+
+/** What is on a channel, and what comes next. */
+export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
+  const { content, isFocused, isLocked, isInView = true } = props;
+  const [now, next] = content.programmes ?? [];
+  const labels = useLabels([NOW, NEXT]);
+  const lock = isLocked ? <ContentLock isNowAndNext /> : undefined;
+  return (
+    <View style={styles.card}>
+      <FocusIndicator focused={isFocused}>
+        <Card
+          {...look}
+          imageUrl={isInView ? now?.thumbnailUrl : undefined}
+          iconUrl={isLocked ? '' : content.logoUrl}
+          nowLabel={labels[NOW].value}
+          nowText={titleOf(now)}
+          nextLabel={labels[NEXT].value}
+          nextTime={getLocalisedTime(next?.startDate)}
+          nextText={titleOf(next)}
+          isFocused={isFocused}
+          CardBadge={lock}
+          CardLockIcon={lock}
+        />
+      </FocusIndicator>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  card: { marginHorizontal: 1 },
+  hoverStyles: { borderWidth: Styles.BORDER, borderRadius: Styles.BORDER_RADIUS_BIG },
+});
+
+const { BACKGROUND_COLOR, PRIMARY_COLOR, WHITE_COLOR, GREY_COLOR } = getTheme();
+const look = {
+  cardWidth: isWebBased ? Styles.CARD_WIDTH_WIDE : Styles.CARD_WIDTH_WIDE_NOW_NEXT,
+  imageWidth: Styles.CARD_WIDTH,
+  iconWidth: Styles.HERO_THUMBNAIL_WIDTH,
+  fontSizeMultiplier: getFontSizeMultiplier(),
+  imageResolutionMultiplier: getImageResolutionMultiplier(),
+  nextNumberOfLines: 3,
+  // The frame around the card sees to its growth.
+  cardAnimationScale: 1,
+  focusStyles: styles.hoverStyles,
+  backgroundColor: BACKGROUND_COLOR,
+  headerColor: PRIMARY_COLOR,
+  textColor: WHITE_COLOR,
+  timeColor: GREY_COLOR,
+};
