@@ -115,3 +115,22 @@ test('a title that is not there may be an event that is over: what remains of it
   expect(isFetching).toBe(false);
   expect(contentList.length).toBeGreaterThan(0);
 });
+
+test('programmes that were asked for one after the other all arrive', async () => {
+  const { dispatch, next, state } = await library();
+  dispatch(ContentActions.fetchContentRequest({ section: 'guide' }));
+  await next(ContentActions.fetchContentSuccess);
+  const [bucketId = ''] = ContentSelectors.getSection(state(), 'guide').bucketIds;
+  const HOUR = 3_600_000;
+  const times = [12, 24].map((hours) => Date.now() + hours * HOUR);
+  for (const from of times) {
+    const asked = { bucketId, from, to: from + HOUR };
+    dispatch(ContentActions.fetchEPGNextProgrammesRequest(asked));
+  }
+  const isOn = (time: number) => {
+    const { contentList = [] } = ContentSelectors.getBucketById(state(), bucketId) ?? {};
+    const [channel] = ContentSelectors.getContentArrayByIds(state(), contentList);
+    return channel?.programmes?.some((one) => one.startDate <= time && time < one.endDate);
+  };
+  await expect.poll(() => times.map(isOn)).toEqual([true, true]);
+});

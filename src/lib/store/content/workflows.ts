@@ -172,7 +172,8 @@ export const contentSagas = [
   latest(ContentActions.fetchContentsByTag, handleFetchContentsByTag),
   latest(ContentActions.fetchNextContentsByTag, handleFetchContentsByTag),
 
-  latest(ContentActions.fetchEPGNextProgrammesRequest, {
+  // None is abandoned: each brings other hours, or the channels of another row.
+  every(ContentActions.fetchEPGNextProgrammesRequest, {
     name: 'content:saga:handleFetchEPGNextProgrammes',
     ask: ({ bucketId, from, to }, state) => {
       const channels = ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId);

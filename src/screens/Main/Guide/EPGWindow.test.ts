@@ -1,0 +1,130 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { contentReducer } from '../../../lib/store/content/reducer';
+import { BucketType, EContentType } from '../../../lib/store/content/vocabulary';
+import { type AppStore, holdStore } from '../../../lib/store/core/holder';
+import { storeForTest } from '../../../lib/store/testing';
+import { ONE_HOUR } from '../../../localisation/dates';
+import { EPGWindow } from './EPGWindow';
+
+const HOUR_ZERO = Date.parse('2026-05-13T00:00:00Z');
+const at = (hour: number) => HOUR_ZERO + hour * ONE_HOUR;
+const hourOf = (time: number) => (time - HOUR_ZERO) / ONE_HOUR;
+
+const channel = (channelId: number, until: number) => ({
+  id: channelId,
+  channelId,
+  categoryId: 1,
+  type: EContentType.EPG,
+  programmes: [{ id: channelId, startDate: at(10), endDate: at(until) }],
+});
+
+/** A section that was loaded with one channel of the guide, whose programmes end at that hour. */
+function guide(until = 14) {
+  const { dispatch, sent, state } = storeForTest({ reducers: { content: contentReducer } });
+  holdStore({ dispatch, getState: state } as unknown as AppStore);
+  const contentList = [channel(1, until)];
+  const paging = { lastSeen: '1', moreDataAvailable: true };
+  const bucket = { exid: 'channels', type: BucketType.EPG, contentList, paging };
+  dispatch(ContentActions.fetchContentSuccess({ section: 'guide', buckets: [bucket] }));
+  const epgWindow = new EPGWindow('guide', 'channels');
+  epgWindow.complete(1);
+  return {
+    dispatch,
+    sent,
+    epgWindow,
+    shown: () => [epgWindow.current.fromTs, epgWindow.current.toTs].map(hourOf),
+    /** The hours whose programmes were asked for. */
+    asked: () =>
+      sent
+        .filter(({ type }) => type === ContentActions.fetchEPGNextProgrammesRequest.type)
+        .map(({ payload }) => payload as { from: number; to: number })
+        .map(({ from, to }) => [hourOf(from), hourOf(to)]),
+  };
+}
+
+const openedAt = (hour: number) => vi.setSystemTime(at(hour));
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: at(10 + 10 / 60) });
+  return () => vi.useRealTimers();
+});
+
+type Move = [move: 'moveForward' | 'moveBack' | 'getAndUpdateTimeRange', hour?: number];
+test.each<[string, Move[], number[], number[][]]>([
+  ['the guide opens at the last half hour with what came with it', [], [10, 12], []],
+  [
+    'what the next move will show is asked for ahead',
+    [['moveForward'], ['moveForward'], ['moveBack']],
+    [12, 14],
+    [
+      [10, 14],
+      [12, 16],
+      [14, 18],
+    ],
+  ],
+  ['the past is as near as the future', [['moveBack']], [8, 10], [[6, 10]]],
+  [
+    'the way back ends at the present, which has come closer',
+    [['moveForward'], ['moveBack', 10.7]],
+    [10.5, 12.5],
+    [
+      [10, 14],
+      [12, 16],
+    ],
+  ],
+  [
+    'hours later nothing is held of the present',
+    [['moveForward'], ['getAndUpdateTimeRange', 19.2]],
+    [19, 21],
+    [
+      [10, 14],
+      [17, 21],
+    ],
+  ],
+])('%s', (_, moves, shown, asked) => {
+  const set = guide();
+  for (const [move, hour] of moves) {
+    if (hour) openedAt(hour);
+    set.epgWindow[move]();
+  }
+  expect(set.shown()).toEqual(shown);
+  expect(set.asked()).toEqual(asked);
+});
+
+test('programmes that did not arrive are asked for again on the way back', () => {
+  const { epgWindow, dispatch, asked } = guide();
+  epgWindow.moveForward();
+  epgWindow.moveForward();
+  dispatch(ContentActions.fetchContentFailure({ bucketId: 'channels' }));
+  epgWindow.moveBack();
+  expect(asked().at(-1)).toEqual([10, 14]);
+});
+
+test('a section that was loaded hours before asks for what is on now', () => {
+  openedAt(15);
+  expect(guide().asked()).toEqual([[15, 17]]);
+});
+
+test('more channels come with what is on now: what else is shown is asked for', () => {
+  const { epgWindow, asked, sent } = guide();
+  epgWindow.handleEPGVerticalPagination(1);
+  expect(sent.at(-1)?.payload).toMatchObject({
+    bucketId: 'channels',
+    sectionProps: { resultPerPage: 6, lastSeen: '1' },
+  });
+  epgWindow.complete(7);
+  expect(asked()).toEqual([]);
+  epgWindow.moveForward();
+  epgWindow.complete(13);
+  expect(asked().at(-1)).toEqual([12, 14]);
+});
+
+test('the first new channel calls the viewer, unless they have gone on', () => {
+  const { epgWindow } = guide();
+  epgWindow.handleEPGVerticalPagination(6);
+  epgWindow.follow(6);
+  expect([6, 7, 8].map(epgWindow.isCalled)).toEqual([false, true, false]);
+  epgWindow.follow(5);
+  expect(epgWindow.isCalled(7)).toBe(false);
+});

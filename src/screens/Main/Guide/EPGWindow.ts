@@ -1,0 +1,126 @@
+import {
+  getFuture,
+  getNearestHalfHour,
+  getPast,
+  type TimeWindow,
+} from '../../../cardkit/guideTime';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { getState, getStore } from '../../../lib/store/core/holder';
+import { listenersOf } from '../../../platform/listeners';
+import { TIME_RANGE_TO_PAGINATE } from './layout';
+import { getPresentTimeRange } from './timeModel';
+
+const CHANNELS_PER_PAGE = 6;
+
+const covers = (one: TimeWindow, other: TimeWindow) =>
+  one.fromTs <= other.fromTs && other.toTs <= one.toTs;
+
+/** The two hours that a row of the guide shows, the same for all of its channels. */
+export class EPGWindow {
+  current = getPresentTimeRange();
+  private readonly changes = listenersOf<void>();
+  readonly onChange = this.changes.add;
+
+  private readonly section: string;
+  private readonly bucketId: string;
+  private before?: TimeWindow;
+  /** For which times all channels have their programmes. */
+  private held: TimeWindow[] = [];
+  private channelsCount?: number;
+  private calledChannel?: number;
+
+  constructor(section: string, bucketId: string) {
+    this.section = section;
+    this.bucketId = bucketId;
+  }
+
+  private get bucket() {
+    return ContentSelectors.getBucketById(getState(), this.bucketId);
+  }
+
+  /** Whether programmes or channels are on their way. */
+  get isFetching(): boolean {
+    return Boolean(this.bucket?.isFetchingNext);
+  }
+
+  private fetch(window: TimeWindow) {
+    const { bucketId } = this;
+    const { fromTs: from, toTs: to } = window;
+    this.held.push(window);
+    getStore()?.dispatch(ContentActions.fetchEPGNextProgrammesRequest({ bucketId, from, to }));
+  }
+
+  /** What to ask for when the window moves there: more than it shows, for the move after it. */
+  private spanFor(next: TimeWindow): TimeWindow {
+    const { current, before, held, bucket } = this;
+    const upToIt = { fromTs: next.fromTs - TIME_RANGE_TO_PAGINATE, toTs: next.toTs };
+    if (!before) return upToIt;
+    const ahead =
+      before.toTs < current.toTs
+        ? { fromTs: before.toTs, toTs: current.toTs + TIME_RANGE_TO_PAGINATE }
+        : { fromTs: current.fromTs - TIME_RANGE_TO_PAGINATE, toTs: before.fromTs };
+    // After a failure nobody knows which of them have arrived.
+    const known = bucket?.error ? [ahead] : [ahead, ...held];
+    return known.some((span) => covers(span, next)) ? ahead : upToIt;
+  }
+
+  private show(next: TimeWindow) {
+    this.fetch(this.spanFor(next));
+    this.before = this.current;
+    this.current = next;
+    this.changes.tell();
+  }
+
+  readonly getAndUpdateTimeRange = () => this.show(getPresentTimeRange());
+
+  readonly moveForward = () => this.show(getFuture(this.current, TIME_RANGE_TO_PAGINATE));
+
+  readonly moveBack = () => {
+    const now = Date.now();
+    const past = getPast(this.current, TIME_RANGE_TO_PAGINATE);
+    // Time went on since the guide was moved ahead: a whole step would lead past the present.
+    const isNextToPresent = this.current.fromTs > now && past.fromTs < getNearestHalfHour(now);
+    if (isNextToPresent) this.getAndUpdateTimeRange();
+    else this.show(past);
+  };
+
+  /** Asks for the channels after this one, the last. */
+  handleEPGVerticalPagination(epgChannelNumber: number) {
+    const { section, bucketId, bucket } = this;
+    this.calledChannel = epgChannelNumber + 1;
+    if (ContentSelectors.getSection(getState(), section).isFetchingNext) return;
+    const sectionProps = {
+      resultPerPage: CHANNELS_PER_PAGE,
+      lastSeen: bucket?.paging?.lastSeen,
+    };
+    getStore()?.dispatch(
+      ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
+    );
+  }
+
+  /** Whether the channel is the first of a page that the viewer waits for. */
+  isCalled = (epgChannelNumber: number) => epgChannelNumber === this.calledChannel;
+
+  /** Who goes on to another channel must not be called back. */
+  follow(epgChannelNumber: number) {
+    if (epgChannelNumber + 1 !== this.calledChannel) this.calledChannel = undefined;
+  }
+
+  /** Channels come with what is on when they are loaded: asks for the rest of what is shown. */
+  complete(channelsCount: number) {
+    if (channelsCount === this.channelsCount) return;
+    const isFirstPage = this.channelsCount === undefined;
+    this.channelsCount = channelsCount;
+    const { current, bucket } = this;
+    const present = getPresentTimeRange();
+    this.held = [present];
+    // The page may have been loaded long before its guide comes into sight.
+    const isKnown = isFirstPage
+      ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).some(
+          ({ programmes }) => (programmes?.at(-1)?.endDate ?? 0) >= current.toTs,
+        )
+      : current.fromTs === present.fromTs;
+    if (!isKnown) this.fetch(current);
+  }
+}
