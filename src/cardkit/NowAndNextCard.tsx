@@ -71,10 +71,10 @@ export function NowAndNextCard({
     borderWidth: focusStyles.borderWidth ?? BORDER,
     borderRadius: focusStyles.borderRadius ?? BORDER_RADIUS_BIG,
     backgroundColor,
+    transform: [{ scale: isFocused ? cardAnimationScale : 1 }],
   };
-  const focusLook = isFocused && [focusStyles, { transform: [{ scale: cardAnimationScale }] }];
   return (
-    <View style={[styles.card, frame, focusLook]}>
+    <View style={[styles.card, frame, isFocused && focusStyles]}>
       <ImageBackground
         source={{ uri: imageUrl ?? '' }}
         width={width}
