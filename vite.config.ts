@@ -24,7 +24,24 @@ export default defineConfig({
     global: 'globalThis',
     __BUILD__: JSON.stringify(environmentOf(given)),
   },
-  build: { target: 'es2022' },
+  build: {
+    target: 'es2022',
+    rolldownOptions: {
+      output: {
+        codeSplitting: {
+          // A file for each step of the start, with what the steps before did not need. The screens
+          // come last: their style sheets follow from the realm settings, which must be there.
+          groups: [
+            // The entry stays by itself: it waits for the client, which must not wait for it.
+            { name: 'toolkit', tags: ['$initial'], test: /(?<!index\.html|entry\.ts)$/ },
+            { name: 'client', test: /app\/BaseApp\.tsx$/ },
+            { name: 'store', test: /lib\/store\/\w+\/(reducer|workflows)\.ts$/ },
+            { name: 'screens', test: /(Home\/Home|MainStackSidebar)\.tsx$/ },
+          ],
+        },
+      },
+    },
+  },
   test: {
     restoreMocks: true,
     unstubGlobals: true,

@@ -1,7 +1,7 @@
 import {
+  BaseNavigationContainer,
   DefaultTheme,
   type NavigationAction,
-  NavigationContainer,
   type NavigationState,
 } from '@react-navigation/native';
 import { useEffect } from 'react';
@@ -90,16 +90,14 @@ export function AppContainer(props: Props) {
         {...{ dir: direction }}
         style={[styles.root, { backgroundColor: getTheme().BACKGROUND_COLOR }]}
       >
-        <NavigationContainer
+        <BaseNavigationContainer
           ref={navigatorRef}
           theme={theme}
-          direction={direction}
-          documentTitle={{ enabled: false }}
           onStateChange={follow}
           onUnhandledAction={reportUnhandled}
         >
           <RootStack />
-        </NavigationContainer>
+        </BaseNavigationContainer>
       </View>
     </ErrorBoundary>
   );

@@ -1,4 +1,5 @@
 import { deviceStore } from './deviceStore';
+import { showDialog } from './dialog';
 import { listenersOf } from './listeners';
 
 /** The consent provider's own part on the set: it asks the viewer, keeps the answer and tells it. */
@@ -26,8 +27,7 @@ export interface ConsentSdk {
 const KEY = 'consentStatus';
 const changes = listenersOf<void>();
 
-async function ask() {
-  const { showDialog } = await import('./dialog');
+function ask() {
   showDialog({
     title: 'Your privacy',
     message: 'May this application measure how it is used?',
@@ -53,8 +53,8 @@ export const consentSdk: StandIn = {
 
   start: async () => 'complete',
   shouldShowBanner: async () => (await deviceStore.get(KEY)) === null,
-  showBanner: () => void ask(),
-  showPreferenceCentre: () => void ask(),
+  showBanner: ask,
+  showPreferenceCentre: ask,
   statusOf: async () => Number(await deviceStore.get(KEY)),
   allowBroadcastOf() {},
   onChangeOf(_category, listener) {

@@ -96,6 +96,23 @@ test('settings and texts that are no JSON leave English texts and a report', asy
   expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
 });
 
+test('what the first screen is drawn with is made after the settings of the realm have come', async () => {
+  const set = await turnOn({
+    before: (set) => changeRealm(set, { settings: { BG_COLOR: '#123456' } }),
+  });
+  await firstCard(set);
+  const behindMenu = await set.page
+    .locator('[data-focus-key^=SIDE_NAV_BAR]')
+    .first()
+    .evaluate((tab) => {
+      const colorOf = (box: Element) => getComputedStyle(box).backgroundColor;
+      let box: Element | null = tab;
+      while (box && colorOf(box) === 'rgba(0, 0, 0, 0)') box = box.parentElement;
+      return box && colorOf(box);
+    });
+  expect(behindMenu).toBe('rgb(18, 52, 86)');
+});
+
 test('a set without room for anything new still starts, in its own language', async () => {
   const set = await turnOn({
     locale: 'de-DE',
