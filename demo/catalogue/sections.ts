@@ -10,6 +10,7 @@ import { music } from './sections/music';
 import { news } from './sections/news';
 import { schedule } from './sections/schedule';
 import { sport } from './sections/sport';
+import { wall } from './sections/wall';
 
 /** `zone` is the time zone in which the days of a schedule begin. */
 type SectionMaker = (now: number, zone: string) => Omit<Section, 'name'>;
@@ -36,6 +37,7 @@ const sections: Record<string, SectionMaker> = {
   news,
   guide,
   premieres,
+  wall,
 };
 
 export const sectionNames = Object.keys(sections);
