@@ -3,6 +3,8 @@ import { type ComponentProps, type ElementType, type ReactNode, useState } from 
 import { flushSync } from 'react-dom';
 import { AppRegistry } from 'react-native';
 import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
+import { Button } from '../../src/components/Button';
+import { ErrorView } from '../../src/components/ErrorView';
 import { FocusableElement } from '../../src/focus/FocusableElement';
 import { FocusContainer } from '../../src/focus/FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../src/focus/FocusGuide';
@@ -52,6 +54,9 @@ function Guided(props: Props<typeof FocusGuide>) {
   ];
 }
 export const guided = (props: Props<typeof FocusGuide>) => <Guided key="guided" {...props} />;
+
+export const button = (props: Props<typeof Button>) => <Button key={props.focusKey} {...props} />;
+export const errorView = (props: Props<typeof ErrorView>) => <ErrorView key="error" {...props} />;
 
 let setContent: ((content: ReactNode) => void) | undefined;
 export const draw = (...content: ReactNode[]) => flushSync(() => setContent?.(content));

@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
 import { Logo } from '../../components/Logo';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
 import {
@@ -61,6 +62,7 @@ export function Upgrade() {
           <View style={styles.button}>
             <Button
               focusKey="UPGRADE"
+              backgroundColor={BackgroundColor.PRIMARY}
               forceFocus
               text={
                 hasError

@@ -1,0 +1,21 @@
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+
+withTelevision();
+
+test.each([
+  ['its ready text before that of a key', { text: 'Play', label: 'home' }, 'Play'],
+  ['what follows the text', { text: 'Season', textSuffix: '2', toUpperCase: true }, 'SEASON 2'],
+  ['no text beside an icon that stands alone', { text: 'Play', iconOnly: true }, ''],
+  ['no text while something loads', { text: 'Play', loading: true }, ''],
+])('a button shows %s', async (_, props, shown) => {
+  const { page, scene, told, press } = await openScene();
+  await scene.evaluate(({ draw, button, told }, props) => {
+    const onPress = (...given: unknown[]) => told.push(`pressed with ${given.length}`);
+    draw(button({ ...props, focusKey: 'ONE', forceFocus: true, onPress }));
+  }, props);
+  expect(await page.textContent('[data-focus-key=ONE]')).toBe(shown);
+  await press('Enter');
+  expect(await told()).toEqual(['pressed with 0']);
+});

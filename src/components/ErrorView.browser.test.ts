@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+
+withTelevision();
+
+async function open(...names: string[]) {
+  const set = await openScene();
+  const show = () =>
+    set.scene.evaluate(({ draw, control, errorView, told }, names) => {
+      const buttons = names.map((name) => ({
+        text: name,
+        focusKey: name,
+        onPress: () => told.push(name),
+      }));
+      draw(control('BESIDE'), errorView({ translatedTitle: 'Nothing here', buttons }));
+    }, names);
+  await show();
+  return { ...set, show };
+}
+
+test.each([
+  [['RETRY'], 'RETRY'],
+  [['RETRY', 'BACK'], 'BESIDE'],
+])('of the buttons %j, the focus goes by itself to %s', async (names, key) => {
+  const { focus } = await open(...names);
+  await expect.poll(focus).toBe(key);
+});
+
+test('who presses in vain is offered the way Home, and then the buttons again', async () => {
+  const { press, focus, told, show } = await open('RETRY');
+  await press('Enter', 'Enter', 'Enter');
+  expect(await told()).toEqual(['RETRY']);
+  await show();
+  await expect.poll(focus).toBe('ERROR_BUTTON');
+  await press('Enter');
+  await expect.poll(focus).toBe('RETRY');
+  await press('Enter');
+  expect(await told()).toEqual(['RETRY']);
+});
