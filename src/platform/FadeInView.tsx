@@ -1,0 +1,20 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+
+interface Props {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Fades in what it holds when it is first drawn; the graphics processor does so without new drawing. */
+export const FadeInView = ({ style, children }: Props) => (
+  <View style={[styles.fading, style]}>{children}</View>
+);
+
+const styles = StyleSheet.create({
+  fading: {
+    animationKeyframes: { from: { opacity: 0 }, to: { opacity: 1 } },
+    animationDuration: '500ms',
+    animationTimingFunction: 'ease-out',
+  } as ViewStyle,
+});

@@ -1,0 +1,118 @@
+import { useEffect } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { Text } from '../../components/Text';
+import { TextToSpeech } from '../../focus/textToSpeech';
+import { fixedColors } from '../../foundation/theme/colors';
+import { getSourceUriWithDimension } from '../../foundation/theme/imageUrls';
+import { isLowRes, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { HeroItem } from '../../lib/store/content/model';
+import { HeroDisplayMode } from '../../lib/store/content/vocabulary';
+import { getActiveSceneName } from '../../navigation/navigator';
+import { STACK_NAMES } from '../../navigation/routes';
+import { isWebBased } from '../../platform/detection';
+import { Picture } from '../../platform/Picture';
+import { getInlineNumberOfLines } from './getInlineNumberOfLines';
+
+interface Props
+  extends Pick<
+    HeroItem,
+    'title' | 'description' | 'tagline' | 'titleImage' | 'channelLogo' | 'heroComponentsDisplay'
+  > {
+  heroTextAlignment?: StyleProp<TextStyle>;
+  /** Places the pictures and the tagline. */
+  heroTitleImageAlignment?: StyleProp<ViewStyle>;
+  titleStyles?: StyleProp<TextStyle>;
+  descriptionStyles?: StyleProp<TextStyle>;
+  /** Stands beside the cards of a row. */
+  isInline?: boolean;
+  isPosterSized?: boolean;
+}
+
+const FULL_SCREENS: readonly string[] = [STACK_NAMES.Playlist, STACK_NAMES.VideoPlayer];
+
+function linesOf({ titleImage, description, isInline, isPosterSized }: Props) {
+  if (isInline) return getInlineNumberOfLines(description, isPosterSized);
+  const isShort = titleImage && isLowRes && !FULL_SCREENS.includes(getActiveSceneName() ?? '');
+  return { title: 2, description: isShort ? 2 : 5 };
+}
+
+/** As wide as its own shape wants it; until it is there, its place is kept. */
+const Logo = ({ source, height }: { source: string; height: number }) => (
+  <Picture
+    source={getSourceUriWithDimension(source, 'AUTO', height).uri}
+    style={[styles.logo, { height }]}
+  />
+);
+
+/** What a hero or a row is about. */
+export function HeroDetails(props: Props) {
+  const { title = '', description = '', tagline, titleImage, channelLogo, isInline } = props;
+  const { heroTextAlignment, heroTitleImageAlignment, heroComponentsDisplay = {} } = props;
+  const { showTitle, showDescription } = heroComponentsDisplay;
+  const spoken = [title, description].filter(Boolean).join(' ');
+  useEffect(() => {
+    TextToSpeech.cancel();
+    TextToSpeech.speak(spoken);
+  }, [spoken]);
+  if (!spoken) return null;
+
+  const lines = linesOf(props);
+  return (
+    <View style={isInline ? [styles.inline, props.isPosterSized && styles.poster] : styles.block}>
+      <View style={heroTitleImageAlignment}>
+        {channelLogo && <Logo source={channelLogo} height={Styles.CHANNEL_LOGO} />}
+        {titleImage && <Logo source={titleImage} height={Styles.TITLE_IMAGE_HEIGHT} />}
+      </View>
+      {showTitle === HeroDisplayMode.ENABLED && !titleImage && title && (
+        <Text
+          heading
+          numberOfLines={lines.title}
+          style={[
+            styles.title,
+            { textTransform: getTheme().TEXT_TRANSFORM },
+            heroTextAlignment,
+            props.titleStyles,
+          ]}
+        >
+          {title}
+        </Text>
+      )}
+      {tagline && (
+        <View style={heroTitleImageAlignment}>
+          <Text style={styles.tagline}>{tagline}</Text>
+        </View>
+      )}
+      {showDescription === HeroDisplayMode.ENABLED && description && (
+        <Text
+          subheading
+          numberOfLines={lines.description}
+          style={[styles.description, props.descriptionStyles, heroTextAlignment]}
+        >
+          {description.trim()}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  block: { maxWidth: Styles.CONTENT_MAX_WIDTH },
+  inline: { maxWidth: Styles.CARD_WIDTH, overflow: 'hidden' },
+  poster: { maxWidth: Styles.SECTION_CARD_WIDTH },
+  logo: { maxWidth: '100%', marginBottom: Styles.GUTTER, objectFit: 'contain' },
+  title: Styles.HERO_TEXT_SHADOW,
+  tagline: {
+    marginBottom: Styles.GUTTER_SMALL,
+    paddingHorizontal: Styles.PADDING_SMALL,
+    paddingVertical: Styles.PADDING_SMALLEST,
+    borderRadius: Styles.BORDER_RADIUS,
+    backgroundColor: fixedColors.WHITE_COLOR,
+    color: fixedColors.BLACK_COLOR,
+    fontSize: Styles.FONT_SIZE_SMALL,
+  },
+  description: {
+    ...Styles.HERO_TEXT_SHADOW,
+    fontSize: isWebBased ? Styles.FONT_SIZE : Styles.FONT_SIZE_BIG,
+  },
+});

@@ -1,0 +1,12 @@
+import { isWebBased } from '../../platform/detection';
+
+/** How much of the text fits beside the cards of a row. */
+const NUMBEROF_LINES = {
+  regular: { title: 2, titleAlone: 4, description: isWebBased ? 3 : 4 },
+  poster: { title: 3, titleAlone: 4, description: isWebBased ? 5 : 7 },
+};
+
+export function getInlineNumberOfLines(description = '', isPoster = false) {
+  const lines = NUMBEROF_LINES[isPoster ? 'poster' : 'regular'];
+  return { title: description ? lines.title : lines.titleAlone, description: lines.description };
+}

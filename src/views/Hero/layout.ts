@@ -1,0 +1,40 @@
+import type { TextStyle } from 'react-native';
+import type { CallToAction, HeroItem } from '../../lib/store/content/model';
+import { CtaLinkTypes } from '../../lib/store/content/vocabulary';
+import { textDirection } from '../../platform/textDirection';
+
+type Alignments = Pick<HeroItem, 'alignmentHorizontal' | 'alignmentVertical' | 'textAlignment'>;
+
+// A text has a direction of its own, so that it may not start where the layout does.
+const [near, far] = textDirection.isRightToLeft
+  ? (['right', 'left'] as const)
+  : (['left', 'right'] as const);
+
+const looks: Record<string, Record<string, TextStyle>> = {
+  alignmentHorizontal: {
+    LEFT: { alignItems: 'flex-start' },
+    CENTER: { alignItems: 'center' },
+    RIGHT: { alignItems: 'flex-end' },
+  },
+  alignmentVertical: {
+    TOP: { justifyContent: 'flex-start' },
+    MIDDLE: { justifyContent: 'center' },
+    BOTTOM: { justifyContent: 'flex-end' },
+  },
+  textAlignment: {
+    LEFT: { textAlign: near },
+    CENTER: { textAlign: 'center' },
+    RIGHT: { textAlign: far },
+  },
+};
+
+/** Places the content of a column, and the lines of a text. "Left" is where the reading begins. */
+export const resolveHeroStyles = (alignments: Alignments): TextStyle[] =>
+  Object.entries(alignments).flatMap(([key, value]) => looks[key]?.[value ?? ''] ?? []);
+
+/** The buttons that lead somewhere within the client. */
+export const getRenderedButtons = (buttons: (CallToAction | undefined)[]): CallToAction[] =>
+  buttons.filter((button): button is CallToAction => {
+    const { event, type, url } = button?.link ?? {};
+    return !url && (event !== undefined || type === CtaLinkTypes.SECTION);
+  });

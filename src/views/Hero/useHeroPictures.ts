@@ -1,0 +1,40 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { noop } from '../../foundation/values';
+import { loadPicture } from '../../platform/loadPicture';
+
+interface HeroPicture {
+  /** One that is shown again fades in again. */
+  id: number;
+  source: string;
+  /** Its width for a height of 1. */
+  ratio: number;
+}
+
+/**
+ * The picture to show, once it can be drawn, and before it the one that it takes the place of. Those
+ * that the viewer may ask for next are loaded after it.
+ */
+export function useHeroPictures(source: string, next: string[]): HeroPicture[] {
+  const [pictures, setPictures] = useState<HeroPicture[]>([]);
+  const loadNext = useEffectEvent(() => {
+    for (const one of next) loadPicture(one).catch(noop);
+  });
+  useEffect(() => {
+    let isWanted = true;
+    loadPicture(source).then(
+      (ratio) => {
+        if (!isWanted) return;
+        setPictures(([...held]) => {
+          const last = held.at(-1);
+          return [...(last ? [last] : []), { id: (last?.id ?? 0) + 1, source, ratio }];
+        });
+        loadNext();
+      },
+      () => isWanted && setPictures([]),
+    );
+    return () => {
+      isWanted = false;
+    };
+  }, [source]);
+  return pictures;
+}
