@@ -75,7 +75,7 @@ const fileOf = (clip: Clip, name: string) =>
 
 function once<T>(read: (clip: Clip, name: string) => T) {
   const known = new Map<string, T>();
-  return (clip: Clip, name: string | number): T => {
+  return (clip: Clip, name: string | number = ''): T => {
     const key = `${clip}/${name}`;
     const value = known.get(key) ?? read(clip, String(name));
     known.set(key, value);
@@ -85,6 +85,9 @@ function once<T>(read: (clip: Clip, name: string) => T) {
 
 /** The picture at the beginning of a segment. */
 export const stillOf = once((clip, place) => fileOf(clip, `${place}.jpg`));
+
+/** A whole clip without its sound, as any browser plays it. */
+export const silentClip = once((clip) => fileOf(clip, '432.mp4'));
 
 const recordingOf = once((clip, track) => {
   const file = fileOf(clip, `${track}.mp4`);

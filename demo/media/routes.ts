@@ -9,6 +9,7 @@ import {
   pictureTracks,
   ROUND,
   segmentOf,
+  silentClip,
   stillOf,
   trackNames,
 } from './clips';
@@ -88,6 +89,11 @@ export const mediaRoutes = [
     const place = Number(/^(\d)\.jpg$/.exec(call.params.file)?.[1]);
     const still = clip && place < ROUND ? stillOf(clip, place) : undefined;
     return mediaAnswer(call, 'image/jpeg', found(still, 'picture'));
+  }),
+
+  forAnyone.get('/media/clips/:file', (call) => {
+    const clip = clips.find((name) => `${name}.mp4` === call.params.file);
+    return mediaAnswer(call, 'video/mp4', silentClip(found(clip, 'clip')));
   }),
 
   forAnyone.get('/media/:source/:kind/:id/:ticket/:file', (call) => {

@@ -7,7 +7,7 @@ import { fighterPicture } from './fighter';
 import { keyArt, type Motif } from './keyArt';
 import { type Picture, shaped } from './picture';
 
-const ratios = { wide: 16 / 9, poster: 2 / 3, background: 16 / 9 };
+const ratios = { wide: 16 / 9, poster: 2 / 3, background: 16 / 9, cover: 1 };
 
 type Format = keyof typeof ratios;
 
@@ -82,6 +82,8 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   const found = isFormat(name) ? pictured(kind, id) : undefined;
   if (!found || !isFormat(name)) return undefined;
   const { motif, isLettered } = found;
-  const use = name === 'background' ? name : isLettered ? 'lettered' : 'still';
+  // A cover stands behind the title that a client writes over it.
+  const still = isLettered && name !== 'cover' ? 'lettered' : 'still';
+  const use = name === 'background' ? name : still;
   return { ratio: ratios[name], draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
 }

@@ -1,19 +1,10 @@
 import { seasons } from '../catalogue/catalogue';
 import { programmesBetween } from '../catalogue/guide';
-import type {
-  Channel,
-  Fighter,
-  Item,
-  LiveEvent,
-  Programme,
-  SectionLink,
-  Video,
-} from '../catalogue/model';
+import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from '../catalogue/model';
 import { guideTableOf } from '../catalogue/schedules';
-import { films } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import type { Asking } from '../core/routes';
-import { ticketTo } from '../media/tickets';
+import { clipFor } from '../media/clips';
 import { favouriteChannelsOf, favouritesOf, progressOf } from '../people/viewers';
 import { accessOf, broadcastersOf } from './access';
 import { allPlans, licenceRecordOf } from './licences';
@@ -146,13 +137,6 @@ function eventRecord(event: LiveEvent, asking: Reader) {
   };
 }
 
-/** While it has the focus, the card of a page plays a film that suits it, without sound. */
-function previewOf({ art }: SectionLink, { world, origin }: Reader) {
-  const film = films.find((one) => one.art.scene === art.scene && !one.licenceId);
-  const place = `vod/${film?.id}`;
-  return film && `${origin}/media/hls/${place}/${ticketTo(place, world, DAY)}/main.m3u8`;
-}
-
 function ownFieldsOf(item: Item, asking: Reader): Fields {
   switch (item.kind) {
     case 'video':
@@ -171,7 +155,8 @@ function ownFieldsOf(item: Item, asking: Reader): Fields {
       return {
         type: 'SECTION_LINK',
         sectionName: item.section,
-        videoUrl: previewOf(item, asking),
+        // The card plays it without sound, again and again, while it has the focus.
+        videoUrl: `${asking.origin}/media/clips/${clipFor[item.art.scene]}.mp4`,
       };
   }
 }
@@ -188,7 +173,8 @@ export function recordOf(item: Item, asking: Reader) {
     thumbnailUrl: picture('wide'),
     posterUrl: picture('poster'),
     ...((item.kind === 'playlist' || item.kind === 'series') && {
-      smallCoverUrl: picture('wide'),
+      smallCoverUrl: picture('cover'),
+      titleUrl: picture('wide'),
       coverUrl: picture('background'),
     }),
     accessLevel,
