@@ -16,7 +16,7 @@ interface Props {
   showPlaceholder?: boolean;
   /** Places the whole, over a sibling for example. */
   containerStyle?: StyleProp<ViewStyle>;
-  /** Fades the picture in or out. */
+  /** Fades the picture in, once it has arrived, or out. */
   finalOpacity?: 0 | 1;
   /** Whether the set fades pictures without help. */
   useNativeDriverOnAnimation?: boolean;
@@ -50,7 +50,7 @@ export function ImageBackground(props: Props) {
         picture
       ) : (
         <FadeView
-          opacity={finalOpacity}
+          opacity={arrived === source ? finalOpacity : 0}
           duration={props.useNativeDriverOnAnimation ? undefined : 0}
         >
           {picture}

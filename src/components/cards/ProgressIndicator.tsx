@@ -23,6 +23,6 @@ export function ProgressIndicator(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  track: { height: em(0.25), overflow: 'hidden', backgroundColor: 'rgba(255, 255, 255, 0.3)' },
+  track: { height: em(0.15) },
   bar: { height: '100%' },
 });

@@ -112,13 +112,17 @@ test.each<[top: string, ...Shown]>([
   ['/376x210/wide', { thumbnailUrl: '/original/wide' }],
 ])('the picture on top is %s of %j, %j', async (top, item, look) => {
   const { page, show } = await openScreen();
-  await show([{ ...film, ...item }, look]);
-  const pictures = await page.$$eval('img', (images) =>
-    images
-      .filter((image) => image.checkVisibility({ opacityProperty: true }))
-      .map((image) => new URL(image.src).pathname),
+  await page.route(/wide|high|cover/, (route) =>
+    route.fulfill({ path: 'src/assets/images/loader.png' }),
   );
-  expect(pictures.at(-1)).toBe(top);
+  await show([{ ...film, ...item }, look]);
+  const pictures = () =>
+    page.$$eval('img', (images) =>
+      images
+        .filter((image) => image.checkVisibility({ opacityProperty: true }))
+        .map((image) => new URL(image.src).pathname),
+    );
+  await expect.poll(async () => (await pictures()).at(-1)).toBe(top);
 });
 
 test('broadcasters stand there by their logos, or all by name where one is missing', async () => {

@@ -13,6 +13,7 @@ import { TranslationContext, useTranslate } from '../../localisation/context';
 import { labelOf } from '../../localisation/Translation';
 import { Buttons } from './Buttons';
 import { Cards } from './Cards';
+import { Collections } from './Collections';
 
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
 const badges: IconName[] = [IconName.LIVE, IconName.TEXT];
@@ -86,6 +87,7 @@ export function Gallery() {
         <Icons />
         <Buttons />
         <Cards />
+        <Collections />
       </ScrollView>
     </TranslationContext>
   );

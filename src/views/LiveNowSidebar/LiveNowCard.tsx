@@ -8,6 +8,7 @@ import { Text } from '../../components/Text';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { getSourceUri } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
 import { getLocalisedTime } from '../../localisation/dates';
 import { openTitle } from '../../navigation/openTitle';
@@ -100,5 +101,11 @@ const styles = StyleSheet.create({
     marginTop: GUTTER_SMALL,
   },
   time: { fontSize: Styles.FONT_SIZE_SMALL },
-  track: { flex: 1, borderRadius: Styles.GUTTER_SMALLER },
+  track: {
+    flex: 1,
+    height: Styles.GUTTER_SMALLER,
+    borderRadius: Styles.GUTTER_SMALLER,
+    overflow: 'hidden',
+    backgroundColor: getTheme().WHITE_TRANSLUCENT,
+  },
 });

@@ -1,0 +1,127 @@
+import { memo, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { useRealmSettings } from '../../foundation/realm/RealmContext';
+import { getCardPlaceholder } from '../../foundation/theme/cardLooks';
+import { getCardDimensions } from '../../foundation/theme/cards';
+import { getSourceUri } from '../../foundation/theme/imageUrls';
+import { getRealmFontScale, getRealmFontSize, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { ContentItem } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
+import { PLAYLIST_LABELS } from '../../localisation/labelKeys';
+import { Gradient } from '../../platform/Gradient';
+import { shouldNativelyFade } from '../animation/switches';
+import { Text } from '../Text';
+import { FocusIndicator } from './FocusIndicator';
+import { ImageBackground } from './ImageBackground';
+import { TextBadge } from './TextBadge';
+
+interface Props {
+  /** A playlist or a series. */
+  data: ContentItem;
+  focused?: boolean;
+  isMetadataHidden?: boolean;
+  isPoster?: boolean;
+  /** Almost square, with room for a description. */
+  isPlaylistStyle?: boolean;
+  /** Wide, with the title alone. */
+  isPlaylistLandscape?: boolean;
+}
+
+function Metadata({ data, isPlaylistLandscape }: Props) {
+  const scale = getRealmFontScale(useRealmSettings().settings);
+  const titleSize = { fontSize: getRealmFontSize(Styles.FONT_SIZE, scale) };
+  const { BLACK_GRADIENT } = getTheme();
+  if (isPlaylistLandscape) {
+    return (
+      <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.strip}>
+        <Text numberOfLines={2} style={[styles.title, styles.centred, titleSize]}>
+          {data.title}
+        </Text>
+      </Gradient>
+    );
+  }
+  return (
+    <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.lowerHalf}>
+      <Text numberOfLines={2} style={[styles.title, styles.upperCase, titleSize]}>
+        {data.title}
+      </Text>
+      {data.description && (
+        <Text
+          numberOfLines={2}
+          style={[
+            styles.description,
+            { fontSize: getRealmFontSize(Styles.FONT_SIZE_SMALLER, scale) },
+          ]}
+        >
+          {data.description}
+        </Text>
+      )}
+    </Gradient>
+  );
+}
+
+/** A playlist or a series, as rows show it. */
+export const PlaylistCard = memo(function PlaylistCard(props: Props) {
+  const { data, focused, isMetadataHidden, isPoster, isPlaylistStyle = true } = props;
+  const { vodCount, coverUrl, smallCoverUrl } = data;
+  const { translate } = useTranslate();
+  // A row of them would load twice as many pictures as it shows.
+  const [wasFocused, setWasFocused] = useState(focused);
+  if (focused && !wasFocused) setWasFocused(true);
+  const kind = { isPoster, isPlaylist: isPlaylistStyle };
+  const common = { ...getCardDimensions(kind), useNativeDriverOnAnimation: shouldNativelyFade };
+  const countLabel =
+    vodCount === 1 ? PLAYLIST_LABELS.VIDEO_COUNT : PLAYLIST_LABELS.VIDEO_COUNT_PLURAL;
+  return (
+    <FocusIndicator focused={focused}>
+      <ImageBackground
+        source={getSourceUri((isMetadataHidden && data.titleUrl) || smallCoverUrl || '')}
+        placeholder={getCardPlaceholder(kind)}
+        showPlaceholder
+        {...common}
+      >
+        {coverUrl && wasFocused && (
+          <ImageBackground
+            source={getSourceUri(coverUrl)}
+            finalOpacity={focused ? 1 : 0}
+            containerStyle={styles.cover}
+            {...common}
+          />
+        )}
+        <TextBadge text={vodCount ? translate(countLabel, { vodCount }) : undefined} />
+        {!isMetadataHidden && <Metadata {...props} />}
+      </ImageBackground>
+    </FocusIndicator>
+  );
+});
+
+const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK, SECONDARY_FONT } = getTheme();
+const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER, FONT_SIZE } = Styles;
+const styles = StyleSheet.create({
+  cover: { position: 'absolute' },
+  lowerHalf: {
+    position: 'absolute',
+    top: '50%',
+    bottom: 0,
+    insetInline: 0,
+    paddingTop: GUTTER_SMALL,
+    paddingHorizontal: GUTTER + GUTTER_SMALLER,
+    paddingBottom: GUTTER,
+    backgroundColor: BLACK_TRANSLUCENT_DARK,
+  },
+  strip: {
+    position: 'absolute',
+    inset: 0,
+    justifyContent: 'flex-end',
+    padding: 2 * GUTTER_SMALLER,
+  },
+  title: { color: WHITE_COLOR, fontWeight: 'bold' },
+  upperCase: { textTransform: 'uppercase' },
+  centred: { textAlign: 'center' },
+  description: {
+    marginTop: GUTTER_SMALL,
+    fontFamily: SECONDARY_FONT,
+    lineHeight: 1.1 * FONT_SIZE,
+  },
+});
