@@ -41,8 +41,11 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   if (isSideways && aside > 0) return undefined;
   // The next one begins where this one ends: what begins under it is as far off as what is beyond.
   const forward = Math.abs(there.ahead.start - here.ahead.end);
-  const skew = Math.abs(middle(here.across) - middle(there.across));
-  return forward * 10 + aside * 4 + skew;
+  const centre = middle(here.across);
+  // What lies right ahead counts before what is only centred better: a long programme of the guide.
+  const beside = gap({ start: centre, end: centre }, there.across);
+  const skew = Math.abs(centre - middle(there.across));
+  return forward * 10 + aside * 4 + beside + skew / 100;
 }
 
 const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
