@@ -19,6 +19,8 @@ const walk = Array.from({ length: MOVES }, (_, index) => {
   if (step === 19) return index % 80 < 40 ? 'ArrowDown' : 'ArrowUp';
   return step < 10 ? 'ArrowRight' : 'ArrowLeft';
 });
+/** The part of it that ends where it began. */
+const round = walk.slice(0, 80);
 
 /** How long the client shows its splash on purpose. */
 const WAITS = 3000;
@@ -33,11 +35,18 @@ const print = (name, value, unit, aim) =>
     `${name.padEnd(58)}${value.toFixed(value < 10 ? 1 : 0).padStart(6)} ${unit}${aim && `   aim ${aim}`}`,
   );
 
-async function openHome(slowdown) {
+/** Home, or in its place a page that no menu leads to. */
+async function open(slowdown, section = 'home') {
   const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  if (section !== 'home') {
+    await context.route('**/content/home**', (route) =>
+      route.continue({ url: route.request().url().replace('/home', `/${section}`) }),
+    );
+  }
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
-  await session.send('Emulation.setCPUThrottlingRate', { rate: slowdown });
+  const slowDown = (rate) => session.send('Emulation.setCPUThrottlingRate', { rate });
+  await slowDown(slowdown);
   const started = performance.now();
   await page.goto(demo.address);
   await page.waitForSelector('[data-focus-key]:focus');
@@ -51,11 +60,11 @@ async function openHome(slowdown) {
   // The first row is short: the walk begins below it.
   for (let row = 0; row < 2; row++) await page.keyboard.press('ArrowDown');
   await page.waitForTimeout(2000);
-  return { page, session, start, scripts, close: () => context.close() };
+  return { page, session, slowDown, start, scripts, close: () => context.close() };
 }
 
 /** Milliseconds from each key press to the frame that shows it. */
-const timeMoves = (page) =>
+const timeMoves = (page, moves = walk) =>
   page.evaluate(async (keys) => {
     const times = [];
     const channel = new MessageChannel();
@@ -77,7 +86,18 @@ const timeMoves = (page) =>
       await new Promise((resolve) => setTimeout(resolve, 60));
     }
     return times;
-  }, walk);
+  }, moves);
+
+/** Down so many rows, of which the last may still have to come. */
+async function goDown(page, rows) {
+  const focused = () => page.evaluate(() => document.activeElement?.dataset.focusKey);
+  for (let row = 0, presses = 0; row < rows; presses++) {
+    if (presses > 10 * rows) throw new Error(`No row came after ${await focused()}`);
+    const before = await focused();
+    await page.keyboard.press('ArrowDown', { delay: 50 });
+    if ((await focused()) !== before) row++;
+  }
+}
 
 async function memoryOf({ page, session }) {
   await page.waitForTimeout(500);
@@ -93,7 +113,7 @@ print(
   '1',
 );
 for (const slowdown of [1, 6]) {
-  const home = await openHome(slowdown);
+  const home = await open(slowdown);
   const speed = slowdown === 1 ? 'full speed' : `slowed ${slowdown}×`;
   const times = await timeMoves(home.page);
   print(`Key press to the next frame, ${speed}, median`, atShare(times, 0.5), 'ms', '');
@@ -124,6 +144,21 @@ for (const slowdown of [1, 6]) {
     );
   }
   await home.close();
+}
+
+// As many rows as a page will ever have, of 50 cards each.
+const wall = await open(1, 'wall');
+for (const [row, way] of [
+  [3, 0],
+  [98, 95],
+]) {
+  await goDown(wall.page, way);
+  await wall.slowDown(6);
+  const times = await timeMoves(wall.page, round);
+  await wall.slowDown(1);
+  const place = `Row ${row} of 100`;
+  print(`${place}: key press, slowed 6×, 95th percentile`, atShare(times, 0.95), 'ms', '33');
+  print(`${place}: memory`, await memoryOf(wall), 'MB', '60');
 }
 await browser.close();
 await demo.close();
