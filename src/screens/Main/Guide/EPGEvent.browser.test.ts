@@ -1,0 +1,88 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../test/television';
+import type { EpgProgramme } from '../../../lib/store/content/model';
+
+withTelevision();
+
+/** With its times in minutes from the start of the window that is shown. */
+type Shown = Partial<EpgProgramme> & { from: number; to: number; isFocused?: boolean };
+
+interface Screen {
+  show(programme: Shown): void;
+  /** What is read on the card, whether it can be played, and how bright it is. */
+  read(): string;
+}
+
+// As text, since the test runner rewrites imports that it sees.
+const screenInPage = `(async () => {
+  await import('/@vite/env');
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { flushSync } = (await import('/@id/react-dom')).default;
+  const { EPGEvent } = await import('/src/screens/Main/Guide/EPGEvent.tsx');
+  const { $translation } = await import('/src/localisation/service.ts');
+  const { default: labels } = await import('/config/labels.ts');
+  await $translation.update(labels);
+
+  document.body.innerHTML = '<div></div>';
+  const root = ReactDOM.createRoot(document.body.firstChild);
+  const start = +new Date(2026, 10, 28, 10);
+  const at = (minutes) => start + minutes * 60000;
+  const visibleTimeRange = [0, 120].map((minutes) => new Date(at(minutes)).toISOString());
+  return {
+    show: ({ from, to, live, ...programme }) => flushSync(() => root.render(
+      React.createElement(EPGEvent, {
+        id: 1, episode: 'Match', description: 'The final', ...programme,
+        startDate: at(from), endDate: at(to), isLiveContent: live, visibleTimeRange,
+      }),
+    )),
+    read: () => {
+      const card = document.querySelector('[data-testid=programme-item-1]');
+      const texts = [...card.querySelectorAll('[dir=auto]')].map((text) => text.textContent);
+      const isBright = getComputedStyle(card.firstChild).backgroundColor.endsWith('0.3)');
+      const mark = card.querySelector('svg') && 'a mark';
+      return [...texts, mark, isBright && 'bright'].filter(Boolean).join(', ');
+    },
+  };
+})()`;
+
+async function openScreen() {
+  const { page } = await openModules();
+  await page.clock.install({ time: new Date(2026, 10, 28, 10, 30) });
+  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
+  return {
+    show: (programme: Shown) =>
+      screen.evaluate((screen, programme) => screen.show(programme), programme),
+    read: () => screen.evaluate((screen) => screen.read()),
+    pass: (minutes: number) => page.clock.runFor(minutes * 60_000),
+  };
+}
+
+const cases: [seen: string, Shown][] = [
+  ['Match, 9:30 - 11:00, a mark, bright', { from: -30, to: 60 }],
+  ['Match, 9:00 - 11:00, a mark, bright', { from: -25 * 60, to: 60 }],
+  ['Match, 8:00 - 10:25, a mark', { from: -120, to: 25, live: true }],
+  ['Match, 11:00 - 11:30', { from: 60, to: 90 }],
+  ['Match, 11:00 - 11:30, The final', { from: 60, to: 90, live: true, isFocused: true }],
+  ['', { from: 60, to: 65 }],
+  ['Match, 11:00 - 11:05, The final', { from: 60, to: 65, isFocused: true }],
+  ['Offline', { from: -30, to: 60, episode: '' }],
+];
+test('a card says what is on, when, and whether it can be played', async () => {
+  const { show, read } = await openScreen();
+  for (const [seen, programme] of cases) {
+    await show(programme);
+    await expect.poll(read).toBe(seen);
+  }
+});
+
+test('a card follows the clock from before the start until after the end', async () => {
+  const { show, read, pass } = await openScreen();
+  await show({ from: 35, to: 80, live: true });
+  expect(await read()).toBe('Match, 10:35 - 11:20, Live');
+  await pass(5);
+  await expect.poll(read).toBe('Match, 10:35 - 11:20, Live, a mark, bright');
+  await pass(46);
+  await expect.poll(read).toBe('Match, 10:35 - 11:20, a mark');
+});

@@ -1,0 +1,46 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { $fade } from '../../../foundation/theme/colors';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+
+interface Props {
+  focused?: boolean;
+  isBright?: boolean;
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** What fills a stretch of time in a row of the guide. */
+export const EPGPanel = ({ focused, isBright, style, children }: Props) => (
+  <View style={[styles.panel, isBright && styles.bright, focused && styles.focused, style]}>
+    {children}
+    {focused && <View style={styles.frame} />}
+  </View>
+);
+
+const { WHITE_COLOR, BACKGROUND_COLOR } = getTheme();
+const styles = StyleSheet.create({
+  // The frame lies inside, since rows cut off what passes them. Without the focus it is a gap.
+  panel: {
+    height: '100%',
+    overflow: 'hidden',
+    borderWidth: Styles.BORDER,
+    borderColor: BACKGROUND_COLOR,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: $fade(WHITE_COLOR, 0.85),
+  },
+  bright: { backgroundColor: $fade(WHITE_COLOR, 0.7) },
+  focused: {
+    borderColor: WHITE_COLOR,
+    backgroundColor: BACKGROUND_COLOR,
+    boxShadow: `0 0 ${Styles.GUTTER}px ${BACKGROUND_COLOR}`,
+  },
+  // As wide again, and over the picture.
+  frame: {
+    position: 'absolute',
+    inset: 0,
+    borderWidth: Styles.BORDER_SMALL,
+    borderColor: WHITE_COLOR,
+  },
+});

@@ -1,0 +1,89 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../../components/icons/Icon';
+import { IconName } from '../../../components/icons/iconNames';
+import { Text } from '../../../components/Text';
+import { $legible } from '../../../foundation/theme/colors';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { EpgProgramme } from '../../../lib/store/content/model';
+import { getLocalisedDateTime } from '../../../localisation/dates';
+import { isProgrammePlayable } from './timeModel';
+
+interface Props {
+  programme: EpgProgramme;
+  isOnAir: boolean;
+  isFocused: boolean;
+  /** Of the card. */
+  width: number;
+}
+
+/** How many lines of each text a card can hold from which width on. */
+const rooms = [
+  { from: em(20), title: 1, times: 1, description: 3 },
+  { from: em(7), title: 2, times: 1, description: 2 },
+  { from: em(3), title: 2, times: 2, isNarrow: true },
+];
+
+const PlayMark = ({ isOnAir }: Pick<Props, 'isOnAir'>) => (
+  <View style={[styles.mark, isOnAir && styles.markOnAir]}>
+    {isOnAir ? (
+      <Icon name={IconName.PLAY} width={em(0.5)} height={em(0.5)} fill={DARK_GREY_COLOR} />
+    ) : (
+      <Icon
+        name={IconName.PLAY_BEGINNING}
+        width={Styles.FONT_SIZE_SMALLER}
+        height={Styles.FONT_SIZE_SMALLER}
+        fill={$legible(PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR)}
+      />
+    )}
+  </View>
+);
+
+const timeOf = (time: number) => getLocalisedDateTime(time, { dateFormat: 'H:mm' });
+
+/** What is on and when, as far as there is room for it. */
+export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
+  const { startDate, endDate, episode, description } = programme;
+  const room = rooms.find(({ from }) => width >= from);
+  if (!room) return null;
+  const isPlayable = isOnAir || isProgrammePlayable(startDate);
+  const isPast = endDate < Date.now();
+  return (
+    <View style={[styles.texts, isPast && !isFocused && styles.past]}>
+      <Text numberOfLines={room.title} style={[styles.title, room.isNarrow && styles.small]}>
+        {episode}
+      </Text>
+      <View style={styles.times}>
+        {isPlayable && !room.isNarrow && <PlayMark isOnAir={isOnAir} />}
+        <Text numberOfLines={room.times} style={styles.small}>
+          {`${timeOf(startDate)} - ${timeOf(endDate)}`}
+        </Text>
+      </View>
+      {isFocused && (
+        <Text numberOfLines={room.description} style={[styles.title, styles.small]}>
+          {description}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const { PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR } = getTheme();
+const MARK_SIZE = em(0.9);
+const styles = StyleSheet.create({
+  texts: { paddingHorizontal: em(0.4), paddingVertical: Styles.GUTTER_SMALL },
+  past: { opacity: 0.6 },
+  title: { color: WHITE_COLOR },
+  small: { fontSize: Styles.FONT_SIZE_SMALLER },
+  times: { flexDirection: 'row', alignItems: 'center', marginVertical: Styles.GUTTER_SMALLER },
+  mark: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: MARK_SIZE,
+    height: MARK_SIZE,
+    marginEnd: Styles.GUTTER_SMALLER,
+    borderRadius: MARK_SIZE / 2,
+    backgroundColor: PRIMARY_COLOR,
+  },
+  markOnAir: { backgroundColor: WHITE_COLOR },
+});
