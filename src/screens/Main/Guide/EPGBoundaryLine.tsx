@@ -1,0 +1,50 @@
+import { memo } from 'react';
+import { StyleSheet } from 'react-native';
+import { FocusIndicator } from '../../../components/cards/FocusIndicator';
+import { Icon } from '../../../components/icons/Icon';
+import type { IconName } from '../../../components/icons/iconNames';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { EPG_BOUNDARY_ARROW_WIDTH, EPG_CHANNEL_HEIGHT } from './layout';
+
+interface Props {
+  icon: IconName;
+  focusKey: string;
+  onEnterPress: () => void;
+  /** The row has the focus. */
+  showBoundary: boolean;
+}
+
+/** Leads from the end of a row to other hours; seen only on the row that has the focus. */
+export const EPGBoundaryLine = memo(function EPGBoundaryLine(props: Props) {
+  const { icon, focusKey, onEnterPress, showBoundary } = props;
+  return (
+    <FocusableElement
+      focusKey={focusKey}
+      onEnterPress={onEnterPress}
+      disableZoom
+      enableParallax={false}
+      style={styles.cell}
+      containerStyle={styles.cell}
+    >
+      {(focused) => (
+        <FocusIndicator focused={focused} disableZoom>
+          <Icon
+            name={icon}
+            width={EPG_BOUNDARY_ARROW_WIDTH}
+            height={EPG_BOUNDARY_ARROW_WIDTH}
+            style={!focused && !showBoundary && styles.unseen}
+          />
+        </FocusIndicator>
+      )}
+    </FocusableElement>
+  );
+});
+
+const styles = StyleSheet.create({
+  cell: {
+    justifyContent: 'center',
+    width: EPG_BOUNDARY_ARROW_WIDTH,
+    height: EPG_CHANNEL_HEIGHT,
+  },
+  unseen: { opacity: 0 },
+});

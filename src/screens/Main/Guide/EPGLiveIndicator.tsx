@@ -1,0 +1,26 @@
+import { StyleSheet, View } from 'react-native';
+import { em } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { EPG_MARGIN_LEFT } from './layout';
+
+interface Props {
+  /** From where the programmes begin. */
+  liveIndicatorPosition: number;
+}
+
+/** The line of now. Those of neighbouring rows join into one. */
+export const EPGLiveIndicator = ({ liveIndicatorPosition }: Props) => (
+  <View style={[styles.line, { insetInlineStart: EPG_MARGIN_LEFT + liveIndicatorPosition }]} />
+);
+
+const styles = StyleSheet.create({
+  line: {
+    position: 'absolute',
+    top: -em(0.25),
+    bottom: -em(0.25),
+    width: 2,
+    borderRadius: 2,
+    opacity: 0.7,
+    backgroundColor: getTheme().ERROR_COLOR,
+  },
+});

@@ -1,0 +1,48 @@
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+// As text, since the test runner rewrites imports that it sees.
+const guideInPage = `(async () => {
+  await import('/@vite/env');
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { EPGTimebar } = await import('/src/screens/Main/Guide/EPGTimebar.tsx');
+  const { EPGTimeSelector } = await import('/src/screens/Main/Guide/EPGTimeSelector.tsx');
+  const { connectRemote } = await import('/src/platform/remote.ts');
+  const { $translation } = await import('/src/localisation/service.ts');
+  const { default: labels } = await import('/config/labels.ts');
+  await $translation.update(labels);
+  connectRemote();
+
+  const TWO_HOURS = 7200000;
+  function Guide() {
+    const [start, setStart] = React.useState(+new Date(2026, 10, 28, 23));
+    const range = [start, start + TWO_HOURS].map((time) => new Date(time).toISOString());
+    return [
+      React.createElement(EPGTimeSelector, {
+        key: 'selector',
+        visibleTimeRange: range,
+        handleFetchRequest: (way) => () => setStart(start + (way === 0 ? TWO_HOURS : -TWO_HOURS)),
+        goToToday: () => {},
+      }),
+      React.createElement(EPGTimebar, { key: 'bar', from: range[0], to: range[1] }),
+    ];
+  }
+  document.body.innerHTML = '<div></div>';
+  ReactDOM.createRoot(document.body.firstChild).render(React.createElement(Guide));
+})()`;
+
+test('the guide reaches a day back; there, the way on is under the focus', async () => {
+  const { page, press } = await openModules();
+  await page.clock.install({ time: new Date(2026, 10, 28, 23, 10) });
+  await page.evaluate(guideInPage);
+  const read = () => page.locator('body').innerText();
+  await expect.poll(read).toMatch(/^Sat, 28th Nov.*23:00\s23:30\s0:00\s0:30$/s);
+
+  // The first arrow finds the first button.
+  await press('ArrowLeft', ...Array(12).fill('Enter'));
+  await expect.poll(read).toMatch(/^Fri, 27th Nov.*23:00/s);
+  expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('TODAY');
+});

@@ -1,0 +1,95 @@
+import { memo, useId } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { IconName } from '../../../components/icons/iconNames';
+import { Text } from '../../../components/Text';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { customisation } from '../../../foundation/customisation';
+import type { ValueOf } from '../../../foundation/sameNames';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
+import { getLocalisedDateTime } from '../../../localisation/dates';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { EPG_MARGIN_LEFT, EPG_WIDTH, TimeSelectHandlerAction } from './layout';
+import { showNextArrow, showPreviousArrow, type VisibleTimeRange } from './timeModel';
+
+interface Props {
+  visibleTimeRange: VisibleTimeRange;
+  /** Makes the handler of a press. */
+  handleFetchRequest(direction: ValueOf<typeof TimeSelectHandlerAction>): () => void;
+  goToToday: () => void;
+}
+
+const look = {
+  backgroundColor: BackgroundColor.TRANSLUCENT,
+  size: 'small',
+  disableZoom: true,
+  style: { marginBottom: 0 },
+} as const;
+const arrow = {
+  ...look,
+  iconOnly: true,
+  iconWidth: Styles.ICON_SIZE_BIG,
+  iconHeight: Styles.ICON_SIZE_BIG,
+} as const;
+
+/** The day that the guide shows, and the way to other hours. */
+export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
+  const { visibleTimeRange, handleFetchRequest, goToToday } = props;
+  const { translate } = useTranslate();
+  const id = useId();
+  const [start, end] = visibleTimeRange;
+  // Without keys, a card that is drawn anew would believe that the viewer was last there.
+  const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
+  return (
+    <View style={styles.line}>
+      <Text style={styles.date}>{getLocalisedDateTime(start, { dateFormat: 'E, do MMM' })}</Text>
+      <View style={styles.buttons}>
+        <Button
+          {...arrow}
+          focusKey={keyOf('back')}
+          icon={IconName.LEFT_ARROW}
+          tooltipText={translate(TRANSLATION_LABELS.EPG_GO_BACK)}
+          disabled={!showPreviousArrow(Date.parse(start))}
+          onPress={handleFetchRequest(TimeSelectHandlerAction.PREV)}
+        />
+        <Button
+          {...look}
+          focusKey={keyOf('today')}
+          label={TRANSLATION_LABELS.EPG_TODAY}
+          toUpperCase
+          onPress={goToToday}
+        />
+        <Button
+          {...arrow}
+          focusKey={keyOf('forward')}
+          icon={IconName.RIGHT_ARROW}
+          tooltipText={translate(TRANSLATION_LABELS.EPG_GO_FORWARD)}
+          disabled={!showNextArrow(Date.parse(end))}
+          onPress={handleFetchRequest(TimeSelectHandlerAction.NEXT)}
+        />
+      </View>
+    </View>
+  );
+});
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    width: EPG_WIDTH,
+    height: 0.8 * Styles.BUTTON_HEIGHT,
+    marginStart: EPG_MARGIN_LEFT,
+    marginBottom: Styles.GUTTER_LARGE,
+    ...(!customisation().centredLiveIndicator && { justifyContent: 'flex-end', marginTop: em(5) }),
+  },
+  date: { color: getTheme().WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIG },
+  buttons: {
+    position: 'absolute',
+    insetInlineStart: '37%',
+    flexDirection: 'row',
+    gap: Styles.GUTTER_SMALLER,
+  },
+});
