@@ -26,3 +26,13 @@ test('channels know their place in the guide, and their own fields hold', () => 
     { epgChannelNumber: 1, epgChannelsCount: 1, showHeader: true, showFooter: true },
   ]);
 });
+
+test('a channel keeps its row while others change', () => {
+  const [first, ...others] = [channel(7), channel(8), channel(9)] as const;
+  const [, ...before] = epgChannelTransform(guide('EPG', first, ...others));
+  const [changed, ...after] = epgChannelTransform(
+    guide('EPG', channel(7, { title: 'New' }), ...others),
+  );
+  expect(changed?.title).toBe('New');
+  expect(after.map((row, index) => row === before[index])).toEqual([true, true]);
+});

@@ -1,3 +1,4 @@
+import { weakMapMemoize } from 'reselect';
 import { isPlaystation4 } from '../../../foundation/identity';
 import { $realm } from '../../../foundation/realm/service';
 import { SECTION_CARDS_PER_ROW } from '../../../foundation/theme/cards';
@@ -35,13 +36,18 @@ export const isBucketEPGType = (bucket: GuideRow): boolean =>
 export const isBucketEPGChannel = (item: ContentItem): boolean =>
   isContentEPG(item) && Boolean(item.programmes?.length);
 
-/** The channels of a guide row, each knowing its place in it. */
-export const epgChannelTransform = ({ contentList, bucketId }: GuideRow) =>
-  contentList.map((item, index) => ({
+// The same for the same channel, so that a change of its neighbours does not draw it anew.
+const channelRow = weakMapMemoize(
+  (item: ContentItem, bucketId: string, index: number, epgChannelsCount: number) => ({
     showHeader: index === 0,
-    showFooter: index === contentList.length - 1,
+    showFooter: index === epgChannelsCount - 1,
     epgChannelNumber: index + 1,
-    epgChannelsCount: contentList.length,
+    epgChannelsCount,
     bucketId,
     ...item,
-  }));
+  }),
+);
+
+/** The channels of a guide row, each knowing its place in it. */
+export const epgChannelTransform = ({ contentList, bucketId }: GuideRow) =>
+  contentList.map((item, index) => channelRow(item, bucketId, index, contentList.length));

@@ -1,3 +1,4 @@
+import { weakMapMemoize } from 'reselect';
 import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { calculateTranslateYDistance } from './cardViews';
@@ -48,16 +49,17 @@ const getSectionCanPaginate = (state: AppState, name: string): boolean =>
 const heldBuckets = (state: AppState, name: string) =>
   getSection(state, name).bucketIds.flatMap((id) => getBucketById(state, id) ?? []);
 
+const channelWithLead = weakMapMemoize((channel: ContentItem): ContentItem => {
+  const { programmes = [] } = channel;
+  const [first] = programmes;
+  if (!first) return channel;
+  return { ...channel, programmes: [generatePlaceholderProgramme(first), ...programmes] };
+});
+
 /** A guide that stands alone begins with an empty place, so that now is not at its very edge. */
 function withLead(row: Row): Row {
   if (!isBucketEPG(row) || row.type === BucketType.EPG_NOW_NEXT) return row;
-  const contentList = row.contentList.map((channel) => {
-    const [first] = channel.programmes ?? [];
-    if (!first) return channel;
-    const programmes = [generatePlaceholderProgramme(first), ...(channel.programmes ?? [])];
-    return { ...channel, programmes };
-  });
-  return { ...row, contentList };
+  return { ...row, contentList: row.contentList.map((channel) => channelWithLead(channel)) };
 }
 
 const getSectionBucketsDenormalized = (
