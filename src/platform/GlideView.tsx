@@ -27,17 +27,22 @@ const motion = {
 
 const towardsEnd = textDirection.isRightToLeft ? -1 : 1;
 
+/** Whole pixels: between two, the picture under a shade would shine out at its edges. */
+const pixelsTo = (x: number, y: number) => [Math.round(x * towardsEnd), Math.round(y)] as const;
+
 /** Moves what it holds to a place; the graphics processor takes it there without new drawing. */
 export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
   const view = useRef<View>(null);
-  const [start] = useState(() => ({
-    transform: [{ translateX: x * towardsEnd }, { translateY: y }],
-  }));
+  const [start] = useState(() => {
+    const [translateX, translateY] = pixelsTo(x, y);
+    return { transform: [{ translateX }, { translateY }] };
+  });
   useImperativeHandle(glide, () => ({
     to({ x = 0, y = 0 }) {
       const element = view.current as unknown as HTMLElement;
-      noteGlide(element, x * towardsEnd, y);
-      element.style.transform = `translateX(${x * towardsEnd}px) translateY(${y}px)`;
+      const [right, down] = pixelsTo(x, y);
+      noteGlide(element, right, down);
+      element.style.transform = `translateX(${right}px) translateY(${down}px)`;
     },
   }));
   return (
