@@ -34,7 +34,7 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
   const { BLACK_GRADIENT } = getTheme();
   if (isPlaylistLandscape) {
     return (
-      <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.strip}>
+      <Gradient to="bottom" colors={BLACK_GRADIENT} delay="35%" style={styles.strip}>
         <Text numberOfLines={2} style={[styles.title, styles.centred, titleSize]}>
           {data.title}
         </Text>
@@ -43,6 +43,7 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
   }
   return (
     <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.lowerHalf}>
+      <Gradient to="top" colors={[BLACK_TRANSLUCENT_DARK, 'transparent']} style={styles.edge} />
       <Text numberOfLines={2} style={[styles.title, styles.upperCase, titleSize]}>
         {data.title}
       </Text>
@@ -105,11 +106,14 @@ const styles = StyleSheet.create({
     top: '50%',
     bottom: 0,
     insetInline: 0,
+    justifyContent: 'flex-end',
     paddingTop: GUTTER_SMALL,
     paddingHorizontal: GUTTER + GUTTER_SMALLER,
     paddingBottom: GUTTER,
     backgroundColor: BLACK_TRANSLUCENT_DARK,
   },
+  // Without it, a straight line would cut through faces.
+  edge: { position: 'absolute', bottom: '100%', insetInline: 0, height: Styles.GUTTER_BIGGER },
   strip: {
     position: 'absolute',
     inset: 0,

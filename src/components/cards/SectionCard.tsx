@@ -139,7 +139,12 @@ const styles = StyleSheet.create({
   preview: { position: 'absolute' },
   cover: { position: 'absolute', inset: 0, justifyContent: 'flex-end' },
   strip: { paddingHorizontal: Styles.GUTTER_SMALL, paddingVertical: Styles.GUTTER },
-  title: { color: WHITE_COLOR, textAlign: 'center' },
+  title: {
+    color: WHITE_COLOR,
+    textAlign: 'center',
+    // Nothing else separates it from a bright picture.
+    ...Styles.HERO_TEXT_SHADOW,
+  },
   hint: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -95,6 +95,7 @@ function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Prop
     <Gradient
       to="bottom"
       colors={isPoster ? getTheme().BLACK_GRADIENT : fullGradient}
+      delay="35%"
       style={styles.strip}
     >
       <Text numberOfLines={isPoster ? undefined : lines} style={[styles.title, { fontSize }]}>
