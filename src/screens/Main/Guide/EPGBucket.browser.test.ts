@@ -1,0 +1,75 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+type Guide = typeof import('../../../../test/pages/guide');
+
+async function openGuide() {
+  const set = await openModules();
+  const { page } = set;
+  await page.clock.install({ time: new Date('2026-05-13T10:10:00') });
+  await page.goto(new URL('/test/pages/guide.html', page.url()).href);
+  await page.waitForSelector('[data-focus-key]:focus');
+  const guide = (await page.evaluateHandle(`import('/test/pages/guide.tsx')`)) as JSHandle<Guide>;
+  return {
+    ...set,
+    arrive: (hours: number) => guide.evaluate(({ arrive }, hours) => void arrive(hours), hours),
+    /** What stands above the programmes. */
+    halfHours: () => page.getByText(/^\d+:\d\d$/).allTextContents(),
+    /** Where the line of now stands in each row. */
+    nowLines: () =>
+      page.evaluate(() =>
+        [...document.querySelectorAll('[data-testid^=Channel]')]
+          .map((logo) => logo.previousElementSibling)
+          .flatMap((line) => (line ? [Math.round(line.getBoundingClientRect().left)] : [])),
+      ),
+    /** From when to when the programme with the focus is on. */
+    times: () =>
+      page.evaluate(() => document.activeElement?.textContent?.match(/\d+:\d\d - \d+:\d\d/)?.[0]),
+  };
+}
+
+test('at ten past ten the guide begins at ten, and the line of now moves each minute', async () => {
+  const { page, halfHours, nowLines } = await openGuide();
+  expect(await halfHours()).toEqual(['10:00', '10:30', '11:00', '11:30']);
+  const [start = 0, ...others] = await nowLines();
+  expect(others).toEqual([start, start]);
+  await page.clock.fastForward('05:00');
+  await expect.poll(nowLines).toEqual(Array(3).fill(expect.any(Number)));
+  const [moved = 0, ...rest] = await nowLines();
+  expect(rest).toEqual([moved, moved]);
+  // Half an hour is as wide as a slot: ten minutes lie before the line, then fifteen.
+  expect(moved).toBeGreaterThan(start);
+});
+
+test('down leads to what is on at the same time', async () => {
+  const { press, times } = await openGuide();
+  const passed: unknown[] = [];
+  for (const keys of [
+    ['ArrowRight', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
+    ['ArrowDown'],
+    ['ArrowDown'],
+  ]) {
+    await press(...keys);
+    passed.push(await times());
+  }
+  expect(passed).toEqual(['11:00 - 11:15', '10:00 - 12:00', '10:40 - 11:20']);
+});
+
+test('the end of a row leads to the next hours, once those on their way are there', async () => {
+  const { press, focus, halfHours, arrive } = await openGuide();
+  await press('ArrowDown', 'ArrowRight');
+  expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
+  await press('Enter', 'Enter');
+  expect(await halfHours()).toEqual(['12:00', '12:30', '13:00', '13:30']);
+  // Nothing is known of these hours yet, and what arrives takes the place of the card that says so.
+  await press('ArrowLeft');
+  expect(await focus()).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
+  await arrive(6);
+  await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-\d/);
+  await press('ArrowRight', 'Enter');
+  expect(await halfHours()).toEqual(['14:00', '14:30', '15:00', '15:30']);
+  expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
+});

@@ -1,0 +1,88 @@
+import { memo, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Styles } from '../../../foundation/theme/metrics';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { useStore } from '../../../lib/store/useStore';
+import type { EpgChannelRow } from '../Section/useSectionData';
+import { EPGChannel } from './EPGChannel';
+import { EPGLoadMore } from './EPGLoadMore';
+import { EPGTimebar } from './EPGTimebar';
+import { EPGTimeSelector } from './EPGTimeSelector';
+import type { EPGWindow } from './EPGWindow';
+import { TimeSelectHandlerAction } from './layout';
+import { getVisibleTimeRange } from './timeModel';
+import { type EPGWindows, useEPGBucket } from './useEPGBucket';
+
+interface Props {
+  channel: EpgChannelRow;
+  /** Among the rows of the section. */
+  index: number;
+  section: string;
+  windows: EPGWindows;
+  /** The first programme takes the focus. */
+  forceFocus: boolean;
+  onRowFocusChange(index: number): void;
+}
+
+function MoreChannels({ channel, epgWindow }: { channel: EpgChannelRow; epgWindow: EPGWindow }) {
+  const { bucketId, channelId, epgChannelNumber } = channel;
+  const bucket = useStore((state) => ContentSelectors.getBucketById(state, bucketId));
+  if (!bucket?.paging?.moreDataAvailable || bucket.isFetchingNext) return null;
+  return (
+    <EPGLoadMore
+      focusKey={`${FocusKeys.EPG_LOAD_MORE}_${channelId}`}
+      onPress={() => epgWindow.handleEPGVerticalPagination(epgChannelNumber)}
+    />
+  );
+}
+
+/** A channel of the guide. Above the first one stand the hours, below the last one the way to more. */
+export const EPGBucket = memo(function EPGBucket(props: Props) {
+  const { channel, index, section, windows, forceFocus, onRowFocusChange } = props;
+  const { epgChannelNumber, showHeader, showFooter } = channel;
+  const { epgWindow, timeRange } = useEPGBucket(windows, section, channel);
+  const visibleTimeRange = getVisibleTimeRange(timeRange);
+  const [from, to] = visibleTimeRange;
+  // Other hours bring other programmes, which must not call again.
+  const isEntered = useRef(false);
+
+  function follow(hasFocus: boolean) {
+    if (!hasFocus) return;
+    isEntered.current = true;
+    epgWindow.follow(epgChannelNumber);
+    // A new channel may have the focus before its list can scroll.
+    queueMicrotask(() => onRowFocusChange(index));
+  }
+
+  return (
+    <FocusContainer onFocusChange={follow}>
+      {showHeader && (
+        <View style={styles.header}>
+          <FocusContainer focusKey={`${FocusKeys.EPG_CHANNEL}-${channel.id}_time-selector`}>
+            <EPGTimeSelector
+              visibleTimeRange={visibleTimeRange}
+              handleFetchRequest={(direction) =>
+                direction === TimeSelectHandlerAction.NEXT
+                  ? epgWindow.moveForward
+                  : epgWindow.moveBack
+              }
+              goToToday={epgWindow.getAndUpdateTimeRange}
+            />
+          </FocusContainer>
+          <EPGTimebar from={from} to={to} />
+        </View>
+      )}
+      <EPGChannel
+        {...{ channel, section, timeRange, epgWindow }}
+        forceInitialFocus={
+          !isEntered.current && (forceFocus || epgWindow.isCalled(epgChannelNumber))
+        }
+      />
+      {showFooter && <MoreChannels channel={channel} epgWindow={epgWindow} />}
+    </FocusContainer>
+  );
+});
+
+const styles = StyleSheet.create({ header: { marginTop: Styles.PADDING_BIG } });

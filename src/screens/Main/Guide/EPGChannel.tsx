@@ -1,0 +1,78 @@
+import { memo, useEffect, useReducer, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TimeWindow } from '../../../cardkit/guideTime';
+import { IconName } from '../../../components/icons/iconNames';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Styles } from '../../../foundation/theme/metrics';
+import { AccessTypes } from '../../../lib/store/content/vocabulary';
+import { ONE_MINUTE } from '../../../localisation/dates';
+import type { EpgChannelRow } from '../Section/useSectionData';
+import { EPGBoundaryLine } from './EPGBoundaryLine';
+import { EPGChannelLogo } from './EPGChannelLogo';
+import { EPGLiveIndicator } from './EPGLiveIndicator';
+import { EPGProgrammes } from './EPGProgrammes';
+import type { EPGWindow } from './EPGWindow';
+import { EPG_CHANNEL_HEIGHT } from './layout';
+import { getLiveIndicatorPosition, getVisibleTimeRange } from './timeModel';
+
+/** The line of now. All rows draw it anew when a minute strikes, so that it stays one line. */
+function NowLine({ timeRange }: { timeRange: TimeWindow }) {
+  const [minutes, tick] = useReducer((count: number) => count + 1, 0);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each minute waits for the next
+  useEffect(() => {
+    const timer = setTimeout(tick, ONE_MINUTE - (Date.now() % ONE_MINUTE));
+    return () => clearTimeout(timer);
+  }, [minutes]);
+  const position = getLiveIndicatorPosition(getVisibleTimeRange(timeRange));
+  return position ? <EPGLiveIndicator liveIndicatorPosition={position} /> : null;
+}
+
+interface Props {
+  channel: EpgChannelRow;
+  section: string;
+  timeRange: TimeWindow;
+  epgWindow: EPGWindow;
+  forceInitialFocus: boolean;
+}
+
+/** A channel of the guide, with the ways to other hours at both ends. */
+export const EPGChannel = memo(function EPGChannel(props: Props) {
+  const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
+  const { id, channelId, accessLevel, favourite = false } = channel;
+  const [isBrokenImage, setIsBrokenImage] = useState(false);
+  const isLocked = accessLevel === AccessTypes.DENIED;
+  return (
+    <FocusContainer focusKey={`${FocusKeys.EPG_CHANNEL}-${id}`} trackFocus>
+      {(hasFocus) => (
+        <View style={[styles.row, isLocked && styles.locked]}>
+          <NowLine timeRange={timeRange} />
+          <EPGChannelLogo
+            channel={channel}
+            focused={hasFocus}
+            handleError={() => setIsBrokenImage(true)}
+            {...{ isBrokenImage, isFavourite: favourite, isLocked }}
+          />
+          <EPGBoundaryLine
+            icon={IconName.LEFT_ARROW}
+            focusKey={`${FocusKeys.EPG_LEFT_BOUNDARY}_${channelId}`}
+            showBoundary={hasFocus}
+            onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
+          />
+          <EPGProgrammes {...{ channel, section, timeRange, forceInitialFocus }} />
+          <EPGBoundaryLine
+            icon={IconName.RIGHT_ARROW}
+            focusKey={`${FocusKeys.EPG_RIGHT_BOUNDARY}_${channelId}`}
+            showBoundary={hasFocus}
+            onEnterPress={() => epgWindow.isFetching || epgWindow.moveForward()}
+          />
+        </View>
+      )}
+    </FocusContainer>
+  );
+});
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', height: EPG_CHANNEL_HEIGHT },
+  locked: { opacity: Styles.EPG_EVENT_OPACITY },
+});

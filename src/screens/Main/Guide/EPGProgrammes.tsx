@@ -1,0 +1,105 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import type { TimeWindow } from '../../../cardkit/guideTime';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { customisation } from '../../../foundation/customisation';
+import { Styles } from '../../../foundation/theme/metrics';
+import type { EpgProgramme } from '../../../lib/store/content/model';
+import type { EpgChannelRow } from '../Section/useSectionData';
+import { EPGEvent } from './EPGEvent';
+import { EPGOfflineCard } from './EPGOfflineCard';
+import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH } from './layout';
+import { pressProgramme } from './pressProgramme';
+import { shownProgrammes } from './shownProgrammes';
+import { getCardWidth, getVisibleTimeRange, type VisibleTimeRange } from './timeModel';
+
+interface ProgrammeProps {
+  channel: EpgChannelRow;
+  programme: EpgProgramme;
+  section: string;
+  visibleTimeRange: VisibleTimeRange;
+  forceFocus: boolean;
+}
+
+const { EPG_CHANNEL_NO_MESSAGE, EPG_CHANNEL_PROGRAMME } = FocusKeys;
+
+function keyOf({ id: channelId }: EpgChannelRow, { id, endDate, placeholder }: EpgProgramme) {
+  const name = placeholder ? `${EPG_CHANNEL_NO_MESSAGE}-${endDate}` : id;
+  return `${EPG_CHANNEL_PROGRAMME}-${channelId}-${name}`;
+}
+
+function Programme(props: ProgrammeProps) {
+  const { channel, programme, section, visibleTimeRange, forceFocus } = props;
+  const { episode, live, placeholder, startDate } = programme;
+  const [focused, setFocused] = useState(false);
+  const insetInlineStart = Math.max(0, getCardWidth(0, startDate, visibleTimeRange));
+  return (
+    <View
+      style={[
+        styles.programme,
+        // A short one grows over its neighbours.
+        { insetInlineStart, zIndex: focused ? 1 : 0 },
+        placeholder && styles.filler,
+      ]}
+    >
+      <FocusableElement
+        focusKey={keyOf(channel, programme)}
+        accessibilityLabel={episode}
+        disabled={placeholder && !customisation().focusableEPGPlaceholder}
+        disableZoom
+        forceFocus={forceFocus}
+        onFocusChange={setFocused}
+        onEnterPress={() => pressProgramme(channel, programme, section)}
+      >
+        {() => (
+          <EPGEvent
+            {...programme}
+            isLiveContent={live}
+            isFocused={focused}
+            visibleTimeRange={visibleTimeRange}
+          />
+        )}
+      </FocusableElement>
+    </View>
+  );
+}
+
+interface Props {
+  channel: EpgChannelRow;
+  section: string;
+  timeRange: TimeWindow;
+  /** The first one takes the focus. */
+  forceInitialFocus: boolean;
+}
+
+/** What a channel shows in two hours, each where its time stands in the row. */
+export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
+  const { channel, section, timeRange, forceInitialFocus } = props;
+  const visibleTimeRange = getVisibleTimeRange(timeRange);
+  const shown = shownProgrammes(channel.programmes, timeRange);
+  return (
+    // A group of their own: when others take their place, the focus stays here.
+    <FocusContainer>
+      <View style={styles.programmes}>
+        {shown.map((programme, index) => (
+          <Programme
+            key={keyOf(channel, programme)}
+            {...{ channel, programme, section, visibleTimeRange }}
+            forceFocus={forceInitialFocus && index === 0}
+          />
+        ))}
+        {shown.length === 0 && (
+          <EPGOfflineCard focusKey={`${EPG_CHANNEL_NO_MESSAGE}-${channel.id}`} />
+        )}
+      </View>
+    </FocusContainer>
+  );
+});
+
+const styles = StyleSheet.create({
+  programmes: { width: EPG_CONTAINER_WIDTH, height: EPG_CHANNEL_HEIGHT, overflow: 'hidden' },
+  programme: { position: 'absolute' },
+  filler: { opacity: Styles.EPG_PLACEHOLDER_OPACITY },
+});
