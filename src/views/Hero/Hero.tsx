@@ -62,7 +62,13 @@ const HERO_BODY_WIDTH = 0.51 * (Styles.DEVICE_WIDTH - Styles.SIDEBAR_COLLAPSED);
 
 const styles = StyleSheet.create({
   banner: { height: Styles.HERO_FULL_HEIGHT },
-  body: { flex: 1, justifyContent: 'center', paddingHorizontal: Styles.GUTTER },
+  body: {
+    flex: 1,
+    justifyContent: 'center',
+    paddingHorizontal: Styles.GUTTER,
+    paddingTop: Styles.GUTTER_LARGE,
+    paddingBottom: Styles.GUTTER_BIGGER,
+  },
   text: { width: HERO_BODY_WIDTH },
   offset: { marginTop: Styles.GUTTER_XLARGE },
 });

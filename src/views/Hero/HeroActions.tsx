@@ -72,5 +72,5 @@ export function HeroActions(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: Styles.GUTTER_BIGGER },
+  row: { flexDirection: 'row', gap: Styles.GUTTER_BIGGER, marginTop: Styles.GUTTER },
 });

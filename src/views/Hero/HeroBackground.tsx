@@ -2,9 +2,9 @@ import { StyleSheet, View } from 'react-native';
 import { getSourceUriWithDimension } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import type { HeroItem } from '../../lib/store/content/model';
-import { HorizontalAlignment } from '../../lib/store/content/vocabulary';
 import { FadeInView } from '../../platform/FadeInView';
 import { Picture } from '../../platform/Picture';
+import { textDirection } from '../../platform/textDirection';
 import { HeroGradient } from './HeroGradient';
 import { useHeroPictures } from './useHeroPictures';
 import { useVisibleContainerWidth } from './useVisibleContainerWidth';
@@ -20,6 +20,12 @@ export interface HeroBackgroundProps {
   /** Without gradients over the picture. */
   hideImage?: boolean;
 }
+
+// A picture is not mirrored, but the text over it is.
+const [near, far] = textDirection.isRightToLeft
+  ? (['right', 'left'] as const)
+  : (['left', 'right'] as const);
+const textSides = { LEFT: near, CENTER: undefined, RIGHT: far };
 
 /** As high as a wide picture is by itself; others fill the screen. */
 const heightOf = (width: number, ratio: number) =>
@@ -44,7 +50,7 @@ export function HeroBackground(props: HeroBackgroundProps) {
   const height = section === undefined ? Styles.DEVICE_HEIGHT : ratio && heightOf(width, ratio);
   if (!height) return null;
   const { gradientTop, gradientBottom, gradientLeft, gradientRight } = activeHero.background ?? {};
-  const { alignmentHorizontal } = activeHero;
+  const { alignmentHorizontal = 'CENTER' } = activeHero;
   return (
     <View style={styles.behind}>
       {pictures.map(({ id, source }) => (
@@ -56,8 +62,9 @@ export function HeroBackground(props: HeroBackgroundProps) {
         <HeroGradient
           top={gradientTop}
           bottom={gradientBottom}
-          left={gradientLeft || alignmentHorizontal === HorizontalAlignment.LEFT}
-          right={gradientRight || alignmentHorizontal === HorizontalAlignment.RIGHT}
+          left={gradientLeft || alignmentHorizontal === 'LEFT'}
+          right={gradientRight || alignmentHorizontal === 'RIGHT'}
+          textSide={textSides[alignmentHorizontal]}
           layerStyle={{ width, height }}
           {...{ overlay, hasDeepGradient }}
         />

@@ -6,6 +6,7 @@ import { BackgroundColor } from '../../components/buttonColors';
 import { FocusKeys } from '../../focus/focusKeys';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { SectionEvents } from '../../foundation/analytics/analyticsEvents';
+import { fixedColors } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { CallToAction } from '../../lib/store/content/model';
@@ -75,7 +76,7 @@ export function HeroButton(props: Props) {
       forceFocus={isNew && kind === 'primary'}
       disabled={hasFailed}
       onPress={onPress}
-      style={!link && styles.unseen}
+      style={[styles.button, !link && styles.unseen]}
       textStyle={[styles.text, { fontFamily: getTheme().SECONDARY_FONT }]}
       {...rest}
     />
@@ -83,6 +84,11 @@ export function HeroButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  button: {
+    paddingHorizontal: Styles.PADDING,
+    borderWidth: Styles.BORDER_SMALL,
+    borderColor: fixedColors.WHITE_TRANSLUCENT,
+  },
   unseen: { opacity: 0 },
   text: { maxWidth: Styles.HERO_BUTTON_WIDTH, fontSize: Styles.FONT_SIZE_BIG },
 });

@@ -96,12 +96,15 @@ export function HeroDetails(props: Props) {
   );
 }
 
+// Not a padding, in which the first line that is left out would be seen.
+const apart = { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALL };
+
 const styles = StyleSheet.create({
   block: { maxWidth: Styles.CONTENT_MAX_WIDTH },
   inline: { maxWidth: Styles.CARD_WIDTH, overflow: 'hidden' },
   poster: { maxWidth: Styles.SECTION_CARD_WIDTH },
   logo: { maxWidth: '100%', marginBottom: Styles.GUTTER, objectFit: 'contain' },
-  title: Styles.HERO_TEXT_SHADOW,
+  title: { ...Styles.HERO_TEXT_SHADOW, ...apart },
   tagline: {
     marginBottom: Styles.GUTTER_SMALL,
     paddingHorizontal: Styles.PADDING_SMALL,
@@ -113,6 +116,7 @@ const styles = StyleSheet.create({
   },
   description: {
     ...Styles.HERO_TEXT_SHADOW,
+    ...apart,
     fontSize: isWebBased ? Styles.FONT_SIZE : Styles.FONT_SIZE_BIG,
   },
 });

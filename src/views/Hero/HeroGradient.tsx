@@ -11,41 +11,52 @@ interface Props {
   top?: boolean;
   right?: boolean;
   bottom?: boolean;
-  /** Darkens more of the left side. */
+  /** Where a text stands, which must be read on any picture. */
+  textSide?: 'left' | 'right';
+  /** Leaves less of the picture on the left. */
   hasDeepGradient?: boolean;
-  /** Darkens the picture from below for what lies over it. */
+  /** Leaves less of it below. */
   overlay?: boolean;
   layerStyle?: StyleProp<ViewStyle>;
 }
 
 /** Opacities on the way to a side. */
-const ramps = { standard: [0, 0, 0, 1], deep: [0, 0, 0.8, 1], overlay: [0, 0.6, 1] };
+const ramps = {
+  standard: [0, 0, 0, 1],
+  text: [0, 0, 0, 0.1, 0.35, 0.65, 0.9, 1],
+  deep: [0, 0, 0.8, 1],
+  overlay: [0, 0.6, 1],
+};
 
-// They belong to the picture, which is the same in every language.
+// The sides are those of the picture, which is not mirrored.
 const [left, right] = textDirection.isRightToLeft
   ? (['end', 'start'] as const)
   : (['start', 'end'] as const);
 
 /** Lets a picture pass into the background towards its sides. */
 export function HeroGradient(props: Props) {
-  const { hasDeepGradient, overlay, layerStyle } = props;
+  const { textSide, hasDeepGradient, overlay, layerStyle } = props;
   const { visibleWidth: width } = useVisibleContainerWidth();
   const { BACKGROUND_COLOR } = getTheme();
+  const sideRamp = (side: 'left' | 'right') => {
+    if (textSide === side) return ramps.text;
+    return props[side] && ramps.standard;
+  };
   const layers = [
-    props.left && ([left, hasDeepGradient ? 'deep' : 'standard'] as const),
-    props.top && (['top', 'standard'] as const),
-    props.right && ([right, 'standard'] as const),
-    (props.bottom || overlay) && (['bottom', overlay ? 'overlay' : 'standard'] as const),
-  ];
+    { to: left, ramp: props.left && hasDeepGradient ? ramps.deep : sideRamp('left') },
+    { to: 'top', ramp: props.top && ramps.standard },
+    { to: right, ramp: sideRamp('right') },
+    { to: 'bottom', ramp: overlay ? ramps.overlay : props.bottom && ramps.standard },
+  ] as const;
   return (
     <View testID="heroGradient" style={[styles.area, { width }, layerStyle]}>
       {layers.map(
-        (layer) =>
-          layer && (
+        ({ to, ramp }) =>
+          ramp && (
             <Gradient
-              key={layer[0]}
-              to={layer[0]}
-              colors={ramps[layer[1]].map((opacity) => $fade(BACKGROUND_COLOR, 1 - opacity))}
+              key={to}
+              to={to}
+              colors={ramp.map((opacity) => $fade(BACKGROUND_COLOR, 1 - opacity))}
               style={StyleSheet.absoluteFill}
             />
           ),

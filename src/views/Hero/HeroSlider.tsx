@@ -27,6 +27,7 @@ export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Pr
       <Hero
         heroes={slides}
         handleSelectSlide={setActiveSlideIndex}
+        containerStyle={styles.hero}
         {...{ activeHero, activeSlideIndex, section, onFocusChange }}
       />
       {slides.length > 1 && (
@@ -40,4 +41,7 @@ export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Pr
   );
 }
 
-const styles = StyleSheet.create({ dots: { position: 'absolute', bottom: 0, width: '100%' } });
+const styles = StyleSheet.create({
+  hero: { height: '100%' },
+  dots: { position: 'absolute', bottom: 0, width: '100%' },
+});
