@@ -1,5 +1,6 @@
 import { memo, type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { focusFrame } from '../foundation/theme/cardLooks';
 import { Styles } from '../foundation/theme/metrics';
 import { EContentType } from '../lib/store/content/vocabulary';
 import { isAndroid, isPlatformTvos, isWebBased } from '../platform/detection';
@@ -9,6 +10,7 @@ import { FocusContainer } from './FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from './FocusGuide';
 import { SCALE_SIZE } from './focusKeys';
 import { handleScrollToIndexFailed } from './handleScrollToIndexFailed';
+import { IsFramed } from './IsFramed';
 import { useIsScreenFocused } from './useIsScreenFocused';
 import { useLatest } from './useLatest';
 import { WrappedRenderItem } from './WrappedRenderItem';
@@ -145,8 +147,9 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
   };
 
   return (
-    <>
+    <IsFramed value={Boolean(horizontal)}>
       <List
+        frameStyle={horizontal && styles.frame}
         scrollEnabled={!(isAndroid && isVerticalParent)}
         {...props}
         ref={list}
@@ -188,7 +191,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
           style={[styles.below, { height: lastFocusGuideHeight }]}
         />
       )}
-    </>
+    </IsFramed>
   );
 }
 
@@ -205,6 +208,7 @@ export const FlatListWebCompatible = memo(FocusList) as typeof FocusList;
 
 const styles = StyleSheet.create({
   list: { borderWidth: 1, borderColor: 'rgba(0,0,0,0)', overflow: 'visible' },
+  frame: { ...focusFrame, outlineOffset: Styles.BORDER_BIG },
   vertical: { height: '100%' },
   horizontal: { marginEnd: Styles.GUTTER },
   card: { flexDirection: 'row' },

@@ -1,6 +1,7 @@
 import {
   type ReactNode,
   type Ref,
+  startTransition,
   useContext,
   useImperativeHandle,
   useLayoutEffect,
@@ -13,11 +14,13 @@ import { isWebBased } from '../platform/detection';
 import { type NextFocus, Touchable } from '../platform/Touchable';
 import { SCALE_SIZE } from './focusKeys';
 import { visualDebug } from './focusMemory';
+import { IsFramed } from './IsFramed';
 import { assignedKey, enterControl, stealFocus } from './registry';
 import { FocusScope } from './scope';
 import { TextToSpeech } from './textToSpeech';
 import { usePointerFocus } from './usePointerFocus';
 import { useShouldStealFocus } from './useShouldStealFocus';
+import { useTimeout } from './useTimeout';
 
 export interface FocusableElementProps extends NextFocus {
   focusKey?: string;
@@ -54,8 +57,25 @@ export const magnificationOf = (
   props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>,
 ) => (props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE));
 
-function useFocusedState(props: Props) {
+/** How long the focus stays on a card before it is drawn as having it. */
+const REST = 80;
+
+/** Whether a control is drawn as having the focus. Cards that the viewer passes by are not drawn anew. */
+function useDrawnFocus() {
   const [focused, setFocused] = useState(false);
+  const isFramed = useContext(IsFramed);
+  const { setTimer } = useTimeout();
+  return [
+    focused,
+    (next: boolean) => {
+      if (isFramed) setTimer(REST, () => startTransition(() => setFocused(next)));
+      else setFocused(next);
+    },
+  ] as const;
+}
+
+function useFocusedState(props: Props) {
+  const [focused, setFocused] = useDrawnFocus();
   // Who does not ask looks the same, and is not drawn again.
   const isAsked = Boolean(props.children?.length);
   const { onFocusChange, accessibilityLabel } = props;

@@ -12,6 +12,7 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { afterFrame } from './afterFrame';
+import { FocusFrame, type Frame } from './FocusFrame';
 import { FocusView } from './FocusView';
 import { elementOf } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
@@ -48,6 +49,8 @@ export interface ListProps<Item> {
   onScroll?: (offset: number) => void;
   /** Nobody knows where an entry stands that was never near. */
   onScrollToIndexFailed?: (failure: ScrollFailure) => void;
+  /** The look of a frame around the control that has the focus, for horizontal lists. */
+  frameStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
   columnWrapperStyle?: StyleProp<ViewStyle>;
@@ -71,13 +74,14 @@ function takePlace(offered: ListPlace | undefined): ListPlace {
 
 interface LineProps {
   index: number;
+  isInRow: boolean;
   inside: ListPlace;
   children: ReactNode;
 }
 
-const Line = ({ index, inside, children }: LineProps) => (
+const Line = ({ index, isInRow, inside, children }: LineProps) => (
   <PlaceInside value={inside}>
-    <View {...{ dataSet: { line: index } }}>{children}</View>
+    <View {...{ dataSet: { line: index, ...(isInRow && { inRow: true }) } }}>{children}</View>
   </PlaceInside>
 );
 
@@ -131,6 +135,7 @@ export function List<Item>(props: ListProps<Item>) {
 
   const frame = useRef<View>(null);
   const glide = useRef<Glide>(null);
+  const focusFrame = useRef<Frame>(null);
   const [later] = useState(afterFrame);
 
   /** Reads the page, which is cheap as long as nothing has changed since the last frame. */
@@ -164,6 +169,8 @@ export function List<Item>(props: ListProps<Item>) {
     startTransition(() =>
       setNear((held) => (held.first === next.first && held.end === next.end ? held : next)),
     );
+    const control = seen.lineElements[0]?.querySelector<HTMLElement>('[data-focus-key]');
+    if (control) focusFrame.current?.fit(control);
     const left = place.lengthOf(keys) - offset - length;
     if (left < (props.onEndReachedThreshold ?? 0.5) * length) props.onEndReached?.();
   }
@@ -196,6 +203,7 @@ export function List<Item>(props: ListProps<Item>) {
     const { start, length } = seen.spanOf(line);
     const last = start + length - frameLength + inset;
     moveTo(horizontal ? start - inset : Math.max(last, Math.min(place.offset, start - inset)));
+    focusFrame.current?.to(seen.spanOf(element).start - place.offset);
   }
 
   useImperativeHandle(props.ref, () => ({
@@ -228,7 +236,7 @@ export function List<Item>(props: ListProps<Item>) {
         {props.ListHeaderComponent}
         <View {...{ dataSet: { before: true } }} style={spacer(keys.slice(0, first))} />
         {drawn.map(({ key, items, index }, ahead) => (
-          <Line key={key} index={first + ahead} inside={place.inside(key)}>
+          <Line key={key} index={first + ahead} isInRow={horizontal} inside={place.inside(key)}>
             {numColumns === 1 ? (
               items.map((item) => renderItem({ item, index }))
             ) : (
@@ -241,6 +249,7 @@ export function List<Item>(props: ListProps<Item>) {
         <View style={spacer(keys.slice(near.end))} />
         {props.ListFooterComponent}
       </GlideView>
+      {props.frameStyle && <FocusFrame frame={focusFrame} style={props.frameStyle} />}
     </FocusView>
   );
 }

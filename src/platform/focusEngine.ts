@@ -1,6 +1,7 @@
 import type { View } from 'react-native';
 import { type Direction, distance } from './focusGeometry';
 import { restingBoxes } from './glides';
+import { textDirection } from './textDirection';
 
 /**
  * Moves the focus. The page's focused element is the only truth about where it is. Views take part
@@ -118,6 +119,16 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefine
   return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
+/** The next control of a row of cards, which is known without looking at everything that is drawn. */
+function nextInRow(current: Element, direction: Direction): HTMLElement | undefined {
+  const card = current.closest('[data-line]');
+  if (!card?.hasAttribute('data-in-row') || direction === 'up' || direction === 'down') return;
+  const isForward = (direction === 'right') !== textDirection.isRightToLeft;
+  const next = isForward ? card.nextElementSibling : card.previousElementSibling;
+  if (!next?.hasAttribute('data-line')) return undefined;
+  return next.querySelector<HTMLElement>(CONTROL) ?? undefined;
+}
+
 /** Where an arrow leads; nothing when the focus stays. */
 export function nextFocus(direction: Direction): HTMLElement | undefined {
   const front = frontLayer();
@@ -134,6 +145,8 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
     return isOpen(named) ? named : undefined;
   }
+  const neighbour = nextInRow(current, direction);
+  if (neighbour && isOpen(neighbour)) return neighbour;
   // To the side, too: the menu stays while a row slides, and would seem nearer than the next card.
   const boxOf = restingBoxes();
   const from = boxOf(current);

@@ -1,8 +1,8 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useContext } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { IsFramed } from '../../focus/IsFramed';
 import { isPlaystation4 } from '../../foundation/identity';
-import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
+import { focusFrame } from '../../foundation/theme/cardLooks';
 import { isPlatformTvos } from '../../platform/detection';
 import { AnimateScale } from '../animation/presetAnimations';
 
@@ -17,6 +17,7 @@ interface Props {
 
 /** Says which card has the focus: by a frame, and by its size where the set does not see to that. */
 export function FocusIndicator({ focused, color, disableZoom, style, children }: Props) {
+  if (useContext(IsFramed)) return <View style={style}>{children}</View>;
   const look = [focused && styles.frame, style, focused && color && { outlineColor: color }];
   if (isPlatformTvos || isPlaystation4 || disableZoom) return <View style={look}>{children}</View>;
   return (
@@ -26,13 +27,4 @@ export function FocusIndicator({ focused, color, disableZoom, style, children }:
   );
 }
 
-const styles = StyleSheet.create({
-  // Not a border, which would push the neighbours aside.
-  frame: {
-    outlineWidth: Styles.BORDER,
-    outlineStyle: 'solid',
-    outlineColor: getTheme().WHITE_COLOR,
-    borderRadius: Styles.BORDER_RADIUS_BIG,
-    boxShadow: `0 0 ${Styles.GUTTER}px ${Styles.GUTTER_SMALLER}px rgba(255, 255, 255, 0.4)`,
-  },
-});
+const styles = StyleSheet.create({ frame: focusFrame });

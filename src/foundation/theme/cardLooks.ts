@@ -1,5 +1,6 @@
 import { Platform } from '../../platform/Platform';
 import { type CardKind, getCardDimensions } from './cards';
+import { fixedColors } from './colors';
 import {
   playlistPlaceholder,
   posterPlaceholder,
@@ -40,3 +41,12 @@ export function getIconActionWrapperStyle(isStarted: boolean) {
     backgroundColor: getTheme().BLACK_TRANSLUCENT,
   } as const;
 }
+
+/** Around the card that has the focus. Not a border, which would push the neighbours aside. */
+export const focusFrame = {
+  outlineWidth: Styles.BORDER,
+  outlineStyle: 'solid',
+  outlineColor: fixedColors.WHITE_COLOR,
+  borderRadius: Styles.BORDER_RADIUS_BIG,
+  boxShadow: `0 0 ${Styles.GUTTER}px ${Styles.GUTTER_SMALLER}px rgba(255, 255, 255, 0.4)`,
+} as const;

@@ -1,8 +1,7 @@
 import { ROUTE_NAMES } from '../../../navigation/routes';
-import { Section } from '../Section/Section';
+import { SectionContainer } from '../Section/Section';
 
 /** Any page that the platform has and the client has no screen for. */
 export const CustomSection = ({ section = '' }: { section?: string }) => (
-  // Another section is another page, with its own place and rows.
-  <Section key={section} screenName={ROUTE_NAMES.CustomSection} sectionId={section} />
+  <SectionContainer hasSidebar screenName={ROUTE_NAMES.CustomSection} sectionId={section} />
 );

@@ -1,5 +1,7 @@
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { ROUTE_NAMES } from '../../../navigation/routes';
-import { Section } from '../Section/Section';
+import { SectionContainer } from '../Section/Section';
 
-export const Home = () => <Section screenName={ROUTE_NAMES.Home} sectionId={ContentSection.HOME} />;
+export const Home = () => (
+  <SectionContainer hasSidebar screenName={ROUTE_NAMES.Home} sectionId={ContentSection.HOME} />
+);

@@ -1,7 +1,11 @@
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { ROUTE_NAMES } from '../../../navigation/routes';
-import { Section } from '../Section/Section';
+import { SectionContainer } from '../Section/Section';
 
 export const Schedule = () => (
-  <Section screenName={ROUTE_NAMES.Schedule} sectionId={ContentSection.SCHEDULE} />
+  <SectionContainer
+    hasSidebar
+    screenName={ROUTE_NAMES.Schedule}
+    sectionId={ContentSection.SCHEDULE}
+  />
 );

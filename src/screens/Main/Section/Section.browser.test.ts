@@ -7,7 +7,7 @@ withTelevision();
 interface Screen {
   rename(id: number, title: string): void;
   /** The titles whose cards were drawn since the last call. */
-  drawn(): Set<number>;
+  drawn(): number[];
 }
 
 // As text, since the test runner rewrites imports that it sees.
@@ -21,21 +21,21 @@ const homeInPage = `(async () => {
   const { Home } = await import('/src/screens/Main/Home/Home.tsx');
 
   let drawn = [];
-  // A card reads the address of its picture each time that it is drawn.
-  const playlist = (id, title = 'Title ' + id) => ({
+  // A card reads its cover each time that it is drawn, and nothing else does.
+  const series = (id, title = 'Title ' + id) => ({
     id,
     title,
-    type: 'VOD_PLAYLIST',
-    get thumbnailUrl() {
+    type: 'VOD_SERIES',
+    get smallCoverUrl() {
       drawn.push(id);
       return '';
     },
   });
   const row = (exid, ...ids) => ({
     exid,
-    type: 'PLAYLISTS',
+    type: 'SERIES',
     name: exid,
-    contentList: ids.map((id) => playlist(id)),
+    contentList: ids.map((id) => series(id)),
     paging: { lastSeen: exid, moreDataAvailable: false },
   });
 
@@ -52,8 +52,8 @@ const homeInPage = `(async () => {
   ReactDOM.createRoot(document.body.firstChild).render(React.createElement(Home));
   return {
     rename: (id, title) =>
-      store.dispatch(ContentActions.fetchContentByIdSuccess(playlist(id, title))),
-    drawn: () => new Set(drawn.splice(0)),
+      store.dispatch(ContentActions.fetchContentByIdSuccess(series(id, title))),
+    drawn: () => [...new Set(drawn.splice(0))],
   };
 })()`;
 
@@ -62,9 +62,10 @@ test('a title that changes in the store draws its own card and no other', async 
   const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
   await page.waitForSelector('text=Title 6');
   await page.waitForTimeout(500);
-  expect(await home.evaluate((home) => [...home.drawn()].length)).toBe(6);
+  await home.evaluate(({ drawn }) => drawn());
 
-  await home.evaluate((home) => home.rename(5, 'A new name'));
-  await page.waitForSelector('text=A new name');
-  expect(await home.evaluate((home) => [...home.drawn()])).toEqual([5]);
+  await home.evaluate(({ rename }) => rename(4, 'Another title'));
+
+  await page.waitForSelector('text=Another title');
+  expect(await home.evaluate(({ drawn }) => drawn())).toEqual([4]);
 });

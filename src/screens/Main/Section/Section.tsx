@@ -1,136 +1,107 @@
-import { startTransition, useCallback, useEffect, useRef, useState } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Failure } from '../../../components/Failure';
+import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../../focus/focusMemory';
+import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
-import { reloadApp } from '../../../foundation/reloadApp';
-import type { ContentKey } from '../../../lib/store/content/model';
-import { openTitle } from '../../../navigation/openTitle';
-import { afterFrame } from '../../../platform/afterFrame';
-import { type Glide, GlideView } from '../../../platform/GlideView';
-import { Details } from './Details';
-import { type Position, Row } from './Row';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
+import { sectionExists } from '../../../lib/store/content/refresh';
+import { ContentSection } from '../../../lib/store/content/vocabulary';
+import { getStore } from '../../../lib/store/core/holder';
 import {
-  CARD_HEIGHT,
-  CARD_STEP,
-  CARD_TOP,
-  CARD_WIDTH,
-  px,
-  ROW_STEP,
-  ROWS_TOP,
-  SCREEN,
-  SIDE,
-} from './sizes';
-import { useSection } from './useSection';
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+} from '../../../localisation/labelKeys';
+import { navigateToHome } from '../../../navigation/navigator';
+import { Buckets } from './Buckets';
+import { useSectionDataHook } from './useSectionData';
 
-/** How long a card must keep the focus before the picture behind the rows follows. */
-const REST = 250;
+const fetchSection = (section: string) =>
+  getStore()?.dispatch(
+    ContentActions.fetchContentRequest({ section, sectionProps: defaultSectionLoadProps() }),
+  );
 
-const ROWS_BEHIND = 1;
-const ROWS_AHEAD = 3;
-
-interface Props {
-  screenName: string;
-  sectionId: string;
+/** Stands above the rows that have arrived, and leads back to where the viewer was among them. */
+function LoadingFailed({ sectionId }: { sectionId: string }) {
+  const [before] = useState(currentFocusKeyRef.current);
+  useEffect(() => () => setFocus(before), [before]);
+  return (
+    <ErrorView
+      title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+      subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
+      trapFocus
+      buttons={[
+        {
+          text: BUTTON_LABELS.TRY_AGAIN,
+          focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
+          onPress: () =>
+            getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
+        },
+      ]}
+    />
+  );
 }
 
-/** A page of the platform: rows of titles, with the one that has the focus large above them. */
-export const Section = ({ screenName, sectionId }: Props) => (
-  <ScreenContainer screenName={screenName} hasSidebar>
-    <Rows sectionId={sectionId} />
-  </ScreenContainer>
+const NothingThere = ({ sectionId }: { sectionId: string }) => (
+  <ErrorView
+    testID="noContentAvailable"
+    title={
+      sectionId === ContentSection.SCHEDULE ? 'noContentAvailableSchedule' : 'noContentAvailable'
+    }
+    buttons={[
+      {
+        text: BUTTON_LABELS.HOME,
+        focusKey: `${FocusKeys.ERROR_BUTTON}-home`,
+        onPress() {
+          fetchSection(ContentSection.HOME);
+          navigateToHome();
+        },
+      },
+    ]}
+  />
 );
 
-function Rows({ sectionId }: Pick<Props, 'sectionId'>) {
-  const section = useSection(sectionId);
-  if (section.rowIds.length > 0) return <Page {...section} />;
-  // The session may be missing too, so the whole client starts again.
-  return section.hasFailed ? (
-    <Failure message="noContentAvailable" onRetry={reloadApp} />
-  ) : (
-    <Loader />
-  );
-}
-
-function Page({
-  rowIds,
-  firstTitle,
-  hasMore,
-  fetchRows,
-  fetchTitles,
-}: ReturnType<typeof useSection>) {
-  const [current, setCurrent] = useState(0);
-  const [later] = useState(afterFrame);
-  const list = useRef<Glide>(null);
-  const frame = useRef<Glide>(null);
-  const [shown, setShown] = useState<ContentKey>();
-  const positions = useRef<number[]>([]);
-  const rest = useRef<ReturnType<typeof setTimeout>>(undefined);
-
-  const onFocus = useCallback(
-    (title: ContentKey, { row, card, place }: Position) => {
-      frame.current?.to({ x: place * CARD_STEP });
-      positions.current[row] = card;
-      list.current?.to({ y: -row * ROW_STEP });
-      later(() => startTransition(() => setCurrent(row)));
-      clearTimeout(rest.current);
-      rest.current = setTimeout(() => setShown(title), REST);
-    },
-    [later],
-  );
-
-  // The place, not only the fact: a page that failed is asked for again at the next step.
-  const isEndNear = hasMore && current + ROWS_AHEAD >= rowIds.length;
-  const nearEndAt = isEndNear ? current : undefined;
-  useEffect(() => {
-    if (nearEndAt !== undefined) fetchRows();
-  }, [nearEndAt, fetchRows]);
-
-  const first = Math.max(current - ROWS_BEHIND, 0);
-  const title = shown ?? firstTitle;
+/** Hero and rows of a section, or why there are none. */
+const Section = memo(function Section({ sectionId }: { sectionId: string }) {
+  const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
+  const isFilled = buckets.length > 0 || heroes.length > 0;
+  if (!isFetching && !isFilled) return <NothingThere sectionId={sectionId} />;
   return (
-    <View style={styles.screen}>
-      {title && <Details contentKey={title} />}
-      <View style={styles.rows}>
-        <GlideView glide={list} y={-current * ROW_STEP}>
-          {rowIds.slice(first, current + ROWS_AHEAD).map((rowId, offset) => (
-            <Row
-              key={rowId}
-              rowId={rowId}
-              index={first + offset}
-              start={positions.current[first + offset] ?? 0}
-              onFocus={onFocus}
-              onPress={openTitle}
-              onEndNear={fetchTitles}
-            />
-          ))}
-        </GlideView>
-      </View>
-      <GlideView glide={frame} style={styles.frame} />
-    </View>
+    <>
+      {section.error && <LoadingFailed sectionId={sectionId} />}
+      {isFetching && buckets.length === 0 ? (
+        <Loader />
+      ) : (
+        <View testID="contentContainer" style={styles.content}>
+          <Buckets sectionId={sectionId} hasParentError={section.error} />
+        </View>
+      )}
+    </>
   );
+});
+
+interface Props {
+  sectionId: string;
+  screenName: string;
+  hasSidebar: boolean;
 }
 
-const styles = StyleSheet.create({
-  screen: { ...SCREEN, overflow: 'hidden' },
-  rows: {
-    position: 'absolute',
-    top: ROWS_TOP,
-    bottom: 0,
-    insetInlineStart: 0,
-    insetInlineEnd: 0,
-    overflow: 'hidden',
-  },
-  // One frame for all cards, on a layer of its own: a card that changed its look would have to be
-  // painted, and its whole row with it.
-  frame: {
-    position: 'absolute',
-    top: ROWS_TOP + CARD_TOP - px(11),
-    insetInlineStart: SIDE - px(11),
-    width: CARD_WIDTH + px(22),
-    height: CARD_HEIGHT + px(22),
-    borderWidth: px(5),
-    borderColor: '#fff',
-    borderRadius: px(20),
-  },
+/** The screen of one section of the platform. */
+export const SectionContainer = memo(function SectionContainer(props: Props) {
+  const { sectionId, screenName, hasSidebar } = props;
+  useEffect(() => {
+    if (!sectionExists(sectionId)) fetchSection(sectionId);
+  }, [sectionId]);
+  return (
+    <ScreenContainer hasSidebar={hasSidebar} screenName={screenName}>
+      {/* Another section is another page, with its own slides and its own place. */}
+      <Section key={sectionId} sectionId={sectionId} />
+    </ScreenContainer>
+  );
 });
+
+const styles = StyleSheet.create({ content: { flex: 1, overflow: 'hidden' } });

@@ -1,0 +1,146 @@
+import { useCallback, useMemo, useRef, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { LoadingCard } from '../../../components/LoadingCard';
+import { useLatest } from '../../../focus/useLatest';
+import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
+import { SectionEvents } from '../../../foundation/analytics/analyticsEvents';
+import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
+import { customisation } from '../../../foundation/customisation';
+import { Styles } from '../../../foundation/theme/metrics';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { BUCKETS_PER_PAGE, defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
+import type { ContentItem } from '../../../lib/store/content/model';
+import { getScheduleSubSections } from '../../../lib/store/content/scheduleRows';
+import type { Row } from '../../../lib/store/content/selectors';
+import { ContentSection } from '../../../lib/store/content/vocabulary';
+import { getState, getStore } from '../../../lib/store/core/holder';
+import { isAndroid, isWebBased } from '../../../platform/detection';
+import { List, type ListHandle } from '../../../platform/List';
+import type { AdConfig } from '../../../views/Video/playEntry';
+import { Bucket } from './Bucket';
+import { openCard } from './cardPress';
+import { Heroes } from './Heroes';
+import { isChannelRow, type SectionRow, useSectionDataHook } from './useSectionData';
+
+const isFilled = (row: SectionRow) =>
+  Boolean(isChannelRow(row) ? row.programmes?.length : row.contentList.length);
+
+const keyOf = (row: SectionRow) =>
+  isChannelRow(row) ? `${row.bucketId}_${row.channelId}` : row.bucketId;
+
+interface Props {
+  sectionId: string;
+  /** Something could not be loaded, which the viewer is asked about. */
+  hasParentError: boolean;
+}
+
+/** The hero of a section and its rows, one below the other. */
+export function Buckets({ sectionId, hasParentError }: Props) {
+  const data = useSectionDataHook({ sectionId });
+  const { combinedBuckets, heroes, isFetchingNext, moreDataAvailable, lastSeen } = data;
+  const rows = useMemo(() => combinedBuckets.filter(isFilled), [combinedBuckets]);
+  const list = useRef<ListHandle>(null);
+  const track = useTrack();
+  const latest = useLatest({ hasParentError });
+  // Rows far away are drawn anew when they come back: the first one must not call the viewer.
+  const [isEntered, setIsEntered] = useState(false);
+
+  const onRowFocus = useCallback(
+    (index: number) => {
+      setIsEntered(true);
+      if (latest.current.hasParentError) return;
+      list.current?.scrollToIndex({ index, viewPosition: Styles.VERTICAL_SCROLL_VIEW_OFFSET });
+    },
+    [latest],
+  );
+  const onHeroFocus = useCallback(
+    (focused: boolean) => {
+      if (focused && !latest.current.hasParentError) list.current?.scrollToOffset({ offset: 0 });
+    },
+    [latest],
+  );
+  const onCardPress = useCallback(
+    (item: ContentItem, adConfig: AdConfig) => {
+      if (!latest.current.hasParentError) openCard(item, adConfig);
+    },
+    [latest],
+  );
+
+  function fetchNextRows() {
+    if (!moreDataAvailable || isFetchingNext || hasParentError) return;
+    track(SectionEvents.LOAD_MORE, removeProtectedData({ section: sectionId, lastSeen }));
+    const { displayGeoblocked } = defaultSectionLoadProps();
+    const sectionProps = {
+      bucketPerPage: BUCKETS_PER_PAGE,
+      resultPerPage: customisation().resultsPerPage,
+      displayGeoblocked,
+      ...(lastSeen && { lastSeen }),
+    };
+    getStore()?.dispatch(
+      ContentActions.fetchContentNextPageRequest({ section: sectionId, sectionProps }),
+    );
+  }
+
+  const headings = useMemo(
+    () =>
+      sectionId === ContentSection.SCHEDULE
+        ? getScheduleSubSections(
+            getState(),
+            rows.filter((row): row is Row => !isChannelRow(row)),
+          )
+        : {},
+    [sectionId, rows],
+  );
+
+  return (
+    <List
+      ref={list}
+      testID="contentList"
+      data={rows}
+      keyExtractor={keyOf}
+      scrollEnabled={!isAndroid && !hasParentError}
+      initialNumToRender={BUCKETS_PER_PAGE}
+      onEndReached={fetchNextRows}
+      onEndReachedThreshold={0.1}
+      ListHeaderComponent={
+        heroes.length > 0 ? (
+          <View testID="heroContainer" style={isAndroid && rows.length === 0 && styles.fullHeight}>
+            <Heroes
+              sectionId={sectionId}
+              onFocusChange={onHeroFocus}
+              isSliderShown={rows.length > 0}
+            />
+          </View>
+        ) : (
+          <View style={styles.noHero} />
+        )
+      }
+      renderItem={({ item: row, index }) =>
+        isChannelRow(row) ? null : (
+          <Bucket
+            key={row.bucketId}
+            data={row}
+            index={index}
+            section={sectionId}
+            heading={headings[row.bucketId]?.label}
+            isLastBucket={index === rows.length - 1}
+            shouldFocusFirstRow={
+              index === 0 && heroes.length === 0 && !isEntered && !hasParentError && !isWebBased
+            }
+            onCardPress={onCardPress}
+            onRowFocusChange={onRowFocus}
+          />
+        )
+      }
+      ListFooterComponent={
+        <View style={styles.footer}>{moreDataAvailable && isFetchingNext && <LoadingCard />}</View>
+      }
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  fullHeight: { height: Styles.DEVICE_HEIGHT },
+  noHero: { height: Styles.TAB_BAR_HEIGHT },
+  footer: { height: Styles.CARD_HEIGHT, paddingStart: Styles.GUTTER_BIG + Styles.GUTTER },
+});

@@ -1,0 +1,28 @@
+import { StyleSheet, View } from 'react-native';
+import { ImageBackground } from '../../../components/cards/ImageBackground';
+import { getSourceUri } from '../../../foundation/theme/imageUrls';
+import { HeroGradient } from '../../../views/Hero/HeroGradient';
+import { useVisibleContainerWidth } from '../../../views/Hero/useVisibleContainerWidth';
+
+interface Props {
+  source: string;
+  height: number;
+}
+
+/** The picture behind a row, darkened so that its cards stand out. */
+export function RowBackground({ source, height }: Props) {
+  const { visibleWidth: width } = useVisibleContainerWidth();
+  return (
+    <View style={styles.behind}>
+      <ImageBackground source={getSourceUri(source)} width={width} height={height}>
+        <View style={styles.shade} />
+        <HeroGradient top right bottom left layerStyle={{ width, height }} />
+      </ImageBackground>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  behind: { position: 'absolute', top: 0 },
+  shade: { position: 'absolute', inset: 0, backgroundColor: 'rgba(0, 0, 0, 0.23)' },
+});

@@ -1,0 +1,148 @@
+import { type ReactNode, useCallback, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { weakMapMemoize } from 'reselect';
+import { AccessibilityLabels } from '../../../components/accessibilityLabels';
+import { PlaylistCard } from '../../../components/cards/PlaylistCard';
+import { SectionCard } from '../../../components/cards/SectionCard';
+import { VideoCard } from '../../../components/cards/VideoCard';
+import { LoadingCard } from '../../../components/LoadingCard';
+import { Text } from '../../../components/Text';
+import { FlatListWebCompatible } from '../../../focus/FlatListWebCompatible';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { useLatest } from '../../../focus/useLatest';
+import { getBaseVideoCardProps } from '../../../foundation/theme/cardLooks';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { transformBucketToVideoInfo } from '../../../lib/store/content/cardViews';
+import type { ContentItem } from '../../../lib/store/content/model';
+import {
+  isBucketDurationEnabled,
+  isBucketMetadataHidden,
+  isBucketPoster,
+  isContentPlaylist,
+  isContentSectionLink,
+  isContentVodSeries,
+  isPlaylistImageTypeNone,
+  isPlaylistImageTypeTitle,
+} from '../../../lib/store/content/predicates';
+import type { Row } from '../../../lib/store/content/selectors';
+import { AccessTypes, BucketType } from '../../../lib/store/content/vocabulary';
+import { useTranslate } from '../../../localisation/context';
+import type { AdConfig } from '../../../views/Video/playEntry';
+import { openChannelCard } from './cardPress';
+import { NowAndNextCard } from './NowAndNextCard';
+import { fetchMoreOfRow } from './rowPaging';
+
+interface Props {
+  data: Row;
+  /** Those of the row that are shown. */
+  items: ContentItem[];
+  title: string;
+  section: string;
+  /** Names the time that the row and those below it belong to. */
+  heading?: string;
+  /** Stands beside the cards and moves with them. */
+  header?: ReactNode;
+  isLastBucket: boolean;
+  shouldFocusFirstRow: boolean;
+  onCardPress(item: ContentItem, adConfig: AdConfig): void;
+  fetchNextPage?: () => void;
+}
+
+const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
+
+/** Makes the function that draws one card of a row. */
+function cardsOf(row: Row) {
+  const isMetadataHidden = isBucketMetadataHidden(row);
+  const isDurationEnabled = isBucketDurationEnabled(row);
+  const isPoster = isBucketPoster(row);
+  const isPlaylistStyle = isPlaylistImageTypeNone(row);
+  const isPlaylistLandscape = isPlaylistImageTypeTitle(row);
+  const base = getBaseVideoCardProps(isPoster);
+
+  return ({ item, focused = false }: { item: ContentItem; focused?: boolean }) => {
+    const common = { focused, isMetadataHidden };
+    if (row.type === BucketType.EPG_NOW_NEXT) {
+      const isLocked = item.accessLevel === AccessTypes.DENIED;
+      return <NowAndNextCard content={item} isFocused={focused} isLocked={isLocked} />;
+    }
+    if (isContentPlaylist(item) || isContentVodSeries(item)) {
+      const look = { isPoster, isPlaylistStyle, isPlaylistLandscape };
+      return <PlaylistCard data={item} {...common} {...look} />;
+    }
+    if (isContentSectionLink(item)) return <SectionCard data={item} {...common} />;
+    const look = { isPoster, isDurationEnabled };
+    return <VideoCard data={videoInfoOf(item)} {...base} {...common} {...look} />;
+  };
+}
+
+/** The cards of a row under its title, side by side. */
+export function VideoList(props: Props) {
+  const { data, items, title, section, heading, header, onCardPress } = props;
+  const { bucketId, type, paging, isFetchingNext } = data;
+  const { translate } = useTranslate();
+  const [renderCard] = useState(() => cardsOf(data));
+  const latest = useLatest({ title, onCardPress });
+
+  const onEnterPress = useCallback(
+    (item: ContentItem) => () => {
+      const { title, onCardPress } = latest.current;
+      const adConfig = { iuLevelFour: section, row: title };
+      if (type === BucketType.EPG_NOW_NEXT) openChannelCard(item, adConfig);
+      else onCardPress(item, adConfig);
+    },
+    [latest, section, type],
+  );
+
+  const canPaginate = paging?.moreDataAvailable ?? false;
+  return (
+    <>
+      {heading && <Text style={styles.heading}>{translate(heading)}</Text>}
+      {title !== '' && !header && (
+        <Text
+          accessibilityLabel={`${AccessibilityLabels.BUCKET_NAME} ${title}`}
+          numberOfLines={1}
+          style={styles.title}
+        >
+          {title}
+        </Text>
+      )}
+      <FlatListWebCompatible
+        horizontal
+        data={items}
+        keyExtractor={({ id }, index) => `${index}-${id}`}
+        focusKeyItemType={`${FocusKeys.VIDEO_LIST}-${bucketId}`}
+        buildAccessibilityLabel={(item) => `${title}_${items.indexOf(item)}`}
+        renderItem={renderCard}
+        // A card whose title changes is drawn again.
+        extraData={items}
+        onEnterPress={onEnterPress}
+        canPaginate={canPaginate}
+        fetchNext={() => fetchMoreOfRow(section, bucketId, props.fetchNextPage)}
+        forceFocus={props.shouldFocusFirstRow}
+        isLastBucket={props.isLastBucket}
+        disableZoom
+        contentContainerStyle={styles.strip}
+        cardStyle={styles.card}
+        ListHeaderComponent={header}
+        ListFooterComponent={isFetchingNext && <LoadingCard paginatingRow />}
+      />
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  heading: {
+    marginStart: Styles.GUTTER,
+    marginBottom: Styles.GUTTER_SMALL,
+    color: getTheme().WHITE_COLOR,
+    fontSize: Styles.FONT_SIZE_BIGGER,
+  },
+  title: {
+    marginStart: Styles.GUTTER,
+    color: getTheme().TITLE_COLOR,
+    fontSize: Styles.FONT_SIZE_BIG,
+  },
+  strip: { paddingHorizontal: Styles.GUTTER, paddingVertical: Styles.GUTTER_SMALL },
+  card: { marginEnd: Styles.GUTTER },
+});

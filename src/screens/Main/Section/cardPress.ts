@@ -1,0 +1,47 @@
+import { $realm } from '../../../foundation/realm/service';
+import { ContentActions } from '../../../lib/store/content/actions';
+import type { ContentItem } from '../../../lib/store/content/model';
+import { getVideoPlaybackState } from '../../../lib/store/content/playback';
+import {
+  isContentEPG,
+  isContentPlaylist,
+  isContentSectionLink,
+  isContentVodSeason,
+  isContentVodSeries,
+} from '../../../lib/store/content/predicates';
+import { EContentType } from '../../../lib/store/content/vocabulary';
+import { getStore } from '../../../lib/store/core/holder';
+import { isWebBased } from '../../../platform/detection';
+import { $authentication } from '../../../session/authentication';
+import { navigateToLiveChannel } from '../../../views/Video/navigateToLiveChannel';
+import { openPlaylist, openSeason, openSection, openSeries } from '../../../views/Video/openItem';
+import { type AdConfig, playVideoHandler } from '../../../views/Video/playEntry';
+
+/** Follows a press on a card to what it stands for: another page, or the player. */
+export function openCard(item: ContentItem, adConfig: AdConfig) {
+  if (isContentEPG(item)) return;
+  if (isContentSectionLink(item)) openSection(item.sectionName);
+  else if (isContentPlaylist(item)) {
+    openPlaylist(item, {
+      resultPerPage: 20,
+      displayGeoblocked: $realm.dataRaw.geoBlockedContentDisplayMode,
+    });
+  } else if (isContentVodSeason(item)) openSeason(item);
+  else if (isContentVodSeries(item)) openSeries(item.id);
+  else {
+    const content = { ...item, state: getVideoPlaybackState(item) };
+    playVideoHandler({ adConfig, content, isLoggedIn: $authentication.isLoggedIn });
+  }
+}
+
+/** Plays a channel of a row that shows what is on now. Afterwards its event is known as it stands. */
+export async function openChannelCard({ eventId }: ContentItem, { row, ...place }: AdConfig) {
+  if (!eventId) return;
+  const type = EContentType.LIVE;
+  await navigateToLiveChannel({
+    content: { id: eventId, type },
+    adConfig: { ...place, neighbourhood: row },
+  });
+  if (isWebBased) return;
+  getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id: eventId, type, force: true }));
+}

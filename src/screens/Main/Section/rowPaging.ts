@@ -1,0 +1,27 @@
+import { Styles } from '../../../foundation/theme/metrics';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
+import { getStore } from '../../../lib/store/core/holder';
+
+const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
+
+let timer: ReturnType<typeof setTimeout> | undefined;
+
+/**
+ * Asks for the next titles of a row once the viewer rests near its end. There is one wait for all
+ * rows: who runs past their ends is interested in the last one alone.
+ */
+export function fetchMoreOfRow(section: string, bucketId: string, fetchNextPage?: () => void) {
+  clearTimeout(timer);
+  timer = setTimeout(() => {
+    if (fetchNextPage) {
+      fetchNextPage();
+      return;
+    }
+    const { displayGeoblocked } = defaultSectionLoadProps();
+    const sectionProps = { resultPerPage: 15, displayGeoblocked };
+    getStore()?.dispatch(
+      ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
+    );
+  }, WAIT);
+}
