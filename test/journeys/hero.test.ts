@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import { turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const first = ['Watch now - The Long Tide', 'All films - The Long Tide'];
+const second = 'Start the series - The Corran Files';
+
+test.each([
+  ['English', 'en-US', 'ArrowRight', 'ArrowLeft'],
+  ['Arabic', 'ar', 'ArrowLeft', 'ArrowRight'],
+])(
+  '%s viewers go through the buttons of a hero and on to the next',
+  async (_, locale, on, back) => {
+    const { page, press, focus } = await turnOn({ locale });
+    /** What a button says and what it belongs to. */
+    const shown = async () => {
+      const label = await page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
+      return label?.replace(/ - (Secondary h|H)ero Button$/, '');
+    };
+    const settle = () => page.waitForTimeout(400);
+    const go = async (...keys: string[]) => {
+      await press(...keys);
+      await settle();
+      return shown();
+    };
+    await expect.poll(shown, { timeout: 10_000 }).toBe(first[0]);
+    await settle();
+
+    expect(await go(on)).toBe(first[1]);
+    expect(await go(on)).toBe(second);
+    expect(await go(back)).toBe(first[0]);
+
+    // A held key repeats itself, and a second press may come before its viewer has seen the first.
+    for (let repeat = 0; repeat < 8; repeat++) {
+      await page.keyboard.down(on);
+      await page.waitForTimeout(50);
+    }
+    await page.keyboard.up(on);
+    expect(await shown()).toBe(first[1]);
+    await settle();
+    expect(await go(on, on)).toBe(second);
+
+    await press('ArrowDown');
+    expect(await focus()).toMatch(/^VIDEO_LIST-/);
+    expect(await go('ArrowUp')).toBe(second);
+    expect(await go(back)).toBe(first[0]);
+    await press(back);
+    expect(await focus()).toMatch(/^SIDE_NAV_BAR/);
+  },
+);
