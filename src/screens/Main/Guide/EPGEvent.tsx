@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ProgressiveImage } from '../../../components/cards/ProgressiveImage';
 import { Text } from '../../../components/Text';
@@ -23,18 +23,29 @@ interface Props extends EpgProgramme {
   visibleTimeRange: VisibleTimeRange;
 }
 
+/** How long the focus stays before the picture is loaded: none is for cards that it passes. */
+const REST = 200;
+
 /** Fills the end of the card, and fades towards the texts. */
-const Thumbnail = ({ url, width }: { url: string; width: number }) => (
-  <View style={styles.thumbnail}>
-    <ProgressiveImage
-      source={getSourceUriWithDimension(url, PICTURE_WIDTH, EPG_CHANNEL_HEIGHT)}
-      hidePlaceholder
-      width={Math.min(width, PICTURE_WIDTH)}
-      height={EPG_CHANNEL_HEIGHT}
-    />
-    <Gradient to="end" colors={SHADE} style={StyleSheet.absoluteFill} />
-  </View>
-);
+function Thumbnail({ url, width }: { url: string; width: number }) {
+  const [isDue, setIsDue] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsDue(true), REST);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isDue) return null;
+  return (
+    <View style={styles.thumbnail}>
+      <ProgressiveImage
+        source={getSourceUriWithDimension(url, PICTURE_WIDTH, EPG_CHANNEL_HEIGHT)}
+        hidePlaceholder
+        width={Math.min(width, PICTURE_WIDTH)}
+        height={EPG_CHANNEL_HEIGHT}
+      />
+      <Gradient to="end" colors={SHADE} style={StyleSheet.absoluteFill} />
+    </View>
+  );
+}
 
 /** One programme of a channel, as wide as it is long. */
 export const EPGEvent = memo(function EPGEvent(props: Props) {

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
@@ -24,7 +25,7 @@ const rooms = [
   { from: em(3), title: 2, times: 2, isNarrow: true },
 ];
 
-const PlayMark = ({ isOnAir }: Pick<Props, 'isOnAir'>) => (
+const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
   <View style={[styles.mark, isOnAir && styles.markOnAir]}>
     {isOnAir ? (
       <Icon name={IconName.PLAY} width={em(0.5)} height={em(0.5)} fill={DARK_GREY_COLOR} />
@@ -37,7 +38,7 @@ const PlayMark = ({ isOnAir }: Pick<Props, 'isOnAir'>) => (
       />
     )}
   </View>
-);
+));
 
 const timeOf = (time: number) => getLocalisedDateTime(time, { dateFormat: 'H:mm' });
 
