@@ -1,4 +1,4 @@
-import { memo, useRef, useState } from 'react';
+import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import {
   isFireTV,
@@ -52,10 +52,19 @@ const hasPreviews = !(
 const kind = { isSection: true };
 const size = getCardDimensions(kind);
 
+/** Milliseconds that the focus stays before a video is loaded: not for links that are passed by. */
+const PAUSE = 400;
+
 /** Covers the picture of the card as soon as it plays. */
 function Preview({ source }: { source: string }) {
   const player = useRef<Player>(null);
+  const [isDue, setIsDue] = useState(false);
   const [isPlaying, setIsPlaying] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setIsDue(true), PAUSE);
+    return () => clearTimeout(timer);
+  }, []);
+  if (!isDue) return null;
   return (
     <FadeView opacity={isPlaying ? 1 : 0}>
       <VideoPreview
