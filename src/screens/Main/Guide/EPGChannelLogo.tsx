@@ -71,14 +71,10 @@ export const EPGChannelLogo = memo(function EPGChannelLogo(props: Props) {
       {horizontalCard && (
         <View style={[styles.tint, focused && { backgroundColor: brandColour }]} />
       )}
-      <View style={isLocked && styles.locked}>
-        <Logo {...props} />
-      </View>
+      <Logo {...props} />
       {isLocked && (
         <View testID={`${title}-lock`} style={styles.lock}>
-          <View style={styles.lockDisc}>
-            <Icon name={IconName.LOCK} width={Styles.ICON_SIZE} height={Styles.ICON_SIZE} />
-          </View>
+          <Icon name={IconName.LOCK} width={Styles.ICON_SIZE} height={Styles.ICON_SIZE} />
         </View>
       )}
       {horizontalCard && isFavourite && (
@@ -111,9 +107,10 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: glass,
   },
-  locked: { opacity: Styles.EPG_LOCKED_OPACITY },
-  lock: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
-  lockDisc: {
+  // Under the name, which must stay readable: the row of a locked channel is dim already.
+  lock: {
+    position: 'absolute',
+    bottom: Styles.GUTTER_SMALL,
     padding: Styles.GUTTER_SMALL,
     borderRadius: Styles.ICON_SIZE,
     backgroundColor: getTheme().DARK_GREY_COLOR,
