@@ -82,8 +82,9 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   const found = isFormat(name) ? pictured(kind, id) : undefined;
   if (!found || !isFormat(name)) return undefined;
   const { motif, isLettered } = found;
-  // A cover stands behind the title that a client writes over it.
-  const still = isLettered && name !== 'cover' ? 'lettered' : 'still';
+  // Over these, clients write the title themselves.
+  const isBare = name === 'cover' || (name === 'wide' && kind === 'video');
+  const still = isLettered && !isBare ? 'lettered' : 'still';
   const use = name === 'background' ? name : still;
   return { ratio: ratios[name], draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
 }
