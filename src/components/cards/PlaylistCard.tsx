@@ -44,7 +44,7 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
   return (
     <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.lowerHalf}>
       <Gradient to="top" colors={[BLACK_TRANSLUCENT_DARK, 'transparent']} style={styles.edge} />
-      <Text numberOfLines={2} style={[styles.title, styles.upperCase, titleSize]}>
+      <Text numberOfLines={2} style={[styles.title, styles.heading, titleSize]}>
         {data.title}
       </Text>
       {data.description && (
@@ -99,6 +99,9 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
 
 const { WHITE_COLOR, BLACK_TRANSLUCENT_DARK, SECONDARY_FONT } = getTheme();
 const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER, FONT_SIZE } = Styles;
+/** Of the texts and not around them: the dots of a text that is cut can stand in it. */
+const SIDE = GUTTER + GUTTER_SMALLER;
+
 const styles = StyleSheet.create({
   cover: { position: 'absolute' },
   lowerHalf: {
@@ -108,7 +111,6 @@ const styles = StyleSheet.create({
     insetInline: 0,
     justifyContent: 'flex-end',
     paddingTop: GUTTER_SMALL,
-    paddingHorizontal: GUTTER + GUTTER_SMALLER,
     paddingBottom: GUTTER,
     backgroundColor: BLACK_TRANSLUCENT_DARK,
   },
@@ -118,12 +120,13 @@ const styles = StyleSheet.create({
     position: 'absolute',
     inset: 0,
     justifyContent: 'flex-end',
-    padding: 2 * GUTTER_SMALLER,
+    paddingBottom: 2 * GUTTER_SMALLER,
   },
   title: { color: WHITE_COLOR, fontWeight: 'bold' },
-  upperCase: { textTransform: 'uppercase' },
-  centred: { textAlign: 'center' },
+  centred: { textAlign: 'center', paddingHorizontal: 2 * GUTTER_SMALLER },
+  heading: { textTransform: 'uppercase', paddingHorizontal: SIDE },
   description: {
+    paddingHorizontal: SIDE,
     marginTop: GUTTER_SMALL,
     fontFamily: SECONDARY_FONT,
     lineHeight: 1.1 * FONT_SIZE,

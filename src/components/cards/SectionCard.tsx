@@ -147,11 +147,12 @@ const { WHITE_COLOR, GREY_COLOR, TEXT_TRANSFORM } = getTheme();
 const styles = StyleSheet.create({
   preview: { position: 'absolute' },
   cover: { position: 'absolute', inset: 0, justifyContent: 'flex-end' },
-  strip: { paddingHorizontal: Styles.GUTTER_SMALL, paddingVertical: Styles.GUTTER },
+  strip: { paddingVertical: Styles.GUTTER },
+  // Nothing else separates the title from a bright picture while the card rests.
   title: {
     color: WHITE_COLOR,
     textAlign: 'center',
-    // Nothing else separates it from a bright picture.
+    paddingHorizontal: Styles.GUTTER_SMALL,
     ...Styles.HERO_TEXT_SHADOW,
   },
   hint: {
@@ -159,7 +160,8 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     justifyContent: 'center',
     marginTop: Styles.GUTTER_SMALLER,
+    paddingHorizontal: Styles.GUTTER_SMALL,
   },
-  invitation: { color: GREY_COLOR, textTransform: TEXT_TRANSFORM },
+  invitation: { color: GREY_COLOR, textTransform: TEXT_TRANSFORM, ...Styles.HERO_TEXT_SHADOW },
   arrow: { marginStart: em(0.1) },
 });
