@@ -66,7 +66,7 @@ test('the end of a row leads to the next hours, once those on their way are ther
   expect(await halfHours()).toEqual(['12:00', '12:30', '13:00', '13:30']);
   // Nothing is known of these hours yet, and what arrives takes the place of the card that says so.
   await press('ArrowLeft');
-  expect(await focus()).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
+  await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
   await arrive(6);
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-\d/);
   await press('ArrowRight', 'Enter');

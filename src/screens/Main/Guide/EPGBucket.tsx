@@ -1,4 +1,4 @@
-import { memo, useRef } from 'react';
+import { memo, useDeferredValue, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
@@ -45,6 +45,8 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
   const { epgWindow, timeRange } = useEPGBucket(windows, section, channel);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const [from, to] = visibleTimeRange;
+  // The hours change with the key press; to draw all that is on in them takes longer.
+  const shownRange = useDeferredValue(timeRange);
   // Other hours bring other programmes, which must not call again.
   const isEntered = useRef(false);
 
@@ -75,14 +77,22 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
         </View>
       )}
       <EPGChannel
-        {...{ channel, section, timeRange, epgWindow }}
+        {...{ channel, section, epgWindow }}
+        timeRange={shownRange}
         forceInitialFocus={
           !isEntered.current && (forceFocus || epgWindow.isCalled(epgChannelNumber))
         }
       />
-      {showFooter && <MoreChannels channel={channel} epgWindow={epgWindow} />}
+      {showFooter && (
+        <View style={styles.footer}>
+          <MoreChannels channel={channel} epgWindow={epgWindow} />
+        </View>
+      )}
     </FocusContainer>
   );
 });
 
-const styles = StyleSheet.create({ header: { marginTop: Styles.PADDING_BIG } });
+const styles = StyleSheet.create({
+  header: { marginTop: Styles.PADDING_BIG },
+  footer: { marginBottom: Styles.GUTTER_BIG },
+});

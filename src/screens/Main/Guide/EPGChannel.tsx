@@ -53,19 +53,23 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
             handleError={() => setIsBrokenImage(true)}
             {...{ isBrokenImage, isFavourite: favourite, isLocked }}
           />
-          <EPGBoundaryLine
-            icon={IconName.LEFT_ARROW}
-            focusKey={`${FocusKeys.EPG_LEFT_BOUNDARY}_${channelId}`}
-            showBoundary={hasFocus}
-            onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
-          />
+          <View style={!hasFocus && styles.unseen}>
+            <EPGBoundaryLine
+              icon={IconName.LEFT_ARROW}
+              focusKey={`${FocusKeys.EPG_LEFT_BOUNDARY}_${channelId}`}
+              showBoundary={hasFocus}
+              onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
+            />
+          </View>
           <EPGProgrammes {...{ channel, section, timeRange, forceInitialFocus }} />
-          <EPGBoundaryLine
-            icon={IconName.RIGHT_ARROW}
-            focusKey={`${FocusKeys.EPG_RIGHT_BOUNDARY}_${channelId}`}
-            showBoundary={hasFocus}
-            onEnterPress={() => epgWindow.isFetching || epgWindow.moveForward()}
-          />
+          <View style={!hasFocus && styles.unseen}>
+            <EPGBoundaryLine
+              icon={IconName.RIGHT_ARROW}
+              focusKey={`${FocusKeys.EPG_RIGHT_BOUNDARY}_${channelId}`}
+              showBoundary={hasFocus}
+              onEnterPress={() => epgWindow.isFetching || epgWindow.moveForward()}
+            />
+          </View>
         </View>
       )}
     </FocusContainer>
@@ -74,5 +78,7 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', height: EPG_CHANNEL_HEIGHT },
+  // Seen or not, up and down would lead to them from the row beside.
+  unseen: { visibility: 'hidden' } as object,
   locked: { opacity: Styles.EPG_EVENT_OPACITY },
 });
