@@ -1,6 +1,7 @@
-import { useState } from 'react';
+import { startTransition, useCallback, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
+import { useFocus } from '../../focus/FocusContext';
 import { FocusKeys } from '../../focus/focusKeys';
 import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
@@ -25,16 +26,38 @@ interface Props {
 /** Has the focus where a hero has no buttons. */
 const PLACEHOLDER: CallToAction = {};
 
-/** The buttons of a hero. They are new ones on each slide, which so begins with its first button. */
+const keys = {
+  primary: FocusKeys.HERO_ACTIONS_PRIMARY_BUTTON,
+  secondary: FocusKeys.HERO_ACTIONS_SECONDARY_BUTTON,
+};
+
+/** The buttons of a hero, which take the focus when they are first drawn. */
 export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
   const buttons = props.buttons.length > 0 ? props.buttons : [PLACEHOLDER];
-  const [screenKey] = useState(getActiveSceneId);
-  const [lastButton, setLastButton] = useState<View | null>(null);
-  const slides = { activeSlideIndex, heroLength, handleSelectSlide };
-  const followFocus = useHeroKeys({ ...slides, buttonCount: buttons.length });
-
   const isFirstSlide = activeSlideIndex === 0;
+  const [screenKey] = useState(getActiveSceneId);
+  const keyOf = (kind: HeroButtonKind) =>
+    `${screenKey}-${keys[kind]}${isFirstSlide ? '-first-action' : ''}`;
+
+  const { setFocus } = useFocus();
+  const followFocus = useHeroKeys({
+    activeSlideIndex,
+    heroLength,
+    buttonCount: buttons.length,
+    onSelectSlide(index) {
+      // Before the next slide is drawn, which may not have the button that has the focus.
+      setFocus(keyOf('primary'));
+      handleSelectSlide?.(index);
+    },
+  });
+
+  const [lastButton, setLastButton] = useState<View | null>(null);
+  // What is pressed is shown first: only the next press needs to know.
+  const keepLastButton = useCallback(
+    (view: View | null) => startTransition(() => setLastButton(view)),
+    [],
+  );
   function neighboursOf(kind: HeroButtonKind): NextFocus {
     if (heroLength < 2) return {};
     // The slide before lies there, and not the menu.
@@ -49,17 +72,17 @@ export function HeroActions(props: Props) {
   return (
     <FocusContainer
       focusKey={`${FocusKeys.HERO_ACTION_WRAPPER}-${screenKey}`}
+      shouldStealFocus
       onFocusChange={onFocusChange}
     >
-      <View key={activeSlideIndex} style={styles.row}>
+      <View style={styles.row}>
         {buttons.map((button, index) => {
           const kind = index === 0 ? 'primary' : 'secondary';
           return (
             <HeroButton
               key={kind}
-              screenKey={screenKey ?? ''}
-              isOnFirstSlide={isFirstSlide}
-              focusableRef={index === buttons.length - 1 ? setLastButton : undefined}
+              focusKey={keyOf(kind)}
+              focusableRef={index === buttons.length - 1 ? keepLastButton : undefined}
               onFocusChange={(hasFocus) => followFocus(index, hasFocus)}
               {...{ kind, button, section, title }}
               {...neighboursOf(kind)}

@@ -1,9 +1,8 @@
-import { type Ref, useEffect, useState } from 'react';
+import type { Ref } from 'react';
 import { StyleSheet, type View } from 'react-native';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
-import { FocusKeys } from '../../focus/focusKeys';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { SectionEvents } from '../../foundation/analytics/analyticsEvents';
 import { fixedColors } from '../../foundation/theme/colors';
@@ -17,13 +16,11 @@ import { heroPressHandler } from '../Video/playEntry';
 
 const kinds = {
   primary: {
-    key: FocusKeys.HERO_ACTIONS_PRIMARY_BUTTON,
     label: AccessibilityLabels.HERO_BUTTON,
     event: SectionEvents.CTA_PRIMARY,
     color: BackgroundColor.PRIMARY,
   },
   secondary: {
-    key: FocusKeys.HERO_ACTIONS_SECONDARY_BUTTON,
     label: AccessibilityLabels.SECONDARY_HERO_BUTTON,
     event: SectionEvents.CTA_SECONDARY,
     color: BackgroundColor.SECONDARY,
@@ -36,8 +33,7 @@ interface Props extends NextFocus {
   kind: HeroButtonKind;
   /** Without a link it has the focus, but is not seen. */
   button: CallToAction;
-  screenKey: string;
-  isOnFirstSlide: boolean;
+  focusKey: string;
   /** The section that shows it. */
   section?: string;
   /** Of the hero. */
@@ -46,18 +42,15 @@ interface Props extends NextFocus {
   onFocusChange: (hasFocus: boolean) => void;
 }
 
-/** Leads from a hero to what it is about. The primary one takes the focus when it is first drawn. */
+/** Leads from a hero to what it is about. */
 export function HeroButton(props: Props) {
-  const { kind, button, screenKey, isOnFirstSlide, section, title, ...rest } = props;
-  const { key, label, event, color } = kinds[kind];
+  const { kind, button, section, title, ...rest } = props;
+  const { label, event, color } = kinds[kind];
   const { ctaText, link } = button;
   const track = useTrack();
   const hasFailed = useStore(
     (state) => section !== undefined && ContentSelectors.getSection(state, section).error,
   );
-  // Once only: after a failure, a button that can be pressed again must not call the viewer.
-  const [isNew, setIsNew] = useState(true);
-  useEffect(() => setIsNew(false), []);
 
   function onPress() {
     if (!link) return;
@@ -71,9 +64,7 @@ export function HeroButton(props: Props) {
       disableZoom
       text={ctaText}
       backgroundColor={color}
-      focusKey={`${screenKey}-${key}${isOnFirstSlide ? '-first-action' : ''}`}
       accessibilityLabel={`${ctaText} - ${title} - ${label}`}
-      forceFocus={isNew && kind === 'primary'}
       disabled={hasFailed}
       onPress={onPress}
       style={[styles.button, !link && styles.unseen]}

@@ -9,7 +9,7 @@ interface Slides {
   heroLength: number;
   /** How many buttons the active one has. */
   buttonCount: number;
-  handleSelectSlide?: (index: number) => void;
+  onSelectSlide: (index: number) => void;
 }
 
 /** A press that comes sooner was made before the viewer saw what the last one did. */
@@ -19,7 +19,7 @@ const forward = textDirection.isRightToLeft ? 'left' : 'right';
 const backward = textDirection.isRightToLeft ? 'right' : 'left';
 
 /** Beyond the last button comes the next slide, before the first one the slide before. */
-export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, ...slides }: Slides) {
+export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelectSlide }: Slides) {
   const isListening = useIsScreenFocused() && heroLength > 1;
   const focusedButton = useRef<number>(undefined);
   const changedAt = useRef(0);
@@ -37,7 +37,7 @@ export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, ...slid
     if (eventType === backward && button === 0) next--;
     if (next === activeSlideIndex || next < 0 || next === heroLength) return;
     changedAt.current = performance.now();
-    slides.handleSelectSlide?.(next);
+    onSelectSlide(next);
   });
   useEffect(() => (isListening ? onRemoteEvent(follow) : undefined), [isListening]);
 
