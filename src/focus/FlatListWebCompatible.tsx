@@ -208,7 +208,8 @@ export const FlatListWebCompatible = memo(FocusList) as typeof FocusList;
 
 const styles = StyleSheet.create({
   list: { borderWidth: 1, borderColor: 'rgba(0,0,0,0)', overflow: 'visible' },
-  frame: { ...focusFrame, outlineOffset: Styles.BORDER_BIG },
+  // Around the card and not on it, so that the picture is whole.
+  frame: { ...focusFrame, inset: -Styles.BORDER_BIG, borderRadius: Styles.BORDER_RADIUS_BIGGER },
   vertical: { height: '100%' },
   horizontal: { marginEnd: Styles.GUTTER },
   card: { flexDirection: 'row' },

@@ -49,5 +49,5 @@ export function FocusFrame({ frame, style }: Props) {
 
 const styles = StyleSheet.create({
   place: { position: 'absolute', insetInlineStart: 0, pointerEvents: 'none' },
-  frame: { width: '100%', height: '100%' },
+  frame: { position: 'absolute', inset: 0 },
 });

@@ -101,6 +101,16 @@ interface Span {
   length: number;
 }
 
+/** How a list was laid out when it was last looked at. */
+interface Seen {
+  frameLength: number;
+  stripLength: number;
+  /** What the strip keeps free at its start stays free before the entry with the focus. */
+  inset: number;
+  linesStart: number;
+  lines: (Span & { element: HTMLElement })[];
+}
+
 function spanIn(strip: Element, child: Element, horizontal: boolean): Span {
   const [around, own] = [strip.getBoundingClientRect(), child.getBoundingClientRect()];
   if (!horizontal) return { start: own.top - around.top, length: own.height };
@@ -138,85 +148,110 @@ export function List<Item>(props: ListProps<Item>) {
   const focusFrame = useRef<Frame>(null);
   const [later] = useState(afterFrame);
 
-  /** Reads the page, which is cheap as long as nothing has changed since the last frame. */
-  function look() {
+  const seen = useRef<Seen>(undefined);
+
+  function look(): Seen | undefined {
     const element = elementOf(frame.current);
     const strip = element?.firstElementChild;
     const spacer = strip?.querySelector(':scope > [data-before]');
     if (!element || !strip?.firstElementChild || !spacer) return undefined;
     const spanOf = (child: Element) => spanIn(strip, child, horizontal);
+    const lines = [...strip.querySelectorAll<HTMLElement>(':scope > [data-line]')];
     return {
-      spanOf,
       frameLength: horizontal ? element.clientWidth : element.clientHeight,
       stripLength: spanOf(strip).length,
-      // What the strip keeps free at its start stays free before the entry with the focus.
       inset: spanOf(strip.firstElementChild).start,
       linesStart: spanOf(spacer).start,
-      lineElements: [...strip.querySelectorAll<HTMLElement>(':scope > [data-line]')],
+      lines: lines.map((element) => ({ element, ...spanOf(element) })),
     };
   }
 
-  function drawNear() {
-    const seen = look();
-    if (!seen) return;
-    const spans = seen.lineElements.map(seen.spanOf);
+  /** Sees where everything is, and draws what has come near. */
+  function settle() {
+    seen.current = look();
+    if (!seen.current) return;
+    const { frameLength, linesStart, lines } = seen.current;
     for (const [index, { key }] of drawn.entries()) {
-      const [span, next] = [spans[index], spans[index + 1]];
-      if (span) place.note(key, next ? next.start - span.start : span.length);
+      const [line, next] = [lines[index], lines[index + 1]];
+      if (line) place.note(key, next ? next.start - line.start : line.length);
     }
-    const [offset, length] = [place.offset - seen.linesStart, seen.frameLength];
-    const next = place.between(keys, offset - BEHIND * length, offset + (1 + AHEAD) * length);
+    // The content of the entries is still on its way.
+    if (place.averageLength === 0) return;
+    const offset = place.offset - linesStart;
+    const next = place.between(
+      keys,
+      offset - BEHIND * frameLength,
+      offset + (1 + AHEAD) * frameLength,
+    );
     startTransition(() =>
       setNear((held) => (held.first === next.first && held.end === next.end ? held : next)),
     );
-    const control = seen.lineElements[0]?.querySelector<HTMLElement>('[data-focus-key]');
+    const control = lines[0]?.element.querySelector<HTMLElement>('[data-focus-key]');
     if (control) focusFrame.current?.fit(control);
-    const left = place.lengthOf(keys) - offset - length;
-    if (left < (props.onEndReachedThreshold ?? 0.5) * length) props.onEndReached?.();
+    const left = place.lengthOf(keys) - offset - frameLength;
+    if (left < (props.onEndReachedThreshold ?? 0.5) * frameLength) props.onEndReached?.();
   }
 
-  const drawNearLater = useEffectEvent(() => later(drawNear));
-  // biome-ignore lint/correctness/useExhaustiveDependencies: more entries may have come into reach
-  useEffect(drawNearLater, [keys.length]);
+  // The page is read after the frame. A key press only writes: to read what was just written, the
+  // browser would have to lay everything out twice in one frame.
+  const settleLater = useEffectEvent(() => {
+    seen.current = undefined;
+    later(settle);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is drawn has changed
+  useEffect(settleLater, [props.data, near]);
+  // An entry may have its content later than its place.
+  useEffect(() => {
+    const strip = elementOf(frame.current)?.firstElementChild;
+    const observer = new ResizeObserver(settleLater);
+    if (strip) observer.observe(strip);
+    return () => observer.disconnect();
+  }, []);
 
-  function moveTo(wanted: number) {
-    const seen = look();
-    if (!seen) return;
+  function moveTo(wanted: number, { lines: seenLines, stripLength, frameLength }: Seen) {
     // How long the rest is, is only a guess until the last line is drawn.
-    const isEndSeen = seen.lineElements.at(-1)?.dataset.line === String(lines.length - 1);
-    const last = isEndSeen ? seen.stripLength - seen.frameLength : Number.POSITIVE_INFINITY;
+    const isEndSeen = seenLines.at(-1)?.element.dataset.line === String(lines.length - 1);
+    const last = isEndSeen ? stripLength - frameLength : Number.POSITIVE_INFINITY;
     const offset = Math.max(0, Math.min(wanted, last));
     if (offset !== place.offset) {
       place.offset = offset;
       glide.current?.to(horizontal ? { x: -offset } : { y: -offset });
       props.onScroll?.(offset);
     }
-    later(drawNear);
+    later(settle);
   }
 
   /** A row keeps the focus where its first entry stood; a column moves no more than it must. */
-  function follow(element: HTMLElement) {
-    const seen = look();
-    const line = seen?.lineElements.find((line) => line.contains(element));
-    if (!seen || !line) return;
-    const { inset, frameLength } = seen;
-    const { start, length } = seen.spanOf(line);
+  function follow(control: HTMLElement) {
+    seen.current ??= look();
+    const line = seen.current?.lines.find(({ element }) => element.contains(control));
+    if (!seen.current || !line) return;
+    const { inset, frameLength } = seen.current;
+    const { start, length } = line;
     const last = start + length - frameLength + inset;
-    moveTo(horizontal ? start - inset : Math.max(last, Math.min(place.offset, start - inset)));
-    focusFrame.current?.to(seen.spanOf(element).start - place.offset);
+    const wanted = horizontal
+      ? start - inset
+      : Math.max(last, Math.min(place.offset, start - inset));
+    moveTo(wanted, seen.current);
+    focusFrame.current?.to(start - place.offset);
   }
 
   useImperativeHandle(props.ref, () => ({
-    scrollToOffset: ({ offset }) => moveTo(offset),
+    scrollToOffset({ offset }) {
+      seen.current ??= look();
+      if (seen.current) moveTo(offset, seen.current);
+    },
     scrollToIndex({ index, viewPosition = 0, viewOffset = 0 }) {
-      const seen = look();
-      const line = seen?.lineElements.find(({ dataset }) => Number(dataset.line) === index);
-      if (!seen || !line) {
+      seen.current ??= look();
+      const line = seen.current?.lines.find(
+        ({ element }) => element.dataset.line === String(index),
+      );
+      if (!seen.current || !line) {
         props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
         return;
       }
-      const { start, length } = seen.spanOf(line);
-      moveTo(start - viewPosition * (seen.frameLength - length) - viewOffset);
+      const free = seen.current.frameLength - line.length;
+      moveTo(line.start - viewPosition * free - viewOffset, seen.current);
     },
   }));
 

@@ -119,14 +119,43 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefine
   return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
-/** The next control of a row of cards, which is known without looking at everything that is drawn. */
-function nextInRow(current: Element, direction: Direction): HTMLElement | undefined {
-  const card = current.closest('[data-line]');
-  if (!card?.hasAttribute('data-in-row') || direction === 'up' || direction === 'down') return;
-  const isForward = (direction === 'right') !== textDirection.isRightToLeft;
-  const next = isForward ? card.nextElementSibling : card.previousElementSibling;
-  if (!next?.hasAttribute('data-line')) return undefined;
-  return next.querySelector<HTMLElement>(CONTROL) ?? undefined;
+/** The entry of a list next to the one that holds the control, where the list runs along the arrow. */
+function entryBeside(current: Element, direction: Direction): Element | undefined {
+  const isSideways = direction === 'left' || direction === 'right';
+  const entry = current.closest(
+    isSideways ? '[data-line][data-in-row]' : '[data-line]:not([data-in-row])',
+  );
+  const isForward = direction === (textDirection.isRightToLeft ? 'left' : 'right');
+  const beside =
+    isForward || direction === 'down' ? entry?.nextElementSibling : entry?.previousElementSibling;
+  return beside?.hasAttribute('data-line') ? beside : undefined;
+}
+
+/** The control of a view that is the fewest steps away in a direction. */
+function nearestIn(
+  view: Element,
+  current: HTMLElement,
+  direction: Direction,
+  isOpen: (element: HTMLElement) => boolean,
+): HTMLElement | undefined {
+  // To the side, too: the menu stays while a row slides, and would seem nearer than the next card.
+  const boxOf = restingBoxes();
+  const from = boxOf(current);
+  const places = view.querySelectorAll<HTMLElement>(
+    `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
+  );
+  const ahead: { element: HTMLElement; steps: number }[] = [];
+  for (const element of places) {
+    const steps = distance(direction, from, boxOf(element));
+    if (steps !== undefined && !element.contains(current)) ahead.push({ element, steps });
+  }
+  ahead.sort((a, b) => a.steps - b.steps);
+  // One by one, since it costs more to see whether the way is open than how long it is.
+  for (const { element } of ahead) {
+    const target = landing(element, current);
+    if (target && isOpen(target)) return target;
+  }
+  return undefined;
 }
 
 /** Where an arrow leads; nothing when the focus stays. */
@@ -145,26 +174,14 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   if (named instanceof HTMLElement && front.contains(named) && isUsable(named)) {
     return isOpen(named) ? named : undefined;
   }
-  const neighbour = nextInRow(current, direction);
-  if (neighbour && isOpen(neighbour)) return neighbour;
-  // To the side, too: the menu stays while a row slides, and would seem nearer than the next card.
-  const boxOf = restingBoxes();
-  const from = boxOf(current);
-  const places = room.querySelectorAll<HTMLElement>(
-    `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
+  // Lists know what comes next without a look at everything that is drawn.
+  const beside = entryBeside(current, direction);
+  const [card] = beside?.hasAttribute('data-in-row') ? controlsIn(beside) : [];
+  if (card && isOpen(card)) return card;
+  return (
+    (beside && nearestIn(beside, current, direction, isOpen)) ??
+    nearestIn(room, current, direction, isOpen)
   );
-  const ahead: { element: HTMLElement; steps: number }[] = [];
-  for (const element of places) {
-    const steps = distance(direction, from, boxOf(element));
-    if (steps !== undefined && !element.contains(current)) ahead.push({ element, steps });
-  }
-  ahead.sort((a, b) => a.steps - b.steps);
-  // One by one, since it costs more to see whether the way is open than how long it is.
-  for (const { element } of ahead) {
-    const target = landing(element, current);
-    if (target && isOpen(target)) return target;
-  }
-  return undefined;
 }
 
 /** What asked for the focus while something stood in front of it. */

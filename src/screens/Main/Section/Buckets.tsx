@@ -1,5 +1,6 @@
 import { useCallback, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { LazyComponent } from '../../../components/LazyComponent';
 import { LoadingCard } from '../../../components/LoadingCard';
 import { useLatest } from '../../../focus/useLatest';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
@@ -14,13 +15,20 @@ import { getScheduleSubSections } from '../../../lib/store/content/scheduleRows'
 import type { Row } from '../../../lib/store/content/selectors';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { getState, getStore } from '../../../lib/store/core/holder';
+import { isOverlayOpen } from '../../../lib/store/overlay/isOverlayOpen';
 import { isAndroid, isWebBased } from '../../../platform/detection';
 import { List, type ListHandle } from '../../../platform/List';
 import type { AdConfig } from '../../../views/Video/playEntry';
+import type { EPGWindows } from '../Guide/useEPGBucket';
 import { Bucket } from './Bucket';
 import { openCard } from './cardPress';
 import { Heroes } from './Heroes';
 import { isChannelRow, type SectionRow, useSectionDataHook } from './useSectionData';
+
+/** Only some sections have a guide. */
+const EPGBucket = LazyComponent(async () => ({
+  default: (await import('../Guide/EPGBucket')).EPGBucket,
+}));
 
 const isFilled = (row: SectionRow) =>
   Boolean(isChannelRow(row) ? row.programmes?.length : row.contentList.length);
@@ -44,6 +52,10 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   const latest = useLatest({ hasParentError });
   // Rows far away are drawn anew when they come back: the first one must not call the viewer.
   const [isEntered, setIsEntered] = useState(false);
+
+  const isFirstCalled = (index: number) =>
+    index === 0 && heroes.length === 0 && !isEntered && !hasParentError;
+  const [guideWindows] = useState<EPGWindows>(() => new Map());
 
   const onRowFocus = useCallback(
     (index: number) => {
@@ -116,7 +128,17 @@ export function Buckets({ sectionId, hasParentError }: Props) {
         )
       }
       renderItem={({ item: row, index }) =>
-        isChannelRow(row) ? null : (
+        isChannelRow(row) ? (
+          <EPGBucket
+            key={keyOf(row)}
+            channel={row}
+            index={index}
+            section={sectionId}
+            windows={guideWindows}
+            forceFocus={isFirstCalled(index) && !isOverlayOpen()}
+            onRowFocusChange={onRowFocus}
+          />
+        ) : (
           <Bucket
             key={row.bucketId}
             data={row}
@@ -124,9 +146,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             section={sectionId}
             heading={headings[row.bucketId]?.label}
             isLastBucket={index === rows.length - 1}
-            shouldFocusFirstRow={
-              index === 0 && heroes.length === 0 && !isEntered && !hasParentError && !isWebBased
-            }
+            shouldFocusFirstRow={isFirstCalled(index) && !isWebBased}
             onCardPress={onCardPress}
             onRowFocusChange={onRowFocus}
           />
