@@ -1,55 +1,108 @@
-import { type KeyboardEvent, useLayoutEffect, useRef, useState } from 'react';
-import type { StyleProp, TextStyle } from 'react-native';
+import { type KeyboardEvent, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import {
+  type KeyboardTypeOptions,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  type View,
+} from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
 import { takeFocus } from './focusEngine';
+import { textDirection } from './textDirection';
 
-interface Props {
-  focusKey: string;
-  value: string;
-  placeholder: string;
-  kind?: 'text' | 'url';
-  /** Takes the focus when it turns true. */
-  hasPreferredFocus?: boolean;
-  style?: StyleProp<TextStyle>;
-  focusedStyle?: StyleProp<TextStyle>;
-  onChange(value: string): void;
+export interface TextFieldProps {
+  value?: string;
+  placeholder?: string;
+  /** Hides what is typed. */
+  secureTextEntry?: boolean;
+  keyboardType?: KeyboardTypeOptions;
+  accessibilityLabel?: string;
+  maxLength?: number;
+  onChangeText?: (text: string) => void;
+  /** The viewer has pressed Enter at the end of the text. */
+  onSubmitEditing?: () => void;
+  testID?: string;
 }
 
-/** These work on the text; the remote has all others. */
+interface Props extends TextFieldProps {
+  /** Of the caret. */
+  selectionColor?: string;
+  style?: StyleProp<TextStyle>;
+  /** Its `focus` begins the typing. */
+  ref?: Ref<View>;
+}
+
+/** What the keyboards of sets offer by the kind of text; all others are plain. */
+const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
+  'email-address': 'email',
+  'number-pad': 'numeric',
+  'phone-pad': 'tel',
+  numeric: 'numeric',
+  url: 'url',
+};
+
+/** These work on the text while the viewer types; the remote has all others. */
 const editingKeys = ['ArrowLeft', 'ArrowRight', 'Backspace'];
 
-function keepEditingKeys(event: KeyboardEvent) {
-  if (editingKeys.includes(event.key)) event.stopPropagation();
-}
+const controlOf = (field: Element | null) => field?.closest<HTMLElement>('[data-focus-key]');
 
-/** One line of text that the viewer types. */
+/**
+ * One line of text, inside a control. The viewer types while the field has the focus, which it gets
+ * from the control with `focus` or with the first letter, and gives back with Enter or Escape.
+ */
 export function TextField(all: Props) {
-  const {
-    focusKey,
-    kind = 'text',
-    hasPreferredFocus,
-    style,
-    focusedStyle,
-    onChange,
-    ...props
-  } = all;
-  const [isFocused, setIsFocused] = useState(false);
+  const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;
+  const { onChangeText, onSubmitEditing, selectionColor, style, ref, ...props } = others;
   const field = useRef<HTMLInputElement>(null);
-  useLayoutEffect(() => {
-    if (hasPreferredFocus && field.current) takeFocus(field.current);
-  }, [hasPreferredFocus]);
+  useImperativeHandle(ref, () => field.current as unknown as View, []);
+
+  useEffect(() => {
+    const control = controlOf(field.current);
+    // The letter itself arrives where the focus is by then.
+    const begin = ({ key }: globalThis.KeyboardEvent) => {
+      if (key.length === 1) field.current?.focus();
+    };
+    control?.addEventListener('keydown', begin);
+    return () => control?.removeEventListener('keydown', begin);
+  }, []);
+
+  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    const isEnd = event.key === 'Enter' || event.key === 'Escape';
+    // While a word is being composed, all keys choose its letters.
+    const { isComposing } = event.nativeEvent;
+    if (isComposing || isEnd || editingKeys.includes(event.key)) event.stopPropagation();
+    if (isComposing || !isEnd) return;
+    // The control would take the key for a press.
+    event.preventDefault();
+    const control = controlOf(event.currentTarget);
+    if (control) takeFocus(control);
+    if (event.key === 'Enter') onSubmitEditing?.();
+  }
+
   return createElement('input', {
     ...props,
     ref: field,
-    type: kind,
-    dataSet: { focusKey },
+    type: secureTextEntry ? 'password' : 'text',
+    inputMode: inputModes[keyboardType],
+    dir: 'auto',
+    tabIndex: -1,
+    autoCapitalize: 'none',
     autoComplete: 'off',
     spellCheck: false,
-    style: [style, isFocused && focusedStyle],
-    'aria-label': props.placeholder,
-    onChange: (event: { target: HTMLInputElement }) => onChange(event.target.value),
-    onFocus: () => setIsFocused(true),
-    onBlur: () => setIsFocused(false),
-    onKeyDown: keepEditingKeys,
+    style: [styles.field, { caretColor: selectionColor }, style],
+    'aria-label': accessibilityLabel ?? props.placeholder,
+    onChange: (event: { target: HTMLInputElement }) => onChangeText?.(event.target.value),
+    onKeyDown: handleKeyDown,
   });
 }
+
+const styles = StyleSheet.create({
+  field: {
+    boxSizing: 'border-box',
+    borderWidth: 0,
+    outlineWidth: 0,
+    // Reads as well on a light field as on a dark screen.
+    placeholderTextColor: '#757575',
+    textAlign: textDirection.isRightToLeft ? 'right' : 'left',
+  } as TextStyle,
+});

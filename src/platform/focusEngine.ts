@@ -79,11 +79,10 @@ export const isUsable = (element: HTMLElement) =>
 export const isReachable = (element: HTMLElement) =>
   isUsable(element) && frontLayer().contains(element);
 
-/** The control that has the focus, unless something covers it. */
+/** The control that has the focus, or whose field the viewer types in, unless something covers it. */
 export function focusedElement(): HTMLElement | undefined {
-  const element = document.activeElement;
-  const isControl = element instanceof HTMLElement && element.matches(CONTROL);
-  return isControl && frontLayer().contains(element) ? element : undefined;
+  const control = document.activeElement?.closest<HTMLElement>(CONTROL);
+  return control && frontLayer().contains(control) ? control : undefined;
 }
 
 /** The first one on the page that passes the test. */
@@ -229,11 +228,13 @@ export function settleFocus() {
 }
 
 function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
-  const { target } = event;
-  if (!(target instanceof HTMLElement) || !target.matches('[data-focus-key]')) return;
+  const { target, relatedTarget } = event;
+  const control = target instanceof Element && target.closest<HTMLElement>('[data-focus-key]');
+  // Between a control and its field nothing changes for others.
+  if (!control || (relatedTarget instanceof Node && control.contains(relatedTarget))) return;
   // The toolkit would ask every component around the control, at each step of the focus.
   event.stopPropagation();
-  tell(target);
+  tell(control);
 }
 
 /** Follows the page's focus; called once by the entry, with the remote. */

@@ -5,6 +5,7 @@ import { AppRegistry } from 'react-native';
 import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
 import { Button } from '../../src/components/Button';
 import { ErrorView } from '../../src/components/ErrorView';
+import { TextInput } from '../../src/components/TextInput';
 import { FocusableElement } from '../../src/focus/FocusableElement';
 import { FocusContainer } from '../../src/focus/FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../src/focus/FocusGuide';
@@ -57,6 +58,9 @@ export const guided = (props: Props<typeof FocusGuide>) => <Guided key="guided" 
 
 export const button = (props: Props<typeof Button>) => <Button key={props.focusKey} {...props} />;
 export const errorView = (props: Props<typeof ErrorView>) => <ErrorView key="error" {...props} />;
+export const textInput = (props: Props<typeof TextInput>) => (
+  <TextInput key={props.focusKey} {...props} />
+);
 
 let setContent: ((content: ReactNode) => void) | undefined;
 export const draw = (...content: ReactNode[]) => flushSync(() => setContent?.(content));

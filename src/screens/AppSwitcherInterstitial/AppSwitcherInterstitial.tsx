@@ -1,17 +1,18 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { TextInput } from '../../components/TextInput';
 import { Environment, isWeb } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { isWebBased } from '../../platform/detection';
-import { TextField } from '../../platform/TextField';
 import { type Form, useFormData } from './useFormData';
 
 interface Field {
   focusKey: string;
   name: keyof Form;
   placeholder: string;
-  kind?: 'url';
+  keyboardType?: 'url';
   isOffered?: boolean;
 }
 
@@ -34,7 +35,7 @@ const fields: Field[] = [
     focusKey: 'LOCAL_URL',
     name: 'localUrl',
     placeholder: 'Local IP [Port 8080] (This has precedence over other inputs). 192.168.1.20',
-    kind: 'url',
+    keyboardType: 'url',
     isOffered: isWebBased,
   },
 ];
@@ -48,43 +49,31 @@ export function AppSwitcherInterstitial() {
         {fields
           .filter(({ isOffered = true }) => isOffered)
           .map(({ name, ...field }, index) => (
-            <TextField
+            <TextInput
               key={name}
               {...field}
               value={form[name]}
-              hasPreferredFocus={index === 0}
-              onChange={(value) => edit(name, value)}
-              style={styles.field}
-              focusedStyle={styles.focusedField}
+              forceFocus={index === 0}
+              onChangeText={(value) => edit(name, value)}
             />
           ))}
-        <Button focusKey="APP_SWITCHER" text="Let's go" onPress={submit} />
+        <Button
+          focusKey="APP_SWITCHER"
+          text="Let's go"
+          backgroundColor={BackgroundColor.PRIMARY}
+          onPress={submit}
+        />
       </View>
     </View>
   );
 }
-
-const { BACKGROUND_COLOR, BLACK_COLOR, DARK_GREY_COLOR, PRIMARY_FONT, WHITE_COLOR } = getTheme();
 
 const styles = StyleSheet.create({
   screen: {
     height: Styles.DEVICE_HEIGHT,
     alignItems: 'center',
     justifyContent: 'center',
-    backgroundColor: BACKGROUND_COLOR,
+    backgroundColor: getTheme().BACKGROUND_COLOR,
   },
   column: { width: Styles.MODAL_WIDTH, gap: Styles.GUTTER },
-  field: {
-    boxSizing: 'border-box',
-    width: '100%',
-    height: Styles.BUTTON_HEIGHT,
-    paddingHorizontal: Styles.PADDING_SMALL,
-    borderWidth: 0,
-    borderRadius: Styles.BORDER_RADIUS,
-    backgroundColor: DARK_GREY_COLOR,
-    color: WHITE_COLOR,
-    fontFamily: PRIMARY_FONT,
-    fontSize: Styles.FONT_SIZE_SMALLER,
-  },
-  focusedField: { backgroundColor: WHITE_COLOR, color: BLACK_COLOR },
 });
