@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TimeWindow } from '../../../cardkit/guideTime';
 import { FocusableElement } from '../../../focus/FocusableElement';
@@ -7,6 +7,8 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { customisation } from '../../../foundation/customisation';
 import { Styles } from '../../../foundation/theme/metrics';
 import type { EpgProgramme } from '../../../lib/store/content/model';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { useStore } from '../../../lib/store/useStore';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGEvent } from './EPGEvent';
 import { EPGOfflineCard } from './EPGOfflineCard';
@@ -30,38 +32,43 @@ function keyOf({ id: channelId }: EpgChannelRow, { id, endDate, placeholder }: E
   return `${EPG_CHANNEL_PROGRAMME}-${channelId}-${name}`;
 }
 
+/** What stands where nothing is known; faint as long as programmes are on their way. */
+function Gap({ bucketId, children }: { bucketId: string; children: ReactNode }) {
+  const isAwaited = useStore(
+    (state) => ContentSelectors.getBucketById(state, bucketId)?.isFetchingNext,
+  );
+  return <View style={isAwaited ? styles.awaited : styles.gap}>{children}</View>;
+}
+
 function Programme(props: ProgrammeProps) {
   const { channel, programme, section, visibleTimeRange, forceFocus } = props;
   const { episode, live, placeholder, startDate } = programme;
   const [focused, setFocused] = useState(false);
   const insetInlineStart = Math.max(0, getCardWidth(0, startDate, visibleTimeRange));
-  return (
-    <View
-      style={[
-        styles.programme,
-        // A short one grows over its neighbours.
-        { insetInlineStart, zIndex: focused ? 1 : 0 },
-        placeholder && styles.filler,
-      ]}
+  const card = (
+    <FocusableElement
+      focusKey={keyOf(channel, programme)}
+      accessibilityLabel={episode}
+      disabled={placeholder && !customisation().focusableEPGPlaceholder}
+      disableZoom
+      forceFocus={forceFocus}
+      onFocusChange={setFocused}
+      onEnterPress={() => pressProgramme(channel, programme, section)}
     >
-      <FocusableElement
-        focusKey={keyOf(channel, programme)}
-        accessibilityLabel={episode}
-        disabled={placeholder && !customisation().focusableEPGPlaceholder}
-        disableZoom
-        forceFocus={forceFocus}
-        onFocusChange={setFocused}
-        onEnterPress={() => pressProgramme(channel, programme, section)}
-      >
-        {() => (
-          <EPGEvent
-            {...programme}
-            isLiveContent={live}
-            isFocused={focused}
-            visibleTimeRange={visibleTimeRange}
-          />
-        )}
-      </FocusableElement>
+      {() => (
+        <EPGEvent
+          {...programme}
+          isLiveContent={live}
+          isFocused={focused}
+          visibleTimeRange={visibleTimeRange}
+        />
+      )}
+    </FocusableElement>
+  );
+  return (
+    // A short one grows over its neighbours.
+    <View style={[styles.programme, { insetInlineStart, zIndex: focused ? 1 : 0 }]}>
+      {placeholder ? <Gap bucketId={channel.bucketId}>{card}</Gap> : card}
     </View>
   );
 }
@@ -91,7 +98,9 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
           />
         ))}
         {shown.length === 0 && (
-          <EPGOfflineCard focusKey={`${EPG_CHANNEL_NO_MESSAGE}-${channel.id}`} />
+          <Gap bucketId={channel.bucketId}>
+            <EPGOfflineCard focusKey={`${EPG_CHANNEL_NO_MESSAGE}-${channel.id}`} />
+          </Gap>
         )}
       </View>
     </FocusContainer>
@@ -101,5 +110,6 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
 const styles = StyleSheet.create({
   programmes: { width: EPG_CONTAINER_WIDTH, height: EPG_CHANNEL_HEIGHT, overflow: 'hidden' },
   programme: { position: 'absolute' },
-  filler: { opacity: Styles.EPG_PLACEHOLDER_OPACITY },
+  gap: { opacity: Styles.EPG_PLACEHOLDER_OPACITY },
+  awaited: { opacity: 0.4 },
 });
