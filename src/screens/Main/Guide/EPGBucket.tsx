@@ -51,9 +51,8 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
   const isEntered = useRef(false);
 
   function follow(hasFocus: boolean) {
-    if (!hasFocus) return;
+    if (!hasFocus) return epgWindow.leave();
     isEntered.current = true;
-    epgWindow.follow(epgChannelNumber);
     // A new channel may have the focus before its list can scroll.
     queueMicrotask(() => onRowFocusChange(index));
   }

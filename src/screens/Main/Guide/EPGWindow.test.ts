@@ -123,8 +123,7 @@ test('more channels come with what is on now: what else is shown is asked for', 
 test('the first new channel calls the viewer, unless they have gone on', () => {
   const { epgWindow } = guide();
   epgWindow.handleEPGVerticalPagination(6);
-  epgWindow.follow(6);
   expect([6, 7, 8].map(epgWindow.isCalled)).toEqual([false, true, false]);
-  epgWindow.follow(5);
+  epgWindow.leave();
   expect(epgWindow.isCalled(7)).toBe(false);
 });

@@ -102,9 +102,9 @@ export class EPGWindow {
   /** Whether the channel is the first of a page that the viewer waits for. */
   isCalled = (epgChannelNumber: number) => epgChannelNumber === this.calledChannel;
 
-  /** Who goes on to another channel must not be called back. */
-  follow(epgChannelNumber: number) {
-    if (epgChannelNumber + 1 !== this.calledChannel) this.calledChannel = undefined;
+  /** Who goes elsewhere meanwhile must not be called back. */
+  leave() {
+    this.calledChannel = undefined;
   }
 
   /** Channels come with what is on when they are loaded: asks for the rest of what is shown. */
