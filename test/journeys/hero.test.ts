@@ -12,7 +12,7 @@ test.each([
 ])(
   '%s viewers go through the buttons of a hero and on to the next',
   async (_, locale, on, back) => {
-    const { page, press, focus } = await turnOn({ locale });
+    const { page, press, focus, demo } = await turnOn({ locale });
     /** What a button says and what it belongs to. */
     const shown = async () => {
       const label = await page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
@@ -24,11 +24,18 @@ test.each([
       await settle();
       return shown();
     };
+    const pictures = () =>
+      new Set(
+        demo.world.log.entries.map(({ path }) => path).filter((path) => /background/.test(path)),
+      );
     await expect.poll(shown, { timeout: 10_000 }).toBe(first[0]);
     await settle();
 
     expect(await go(on)).toBe(first[1]);
+    // Only the next one is loaded ahead.
+    expect(pictures().size).toBe(2);
     expect(await go(on)).toBe(second);
+    expect(pictures().size).toBe(3);
     expect(await go(back)).toBe(first[0]);
 
     // A held key repeats itself, and a second press may come before its viewer has seen the first.

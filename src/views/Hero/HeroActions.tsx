@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { useFocus } from '../../focus/FocusContext';
 import { FocusKeys } from '../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
 import { getActiveSceneId } from '../../navigation/navigator';
@@ -37,6 +38,10 @@ export function HeroActions(props: Props) {
   const buttons = props.buttons.length > 0 ? props.buttons : [PLACEHOLDER];
   const isFirstSlide = activeSlideIndex === 0;
   const [screenKey] = useState(getActiveSceneId);
+  // Who looks around in the menu while a slow screen loads must not be called away from it.
+  const [isAwaited] = useState(
+    () => !currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR),
+  );
   const keyOf = (kind: HeroButtonKind) =>
     `${screenKey}-${keys[kind]}${isFirstSlide ? '-first-action' : ''}`;
 
@@ -72,7 +77,7 @@ export function HeroActions(props: Props) {
   return (
     <FocusContainer
       focusKey={`${FocusKeys.HERO_ACTION_WRAPPER}-${screenKey}`}
-      shouldStealFocus
+      shouldStealFocus={isAwaited}
       onFocusChange={onFocusChange}
     >
       <View style={styles.row}>

@@ -16,24 +16,28 @@ interface Props extends Pick<RowTypeData, 'title' | 'description' | 'textAlignme
 const both = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
 
 /** What a row is about, where it says more than its title. */
-export const FeaturedHeader = (props: Props) => (
-  <View style={[props.isInlineBucket ? styles.column : styles.row, props.containerStyle]}>
-    <HeroDetails
-      title={props.title}
-      description={props.description}
-      heroComponentsDisplay={both}
-      heroTextAlignment={resolveHeroStyles({ textAlignment: props.textAlignment })}
-      isInline={props.isInlineBucket}
-      isPosterSized={props.isPoster}
-      titleStyles={props.isInlineBucket && styles.inlineTitle}
-      descriptionStyles={props.isInlineBucket && styles.inlineDescription}
-    />
-  </View>
-);
+export function FeaturedHeader(props: Props) {
+  const { title, description, textAlignment, isPoster, isInlineBucket, containerStyle } = props;
+  const place = resolveHeroStyles({ alignmentHorizontal: textAlignment });
+  return (
+    <View style={[isInlineBucket ? styles.beside : styles.above, place, containerStyle]}>
+      <HeroDetails
+        title={title}
+        description={description}
+        heroComponentsDisplay={both}
+        heroTextAlignment={resolveHeroStyles({ textAlignment })}
+        isInline={isInlineBucket}
+        isPosterSized={isPoster}
+        titleStyles={isInlineBucket && styles.inlineTitle}
+        descriptionStyles={isInlineBucket && styles.inlineDescription}
+      />
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'center' },
-  column: { justifyContent: 'center' },
+  above: { paddingHorizontal: Styles.GUTTER },
+  beside: { justifyContent: 'center' },
   inlineTitle: { fontSize: Styles.FONT_SIZE_BIG },
   inlineDescription: { fontSize: isWebBased ? Styles.FONT_SIZE_SMALL : Styles.FONT_SIZE },
 });
