@@ -38,11 +38,12 @@ const print = (name, value, unit, aim) =>
 /** Home, or in its place a page that no menu leads to. */
 async function open(slowdown, section = 'home') {
   const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
-  if (section !== 'home') {
-    await context.route('**/content/home**', (route) =>
-      route.continue({ url: route.request().url().replace('/home', `/${section}`) }),
-    );
-  }
+  // Not by a route of Playwright's: the browser would then load every picture anew.
+  await context.addInitScript((section) => {
+    const { fetch } = globalThis;
+    globalThis.fetch = (address, options) =>
+      fetch(address.replace('/content/home', `/content/${section}`), options);
+  }, section);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   const slowDown = (rate) => session.send('Emulation.setCPUThrottlingRate', { rate });
