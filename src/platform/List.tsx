@@ -178,14 +178,15 @@ export function List<Item>(props: ListProps<Item>) {
     // The content of the entries is still on its way.
     if (place.averageLength === 0) return;
     const offset = place.offset - linesStart;
-    const next = place.between(
-      keys,
-      offset - BEHIND * frameLength,
-      offset + (1 + AHEAD) * frameLength,
-    );
-    startTransition(() =>
-      setNear((held) => (held.first === next.first && held.end === next.end ? held : next)),
-    );
+    const between = (before: number, after: number) =>
+      place.between(keys, offset - before * frameLength, offset + (1 + after) * frameLength);
+    const next = between(BEHIND, AHEAD);
+    const shown = between(0, 0);
+    const draw = () =>
+      setNear((held) => (held.first === next.first && held.end === next.end ? held : next));
+    // What the viewer would miss does not wait for the next pause between two keys.
+    if (shown.first < near.first || shown.end > near.end) draw();
+    else startTransition(draw);
     const control = lines[0]?.element.querySelector<HTMLElement>('[data-focus-key]');
     if (control) focusFrame.current?.fit(control);
     const left = place.lengthOf(keys) - offset - frameLength;
