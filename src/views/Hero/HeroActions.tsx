@@ -8,8 +8,8 @@ import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
 import { getActiveSceneId } from '../../navigation/navigator';
 import type { NextFocus } from '../../platform/Touchable';
-import { textDirection } from '../../platform/textDirection';
 import { HeroButton, type HeroButtonKind } from './HeroButton';
+import { near } from './layout';
 import { useHeroKeys } from './useHeroKeys';
 
 interface Props {
@@ -68,9 +68,10 @@ export function HeroActions(props: Props) {
     // The slide before lies there, and not the menu.
     const before: NextFocus['nextFocusLeft'] =
       kind === 'primary' && !isFirstSlide ? 'self' : undefined;
-    const sides = textDirection.isRightToLeft
-      ? { nextFocusLeft: lastButton, nextFocusRight: before }
-      : { nextFocusLeft: before, nextFocusRight: lastButton };
+    const sides =
+      near === 'right'
+        ? { nextFocusLeft: lastButton, nextFocusRight: before }
+        : { nextFocusLeft: before, nextFocusRight: lastButton };
     return { nextFocusUp: lastButton, ...sides };
   }
 

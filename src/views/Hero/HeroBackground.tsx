@@ -4,8 +4,8 @@ import { Styles } from '../../foundation/theme/metrics';
 import type { HeroItem } from '../../lib/store/content/model';
 import { FadeInView } from '../../platform/FadeInView';
 import { Picture } from '../../platform/Picture';
-import { textDirection } from '../../platform/textDirection';
 import { HeroGradient } from './HeroGradient';
+import { far, near } from './layout';
 import { useHeroPictures } from './useHeroPictures';
 import { useVisibleContainerWidth } from './useVisibleContainerWidth';
 
@@ -21,10 +21,6 @@ export interface HeroBackgroundProps {
   hideImage?: boolean;
 }
 
-// A picture is not mirrored, but the text over it is.
-const [near, far] = textDirection.isRightToLeft
-  ? (['right', 'left'] as const)
-  : (['left', 'right'] as const);
 const textSides = { LEFT: near, CENTER: undefined, RIGHT: far };
 
 /** As high as a wide picture is by itself; others fill the screen. */
@@ -52,9 +48,9 @@ export function HeroBackground(props: HeroBackgroundProps) {
   const { gradientTop, gradientBottom, gradientLeft, gradientRight } = activeHero.background ?? {};
   const { alignmentHorizontal = 'CENTER' } = activeHero;
   return (
-    <View style={styles.behind}>
+    <View style={[styles.behind, { width, height }]}>
       {pictures.map(({ id, source }) => (
-        <FadeInView key={id} style={styles.behind}>
+        <FadeInView key={id} style={StyleSheet.absoluteFill}>
           <Picture source={source} style={{ width, height }} />
         </FadeInView>
       ))}
@@ -65,7 +61,6 @@ export function HeroBackground(props: HeroBackgroundProps) {
           left={gradientLeft || alignmentHorizontal === 'LEFT'}
           right={gradientRight || alignmentHorizontal === 'RIGHT'}
           textSide={textSides[alignmentHorizontal]}
-          layerStyle={{ width, height }}
           {...{ overlay, hasDeepGradient }}
         />
       )}

@@ -64,7 +64,7 @@ export function HeroButton(props: Props) {
       disableZoom
       text={ctaText}
       backgroundColor={color}
-      accessibilityLabel={`${ctaText} - ${title} - ${label}`}
+      accessibilityLabel={[ctaText, title, label].filter(Boolean).join(' - ')}
       disabled={hasFailed}
       onPress={onPress}
       style={[styles.button, !link && styles.unseen]}

@@ -1,10 +1,8 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { $fade } from '../../foundation/theme/colors';
-import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { Gradient } from '../../platform/Gradient';
 import { textDirection } from '../../platform/textDirection';
-import { useVisibleContainerWidth } from './useVisibleContainerWidth';
 
 interface Props {
   left?: boolean;
@@ -17,6 +15,7 @@ interface Props {
   hasDeepGradient?: boolean;
   /** Leaves less of it below. */
   overlay?: boolean;
+  /** The size of the area, where that is not the view around it. */
   layerStyle?: StyleProp<ViewStyle>;
 }
 
@@ -36,7 +35,6 @@ const [left, right] = textDirection.isRightToLeft
 /** Lets a picture pass into the background towards its sides. */
 export function HeroGradient(props: Props) {
   const { textSide, hasDeepGradient, overlay, layerStyle } = props;
-  const { visibleWidth: width } = useVisibleContainerWidth();
   const { BACKGROUND_COLOR } = getTheme();
   const sideRamp = (side: 'left' | 'right') => {
     if (textSide === side) return ramps.text;
@@ -49,7 +47,7 @@ export function HeroGradient(props: Props) {
     { to: 'bottom', ramp: overlay ? ramps.overlay : props.bottom && ramps.standard },
   ] as const;
   return (
-    <View testID="heroGradient" style={[styles.area, { width }, layerStyle]}>
+    <View testID="heroGradient" style={[StyleSheet.absoluteFill, layerStyle]}>
       {layers.map(
         ({ to, ramp }) =>
           ramp && (
@@ -64,7 +62,3 @@ export function HeroGradient(props: Props) {
     </View>
   );
 }
-
-const styles = StyleSheet.create({
-  area: { position: 'absolute', top: 0, height: Styles.DEVICE_HEIGHT },
-});

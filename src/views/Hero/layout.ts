@@ -5,8 +5,8 @@ import { textDirection } from '../../platform/textDirection';
 
 type Alignments = Pick<HeroItem, 'alignmentHorizontal' | 'alignmentVertical' | 'textAlignment'>;
 
-// A text has a direction of its own, so that it may not start where the layout does.
-const [near, far] = textDirection.isRightToLeft
+/** The sides where the reading begins and ends, for what is not mirrored by itself. */
+export const [near, far] = textDirection.isRightToLeft
   ? (['right', 'left'] as const)
   : (['left', 'right'] as const);
 

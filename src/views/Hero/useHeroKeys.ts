@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useRef } from 'react';
 import { TVEventActions } from '../../focus/remoteKeys';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
-import { textDirection } from '../../platform/textDirection';
+import { far, near } from './layout';
 
 interface Slides {
   activeSlideIndex: number;
@@ -14,9 +14,6 @@ interface Slides {
 
 /** A press that comes sooner was made before the viewer saw what the last one did. */
 const SETTLING = 200;
-
-const forward = textDirection.isRightToLeft ? 'left' : 'right';
-const backward = textDirection.isRightToLeft ? 'right' : 'left';
 
 /** Beyond the last button comes the next slide, before the first one the slide before. */
 export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelectSlide }: Slides) {
@@ -33,8 +30,8 @@ export function useHeroKeys({ activeSlideIndex, heroLength, buttonCount, onSelec
 
     const button = focusedButton.current;
     let next = activeSlideIndex;
-    if (eventType === forward && button === buttonCount - 1) next++;
-    if (eventType === backward && button === 0) next--;
+    if (eventType === far && button === buttonCount - 1) next++;
+    if (eventType === near && button === 0) next--;
     if (next === activeSlideIndex || next < 0 || next === heroLength) return;
     changedAt.current = performance.now();
     onSelectSlide(next);
