@@ -7,6 +7,7 @@ import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
 import { getActiveSceneId } from '../../navigation/navigator';
+import { isWebBased } from '../../platform/detection';
 import type { NextFocus } from '../../platform/Touchable';
 import { HeroButton, type HeroButtonKind } from './HeroButton';
 import { near } from './layout';
@@ -38,9 +39,10 @@ export function HeroActions(props: Props) {
   const buttons = props.buttons.length > 0 ? props.buttons : [PLACEHOLDER];
   const isFirstSlide = activeSlideIndex === 0;
   const [screenKey] = useState(getActiveSceneId);
-  // Who looks around in the menu while a slow screen loads must not be called away from it.
+  // Who looks around in the menu while a slow screen loads must not be called away from it. In the
+  // browser of a set, the menu has the focus until then in any case.
   const [isAwaited] = useState(
-    () => !currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR),
+    () => isWebBased || !currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR),
   );
   const keyOf = (kind: HeroButtonKind) =>
     `${screenKey}-${keys[kind]}${isFirstSlide ? '-first-action' : ''}`;
