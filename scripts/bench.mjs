@@ -13,14 +13,17 @@ const { startDemo } = (await runnerImport('./demo/server.ts')).module;
 const { chromium } = await import('playwright-core');
 
 const MOVES = 200;
-/** Along a row and back, and on to the next: what a viewer does who looks around. */
+/**
+ * Along a row and back, and on to the next: what a viewer does who looks around. Not as far as the
+ * cards that are asked for only when the viewer rests.
+ */
 const walk = Array.from({ length: MOVES }, (_, index) => {
-  const step = index % 20;
-  if (step === 19) return index % 80 < 40 ? 'ArrowDown' : 'ArrowUp';
-  return step < 10 ? 'ArrowRight' : 'ArrowLeft';
+  const step = index % 21;
+  if (step === 20) return index % 84 < 42 ? 'ArrowDown' : 'ArrowUp';
+  return step % 10 < 5 ? 'ArrowRight' : 'ArrowLeft';
 });
 /** The part of it that ends where it began. */
-const round = walk.slice(0, 80);
+const round = walk.slice(0, 84);
 
 /** How long the client shows its splash on purpose. */
 const WAITS = 3000;
