@@ -155,15 +155,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     subject: `${title} ${about}`,
   };
 
-  // A title at the foot of a poster would hide who stands there.
-  const isRaised = use === 'lettered' && layout.from === 'bottom' && scene !== 'kitchen';
-  if (isRaised && !place.isBackdrop) {
-    drawing.cover(tones.near);
-    const up = Math.round(height * 0.11);
-    drawing.group(`transform="translate(0-${up})"`, () => scenes[scene](place));
-  } else {
-    scenes[scene](place);
-  }
+  scenes[scene](place);
   // A second person would make the picture of a crowded scene too heavy.
   if (people) cast(place, motif.story, drawing.weight > 6500 ? 1 : people);
   if (hero) {

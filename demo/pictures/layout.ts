@@ -33,12 +33,13 @@ const wide: Layouts = [
   layout(0.25, [0.5, 0.2, 0.945, 0.7], 'right', 1),
 ];
 
+/** A client writes the title at the foot of the poster that has the focus. */
 const poster: Layouts = [
   layout(0.5, [0.08, 0.05, 0.92, 0.27], 'middle', 0, 'top'),
-  layout(0.5, [0.08, 0.7, 0.92, 0.93], 'middle', 1, 'bottom'),
-  layout(0.5, [0.08, 0.72, 0.92, 0.94], 'middle', 0, 'bottom'),
+  layout(0.5, [0.08, 0.04, 0.92, 0.17], 'middle', 1, 'top'),
+  layout(0.5, [0.08, 0.06, 0.92, 0.28], 'left', 0, 'top'),
   layout(0.56, [0.08, 0.06, 0.8, 0.3], 'left', 0, 'top'),
-  layout(0.5, [0.08, 0.7, 0.92, 0.93], 'middle', 2, 'bottom'),
+  layout(0.5, [0.08, 0.04, 0.92, 0.17], 'middle', 2, 'top'),
 ];
 
 /** The lower half of a square card belongs to the client. */

@@ -146,7 +146,7 @@ export interface Space {
   height: number;
   align: 'left' | 'middle' | 'right';
   /** Where the block sits when it does not fill the height. */
-  from?: 'top' | 'middle' | 'bottom';
+  from?: 'top' | 'middle';
   /** The tallest letters allowed. */
   largest?: number;
   /** Lets every line run to the full width, as on a poster. */
@@ -188,8 +188,7 @@ export function letter(text: string, name: FaceName, space: Space): Block {
   const tall = sizes.reduce((sum, size, index) => sum + riseOf(size, index), 0);
   const widest = Math.max(0, ...lines.map((line, index) => line.width * (sizes[index] ?? 0)));
   const aside = { left: 0, middle: 0.5, right: 1 }[space.align];
-  const top =
-    space.y + (height - tall) * { top: 0, middle: 0.5, bottom: 1 }[space.from ?? 'middle'];
+  const top = space.y + (height - tall) * { top: 0, middle: 0.5 }[space.from ?? 'middle'];
   let foot = top;
   let path = '';
   lines.forEach((line, index) => {

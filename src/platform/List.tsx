@@ -230,9 +230,10 @@ export function List<Item>(props: ListProps<Item>) {
     const { inset, frameLength } = seen.current;
     const { start, length } = line;
     const last = start + length - frameLength + inset;
-    const wanted = horizontal
-      ? start - inset
-      : Math.max(last, Math.min(place.offset, start - inset));
+    const isFirst = line.element.dataset.line === '0';
+    // With the first entry, what stands before it is seen.
+    const begin = isFirst ? 0 : start - inset;
+    const wanted = horizontal ? begin : Math.max(last, Math.min(place.offset, begin));
     moveTo(wanted, seen.current);
     focusFrame.current?.to(start - place.offset);
   }

@@ -88,6 +88,7 @@ export const Bucket = memo(function Bucket(props: Props) {
         <FocusContainer focusKey={`${FocusKeys.BUCKET}-${data.bucketId}`} onFocusChange={follow}>
           <VideoList
             {...props}
+            isNamed={Boolean(header)}
             items={items}
             title={title}
             header={isInline ? header : undefined}

@@ -41,6 +41,8 @@ interface Props {
   section: string;
   /** Names the time that the row and those below it belong to. */
   heading?: string;
+  /** A header stands above the row and names it. */
+  isNamed: boolean;
   /** Stands beside the cards and moves with them. */
   header?: ReactNode;
   isLastBucket: boolean;
@@ -78,7 +80,7 @@ function cardsOf(row: Row) {
 
 /** The cards of a row under its title, side by side. */
 export function VideoList(props: Props) {
-  const { data, items, title, section, heading, header, onCardPress } = props;
+  const { data, items, title, section, heading, isNamed, header, onCardPress } = props;
   const { bucketId, type, paging, isFetchingNext } = data;
   const { translate } = useTranslate();
   const [renderCard] = useState(() => cardsOf(data));
@@ -98,7 +100,7 @@ export function VideoList(props: Props) {
   return (
     <>
       {heading && <Text style={styles.heading}>{translate(heading)}</Text>}
-      {title !== '' && !header && (
+      {title !== '' && !isNamed && (
         <Text
           accessibilityLabel={`${AccessibilityLabels.BUCKET_NAME} ${title}`}
           numberOfLines={1}
