@@ -154,11 +154,13 @@ export function List<Item>(props: ListProps<Item>) {
     const element = elementOf(frame.current);
     const strip = element?.firstElementChild;
     const spacer = strip?.querySelector(':scope > [data-before]');
-    if (!element || !strip?.firstElementChild || !spacer) return undefined;
+    const frameLength = horizontal ? element?.clientWidth : element?.clientHeight;
+    // While its screen is hidden, nothing of a list can be seen.
+    if (!frameLength || !strip?.firstElementChild || !spacer) return undefined;
     const spanOf = (child: Element) => spanIn(strip, child, horizontal);
     const lines = [...strip.querySelectorAll<HTMLElement>(':scope > [data-line]')];
     return {
-      frameLength: horizontal ? element.clientWidth : element.clientHeight,
+      frameLength,
       stripLength: spanOf(strip).length,
       inset: spanOf(strip.firstElementChild).start,
       linesStart: spanOf(spacer).start,

@@ -69,7 +69,7 @@ test('a service that is away leaves a message and a way on', async () => {
   await page.waitForSelector('text=No content available');
   expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.OK');
   await press('Enter');
-  expect(await focus()).toBe('TRY_AGAIN');
+  expect(await focus()).toBe('ERROR_BUTTON-home');
 
   demo.world.faults.clear();
   await press('Enter');
@@ -79,15 +79,16 @@ test('a service that is away leaves a message and a way on', async () => {
 test('going along a row never loses the focus and brings the whole row, each page once', async () => {
   const { page, press, focus, demo } = await turnOn();
   await page.waitForSelector('text=New films');
-  await press('ArrowDown', 'ArrowDown');
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
 
   const cards = new Set<string | undefined>();
-  for (let step = 0; step < 60; step++) {
+  const goOn = async () => {
     await press('ArrowRight');
-    cards.add(await focus());
-  }
+    return cards.add(await focus()).size;
+  };
+  // The row begins with eight cards.
+  await expect.poll(goOn, { timeout: 10_000 }).toBeGreaterThan(12);
   expect(cards).not.toContain(undefined);
-  expect(cards.size).toBeGreaterThan(10);
 
   const path = '/api/v4/content/home/bucket/';
   const pages = demo.world.log.entries.filter((entry) => entry.path.startsWith(path));

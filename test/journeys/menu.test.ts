@@ -75,8 +75,10 @@ test('the menu opens on the way to it and closes on the way back, and ends above
     expect(await tab()).toBe(section.toUpperCase());
     await expect.poll(isOpen).toBe(true);
     await press('Enter');
-    await expect.poll(focus).toContain(`VIDEO_LIST-${section}`);
     await expect.poll(isOpen).toBe(false);
+    // Some have a hero above their rows.
+    await press('ArrowDown');
+    await expect.poll(focus).toContain(`VIDEO_LIST-${section}`);
   }
 });
 

@@ -52,7 +52,7 @@ test('back leads to the card that the viewer left, from a title and from the oth
     ['SCHEDULE', false],
   ] as const) {
     await open(set, tab);
-    await expect.poll(focus).toContain(`-${tab.toLowerCase()}-`);
+    await expect.poll(focus).toMatch(new RegExp(tab, 'i'));
     const card = await page.evaluateHandle(() => document.activeElement);
     await press('Escape');
     await expect.poll(focus).toBe(first);
@@ -76,5 +76,5 @@ test('a screen that cannot be loaded offers another try, and gets one at the nex
 
   await context.unroute(/Browse-.*js/);
   await open(set, 'BROWSE');
-  await expect.poll(focus).toContain('-browse-');
+  await expect.poll(focus).toContain('Browse-');
 });

@@ -6,6 +6,7 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { reloadApp } from '../../../foundation/reloadApp';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
 import { sectionExists } from '../../../lib/store/content/refresh';
@@ -17,6 +18,7 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
 import { navigateToHome } from '../../../navigation/navigator';
+import { $authentication } from '../../../session/authentication';
 import { Buckets } from './Buckets';
 import { useSectionDataHook } from './useSectionData';
 
@@ -46,6 +48,13 @@ function LoadingFailed({ sectionId }: { sectionId: string }) {
   );
 }
 
+function goHome() {
+  // Without a session nothing can be loaded: the start sees to it.
+  if ($authentication.isLoggedOut) return reloadApp();
+  fetchSection(ContentSection.HOME);
+  navigateToHome();
+}
+
 const NothingThere = ({ sectionId }: { sectionId: string }) => (
   <ErrorView
     testID="noContentAvailable"
@@ -56,10 +65,7 @@ const NothingThere = ({ sectionId }: { sectionId: string }) => (
       {
         text: BUTTON_LABELS.HOME,
         focusKey: `${FocusKeys.ERROR_BUTTON}-home`,
-        onPress() {
-          fetchSection(ContentSection.HOME);
-          navigateToHome();
-        },
+        onPress: goHome,
       },
     ]}
   />
