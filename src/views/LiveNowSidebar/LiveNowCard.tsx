@@ -11,7 +11,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
 import { getLocalisedTime } from '../../localisation/dates';
-import { openTitle } from '../../navigation/openTitle';
+import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 
 /** Its times are texts until a real-time message brings numbers. */
 interface Programme {
@@ -55,7 +55,7 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
       focusKey={focusKey}
       forceFocus={isFirst}
       onFocusChange={onFocusChange}
-      onEnterPress={() => openTitle(item)}
+      onEnterPress={() => navigateToLiveChannel({ content: item })}
       accessibilityLabel={item.title}
       disableZoom
     >
