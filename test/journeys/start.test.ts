@@ -113,6 +113,17 @@ test('what the first screen is drawn with is made after the settings of the real
   expect(behindMenu).toBe('rgb(18, 52, 86)');
 });
 
+test('no text has to wait for its font once the first screen is there', async () => {
+  const set = await turnOn();
+  await firstCard(set);
+  const missing = await set.page.evaluate(() =>
+    [...document.fonts]
+      .map(({ family }) => family)
+      .filter((family) => !document.fonts.check(`1em ${family}`)),
+  );
+  expect(missing).toEqual([]);
+});
+
 test('a set without room for anything new still starts, in its own language', async () => {
   const set = await turnOn({
     locale: 'de-DE',
