@@ -126,7 +126,8 @@ function crest(
 }
 
 /** The two sides against each other, each in its own colours. */
-export function duel(drawing: Drawing, tones: Tones, { sides, isOfTeams, league }: Duel) {
+export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boolean) {
+  const { sides, isOfTeams, league } = contest;
   const { width, height } = drawing;
   const isTall = height > width;
   const middle = width / 2;
@@ -215,5 +216,6 @@ export function duel(drawing: Drawing, tones: Tones, { sides, isOfTeams, league 
     largest: 58,
     isOneLine: true,
   });
-  drawing.fill([sign, ...names, above].map(({ path }) => path).join(''), '#ffffff');
+  const written = isNamed ? [sign, ...names, above] : [sign];
+  drawing.fill(written.map(({ path }) => path).join(''), '#ffffff');
 }

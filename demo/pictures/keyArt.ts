@@ -131,9 +131,9 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   const tones = tonesOf(art.light, turn);
-  const contest = use === 'lettered' ? duelIn(title, sport, motif.league) : undefined;
+  const contest = use === 'background' ? undefined : duelIn(title, sport, motif.league);
   if (contest) {
-    duel(drawing, tones, contest);
+    duel(drawing, tones, contest, use === 'lettered');
     return drawing;
   }
   const scene = /motor/i.test(sport) ? 'road' : art.scene;

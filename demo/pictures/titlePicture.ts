@@ -83,7 +83,8 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   if (!found || !isFormat(name)) return undefined;
   const { motif, isLettered } = found;
   // Over these, clients write the title themselves.
-  const isBare = name === 'cover' || (name === 'wide' && kind === 'video');
+  const isTitled = kind === 'video' || (kind === 'event' && !motif.logo);
+  const isBare = name === 'cover' || (name === 'wide' && isTitled);
   const still = isLettered && !isBare ? 'lettered' : 'still';
   const use = name === 'background' ? name : still;
   return { ratio: ratios[name], draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };

@@ -14,7 +14,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { afterFrame } from './afterFrame';
 import { FocusFrame, type Frame } from './FocusFrame';
 import { FocusView } from './FocusView';
-import { elementOf } from './focusEngine';
+import { elementOf, focusedElement } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
 import { ListPlace, type Window } from './listPlace';
 import { textDirection } from './textDirection';
@@ -189,8 +189,13 @@ export function List<Item>(props: ListProps<Item>) {
     // What the viewer would miss does not wait for the next pause between two keys.
     if (shown.first < near.first || shown.end > near.end) draw();
     else startTransition(draw);
-    const control = lines[0]?.element.querySelector<HTMLElement>('[data-focus-key]');
-    if (control) focusFrame.current?.fit(control);
+    const focused = focusedElement();
+    const framed = lines.find(({ element }) => element.contains(focused ?? null)) ?? lines[0];
+    const control = framed?.element.querySelector<HTMLElement>('[data-focus-key]');
+    if (framed && control) {
+      focusFrame.current?.fit(control);
+      focusFrame.current?.to(framed.start - place.offset);
+    }
     const left = place.lengthOf(keys) - offset - frameLength;
     if (left < (props.onEndReachedThreshold ?? 0.5) * frameLength) props.onEndReached?.();
   }
