@@ -1,4 +1,4 @@
-import { useCallback, useMemo, useRef, useState } from 'react';
+import { useCallback, useDeferredValue, useMemo, useRef, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LazyComponent } from '../../../components/LazyComponent';
 import { LoadingCard } from '../../../components/LoadingCard';
@@ -46,7 +46,9 @@ interface Props {
 export function Buckets({ sectionId, hasParentError }: Props) {
   const data = useSectionDataHook({ sectionId });
   const { combinedBuckets, heroes, isFetchingNext, moreDataAvailable, lastSeen } = data;
-  const rows = useMemo(() => combinedBuckets.filter(isFilled), [combinedBuckets]);
+  // Rows that arrive are drawn between key presses: all at once they would hold one up for long.
+  const drawn = useDeferredValue(combinedBuckets);
+  const rows = useMemo(() => drawn.filter(isFilled), [drawn]);
   const list = useRef<ListHandle>(null);
   const track = useTrack();
   const latest = useLatest({ hasParentError });
@@ -79,7 +81,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   );
 
   function fetchNextRows() {
-    if (!moreDataAvailable || isFetchingNext || hasParentError) return;
+    const isDrawing = drawn !== combinedBuckets;
+    if (!moreDataAvailable || isFetchingNext || isDrawing || hasParentError) return;
     track(SectionEvents.LOAD_MORE, removeProtectedData({ section: sectionId, lastSeen }));
     const { displayGeoblocked } = defaultSectionLoadProps();
     const sectionProps = {
