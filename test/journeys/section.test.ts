@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+async function home() {
+  const set = await turnOn();
+  await set.page.waitForSelector('text=New films');
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  return set;
+}
+
+/** Goes to another page by the menu, from the first card or button of the shown one. */
+async function open({ press, focus }: Television, page: string) {
+  await press('ArrowLeft', ...Array(12).fill('ArrowUp'));
+  while ((await focus()) !== `SIDE_NAV_BAR-${page}`) await press('ArrowDown');
+  await press('Enter');
+}
+
+test('the hero is always that of the shown section, also of one that was there before', async () => {
+  const set = await home();
+  const { page } = set;
+  const hero = () => page.getByTestId('Hero').filter({ visible: true }).textContent();
+  await open(set, 'FILM');
+  await page.waitForSelector('text=Straight from the cinema');
+  const film = await hero();
+  await open(set, 'MUSIC');
+  await expect.poll(hero).not.toBe(film);
+  await open(set, 'FILM');
+  await expect.poll(hero).toBe(film);
+});
+
+test('a section with nothing in it says so and leads Home', async () => {
+  const set = await home();
+  const { page, press, focus, demo } = set;
+  const paging = { lastSeen: null, moreDataAvailable: false };
+  const body = { section: 'music', heroes: [], buckets: [], paging };
+  demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
+  await open(set, 'MUSIC');
+  await page.waitForSelector('text=No content available');
+  await expect.poll(focus).toBe('ERROR_BUTTON-home');
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^Home-/);
+});
+
+test('when the network is lost half-way, what was there stays, and the viewer goes on from there', async () => {
+  const { page, context, press, focus } = await home();
+  await context.setOffline(true);
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  await page.waitForSelector('text=Try again');
+  await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
+  await press('ArrowDown', 'ArrowLeft');
+  expect(await focus()).toBe('ERROR_BUTTON-tryAgain-home');
+  expect(await page.getByText('New films').isVisible()).toBe(true);
+
+  await context.setOffline(false);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^VIDEO_LIST-home-/);
+  const card = await focus();
+  // The rows that were missing are there now.
+  await press(...Array(6).fill('ArrowDown'));
+  await page.waitForSelector('text=Award winners');
+  expect(await focus()).not.toBe(card);
+});
