@@ -13,6 +13,7 @@ import { BUTTON_LABELS } from '../localisation/labelKeys';
 import { getActiveSceneId, getActiveSceneName, navigateToHome } from '../navigation/navigator';
 import { AccountScreens } from '../navigation/routes';
 import { FocusView } from '../platform/FocusView';
+import { Gradient } from '../platform/Gradient';
 import { $error } from '../session/errorHandling';
 import { Button } from './Button';
 import { BackgroundColor } from './buttonColors';
@@ -102,6 +103,7 @@ export const ErrorView = memo(function ErrorView(props: Props) {
   const { translate } = useTranslate();
   const { navbar } = useRealmSettings().theme.positions;
   const forward = useTrapFocusForwardProps();
+  const background = getTheme().BACKGROUND_COLOR;
   const heading = title ? translate(title) : translatedTitle;
   const message = subtitle ? translate(subtitle) : translatedSubtitle;
   const place =
@@ -113,7 +115,7 @@ export const ErrorView = memo(function ErrorView(props: Props) {
       trapFocusUp
       trapFocusDown
       {...(trapFocus ? { trapFocusLeft: true, trapFocusRight: true } : forward)}
-      style={[styles.view, { backgroundColor: getTheme().BACKGROUND_COLOR }, place]}
+      style={[styles.view, { backgroundColor: background }, place]}
       testID={props.testID}
     >
       <View style={[styles.content, props.contentContainerStyles]}>
@@ -133,6 +135,7 @@ export const ErrorView = memo(function ErrorView(props: Props) {
         )}
         {buttons && <Buttons buttons={buttons} trapFocus={trapFocus} />}
       </View>
+      <Gradient to="bottom" colors={[background, 'transparent']} style={styles.edge} />
     </FocusView>
   );
 });
@@ -149,6 +152,8 @@ const styles = StyleSheet.create({
   besideMenu: { paddingStart: Styles.GUTTER_LARGER },
   inAccount: { paddingHorizontal: Styles.GUTTER_BIG + em(1) },
   content: { marginStart: Styles.GUTTER_LARGE },
+  // What lies under the view sinks into it.
+  edge: { position: 'absolute', top: '100%', insetInlineStart: 0, width: '100%', height: em(3) },
   heading: { marginTop: Styles.GUTTER_BIG },
   subheading: { marginTop: Styles.GUTTER_SMALL },
   buttons: { ...row, marginTop: Styles.GUTTER_BIG },
