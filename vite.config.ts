@@ -35,7 +35,7 @@ export default defineConfig({
             // The entry stays by itself: it waits for the client, which must not wait for it.
             { name: 'toolkit', tags: ['$initial'], test: /(?<!index\.html|entry\.ts)$/ },
             { name: 'client', test: /app\/BaseApp\.tsx$/ },
-            { name: 'store', test: /lib\/store\/\w+\/(reducer|workflows)\.ts$/ },
+            { name: 'store', test: /lib\/store\/(content|liveEvent)\/(reducer|workflows)\.ts$/ },
             { name: 'screens', test: /(Home\/Home|MainStackSidebar)\.tsx$/ },
           ],
         },
