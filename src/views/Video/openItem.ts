@@ -1,16 +1,22 @@
 import { showAlert } from '../../alerts/showAlert';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
+import { refreshSection } from '../../lib/store/content/refresh';
+import { ContentSelectors } from '../../lib/store/content/selectors';
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
-import { getStore } from '../../lib/store/core/holder';
+import { getState, getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
 import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the platform that has no screen of its own. */
-export const openSection = (section: string | undefined) =>
+export function openSection(section = '') {
+  // One that came empty may have failed, and the page asks only for what was never there.
+  const { isFetching, bucketIds } = ContentSelectors.getSection(getState(), section);
+  if (!isFetching && bucketIds.length === 0) refreshSection(section);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
+}
 
 export const openSeason = (season: Partial<ContentItem>) => navigate(STACK_NAMES.Season, season);
 

@@ -51,7 +51,7 @@ export const isEpgPlaybackContentStatusEnabled =
 
 /** What the player is opened with. */
 function paramsOf({ adConfig, content, section }: PlayVideoRequest) {
-  const { state, subEvents = [], channelId, playlistId, seasonId, seriesId } = content;
+  const { state, subEvents, channelId, playlistId, seasonId, seriesId } = content;
   const isStarted = state === VideoStates.LIVE_STARTED;
   const isLive =
     content.type === EContentType.LIVE || (content.type === EContentType.LIVE_EVENT && isStarted);
@@ -73,7 +73,7 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest) {
     shouldResumeIfPossible: isInList,
     showVideoOverlay:
       (content.type === EContentType.LIVE && state === VideoStates.LIVE_UPCOMING) ||
-      (isLive && subEvents.length > 0) ||
+      (isLive && Boolean(subEvents?.length)) ||
       (hasEnhancedVodDetails && state === VideoStates.LOCKED) ||
       (!isLive && !isInList),
     thumbnailUrl: content.thumbnailUrl,
@@ -101,7 +101,7 @@ export function playVideoHandler(request: PlayVideoRequest) {
 }
 
 function openEvent(event: ContentItem, section: string | undefined) {
-  const { id, type, playlistId, subEvents = [] } = event;
+  const { id, type, playlistId, subEvents } = event;
   if (type === EContentType.VOD_SEASON) return openSeason(event);
   if (type === EContentType.VOD_SERIES) return openSeries(id);
   if (type === EContentType.PLAYLIST) return openPlaylist(event);

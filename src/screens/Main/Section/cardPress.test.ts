@@ -1,0 +1,123 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { showAlert } from '../../../alerts/showAlert';
+import { ContentActions } from '../../../lib/store/content/actions';
+import { ContentApi } from '../../../lib/store/content/api';
+import type { ContentItem } from '../../../lib/store/content/model';
+import { contentReducer } from '../../../lib/store/content/reducer';
+import { SeriesApi } from '../../../lib/store/series/workflows';
+import { createAppStore } from '../../../lib/store/store';
+import { navigate } from '../../../navigation/navigator';
+import { $authentication } from '../../../session/authentication';
+import { playVideoHandler } from '../../../views/Video/playEntry';
+import { openCard, openChannelCard } from './cardPress';
+
+vi.mock('../../../alerts/showAlert');
+vi.mock('../../../navigation/navigator');
+vi.mock('../../../views/Video/playEntry');
+
+const store = createAppStore();
+store.injectReducer('content', contentReducer);
+
+/** What a press has done, in order. */
+let done: unknown[][];
+
+beforeEach(() => {
+  done = [];
+  vi.spyOn(store, 'dispatch').mockImplementation((action) => {
+    const { type, payload } = action as { type: string; payload?: unknown };
+    if (type.startsWith('[Content]')) done.push([type, payload]);
+    return action;
+  });
+  vi.mocked(navigate).mockImplementation((...to) => void done.push(to));
+  vi.mocked(playVideoHandler).mockImplementation((request) => void done.push(['play', request]));
+  vi.mocked(showAlert).mockImplementation(({ subtitle }) => void done.push(['alert', subtitle]));
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+});
+
+const place = { iuLevelFour: 'home', row: 'New films' };
+const playlist = (playlistType: 'SEASON' | 'BASIC') =>
+  ({ id: 7, type: 'VOD_PLAYLIST', playlistType }) as const;
+const playlistRequest = [
+  '[Content] FETCH_REQUEST',
+  {
+    id: 7,
+    endpoint: '/playlist',
+    section: 'playlist',
+    sectionProps: { resultPerPage: 20, displayGeoblocked: expect.any(String) },
+  },
+];
+const season = { id: 7, type: 'VOD_SEASON' } as const;
+
+test.each<[string, ContentItem, unknown[]]>([
+  ['a season', season, [['Season', season]]],
+  ['a playlist', playlist('BASIC'), [playlistRequest, ['Playlist', playlist('BASIC')]]],
+  [
+    'a playlist that is a season',
+    playlist('SEASON'),
+    [playlistRequest, ['Season', playlist('SEASON')]],
+  ],
+  [
+    'a link',
+    { id: 7, type: 'SECTION_LINK', sectionName: 'film' },
+    [['Main', { screen: 'CustomSection', params: { section: 'film' } }]],
+  ],
+  ['a guide channel', { id: 7, type: 'EPG' }, []],
+  [
+    'a locked film',
+    { id: 7, type: 'VOD', accessLevel: 'DENIED' },
+    [
+      [
+        'play',
+        {
+          adConfig: place,
+          content: { id: 7, type: 'VOD', accessLevel: 'DENIED', state: 'locked' },
+          isLoggedIn: false,
+        },
+      ],
+    ],
+  ],
+])('what a press on the card of %s does', (_, item, expected) => {
+  $authentication.setSessionState('GUEST');
+  openCard(item, place);
+  expect(done).toEqual(expected);
+});
+
+test.each([
+  [
+    'its first season',
+    async () => ({ id: 7, seasons: [{ id: 31, seasonNumber: 1 }] }),
+    ['Season', { id: 31 }],
+  ],
+  [
+    'a word about a failure',
+    () => Promise.reject('offline'),
+    ['alert', 'errorOccurredPleaseTryAgain'],
+  ],
+])('the card of a series leads to %s', async (_, answer, expected) => {
+  vi.spyOn(SeriesApi, 'getById').mockImplementation(answer);
+  openCard({ id: 7, type: 'VOD_SERIES' }, place);
+  await vi.waitFor(() => expect(done).toEqual([expected]));
+});
+
+test('a section that failed is asked for again with the next press on its card', () => {
+  vi.mocked(store.dispatch).mockRestore();
+  store.dispatch(ContentActions.fetchContentFailure({ section: 'film' }));
+  openCard({ id: 7, type: 'SECTION_LINK', sectionName: 'film' }, place);
+  expect(store.getState().content?.sections.film).toMatchObject({ isFetching: true, error: false });
+});
+
+test.each([
+  ['plays its event', async () => ({ id: 9, type: 'LIVE', live: true }), true],
+  ['stays where it is when the event is unknown', () => Promise.reject('gone'), false],
+])('the card of what is on now %s, and its event is looked up', async (_, answer, isKnown) => {
+  vi.spyOn(ContentApi, 'getById').mockImplementation(answer as typeof ContentApi.getById);
+  await openChannelCard({ id: '3.17', type: 'EPG', eventId: 9 }, place);
+  const request = {
+    adConfig: { iuLevelFour: 'home', neighbourhood: 'New films' },
+    content: { id: 9, type: 'LIVE', subEvents: [], state: 'live_started' },
+  };
+  expect(done).toEqual([
+    ...(isKnown ? [['play', request]] : []),
+    ['[Content] FETCH_CONTENT_BY_ID_REQUEST', { id: 9, type: 'LIVE', force: true }],
+  ]);
+});

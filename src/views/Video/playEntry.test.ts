@@ -1,0 +1,117 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { ContentItem, CtaLink } from '../../lib/store/content/model';
+import type { PlayVideoRequest } from './playEntry';
+
+vi.mock('../../navigation/navigator');
+
+beforeEach(() => vi.resetModules());
+
+/** A client that tells, in order, what it does. */
+async function client(enhancedViews = 'DISABLED') {
+  const { $realm } = await import('../../foundation/realm/service');
+  Object.assign($realm.dataRaw.settings, { ENHANCED_METADATA_VIEWS: enhancedViews });
+  const { createAppStore } = await import('../../lib/store/store');
+  const navigator = vi.mocked(await import('../../navigation/navigator'));
+  const done: unknown[][] = [];
+  vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => {
+    const { type, payload } = action as { type: string; payload?: unknown };
+    done.push([type, payload]);
+    return action;
+  });
+  navigator.navigate.mockImplementation((...to) => void done.push(to));
+  navigator.navigateToLogin.mockImplementation(() => void done.push(['sign in']));
+  return { done, ...(await import('./playEntry')) };
+}
+
+type Content = PlayVideoRequest['content'];
+type Opened = [type: string, ...how: ('with details' | 'resumed')[]];
+
+test.each<[string, Omit<Content, 'id'>, Opened]>([
+  ['a film', { type: 'VOD', state: 'vod' }, ['VOD', 'with details']],
+  ['an episode', { type: 'VOD', seasonId: 3 }, ['VOD', 'resumed']],
+  ['a video of a playlist', { type: 'VOD', playlistId: 3 }, ['VOD', 'resumed']],
+  ['a playlist', { type: 'VOD_PLAYLIST' }, ['VOD', 'resumed']],
+  ['a season', { type: 'VOD_SEASON' }, ['VOD_SEASON', 'resumed']],
+  ['a channel', { type: 'LIVE' }, ['LIVE']],
+  ['a channel before its time', { type: 'LIVE', state: 'live_upcoming' }, ['LIVE', 'with details']],
+  ['a night of fights', { type: 'LIVE', subEvents: [{}] }, ['LIVE', 'with details']],
+  ['an event that is on', { type: 'LIVE_EVENT', state: 'live_started' }, ['LIVE']],
+  [
+    'an event to come',
+    { type: 'LIVE_EVENT', state: 'live_upcoming' },
+    ['LIVE_EVENT', 'with details'],
+  ],
+])('%s opens the player', async (_, content, [type, ...how]) => {
+  const { done, playVideoHandler } = await client();
+  playVideoHandler({ content: { ...content, id: 7 }, section: 'home' });
+  expect(done).toEqual([
+    ['[AppLocus] SET', { status: 'active' }],
+    ['[VideoPlayerStatus] SET', { isInBackground: false }],
+    [
+      'VideoPlayer',
+      expect.objectContaining({
+        id: 7,
+        type,
+        section: 'home',
+        sessionId: expect.any(Number),
+        showVideoOverlay: how.includes('with details'),
+        shouldResumeIfPossible: how.includes('resumed'),
+      }),
+    ],
+  ]);
+});
+
+test.each([
+  ['DISABLED', true, false, 'LicenceSelection'],
+  ['DISABLED', false, false, 'sign in'],
+  ['ENABLED', true, false, 'VideoPlayer'],
+  ['ENABLED', false, false, 'VideoPlayer'],
+  ['ENABLED', true, true, 'LicenceSelection'],
+  ['ENABLED', false, true, 'sign in'],
+])(
+  'what is locked, with pages of titles %s, signed in: %s, pressed on such a page: %s, leads to %s',
+  async (enhancedViews, isLoggedIn, isComposedBucketVod, route) => {
+    const { done, playVideoHandler } = await client(enhancedViews);
+    const content = { id: 7, type: 'LIVE', state: 'locked', licenceIds: [12] };
+    playVideoHandler({ content, isLoggedIn, isComposedBucketVod });
+    const [name, params] = done.at(-1) ?? [];
+    expect(name).toBe(route);
+    if (route === 'LicenceSelection') expect(params).toMatchObject({ id: 7, licenceIds: [12] });
+    // The player says itself that the title is locked.
+    if (route === 'VideoPlayer') expect(params).toMatchObject({ showVideoOverlay: true });
+  },
+);
+
+const event = (type: ContentItem['type'], more: Partial<ContentItem> = {}): CtaLink => ({
+  event: { id: 7, type, ...more },
+});
+const toSection = ['Main', { screen: 'CustomSection', params: { section: 'film' } }];
+
+test.each<[string, CtaLink, unknown[]]>([
+  ['a season', event('VOD_SEASON'), [['Season', { id: 7, type: 'VOD_SEASON' }]]],
+  [
+    'a playlist',
+    event('PLAYLIST'),
+    [
+      ['[Content] FETCH_REQUEST', { id: 7, endpoint: '/playlist', section: 'playlist' }],
+      ['Playlist', { id: 7, type: 'PLAYLIST' }],
+    ],
+  ],
+  [
+    'a section, which is loaded',
+    { type: 'SectionNameLink', name: 'film' },
+    [['[Content] FETCH_REQUEST', expect.objectContaining({ section: 'film' })], toSection],
+  ],
+  ['an address outside', { type: 'ExternalLink', url: 'https://corvane.example' }, []],
+])('the button of a hero leads to %s', async (_, link, expected) => {
+  const { done, heroPressHandler } = await client();
+  await heroPressHandler({ link, section: 'home' });
+  expect(done).toEqual(expected);
+});
+
+test('the button of a hero plays a title, also a locked one, as that of a viewer who is signed in', async () => {
+  const { done, heroPressHandler } = await client();
+  await heroPressHandler({ link: event('VOD', { accessLevel: 'DENIED' }), section: 'home' });
+  const place = { adConfig: { iuLevelFour: 'home' }, section: 'home' };
+  expect(done.at(-1)).toEqual(['LicenceSelection', expect.objectContaining({ id: 7, ...place })]);
+});
