@@ -1,4 +1,4 @@
-import { memo, useCallback, useState } from 'react';
+import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusGuide } from '../../../focus/FocusGuide';
@@ -34,11 +34,8 @@ interface Props {
 }
 
 /** A playlist without videos leads nowhere. */
-const shownItems = ([first, ...others]: ContentItem[]): ContentItem[] => {
-  if (!first) return [];
-  const items = [first, ...others];
-  return isContentPlaylist(first) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
-};
+const shownItems = (items: ContentItem[]) =>
+  isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
 
 /** A smaller change of a row's height is not worth another picture behind it. */
 const TOLERANCE = 5;
@@ -51,7 +48,7 @@ export const Bucket = memo(function Bucket(props: Props) {
     (hasFocus: boolean) => hasFocus && onRowFocusChange(index),
     [onRowFocusChange, index],
   );
-  const items = shownItems(data.contentList);
+  const items = useMemo(() => shownItems(data.contentList), [data.contentList]);
   if (items.length === 0) return null;
 
   const { rowTypeData: { background, description, textAlignment } = {} } = data;

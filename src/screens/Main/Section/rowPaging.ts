@@ -1,7 +1,8 @@
 import { Styles } from '../../../foundation/theme/metrics';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
-import { getStore } from '../../../lib/store/core/holder';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { getState, getStore } from '../../../lib/store/core/holder';
 
 const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 
@@ -18,6 +19,8 @@ export function fetchMoreOfRow(section: string, bucketId: string, fetchNextPage?
       fetchNextPage();
       return;
     }
+    // It is on its way already for a viewer who moves on among the last cards.
+    if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
     const { displayGeoblocked } = defaultSectionLoadProps();
     const sectionProps = { resultPerPage: 15, displayGeoblocked };
     getStore()?.dispatch(

@@ -15,14 +15,15 @@ export const isChannelRow = (row: SectionRow): row is EpgChannelRow => 'epgChann
 const isSameList = (one: readonly unknown[], other: readonly unknown[]) =>
   one.length === other.length && one.every((entry, index) => entry === other[index]);
 
-function isSameRow(one: Row, other: Row): boolean {
-  const { contentList, ...held } = one;
-  const { contentList: items, ...rest } = other;
-  return isSameList(contentList, items) && isSameList(Object.values(held), Object.values(rest));
+/** The row as it is now, with what has not changed: its cards need not know that more are on the way. */
+function unchangedOf(held: Row | undefined, row: Row): Row {
+  if (!held || !isSameList(held.contentList, row.contentList)) return row;
+  const next = { ...row, contentList: held.contentList };
+  return isSameList(Object.values(held), Object.values(next)) ? held : next;
 }
 
 /** Makes a selector whose rows stay the very same as long as nothing in them changes. */
-function makeGetRows() {
+export function makeGetRows() {
   const getRows = ContentSelectors.makeGetSectionBucketsDenormalized();
   let seen: Row[] = [];
   let rows: Row[] = [];
@@ -31,10 +32,7 @@ function makeGetRows() {
     if (fresh === seen) return rows;
     seen = fresh;
     const held = new Map(rows.map((row) => [row.bucketId, row]));
-    const next = fresh.map((row) => {
-      const before = held.get(row.bucketId);
-      return before && isSameRow(before, row) ? before : row;
-    });
+    const next = fresh.map((row) => unchangedOf(held.get(row.bucketId), row));
     if (!isSameList(rows, next)) rows = next;
     return rows;
   };
@@ -43,7 +41,7 @@ function makeGetRows() {
 const channelRowsOf = weakMapMemoize(epgChannelTransform);
 
 /** Each guide row gives way to the rows of its channels. */
-const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
+export const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
   rows.some(isBucketEPGType)
     ? rows.flatMap((row): SectionRow[] => (isBucketEPGType(row) ? channelRowsOf(row) : [row]))
     : rows,
