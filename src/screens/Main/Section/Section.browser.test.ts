@@ -66,6 +66,7 @@ test('a title that changes in the store draws its own card and no other', async 
 
   await home.evaluate(({ rename }) => rename(4, 'Another title'));
 
-  await page.waitForSelector('text=Another title');
+  // What is spoken is the title, too.
+  await page.getByLabel('Another title').getByText('Another title').waitFor();
   expect(await home.evaluate(({ drawn }) => drawn())).toEqual([4]);
 });

@@ -114,7 +114,6 @@ export function VideoList(props: Props) {
         data={items}
         keyExtractor={({ id }, index) => `${index}-${id}`}
         focusKeyItemType={`${FocusKeys.VIDEO_LIST}-${bucketId}`}
-        buildAccessibilityLabel={(item) => `${title}_${items.indexOf(item)}`}
         renderItem={renderCard}
         // A card whose title changes is drawn again.
         extraData={items}
