@@ -138,6 +138,7 @@ const styles = StyleSheet.create({
     marginBottom: Styles.GUTTER_SMALL,
     color: getTheme().WHITE_COLOR,
     fontSize: Styles.FONT_SIZE_BIGGER,
+    fontWeight: 'bold',
   },
   title: {
     marginStart: Styles.GUTTER,
