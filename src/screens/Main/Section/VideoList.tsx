@@ -135,9 +135,9 @@ export function VideoList(props: Props) {
 const styles = StyleSheet.create({
   heading: {
     marginStart: Styles.GUTTER,
-    marginBottom: Styles.GUTTER_SMALL,
+    marginBottom: Styles.GUTTER,
     color: getTheme().WHITE_COLOR,
-    fontSize: Styles.FONT_SIZE_BIGGER,
+    fontSize: Styles.FONT_SIZE_X_BIGGER,
     fontWeight: 'bold',
   },
   title: {
