@@ -19,6 +19,12 @@ const forGood = { 'Cache-Control': 'public, max-age=31536000, immutable' };
  */
 const endings: Record<string, (svg: string) => Promise<Answer>> = {
   svg: async (svg) => new Answer(200, svg, { 'Content-Type': 'image/svg+xml', ...forGood }),
+  // A drawing costs a slow set a document of its own.
+  png: async (svg) =>
+    new Answer(200, await sharp(Buffer.from(svg)).png().toBuffer(), {
+      'Content-Type': 'image/png',
+      ...forGood,
+    }),
   jpg: async (svg) =>
     new Answer(200, await sharp(Buffer.from(svg)).jpeg({ quality: 84 }).toBuffer(), {
       'Content-Type': 'image/jpeg',

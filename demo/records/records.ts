@@ -75,7 +75,7 @@ function nowAndNext(channelId: number, asking: Reader) {
 }
 
 const logoOf = (channelId: number, { origin }: Reader) =>
-  pictureOf(origin, `channel/${channelId}/logo.svg`);
+  pictureOf(origin, `channel/${channelId}/logo.png`);
 
 function channelRecord(channel: Channel, asking: Reader) {
   return {

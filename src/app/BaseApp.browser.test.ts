@@ -72,9 +72,14 @@ test('on webos the pointer brings arrows that move the focus, though not over th
     );
     return changes;
   });
-  for (const [x, y] of [places.down, places.up, places.right]) await page.mouse.click(x, y);
-  const card = expect.stringContaining('-home-');
-  expect(await changes.jsonValue()).toEqual(['SIDE_NAV_BAR-LIVENOW', 'SIDE_NAV_BAR-HOME', card]);
+  for (const [x, y] of [places.down, places.up, places.right, places.left])
+    await page.mouse.click(x, y);
+  expect(await changes.jsonValue()).toEqual([
+    expect.stringContaining('VIDEO_LIST-home'),
+    expect.stringContaining('HERO_ACTIONS_PRIMARY_BUTTON'),
+    expect.stringContaining('HERO_ACTIONS_SECONDARY_BUTTON'),
+    expect.stringContaining('HERO_ACTIONS_PRIMARY_BUTTON'),
+  ]);
 
   await press('Enter');
   await expect.poll(focus).toBe('HOME');

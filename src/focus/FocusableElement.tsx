@@ -58,7 +58,7 @@ export const magnificationOf = (
 ) => (props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE));
 
 /** How long the focus stays on a card before it is drawn as having it. */
-const REST = 80;
+const REST = 200;
 
 /** Whether a control is drawn as having the focus. Cards that the viewer passes by are not drawn anew. */
 function useDrawnFocus() {

@@ -12,11 +12,12 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { afterFrame } from './afterFrame';
+import { atRest } from './atRest';
 import { FocusFrame, type Frame } from './FocusFrame';
 import { FocusView } from './FocusView';
 import { elementOf, focusedElement } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
-import { ListPlace, type Window } from './listPlace';
+import { approach, keep, ListPlace, union, type Window } from './listPlace';
 import { textDirection } from './textDirection';
 
 /** Distances are measured from where the reading begins. */
@@ -147,6 +148,8 @@ export function List<Item>(props: ListProps<Item>) {
   const glide = useRef<Glide>(null);
   const focusFrame = useRef<Frame>(null);
   const [later] = useState(afterFrame);
+  const [resting] = useState(atRest);
+  useEffect(() => () => resting(), [resting]);
 
   const seen = useRef<Seen>(undefined);
 
@@ -180,17 +183,31 @@ export function List<Item>(props: ListProps<Item>) {
     // The content of the entries is still on its way.
     if (place.averageLength === 0) return;
     const offset = place.offset - linesStart;
-    const between = (before: number, after: number) =>
-      place.between(keys, offset - before * frameLength, offset + (1 + after) * frameLength);
-    const next = between(BEHIND, AHEAD);
-    const shown = between(0, 0);
-    const draw = () =>
-      setNear((held) => (held.first === next.first && held.end === next.end ? held : next));
-    // What the viewer would miss does not wait for the next pause between two keys.
-    if (shown.first < near.first || shown.end > near.end) draw();
-    else startTransition(draw);
+    /** What lies in the frame, and beside it as far as this part of what is drawn at rest. */
+    const within = (part: number) =>
+      place.between(
+        keys,
+        offset - part * BEHIND * frameLength,
+        offset + (1 + part * AHEAD) * frameLength,
+      );
     const focused = focusedElement();
-    const framed = lines.find(({ element }) => element.contains(focused ?? null)) ?? lines[0];
+    const entered = lines.find(({ element }) => element.contains(focused ?? null));
+    const at = Number(entered?.element.dataset.line);
+    const isMissing = ({ first, end }: Window) => first < near.first || end > near.end;
+    const draw = (choose: (held: Window) => Window) =>
+      // Each line of a column is a whole row: drawn together, they would hold up a key press.
+      setNear((held) => approach(held, choose(held), horizontal ? keys.length : 1));
+
+    // The viewer may come back at once, so nothing is taken away until there is a pause.
+    const needed = within(entered ? 0.25 : 0);
+    const drawNeeded = () => draw((held) => keep(held, needed, within(3)));
+    resting();
+    // An arrow finds only what is drawn.
+    const isAtEdge = (at === near.first && at > 0) || (at === near.end - 1 && at < keys.length - 1);
+    if (isAtEdge) draw((held) => union(held, { first: at - 1, end: at + 2 }));
+    else if (isMissing(needed)) startTransition(drawNeeded);
+    else if (entered) resting(() => startTransition(() => draw(() => within(1))));
+    const framed = entered ?? lines[0];
     const control = framed?.element.querySelector<HTMLElement>('[data-focus-key]');
     if (framed && control) {
       focusFrame.current?.fit(control);

@@ -5,6 +5,8 @@ import { textDirection } from './textDirection';
 
 interface Props {
   source: string;
+  /** The address of what is seen until the picture has arrived, and in its place where it fails. */
+  placeholder?: string;
   style?: StyleProp<ImageStyle>;
   testID?: string;
   onLoad?: () => void;
@@ -14,23 +16,36 @@ interface Props {
 const inDirection = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
 const fill = { display: 'block', objectFit: 'cover' };
 
+const behind = (placeholder: string) => ({
+  backgroundImage: `url("${placeholder}")`,
+  backgroundPosition: 'center',
+  backgroundSize: 'cover',
+});
+
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
-export function Picture({ source, style, testID, onLoad, onError }: Props) {
-  function hide({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
-    currentTarget.style.visibility = 'hidden';
+export function Picture({ source, placeholder, style, testID, onLoad, onError }: Props) {
+  function uncover({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+    // Without a new drawing: a row has many pictures, and they arrive while the viewer goes on.
+    if (placeholder) currentTarget.style.backgroundImage = 'none';
+    onLoad?.();
+  }
+  function clear({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
+    // The browser would draw a sign of its own.
+    if (placeholder) currentTarget.removeAttribute('src');
+    else currentTarget.style.visibility = 'hidden';
     onError?.();
   }
   const props = {
-    // A new picture starts anew: the one before may have been hidden.
+    // A new picture starts anew: the one before may have been cleared.
     key: source,
-    src: source,
+    src: source || undefined,
     alt: '',
     decoding: 'async',
     draggable: false,
-    onLoad,
-    onError: hide,
+    onLoad: uncover,
+    onError: clear,
     testID,
-    style: [fill, style],
+    style: [fill, placeholder && behind(placeholder), style],
   };
   return createElement('img', props, inDirection);
 }

@@ -4,6 +4,32 @@ export interface Window {
   end: number;
 }
 
+const isApart = (one: Window, other: Window) => one.end < other.first || other.end < one.first;
+
+/** Both, with what lies between them. */
+export const union = (one: Window, other: Window): Window => ({
+  first: Math.min(one.first, other.first),
+  end: Math.max(one.end, other.end),
+});
+
+/** What is drawn of a window next, with so many more lines at either end. */
+export function approach(held: Window, wanted: Window, step: number): Window {
+  const next = isApart(held, wanted)
+    ? wanted
+    : {
+        first: Math.max(wanted.first, held.first - step),
+        end: Math.min(wanted.end, held.end + step),
+      };
+  return next.first === held.first && next.end === held.end ? held : next;
+}
+
+/** What is needed, and of what is drawn as much as may stay. */
+export function keep(held: Window, needed: Window, room: Window): Window {
+  if (isApart(held, needed)) return needed;
+  const kept = { first: Math.max(held.first, room.first), end: Math.min(held.end, room.end) };
+  return union(kept, needed);
+}
+
 /** Where a list stands, and how long its entries are, as far as they were seen. */
 export class ListPlace {
   offset = 0;

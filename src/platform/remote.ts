@@ -1,3 +1,4 @@
+import { noteKey } from './atRest';
 import { connectFocus, focusedElement, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
 import { listenersOf } from './listeners';
@@ -94,6 +95,7 @@ const isStale = ({ repeat, timeStamp }: KeyboardEvent) =>
 function handleKeyDown(event: KeyboardEvent) {
   const key = keys[event.key];
   if (!key) return;
+  noteKey();
   event.preventDefault();
   if (isStale(event)) return;
 

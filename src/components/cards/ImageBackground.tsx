@@ -20,8 +20,22 @@ interface Props {
   finalOpacity?: 0 | 1;
   /** Whether the set fades pictures without help. */
   useNativeDriverOnAnimation?: boolean;
-  onLoadEnd?: () => void;
   children?: ReactNode;
+}
+
+interface FadingProps {
+  opacity: 0 | 1;
+  isAnimated?: boolean;
+  children(onLoad: () => void): ReactNode;
+}
+
+function Fading({ opacity, isAnimated, children }: FadingProps) {
+  const [hasArrived, setHasArrived] = useState(false);
+  return (
+    <FadeView opacity={hasArrived ? opacity : 0} duration={isAnimated ? undefined : 0}>
+      {children(() => setHasArrived(true))}
+    </FadeView>
+  );
 }
 
 /** A picture with something drawn over it. */
@@ -29,36 +43,24 @@ export function ImageBackground(props: Props) {
   const { width, height, placeholder, showPlaceholder, finalOpacity, children } = props;
   const { imageResolutionMultiplier: detail = 1 } = props;
   const source = generateImageUrlWithDimension(props.source.uri, width * detail, height * detail);
-  const [arrived, setArrived] = useState<string>();
-  const style = [{ width, height }, props.style];
-  const picture = source !== '' && (
+  const picture = (onLoad?: () => void) => (
     <Picture
       source={source}
-      style={style}
-      onLoad={() => {
-        setArrived(source);
-        props.onLoadEnd?.();
-      }}
+      placeholder={showPlaceholder ? placeholder?.uri : undefined}
+      style={[{ width, height }, props.style]}
+      onLoad={onLoad}
     />
   );
   return (
     <View style={[{ width, height }, props.containerStyle]}>
-      {showPlaceholder && placeholder && arrived !== source && (
-        <Picture source={placeholder.uri} style={[style, styles.behind]} />
-      )}
       {finalOpacity === undefined ? (
-        picture
+        picture()
       ) : (
-        <FadeView
-          opacity={arrived === source ? finalOpacity : 0}
-          duration={props.useNativeDriverOnAnimation ? undefined : 0}
-        >
+        <Fading opacity={finalOpacity} isAnimated={props.useNativeDriverOnAnimation}>
           {picture}
-        </FadeView>
+        </Fading>
       )}
       {children && <View style={StyleSheet.absoluteFill}>{children}</View>}
     </View>
   );
 }
-
-const styles = StyleSheet.create({ behind: { position: 'absolute' } });

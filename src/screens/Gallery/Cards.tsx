@@ -65,7 +65,7 @@ const wide: [string, ContentItem, Look?][] = [
       ...blocked,
       title: longTitle,
       localBroadcasters: [
-        { name: 'Corvane One', logo: pictureOf('channel/1/logo.svg') },
+        { name: 'Corvane One', logo: pictureOf('channel/1/logo.png') },
         { name: 'Nordlys Sport' },
       ],
     },

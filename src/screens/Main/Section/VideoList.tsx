@@ -78,6 +78,13 @@ function cardsOf(row: Row) {
   };
 }
 
+/** How many cards the screen has room for. */
+function cardsInSight(row: Row): number {
+  const isNarrow = isBucketPoster(row) || row.type === BucketType.SECTION_LINK;
+  const width = isNarrow ? Styles.SECTION_CARD_WIDTH : Styles.CARD_WIDTH;
+  return Math.ceil(Styles.DEVICE_WIDTH / width);
+}
+
 /** The cards of a row under its title, side by side. */
 export function VideoList(props: Props) {
   const { data, items, title, section, heading, isNamed, header, onCardPress } = props;
@@ -115,6 +122,7 @@ export function VideoList(props: Props) {
         keyExtractor={({ id }, index) => `${index}-${id}`}
         focusKeyItemType={`${FocusKeys.VIDEO_LIST}-${bucketId}`}
         renderItem={renderCard}
+        initialNumToRender={cardsInSight(data)}
         // A card whose title changes is drawn again.
         extraData={items}
         onEnterPress={onEnterPress}

@@ -1,0 +1,27 @@
+/** How long no key was pressed when the viewer is at rest, in milliseconds. */
+const REST = 200;
+
+let lastKey = Number.NEGATIVE_INFINITY;
+
+/** To be told of each key. */
+export function noteKey() {
+  lastKey = performance.now();
+}
+
+/**
+ * A place for work that waits until the viewer does: on a slow set it would hold up the next key. It
+ * holds one task, which a newer one or none takes the place of.
+ */
+export function atRest() {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (task?: () => void) => {
+    clearTimeout(timer);
+    if (!task) return;
+    const wait = () => {
+      const left = lastKey + REST - performance.now();
+      if (left > 0) timer = setTimeout(wait, left);
+      else task();
+    };
+    timer = setTimeout(wait, 0);
+  };
+}
