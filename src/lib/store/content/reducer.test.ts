@@ -50,8 +50,10 @@ test('rows stand in the order of their shortcuts, and further pages follow', () 
   expect(home().bucketIds).toHaveLength(4);
 });
 
-test('a section that comes without a cursor shows its rows', () => {
-  const paging = { moreDataAvailable: false } as ReturnType<typeof pagingAt>;
+test.each([
+  ['without a cursor', { moreDataAvailable: false }],
+  ['with an empty one', { moreDataAvailable: false, lastSeen: null }],
+])('a section that comes %s shows its rows', (_, paging) => {
   const { home } = storeAfter(homePage(null, [row('A', 1)], { paging }));
   expect(home().bucketIds).toEqual(['A']);
 });

@@ -62,7 +62,7 @@ export function foldSectionAnswer(state: ContentState, answer: Answer): ContentS
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
   // An answer that names no cursor at all is a new page, too: a short section needs none.
-  const isNewPage = !held || answer.paging?.lastSeen !== paging.lastSeen;
+  const isNewPage = bucketIds.length === 0 || answer.paging?.lastSeen !== paging.lastSeen;
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
     : (answer.bucketShortcuts ?? rest.bucketShortcuts);
