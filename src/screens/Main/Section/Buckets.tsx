@@ -6,15 +6,13 @@ import { useLatest } from '../../../focus/useLatest';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { SectionEvents } from '../../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
-import { customisation } from '../../../foundation/customisation';
 import { Styles } from '../../../foundation/theme/metrics';
-import { ContentActions } from '../../../lib/store/content/actions';
-import { BUCKETS_PER_PAGE, defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
+import { BUCKETS_PER_PAGE } from '../../../lib/store/content/loadProps';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { getScheduleSubSections } from '../../../lib/store/content/scheduleRows';
 import type { Row } from '../../../lib/store/content/selectors';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
-import { getState, getStore } from '../../../lib/store/core/holder';
+import { getState } from '../../../lib/store/core/holder';
 import { isOverlayOpen } from '../../../lib/store/overlay/isOverlayOpen';
 import { isAndroid, isWebBased } from '../../../platform/detection';
 import { List, type ListHandle } from '../../../platform/List';
@@ -23,6 +21,7 @@ import type { EPGWindows } from '../Guide/useEPGBucket';
 import { Bucket } from './Bucket';
 import { openCard } from './cardPress';
 import { Heroes } from './Heroes';
+import { fetchMoreRows } from './rowPaging';
 import { isChannelRow, type SectionRow, useSectionDataHook } from './useSectionData';
 
 /** Only some sections have a guide. */
@@ -84,16 +83,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
     const isDrawing = drawn !== combinedBuckets;
     if (!moreDataAvailable || isFetchingNext || isDrawing || hasParentError) return;
     track(SectionEvents.LOAD_MORE, removeProtectedData({ section: sectionId, lastSeen }));
-    const { displayGeoblocked } = defaultSectionLoadProps();
-    const sectionProps = {
-      bucketPerPage: BUCKETS_PER_PAGE,
-      resultPerPage: customisation().resultsPerPage,
-      displayGeoblocked,
-      ...(lastSeen && { lastSeen }),
-    };
-    getStore()?.dispatch(
-      ContentActions.fetchContentNextPageRequest({ section: sectionId, sectionProps }),
-    );
+    fetchMoreRows(sectionId, lastSeen);
   }
 
   const headings = useMemo(

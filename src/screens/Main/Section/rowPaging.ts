@@ -1,8 +1,10 @@
+import { customisation } from '../../../foundation/customisation';
 import { Styles } from '../../../foundation/theme/metrics';
 import { ContentActions } from '../../../lib/store/content/actions';
-import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
+import { BUCKETS_PER_PAGE, defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { getState, getStore } from '../../../lib/store/core/holder';
+import type { Cursor } from '../../../lib/store/core/paging';
 
 const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 
@@ -27,4 +29,16 @@ export function fetchMoreOfRow(section: string, bucketId: string, fetchNextPage?
       ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
     );
   }, WAIT);
+}
+
+/** Asks for the rows after those that a section has. */
+export function fetchMoreRows(section: string, lastSeen: Cursor) {
+  const { displayGeoblocked } = defaultSectionLoadProps();
+  const sectionProps = {
+    bucketPerPage: BUCKETS_PER_PAGE,
+    resultPerPage: customisation().resultsPerPage,
+    displayGeoblocked,
+    ...(lastSeen && { lastSeen }),
+  };
+  getStore()?.dispatch(ContentActions.fetchContentNextPageRequest({ section, sectionProps }));
 }
