@@ -64,7 +64,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
     <View style={[styles.panel, { backgroundColor: $fade(background, 0.19) }]}>
       <Gradient
         to="end"
-        colors={[`${$fade(background, 0.06)} 85%`, `${$fade(background, 1)} 92%`]}
+        colors={[`${background} 85%`, `${$fade(background, 1)} 92%`]}
         style={styles.column}
       >
         <View style={styles.title}>
