@@ -27,7 +27,9 @@ export function cast(place: Place, story: string, count: 1 | 2) {
     portrait(drawing, tones, { person, x, y: eyes, height: tall, light, tint });
     return;
   }
-  const behind = { x: x + light * 220, y: eyes - 40, height: tall * 0.86, tint: tint + 0.2 };
+  // On a poster, nothing covers where somebody smaller would end.
+  const size = isTall ? tall : tall * 0.86;
+  const behind = { x: x + light * 220, y: eyes - 40, height: size, tint: tint + 0.2 };
   const before = { x: x - light * 165, y: eyes + 50, height: tall, tint };
   portrait(drawing, tones, { person: castFor(lead + 1), light, ...behind });
   portrait(drawing, tones, { person: castFor(lead), light, ...before });

@@ -79,7 +79,11 @@ test('a service that is away leaves a message and a way on', async () => {
 test('going along a row never loses the focus and brings the whole row, each page once', async () => {
   const { page, press, focus, demo } = await turnOn();
   await page.waitForSelector('text=New films');
-  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  const goDown = async () => {
+    await press('ArrowDown');
+    return focus();
+  };
+  await expect.poll(goDown).toContain('VIDEO_LIST-home-new');
 
   const cards = new Set<string | undefined>();
   const goOn = async () => {

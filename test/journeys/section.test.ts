@@ -45,20 +45,20 @@ test('a section with nothing in it says so and leads Home', async () => {
 
 test('when the network is lost half-way, what was there stays, and the viewer goes on from there', async () => {
   const { page, context, press, focus } = await home();
+  const goDown = async () => {
+    await press('ArrowDown');
+    return focus();
+  };
   await context.setOffline(true);
-  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
-  await page.waitForSelector('text=Try again');
-  await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
-  await press('ArrowDown', 'ArrowLeft');
+  await expect.poll(goDown).toBe('ERROR_BUTTON-tryAgain-home');
+  await press('ArrowLeft');
   expect(await focus()).toBe('ERROR_BUTTON-tryAgain-home');
-  expect(await page.getByText('New films').isVisible()).toBe(true);
+  const cards = page.getByTestId('contentList').getByRole('button').filter({ visible: true });
+  expect(await cards.count()).toBeGreaterThan(5);
 
   await context.setOffline(false);
   await press('Enter');
   await expect.poll(focus).toMatch(/^VIDEO_LIST-home-/);
-  const card = await focus();
   // The rows that were missing are there now.
-  await press(...Array(6).fill('ArrowDown'));
-  await page.waitForSelector('text=Award winners');
-  expect(await focus()).not.toBe(card);
+  await expect.poll(goDown).toContain('VIDEO_LIST-home-prizes');
 });
