@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getCardPlaceholder } from '../../foundation/theme/cardLooks';
@@ -10,8 +10,8 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import { PLAYLIST_LABELS } from '../../localisation/labelKeys';
 import { Gradient } from '../../platform/Gradient';
-import { shouldNativelyFade } from '../animation/switches';
 import { Text } from '../Text';
+import { FocusCover } from './FocusCover';
 import { FocusIndicator } from './FocusIndicator';
 import { ImageBackground } from './ImageBackground';
 import { TextBadge } from './TextBadge';
@@ -67,11 +67,8 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
   const { data, focused, isMetadataHidden, isPoster, isPlaylistStyle = true } = props;
   const { vodCount, coverUrl, smallCoverUrl } = data;
   const { translate } = useTranslate();
-  // A row of them would load twice as many pictures as it shows.
-  const [wasFocused, setWasFocused] = useState(focused);
-  if (focused && !wasFocused) setWasFocused(true);
   const kind = { isPoster, isPlaylist: isPlaylistStyle };
-  const common = { ...getCardDimensions(kind), useNativeDriverOnAnimation: shouldNativelyFade };
+  const size = getCardDimensions(kind);
   const countLabel =
     vodCount === 1 ? PLAYLIST_LABELS.VIDEO_COUNT : PLAYLIST_LABELS.VIDEO_COUNT_PLURAL;
   return (
@@ -80,16 +77,9 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
         source={getSourceUri((isMetadataHidden && data.titleUrl) || smallCoverUrl || '')}
         placeholder={getCardPlaceholder(kind)}
         showPlaceholder
-        {...common}
+        {...size}
       >
-        {coverUrl && wasFocused && (
-          <ImageBackground
-            source={getSourceUri(coverUrl)}
-            finalOpacity={focused ? 1 : 0}
-            containerStyle={styles.cover}
-            {...common}
-          />
-        )}
+        <FocusCover url={coverUrl} focused={focused} {...size} />
         <TextBadge text={vodCount ? translate(countLabel, { vodCount }) : undefined} />
         {!isMetadataHidden && <Metadata {...props} />}
       </ImageBackground>
@@ -103,7 +93,6 @@ const { GUTTER, GUTTER_SMALL, GUTTER_SMALLER, FONT_SIZE } = Styles;
 const SIDE = GUTTER + GUTTER_SMALLER;
 
 const styles = StyleSheet.create({
-  cover: { position: 'absolute' },
   lowerHalf: {
     position: 'absolute',
     top: '50%',

@@ -18,11 +18,11 @@ import { VideoStates } from '../../lib/store/content/vocabulary';
 import { useTranslate } from '../../localisation/context';
 import { getDateTimeShort, getDuration } from '../../localisation/dates';
 import { Gradient } from '../../platform/Gradient';
-import { shouldNativelyFade } from '../animation/switches';
 import { Icon } from '../icons/Icon';
 import { IconName } from '../icons/iconNames';
 import { Text } from '../Text';
 import { CardBadge } from './CardBadge';
+import { FocusCover } from './FocusCover';
 import { FocusIndicator } from './FocusIndicator';
 import { GeoBlockNotice } from './GeoBlockNotice';
 import { isGeoBlocked } from './geoBlock';
@@ -117,28 +117,16 @@ export const VideoCard = memo(function VideoCard(props: Props) {
     ? {}
     : data;
   const picture = (isPoster && posterUrl) || data.thumbnailUrl || coverUrl || '';
-  const common = {
-    width: props.width,
-    height: props.height,
-    style: props.imageStyle,
-    useNativeDriverOnAnimation: shouldNativelyFade,
-  };
+  const place = { width: props.width, height: props.height, style: props.imageStyle };
   return (
     <FocusIndicator focused={focused}>
       <ImageBackground
         source={getSourceUri(picture)}
         placeholder={props.placeholder}
         showPlaceholder
-        {...common}
+        {...place}
       >
-        {coverUrl && (
-          <ImageBackground
-            source={getSourceUri(coverUrl)}
-            finalOpacity={focused ? 1 : 0}
-            containerStyle={styles.behind}
-            {...common}
-          />
-        )}
+        <FocusCover url={coverUrl} focused={focused} {...place} />
         {state === VideoStates.LIVE_STARTED && <CardBadge iconName={IconName.LIVE} />}
         <TextBadge text={factOf(props, translate)} />
         {(maxHeight ?? 0) >= UHD && (
@@ -167,7 +155,6 @@ export const VideoCard = memo(function VideoCard(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  behind: { position: 'absolute' },
   cover: {
     position: 'absolute',
     inset: 0,

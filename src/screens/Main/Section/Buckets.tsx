@@ -7,7 +7,7 @@ import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { SectionEvents } from '../../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
 import { Styles } from '../../../foundation/theme/metrics';
-import { BUCKETS_PER_PAGE } from '../../../lib/store/content/loadProps';
+import { BUCKETS_PER_PAGE, isBucketEPGChannel } from '../../../lib/store/content/loadProps';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { getScheduleSubSections } from '../../../lib/store/content/scheduleRows';
 import type { Row } from '../../../lib/store/content/selectors';
@@ -30,7 +30,7 @@ const EPGBucket = LazyComponent(async () => ({
 }));
 
 const isFilled = (row: SectionRow) =>
-  Boolean(isChannelRow(row) ? row.programmes?.length : row.contentList.length);
+  isChannelRow(row) ? isBucketEPGChannel(row) : row.contentList.length > 0;
 
 const keyOf = (row: SectionRow) =>
   isChannelRow(row) ? `${row.bucketId}_${row.channelId}` : row.bucketId;
