@@ -10,7 +10,6 @@ import {
 } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
-import { atRest } from '../platform/atRest';
 import { isWebBased } from '../platform/detection';
 import { type NextFocus, Touchable } from '../platform/Touchable';
 import { SCALE_SIZE } from './focusKeys';
@@ -21,6 +20,7 @@ import { FocusScope } from './scope';
 import { TextToSpeech } from './textToSpeech';
 import { usePointerFocus } from './usePointerFocus';
 import { useShouldStealFocus } from './useShouldStealFocus';
+import { useTimeout } from './useTimeout';
 
 export interface FocusableElementProps extends NextFocus {
   focusKey?: string;
@@ -57,15 +57,18 @@ export const magnificationOf = (
   props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>,
 ) => (props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE));
 
+/** How long the focus stays on a card before it is drawn as having it. */
+const REST = 200;
+
 /** Whether a control is drawn as having the focus. Cards that the viewer passes by are not drawn anew. */
 function useDrawnFocus() {
   const [focused, setFocused] = useState(false);
   const isFramed = useContext(IsFramed);
-  const [resting] = useState(atRest);
+  const { setTimer } = useTimeout();
   return [
     focused,
     (next: boolean) => {
-      if (isFramed) resting(() => startTransition(() => setFocused(next)));
+      if (isFramed) setTimer(REST, () => startTransition(() => setFocused(next)));
       else setFocused(next);
     },
   ] as const;
