@@ -37,12 +37,24 @@ export interface EpgProgramme {
   placeholder?: boolean;
 }
 
+/** A programme as the platform sent it: with ISO-8601 times until a live message brings new ones. */
+export interface SentProgramme
+  extends Partial<
+    Pick<EpgProgramme, 'programme' | 'episode' | 'description' | 'genre' | 'thumbnailUrl'>
+  > {
+  startDate?: number | string;
+  endDate?: number | string;
+  /** For those who place advertisements. */
+  daiKeyValues?: Record<string, string[]>;
+}
+
 /** What airs on the guide channel of a live event. */
 export interface ProgrammingInfo {
   channelId?: number;
-  /** As the platform sent them: with ISO-8601 times until a live message brings new ones. */
-  currentProgramme?: object;
-  nextProgramme?: object;
+  channelLogoUrl?: string;
+  secondaryChannelLogoUrl?: string;
+  currentProgramme?: SentProgramme;
+  nextProgramme?: SentProgramme;
   programmes?: EpgProgramme[];
   programmesLoadedFrom?: number;
 }
@@ -96,6 +108,9 @@ export interface ContentItem {
   seasonId?: Id;
   seriesId?: Id;
   subEvents?: object[];
+  /** Of a live event with a guide outside the platform's own, and what it shows. */
+  epgId?: Id;
+  epgItem?: { title?: string; startTime?: number; duration?: number };
   /** Of a guide channel. */
   logoUrl?: string;
   secondaryLogoUrl?: string;

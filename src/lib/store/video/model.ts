@@ -19,7 +19,26 @@ export interface StreamSource {
   url: string;
   drm?: StreamDrm;
   subtitles?: { format: string; lang?: string; language?: string; url: string }[];
-  ads?: { provider: string; vmapUrl?: string };
+  ads?: StreamAds;
+}
+
+/** Who puts advertisements into a stream before it is sent. */
+export interface StreamAds {
+  provider?: string;
+  vmapUrl?: string;
+}
+
+export interface AdUnit {
+  adProvider?: string;
+  insertionType?: string;
+  adManifestParams?: { key: string; value: string }[];
+}
+
+/** The logo over a video on demand. */
+export interface Watermark {
+  imageUrl?: string;
+  position?: string;
+  display?: { dimension?: string; percentage?: number };
 }
 
 /** How an item can be played. */
@@ -28,8 +47,14 @@ export interface StreamInfo {
   hls?: StreamSource[];
   hlsWidevine?: StreamSource[];
   smoothStreaming?: StreamSource[];
-  ads?: object;
+  ads?: StreamAds;
+  adsConfiguration?: { adUnits?: AdUnit[] };
+  /** What a stream that carries advertisements was sorted under. */
+  ssai?: { neighbourhood?: string; daiKeyValues?: Record<string, string[]> };
+  watermark?: Watermark;
   annotations?: { titles?: string; thumbnails?: string; json?: string };
+  /** An index of small pictures, one every few seconds. */
+  thumbnailsPreview?: string;
   legacy?: { description?: string; duration?: number; eventId?: Id; statusCode?: number };
 }
 
