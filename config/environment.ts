@@ -98,6 +98,10 @@ export function environmentOf(given: Given) {
     services: {
       images: given.IMAGE_ROOT || '/images',
       beacon: given.BEACON_URL || '/beacon',
+      /** The account that playback is measured for. */
+      videoAnalytics: recordOf(environments, (name) => closest(given, 'VIDEO_ANALYTICS_KEY', name)),
+      /** The host of the advertising service that puts streams together, as "https://ads.example". */
+      adStreams: given.AD_STREAMS_ORIGIN || '',
       logging: given.LOGGING_URL || '/logging',
       /** The hosts of the finished web builds that an app-switcher build can open. */
       deployedBuilds: {

@@ -29,7 +29,10 @@ const round = walk.slice(0, 84);
 const WAITS = 3000;
 
 const demo = await startDemo();
-const browser = await chromium.launch({ executablePath });
+const browser = await chromium.launch({
+  executablePath,
+  args: ['--autoplay-policy=no-user-gesture-required'],
+});
 
 const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
@@ -103,6 +106,37 @@ async function goDown(page, rows) {
   }
 }
 
+/** From the press on a card to the video's first picture, and from a press while it plays to its rest. */
+async function timePlayback(page) {
+  // The key is let go before the press counts.
+  const first = await page.evaluate(async () => {
+    const target = document.activeElement;
+    const key = { key: 'Enter', bubbles: true, cancelable: true };
+    target.dispatchEvent(new KeyboardEvent('keydown', key));
+    const pressed = performance.now();
+    target.dispatchEvent(new KeyboardEvent('keyup', key));
+    // Pictures of other rows may move, too, but without a sound.
+    const isPlaying = (video) => !video.muted && video.currentTime > 0 && video.videoWidth > 0;
+    while (![...document.querySelectorAll('video')].some(isPlaying)) {
+      await new Promise(requestAnimationFrame);
+    }
+    return performance.now() - pressed;
+  });
+  await page.waitForTimeout(4000);
+  const pause = await page.evaluate(async () => {
+    const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
+    const target = document.activeElement ?? document.body;
+    const key = { key: 'Enter', bubbles: true, cancelable: true };
+    const pressed = performance.now();
+    target.dispatchEvent(new KeyboardEvent('keydown', key));
+    target.dispatchEvent(new KeyboardEvent('keyup', key));
+    while (!video.paused) await new Promise(requestAnimationFrame);
+    await new Promise(requestAnimationFrame);
+    return performance.now() - pressed;
+  });
+  return { first, pause };
+}
+
 async function memoryOf({ page, session }) {
   await page.waitForTimeout(500);
   await session.send('HeapProfiler.collectGarbage');
@@ -149,6 +183,12 @@ for (const slowdown of [1, 6]) {
   }
   await home.close();
 }
+
+const playing = await open(1);
+const { first, pause } = await timePlayback(playing.page);
+print('Press on a card to the first picture', first, 'ms', '1000');
+print('Key press to the paused picture', pause, 'ms', '33');
+await playing.close();
 
 // As many rows as a page will ever have, of 50 cards each.
 const wall = await open(1, 'wall');

@@ -23,6 +23,10 @@ export function goBack() {
   if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();
 }
 
+/** Whether the client has a stack of this name. */
+export const hasRoute = (name: string): boolean =>
+  navigatorRef.isReady() && Boolean(navigatorRef.getRootState()?.routeNames.includes(name));
+
 /** Leaves these routes alone, the last one on the screen. */
 function reset(...routes: { name: string; params?: object }[]) {
   if (!navigatorRef.isReady()) return;

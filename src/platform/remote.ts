@@ -9,6 +9,8 @@ export type KeyAction = 0 | 1;
 export interface RemoteEvent {
   eventType: string;
   eventKeyAction: KeyAction;
+  /** The key went down earlier and is still held. */
+  isRepeat?: boolean;
 }
 
 /** The remote's keys on a keyboard. */
@@ -109,7 +111,7 @@ function handleKeyDown(event: KeyboardEvent) {
   // The target follows from the focus as the viewer saw it, whatever the listeners change.
   const target = isDirection(key) ? nextFocus(key) : undefined;
   if (key === 'select' && !event.repeat) pressed = focusedElement();
-  if (!taker) events.tell({ eventType: key, eventKeyAction: 0 });
+  if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   target?.focus({ preventScroll: true });
 }
 

@@ -5,7 +5,14 @@ import { Splash } from '../../screens/Splash/Splash';
 import { MainStack } from './MainStack';
 import { rootRouter } from './rootRouter';
 import { createStackNavigator } from './StackNavigator';
-import { Account, AlertContainer, AppSwitcherInterstitial, NotYet, Upgrade } from './screens';
+import {
+  Account,
+  AlertContainer,
+  AppSwitcherInterstitial,
+  NotYet,
+  Upgrade,
+  VideoPlayer,
+} from './screens';
 
 const Root = createStackNavigator();
 
@@ -32,7 +39,7 @@ export const RootStack = () => (
     <Root.Screen name={STACK_NAMES.Account} component={Account} />
     <Root.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
     <Root.Screen name={STACK_NAMES.Upgrade} component={Upgrade} />
-    <Root.Screen name={STACK_NAMES.VideoPlayer} component={NotYet} />
+    <Root.Screen name={STACK_NAMES.VideoPlayer} component={VideoPlayer} />
     <Root.Screen name={STACK_NAMES.LicenceSelection} component={NotYet} />
   </Root.Navigator>
 );

@@ -1,6 +1,7 @@
 import type { ComponentType } from 'react';
 import { LazyComponent } from '../../components/LazyComponent';
 import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
+import type { VideoPlayerParams } from '../../views/Video/playEntry';
 import { FailedScreen } from './FailedScreen';
 
 const screen = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
@@ -32,6 +33,17 @@ export const AppSwitcherInterstitial = screen(
       .AppSwitcherInterstitial,
 );
 export const Account = screen(async () => (await import('../../screens/Account/Account')).Account);
+export const VideoPlayer = withMappedNavigationProps(
+  screen<VideoPlayerParams>(async () => {
+    // A session that is asked for before its slice is there would be lost.
+    const [{ addPlaybackSlices }, { VideoPlayerContainer }] = await Promise.all([
+      import('../../lib/store/playbackSlices'),
+      import('../../views/Video/VideoPlayerScreen'),
+    ]);
+    addPlaybackSlices();
+    return VideoPlayerContainer;
+  }),
+);
 export const NotYet = screen(async () => (await import('../../screens/NotYet/NotYet')).NotYet);
 
 const loadMenu = async () =>

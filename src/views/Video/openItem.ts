@@ -7,7 +7,7 @@ import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/conten
 import { getState, getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
 import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
-import { navigate } from '../../navigation/navigator';
+import { hasRoute, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the platform that has no screen of its own. */
@@ -32,6 +32,14 @@ export function openPlaylist(playlist: ContentItem, sectionProps?: SectionLoadPr
   );
   const isSeason = playlist.playlistType === PlaylistTypes.SEASON;
   navigate(isSeason ? STACK_NAMES.Season : STACK_NAMES.Playlist, playlist);
+}
+
+/** Shows the list that a video is played from, where there is a page for it. */
+export function openListOf({ seasonId, playlistId }: { seasonId?: Id; playlistId?: Id }): boolean {
+  const [name, id] = seasonId ? [STACK_NAMES.Season, seasonId] : [STACK_NAMES.Playlist, playlistId];
+  if (!id || !hasRoute(name)) return false;
+  navigate(name, { id });
+  return true;
 }
 
 /** Shows the first season of a series. */

@@ -49,8 +49,18 @@ export const hasEnhancedVodDetails = $realm.dataRaw.settings.ENHANCED_METADATA_V
 export const isEpgPlaybackContentStatusEnabled =
   $realm.dataRaw.epgPlaybackContentStatus === 'ENABLED';
 
-/** What the player is opened with. */
-function paramsOf({ adConfig, content, section }: PlayVideoRequest) {
+/** What the player is opened with. A launch link gives no more than the id, the type and the session. */
+export interface VideoPlayerParams
+  extends Pick<PlayVideoRequest, 'adConfig' | 'section'>,
+    Omit<PlayVideoRequest['content'], 'state' | 'subEvents' | 'licenceIds'> {
+  sessionId: Id;
+  /** Something stands in place of the video until it begins. */
+  showVideoOverlay?: boolean;
+  /** Goes on where the viewer left it. */
+  shouldResumeIfPossible?: boolean;
+}
+
+function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayerParams {
   const { state, subEvents, channelId, playlistId, seasonId, seriesId } = content;
   const isStarted = state === VideoStates.LIVE_STARTED;
   const isLive =

@@ -39,7 +39,7 @@ export const isContentVodSeries = isOfType(EContentType.VOD_SERIES);
 export const isContentSectionLink = isOfType(EContentType.SECTION_LINK);
 export const isContentEPG = isOfType(EContentType.EPG);
 /** A live event that airs on a guide channel. */
-export const isContentEPGLive = (item: ContentItem | undefined): boolean =>
+export const isContentEPGLive = (item: Partial<ContentItem> | undefined): boolean =>
   isContentLive(item) && Boolean(item?.programmingInfo?.channelId);
 
 type Row = Pick<ContentBucket<unknown>, 'type' | 'rowTypeData'> | undefined;

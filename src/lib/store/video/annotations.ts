@@ -15,7 +15,7 @@ interface ChapterCue extends VttCue {
   thumbnailUrl?: string;
 }
 
-async function readTrack(url: string | undefined, fetchFunction: Fetch): Promise<VttCue[]> {
+export async function readTrack(url: string | undefined, fetchFunction: Fetch): Promise<VttCue[]> {
   if (!url) throw new Error('A track is missing');
   const answer = await fetchFunction(url, {});
   if (!answer.ok) throw new Error(`A track was answered with ${answer.status}`);

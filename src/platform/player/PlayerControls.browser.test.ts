@@ -1,0 +1,208 @@
+import { expect, test } from 'vitest';
+import { openPlayer } from '../../../test/player';
+import { withTelevision } from '../../../test/television';
+
+withTelevision();
+
+type Shown = Partial<Parameters<Awaited<ReturnType<typeof openPlayer>>['show']>[0]>;
+
+/** A video that plays, with the arrows in the hands of its controls. */
+async function watch(
+  shown: Shown = {},
+  { direction = 'ltr', place = 'film' as 'film' | 'hours' } = {},
+) {
+  const set = await openPlayer({ direction });
+  const native = await set.load<typeof import('../uiManager')>('platform/uiManager');
+  const giveArrows = (toControls: boolean) =>
+    native.evaluate(({ uiManager }, on) => uiManager.enableNativeDpad?.(on), toControls);
+  const subtitles = ['en', 'de'].map((language) => ({
+    language,
+    type: 'text/vtt' as const,
+    uri: set.address('film', 'texts', `subtitles-${language}.vtt`),
+  }));
+  const source = { uri: set.address(place), subtitles };
+  await set.show({ ...shown, source });
+  await giveArrows(true);
+  await set.page.waitForFunction(() => !document.querySelector('.player-wait'));
+  return {
+    ...set,
+    source,
+    giveArrows,
+    isShown: () => set.page.locator('[data-shown=true]').isVisible(),
+    isPaused: () => set.page.$eval('video', ({ paused }) => paused),
+    position: () => set.page.$eval('video', ({ currentTime }) => currentTime),
+    /** Leads the focus to a control and presses it. */
+    async pressOn(key: string) {
+      await set.press('ArrowDown');
+      await set.page.focus(`[data-focus-key="${key}"]`);
+      await set.press('Enter');
+    },
+    reports: async (name: string) =>
+      (await set.told()).filter((told) => told.name === name).map(({ report }) => report),
+  };
+}
+
+test('hidden controls come with a key, and only select and the arrows to the side do more', async () => {
+  const set = await watch({ overlayAutoHideTimeout: 200 });
+  for (const [key, moved, isPaused] of [
+    ['ArrowUp', 0, false],
+    ['ArrowDown', 0, false],
+    ['ArrowRight', 10, false],
+    ['Enter', 0, true],
+  ] as const) {
+    await expect.poll(set.isShown).toBe(false);
+    const before = await set.position();
+    await set.press(key);
+    expect([await set.isShown(), await set.focus()]).toEqual([true, 'PLAYER_TIMELINE']);
+    await expect.poll(set.position).toBeGreaterThanOrEqual(before + moved);
+    expect(await set.position()).toBeLessThan(before + moved + 5);
+    expect(await set.isPaused()).toBe(isPaused);
+  }
+});
+
+test('in a layout from right to left the left key goes forward', async () => {
+  const { press, position } = await watch({}, { direction: 'rtl' });
+  await press('ArrowLeft');
+  expect(await position()).toBeGreaterThanOrEqual(10);
+  await press('ArrowRight');
+  await expect.poll(position).toBeLessThan(10);
+});
+
+test('the client gets the arrows and its focus back, while the media keys stay', async () => {
+  const { page, press, focus, giveArrows, show, source, isPaused, isShown } = await watch();
+  await page.evaluate(() => {
+    const button = Object.assign(document.createElement('button'), { textContent: 'Client' });
+    button.dataset.focusKey = 'CLIENT';
+    document.body.append(button);
+  });
+  await press('ArrowDown', 'ArrowDown');
+  expect(await focus()).toBe('PLAY_PAUSE');
+
+  await giveArrows(false);
+  expect(await focus()).toBe('CLIENT');
+  await press('ArrowUp', 'ArrowLeft', 'Enter');
+  expect([await focus(), await isPaused()]).toEqual(['CLIENT', false]);
+  await press('MediaPlayPause');
+  expect([await isPaused(), await isShown()]).toEqual([true, false]);
+
+  await giveArrows(true);
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+  await show({ source, controls: false, mediaKeys: false });
+  await press('MediaPlayPause');
+  expect([await focus(), await isPaused()]).toEqual(['CLIENT', true]);
+});
+
+test('idle controls hide while the video plays, and stay while it is paused', async () => {
+  const { page, press, focus, isShown } = await watch({ overlayAutoHideTimeout: 400 });
+  await press('ArrowDown', 'ArrowDown', 'Enter');
+  await page.waitForTimeout(600);
+  expect([await isShown(), await focus()]).toEqual([true, 'PLAY_PAUSE']);
+  await press('Enter');
+  await expect.poll(isShown).toBe(false);
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+});
+
+test('a held key moves the bar at each step, and the video once it rests', async () => {
+  const { page, position } = await watch();
+  const shown = () =>
+    page.$eval('[role=slider]', ({ ariaValueNow, textContent }) => ({
+      position: Number(ariaValueNow),
+      text: textContent,
+    }));
+  for (let i = 0; i < 12; i++) await page.keyboard.down('ArrowRight');
+  expect(await position()).toBeLessThan(20);
+  const { position: wanted, text } = await shown();
+  expect(wanted).toBeGreaterThanOrEqual(120);
+  expect(text).toMatch(/^2:0/);
+  await page.keyboard.up('ArrowRight');
+  await expect.poll(position).toBeGreaterThanOrEqual(wanted);
+});
+
+test('languages are chosen in a menu, which the back key closes before the client hears it', async () => {
+  const { page, press, pressOn, focus, load, reports } = await watch();
+  const remote = await load<typeof import('../remote')>('platform/remote');
+  await remote.evaluate(({ onBackKey }) => {
+    onBackKey(() => {
+      document.title = 'left';
+      return true;
+    });
+  });
+  const chosen = () =>
+    page.$$eval('[aria-checked=true]', (tracks) => tracks.map((track) => track.textContent));
+
+  await pressOn('PLAYER_CONTROL_LANGUAGE');
+  expect(await chosen()).toEqual(['English', '']);
+  await press('ArrowDown', 'Enter');
+  await expect.poll(chosen).toEqual(['Deutsch', '']);
+  await press('ArrowRight', 'ArrowDown', 'Enter');
+  await expect.poll(chosen).toEqual(['Deutsch', 'English']);
+  await press('ArrowUp', 'Enter');
+  await expect.poll(chosen).toEqual(['Deutsch', '']);
+  expect(await reports('onSubtitleTrackChanged')).toEqual([
+    { nativeEvent: { language: 'en' } },
+    { nativeEvent: { language: '' } },
+  ]);
+
+  // The last one has no neighbour in the shorter list.
+  await press('ArrowDown', 'ArrowDown', 'ArrowLeft');
+  expect(await focus()).toBe('AUDIO_TRACK_SELECTION-1');
+
+  await press('Escape');
+  expect([await focus(), await page.title()]).toEqual(['PLAYER_CONTROL_LANGUAGE', '']);
+  await press('Escape');
+  expect(await page.title()).toBe('left');
+});
+
+test('each button of the client tells it once', async () => {
+  const buttons = { annotations: true, epg: true, favourite: true, stats: true, watchlist: true };
+  const { pressOn, told } = await watch({ buttons });
+  for (const key of ['CALENDAR', 'SUBEVENTS', 'ANNOTATION', 'FAVOURITE', 'WATCHLIST']) {
+    await pressOn(`PLAYER_CONTROL_${key}`);
+  }
+  const presses = (await told()).map(({ name }) => name).filter((name) => /Click$/.test(name));
+  expect(presses).toEqual([
+    'onEpgIconClick',
+    'onStatsIconClick',
+    'onAnnotationsButtonClick',
+    'onFavouriteButtonClick',
+    'onWatchlistButtonClick',
+  ]);
+});
+
+test('more videos open beside the next one, unless the client has a page for them', async () => {
+  const items = ['a', 'b', 'c', 'd'].map((id) => ({ id, type: 'VOD', title: id }));
+  const { press, pressOn, focus, reports, scene } = await watch({
+    relatedVideos: { items, headIndex: 1 },
+  });
+  await pressOn('PLAYER_CONTROL_NEXT');
+  expect(await focus()).toBe('PLAYER_VIDEO-b');
+  await press('ArrowRight', 'Enter');
+  expect(await reports('onRelatedVideoClicked')).toEqual([{ id: 'c', type: 'VOD' }]);
+
+  await scene.evaluate(
+    ({ show }, items) =>
+      show({
+        source: {},
+        relatedVideos: { items, headIndex: 1 },
+        onRelatedVideosIconClicked: () => true,
+      }),
+    items,
+  );
+  await pressOn('PLAYER_CONTROL_NEXT');
+  expect(await focus()).toBe('PLAYER_CONTROL_NEXT');
+});
+
+test('behind what is on air, a button leads back to it', async () => {
+  const { page, press, pressOn, position } = await watch({}, { place: 'hours' });
+  const goLive = page.locator('[data-focus-key=PLAYER_GO_LIVE]');
+  const badge = page.getByText('Live', { exact: true });
+  expect([await goLive.count(), await badge.count()]).toEqual([0, 1]);
+  const live = await position();
+  await press('ArrowLeft', 'ArrowLeft', 'ArrowLeft');
+  await goLive.waitFor();
+  expect(await badge.count()).toBe(0);
+  await expect.poll(position).toBeLessThan(live - 20);
+  await pressOn('PLAYER_GO_LIVE');
+  await goLive.waitFor({ state: 'detached' });
+  expect(await position()).toBeGreaterThan(live - 10);
+});

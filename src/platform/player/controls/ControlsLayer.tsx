@@ -1,0 +1,88 @@
+import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { coverOthers, focusedElement, takeFocus } from '../../focusEngine';
+import { onRemoteEvent } from '../../remote';
+import type { NativePlayerViewProps } from '../contract';
+import type { Playback } from '../Playback';
+import { ButtonRow } from './ButtonRow';
+import type { Jumps } from './jumps';
+import { SeekBar } from './SeekBar';
+import { TitleBlock } from './TitleBlock';
+import { TrackMenu } from './TrackMenu';
+import { useIdleHiding } from './useIdleHiding';
+import { VideoRail } from './VideoRail';
+
+interface Props {
+  bar: RefObject<HTMLDivElement | null>;
+  playback: Playback;
+  jumps: Jumps;
+  view: NativePlayerViewProps;
+}
+
+/**
+ * Has the arrows and select for as long as it is there. While nothing of it is seen, the seek bar has
+ * the focus.
+ */
+export function ControlsLayer({ bar, playback, jumps, view }: Props) {
+  const { translations, relatedVideos } = view;
+  const layer = useRef<HTMLDivElement>(null);
+  const [panel, setPanel] = useState<'tracks' | 'videos'>();
+  const [isShown, setShown] = useIdleHiding({
+    playback,
+    timeout: view.overlayAutoHideTimeout,
+    isBusy: panel !== undefined,
+  });
+  const close = () => setPanel(undefined);
+
+  useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
+  useLayoutEffect(() => {
+    if (!isShown && bar.current) takeFocus(bar.current);
+  }, [isShown, bar]);
+  useEffect(
+    () =>
+      onRemoteEvent(({ eventKeyAction, isRepeat }) => {
+        const isPress = eventKeyAction === 0 && !isRepeat;
+        // Something of the client's may stand in front.
+        if (isPress && layer.current?.contains(focusedElement() ?? null)) setShown(true);
+      }),
+    [setShown],
+  );
+
+  return (
+    <div ref={layer} className="player-layer" data-shown={isShown} data-panel={panel}>
+      <div className="player-main">
+        <TitleBlock playback={playback} view={view} />
+        <SeekBar
+          bar={bar}
+          playback={playback}
+          jumps={jumps}
+          label={view.metadata?.title}
+          dateFormat={view.nowPlaying?.dateFormat}
+        />
+        <ButtonRow
+          playback={playback}
+          jumps={jumps}
+          view={view}
+          isHidden={!isShown}
+          onOpenTracks={() => setPanel('tracks')}
+          onOpenVideos={() => {
+            if (!view.onRelatedVideosIconClicked?.()) setPanel('videos');
+          }}
+        />
+      </div>
+      {panel === 'tracks' && (
+        <TrackMenu playback={playback} translations={translations} onClose={close} />
+      )}
+      {panel === 'videos' && relatedVideos && (
+        <VideoRail
+          title={translations.moreVideos}
+          videos={relatedVideos}
+          onPress={({ id, type }) => {
+            close();
+            view.onRelatedVideoClicked?.({ id, type });
+          }}
+          onClose={close}
+        />
+      )}
+    </div>
+  );
+}

@@ -1,0 +1,22 @@
+import { expect, test } from 'vitest';
+import { lengthOf, timeOfDay } from './times';
+
+test.each([
+  [0, '0:00'],
+  [9.9, '0:09'],
+  [245, '4:05'],
+  [3600, '1:00:00'],
+  [36_723, '10:12:03'],
+  [-0.5, '0:00'],
+])('%d seconds read %s', (seconds, text) => expect(lengthOf(seconds)).toBe(text));
+
+test.each([
+  ['h:mm a', '8:05 pm'],
+  ['HH:mm', '20:05'],
+  ['LT', '8:05 PM'],
+  [undefined, '8:05 PM'],
+])('the format %s writes %s', (format, text) =>
+  expect(timeOfDay(new Date(2026, 4, 1, 20, 5).getTime(), format)).toBe(text),
+);
+
+test('a time that is not known is left out', () => expect(timeOfDay(undefined)).toBe(''));

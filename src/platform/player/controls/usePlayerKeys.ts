@@ -1,0 +1,47 @@
+import { type RefObject, useEffect, useEffectEvent } from 'react';
+import { focusedElement } from '../../focusEngine';
+import { onRemoteEvent, type RemoteEvent } from '../../remote';
+import { textDirection } from '../../textDirection';
+import type { Playback } from '../Playback';
+import type { Jumps } from './jumps';
+import { togglePlay } from './togglePlay';
+
+/** How far a press goes, in seconds. */
+const JUMP = 10;
+
+type Command = 'back' | 'ahead' | 'play' | 'pause' | 'toggle';
+
+const [left, right] = textDirection.isRightToLeft
+  ? (['ahead', 'back'] as const)
+  : (['back', 'ahead'] as const);
+const keysOnBar: Record<string, Command> = { left, right, select: 'toggle' };
+const mediaKeys: Record<string, Command> = {
+  rewind: 'back',
+  fastForward: 'ahead',
+  play: 'play',
+  pause: 'pause',
+  playPause: 'toggle',
+};
+
+interface Options {
+  playback: Playback;
+  jumps: Jumps;
+  bar: RefObject<HTMLElement | null>;
+  hasMediaKeys: boolean;
+}
+
+/** The keys that act when they go down: those on the seek bar, and the media keys at any time. */
+export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
+  const follow = useEffectEvent(({ eventType, eventKeyAction, isRepeat }: RemoteEvent) => {
+    if (eventKeyAction === 1) return;
+    const isOnBar = bar.current !== null && bar.current === focusedElement();
+    const command =
+      (isOnBar && keysOnBar[eventType]) || (hasMediaKeys && mediaKeys[eventType]) || undefined;
+    if (command === 'back') jumps.jump(-JUMP, isRepeat);
+    else if (command === 'ahead') jumps.jump(JUMP, isRepeat);
+    else if (isRepeat) return;
+    else if (command === 'toggle') togglePlay(playback);
+    else if (command) playback[command]();
+  });
+  useEffect(() => onRemoteEvent((event) => follow(event)), []);
+}

@@ -1,0 +1,62 @@
+import { expect, test } from 'vitest';
+import { openPlayer } from '../../../test/player';
+import { withTelevision } from '../../../test/television';
+import type { NativePlayerViewProps } from './contract';
+import type { PlaybackTrack } from './Playback';
+
+withTelevision();
+
+test('subtitles are there at first as the client wishes, then as the viewer does', async () => {
+  const { page, address, load } = await openPlayer();
+  const subtitles = ['en-US', 'de-DE'].map((language) => ({
+    language,
+    type: 'text/vtt' as const,
+    uri: address('film', 'texts', `subtitles-${language.slice(0, 2)}.vtt`),
+  }));
+  const source = {
+    uri: address('film'),
+    contentType: 'application/x-mpegURL',
+    subtitles,
+    selectedSubtitleTrack: 'de-DE',
+    preferredAudioTracks: ['fr-FR', 'de_AT'],
+    tracksPolicy: { items: [{ audio: 'ENG', subtitle: 'GER' }] },
+    limitedSeekableRange: {},
+  };
+  const module = await load<typeof import('./createPlayer')>('platform/player/createPlayer');
+  const player = await module.evaluateHandle(({ createPlayer }, source) => {
+    const player = createPlayer();
+    const chosen: string[] = [];
+    document.body.append(player.element);
+    player.follow({
+      source,
+      onSubtitleTrackChanged: ({ nativeEvent }: { nativeEvent: { language: string } }) =>
+        chosen.push(nativeEvent.language),
+    } as unknown as NativePlayerViewProps);
+    return { ...player.playback, chosen };
+  }, source);
+
+  const state = () =>
+    player.evaluate(({ state }) => {
+      const nameOf = (tracks: readonly PlaybackTrack[]) =>
+        tracks.find(({ isChosen }) => isChosen)?.label ?? 'none';
+      return [nameOf(state().audioTracks), nameOf(state().subtitles)];
+    });
+  const text = () => page.textContent('.player-texts');
+
+  await expect.poll(state, { timeout: 5000 }).toEqual(['Deutsch', 'Deutsch']);
+  await expect.poll(text, { timeout: 5000 }).toBe('Guten Morgen, hier ist das Hafenradio.');
+
+  await player.evaluate(({ pause }) => pause());
+  await player.evaluate(({ state, chooseSubtitles }) => chooseSubtitles(state().subtitles[0]));
+  await expect.poll(text).toBe('Good morning from Harbour Radio.');
+  await player.evaluate(({ chooseSubtitles }) => chooseSubtitles());
+  await expect.poll(text).toBe('');
+
+  // The client's own rule is no choice of the viewer's.
+  await player.evaluate(({ state, chooseAudio }) => {
+    const [english] = state().audioTracks.filter(({ language }) => language === 'en');
+    if (english) chooseAudio(english);
+  });
+  await expect.poll(state).toEqual(['English', 'Deutsch']);
+  expect(await player.evaluate(({ chosen }) => chosen)).toEqual(['en-US', '']);
+});

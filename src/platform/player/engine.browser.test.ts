@@ -1,0 +1,120 @@
+import { expect, test } from 'vitest';
+import { begun, openPlayer } from '../../../test/player';
+import { withTelevision } from '../../../test/television';
+import type { NativeDrmConfig } from './contract';
+
+withTelevision();
+
+const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 5000 });
+
+/** Where the licences of a stream are to be had. */
+function licencesOf(uri: string): NativeDrmConfig {
+  const { origin, pathname } = new URL(uri);
+  const [, , , kind, id, ticket] = pathname.split('/');
+  return {
+    id: '1',
+    contentUrl: uri,
+    drmScheme: 'widevine',
+    licensingServerUrl: `${origin}/media/licence/${kind}/${id}`,
+    croToken: `Bearer ${ticket}`,
+  };
+}
+
+test.each([
+  ['a film', 'film', 'hls'],
+  ['a film with licences that it does not need', 'film', 'dash'],
+  ['what is on air', 'live', 'hls'],
+  ['what is on air, with hours to go back to', 'hours', 'dash'],
+] as const)('%s begins by itself', async (_, place, format) => {
+  const { address, show, position, reports } = await openPlayer();
+  const uri = address(place, format);
+  const isDash = format === 'dash';
+  const contentType = isDash ? 'application/dash+xml' : 'application/x-mpegURL';
+  await show({ source: { uri, contentType, drm: isDash ? licencesOf(uri) : undefined } });
+  await eventually(reports).toEqual(begun);
+  const first = await position();
+  await eventually(position).toBeGreaterThan(first + 0.5);
+});
+
+test('a source that fails makes room for the next one, which begins at the same place', async () => {
+  const { demo, address, show, position, reports, resume } = await openPlayer();
+  demo.world.faults.add({ path: '/media/hls/*', status: 500 });
+  await resume(address('film'), 1200);
+  await eventually(reports).toEqual(['onError']);
+  await show({ source: { uri: address('film', 'hls-spare') } });
+  await eventually(reports).toEqual(['onError', ...begun]);
+  expect(await position()).toBeGreaterThanOrEqual(1200);
+});
+
+test('a break of the network is waited out', async () => {
+  const { page, demo, address, show, position, reports, seekTo } = await openPlayer();
+  await show({ source: { uri: address('film') } });
+  await eventually(reports).toEqual(begun);
+  demo.world.faults.add({ path: '/media/hls/*', drop: true });
+  await seekTo(1200);
+  await eventually(reports).toEqual([...begun, 'onBuffer']);
+  await page.waitForTimeout(1500);
+  demo.world.faults.clear();
+  await eventually(position).toBeGreaterThan(1200.5);
+  const after = (await reports()).slice(begun.length);
+  expect(after.filter((name) => name === 'onBuffer')).toHaveLength(2);
+  expect(after).toContain('onReadyForDisplay');
+  expect(after).not.toContain('onError');
+});
+
+/** The browser's own key system, under the name of any other. */
+function lendKeySystem() {
+  const own = { keySystem: 'org.w3.clearkey', initDataType: 'cenc' };
+  const { mediaCapabilities } = navigator;
+  const ask = mediaCapabilities.decodingInfo.bind(mediaCapabilities);
+  type Asked = MediaDecodingConfiguration & { keySystemConfiguration?: { keySystem: string } };
+  mediaCapabilities.decodingInfo = async ({ keySystemConfiguration: wanted, ...media }: Asked) => {
+    if (!wanted) return ask(media);
+    const answer = await ask({ ...media, keySystemConfiguration: own } as Asked);
+    const { keySystemAccess } = answer as unknown as { keySystemAccess: object };
+    Object.defineProperty(keySystemAccess, 'keySystem', { value: wanted.keySystem });
+    return answer;
+  };
+  const request = navigator.requestMediaKeySystemAccess.bind(navigator);
+  navigator.requestMediaKeySystemAccess = () =>
+    request(own.keySystem, [
+      { videoCapabilities: [{ contentType: 'video/mp4; codecs="avc1.42E01E"' }] },
+    ]);
+}
+
+const keyId = '07'.repeat(16);
+const base64 = (bytes: string) => Buffer.from(bytes, 'hex').toString('base64');
+const licence = {
+  keys: [{ kty: 'oct', kid: base64(keyId).slice(0, 22), k: base64(keyId).slice(0, 22) }],
+  type: 'temporary',
+};
+/** As it stands in a manifest: which key it takes, in the form that every key system reads. */
+const protection = `
+  <ContentProtection schemeIdUri="urn:uuid:edef8ba9-79d6-4ace-a3c8-27dcd51d21ed">
+    <pssh xmlns="urn:mpeg:cenc:2013">${base64(
+      `0000003470737368010000001077efecc0b24d02ace33c1e52e2fb4b00000001${keyId}00000000`,
+    )}</pssh>
+  </ContentProtection>`;
+
+test.each([
+  ['plays with a licence, and only the licence server sees the token', true, begun],
+  ['fails where the set cannot decrypt it', false, ['onError']],
+])('an encrypted film %s', async (_, canDecrypt, expected) => {
+  const { page, demo, address, show, reports } = await openPlayer();
+  if (canDecrypt) await page.evaluate(lendKeySystem);
+  demo.world.faults.add({ path: '/media/licence/*', method: 'POST', status: 200, body: licence });
+  await page.route('**/main.mpd', async (route) => {
+    const response = await route.fetch();
+    const manifest = await response.text();
+    const body = manifest.replace(/<AdaptationSet .*>/g, (tag) => tag + protection);
+    await route.fulfill({ response, body });
+  });
+  const uri = address('film', 'dash');
+  const drm = licencesOf(uri);
+  await show({ source: { uri, contentType: 'application/dash+xml', drm } });
+  await eventually(reports).toEqual(expected);
+  const withToken = demo.world.log.entries.filter(({ headers }) => headers.authorization);
+  expect(withToken.map(({ path, headers }) => [path, headers.authorization])).toEqual(
+    canDecrypt ? [[new URL(drm.licensingServerUrl).pathname, drm.croToken]] : [],
+  );
+});

@@ -1,0 +1,95 @@
+import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+import type { NativeDrmConfig, NativeVideoSource } from './contract';
+import { tagOf } from './tracks';
+
+export type Engine = shaka.Player;
+
+const load = () => import('shaka-player/dist/shaka-player.compiled-es2021.js');
+
+// At once, so that it arrives while the client still asks where the stream is. Whoever needs it
+// asks again, and hears of a failure.
+load().catch(() => {});
+
+// The engine's own numbers, which are there only once it is.
+const FATAL = 2;
+const NETWORK = 1;
+
+export type Trouble = shaka.util.Error;
+
+/** The engine tells of trouble, too, that it gets over by itself. */
+export const isFatal = (trouble: Trouble) => trouble.severity === FATAL;
+export const isNetworkTrouble = (trouble: Trouble) => trouble.category === NETWORK;
+
+/** A source that fails shall soon make room for the next one. */
+const retryParameters = { baseDelay: 250 };
+
+const settings = {
+  abr: {
+    // Enough for a good first picture, and little enough for it to come soon.
+    defaultBandwidthEstimate: 2_000_000,
+    useNetworkInformation: false,
+    restrictToScreenSize: true,
+  },
+  manifest: {
+    retryParameters,
+    hls: {
+      // A video goes on without its subtitles.
+      ignoreTextStreamFailures: true,
+      // It would read three segments before the first picture, for texts that no playlist names.
+      disableClosedCaptionsDetection: true,
+    },
+  },
+  streaming: { retryParameters, ignoreTextStreamFailures: true, bufferingGoal: 30 },
+};
+
+/** The stream engine at work on a video element. It draws the subtitles into the other element. */
+export async function openEngine(video: HTMLVideoElement, texts: HTMLElement): Promise<Engine> {
+  const { default: shaka } = await load();
+  const engine = new shaka.Player(null, texts);
+  engine.configure(settings);
+  await engine.attach(video);
+  return engine;
+}
+
+const WIDEVINE = 'com.widevine.alpha';
+
+/** Many streams come with licences and are clear; the engine would refuse them on a set without keys. */
+export async function usableLicences(drm?: NativeDrmConfig) {
+  if (!drm) return undefined;
+  const contentType = 'video/mp4; codecs="avc1.42E01E"';
+  const videoCapabilities = [{ contentType, robustness: 'SW_SECURE_CRYPTO' }];
+  try {
+    await navigator.requestMediaKeySystemAccess(WIDEVINE, [{ videoCapabilities }]);
+    return drm;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The token goes to the licence server alone: streams come from other hosts. */
+const licencesFrom = (drm?: NativeDrmConfig) => ({
+  servers: drm && { [WIDEVINE]: drm.licensingServerUrl },
+  advanced: drm && { [WIDEVINE]: { headers: { Authorization: drm.croToken } } },
+});
+
+/** A live stream begins with what is on air unless the limits say otherwise. */
+const usualStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
+  seekToStart && start !== undefined ? new Date(start) : null;
+
+export async function loadStream(engine: Engine, source: NativeVideoSource, start?: number | Date) {
+  const { uri, drm, contentType, preferredAudioTracks, subtitles = [] } = source;
+  engine.configure({
+    drm: licencesFrom(drm),
+    preferredAudio: preferredAudioTracks.map((language) => ({ language: tagOf(language) })),
+  });
+  await engine.load(uri, start ?? usualStart(source), contentType);
+  await Promise.allSettled(
+    subtitles.map(({ uri, language, type }) =>
+      engine.addTextTrackAsync(uri, language, 'subtitles', type),
+    ),
+  );
+  const first = engine
+    .getTextTracks()
+    .find(({ originalLanguage }) => originalLanguage === source.selectedSubtitleTrack);
+  engine.selectTextTrack(first);
+}

@@ -1,0 +1,31 @@
+import type { Engine } from './engine';
+import type { PlaybackState } from './Playback';
+import { listTracks } from './tracks';
+
+/** How far behind its latest moment a live stream may be and still be live, in seconds. */
+const LIVE = 8;
+
+/** Nothing is there that could be played. */
+export const idle: PlaybackState = {
+  isReady: false,
+  isPaused: false,
+  isWaiting: false,
+  isLive: false,
+  isAtLiveEdge: false,
+  audioTracks: [],
+  subtitles: [],
+};
+
+export function playbackState(engine: Engine, video: HTMLVideoElement): PlaybackState {
+  const { paused, readyState, currentTime } = video;
+  const isLive = engine.isLive();
+  return {
+    isReady: true,
+    isPaused: paused,
+    isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
+    isLive,
+    isAtLiveEdge: isLive && engine.seekRange().end - currentTime < LIVE,
+    audioTracks: listTracks(engine.getAudioTracks()),
+    subtitles: listTracks(engine.getTextTracks()),
+  };
+}

@@ -1,0 +1,96 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openScene } from '../../../test/scene';
+import { withTelevision } from '../../../test/television';
+
+withTelevision();
+
+type Page = typeof import('../../../test/pages/aroundPlayer');
+
+/** A button with a countdown, and another one below; time passes only when a test says so. */
+async function open({ direction = 'ltr' } = {}) {
+  const set = await openScene({ direction });
+  const { page, told } = set;
+  const around = (await page.evaluateHandle(
+    `import('/test/pages/aroundPlayer.tsx')`,
+  )) as JSHandle<Page>;
+  await page.clock.install();
+  const draw = () =>
+    around.evaluate(({ draw, countdownButton, told }) => {
+      const write = (word: string) => () => void told.push(word);
+      draw(
+        countdownButton({
+          focusKey: 'ONE',
+          forceFocus: true,
+          countdownEnabled: true,
+          onCountdownComplete: write('over'),
+          onPress: write('pressed'),
+        }),
+        countdownButton({ focusKey: 'TWO' }),
+      );
+    });
+  await draw();
+  return {
+    ...set,
+    draw,
+    setAppLocus: (status: Parameters<Page['setAppLocus']>[0]) =>
+      around.evaluate(({ setAppLocus }, status) => void setAppLocus(status), status),
+    /** What was written down in this time. */
+    async after(milliseconds: number) {
+      await page.clock.runFor(milliseconds);
+      return told();
+    },
+    /** How much of its track the bar covers; nothing without a countdown. */
+    barOf: (focusKey: string) =>
+      page.evaluate((key) => {
+        const track = document.querySelector(`[data-focus-key=${key}] [data-testid=countdown]`);
+        const [bar] = track?.children ?? [];
+        return track && bar && bar.clientWidth / track.clientWidth;
+      }, focusKey),
+  };
+}
+
+test('the countdown takes four seconds and ends once, however often the button is drawn', async () => {
+  const { after, draw } = await open();
+  expect(await after(2000)).toEqual([]);
+  await draw();
+  expect(await after(1900)).toEqual([]);
+  expect(await after(200)).toEqual(['over']);
+  await draw();
+  expect(await after(9000)).toEqual([]);
+});
+
+test.each<[string, (set: Awaited<ReturnType<typeof open>>, isBack: boolean) => unknown]>([
+  ['the focus leaves', ({ press }, isBack) => press(isBack ? 'ArrowUp' : 'ArrowDown')],
+  [
+    'the client goes behind something else',
+    ({ setAppLocus }, isBack) => setAppLocus(isBack ? 'active' : 'background'),
+  ],
+])('the countdown is gone when %s, and then begins anew', async (_, go) => {
+  const set = await open();
+  await set.after(3000);
+  await go(set, false);
+  expect(await set.barOf('ONE')).toBeNull();
+  expect(await set.after(9000)).toEqual([]);
+  await go(set, true);
+  expect(await set.after(3900)).toEqual([]);
+  expect(await set.after(200)).toEqual(['over']);
+});
+
+test('a press ends the countdown', async () => {
+  const { press, after } = await open();
+  await after(1000);
+  await press('Enter');
+  expect(await after(9000)).toEqual(['pressed']);
+});
+
+test.each([
+  ['ltr', 'grows from nothing', 0],
+  ['rtl', 'shrinks from its full width', 1],
+])('in a %s layout the bar %s', async (direction, _, covered) => {
+  const { after, barOf } = await open({ direction });
+  await after(100);
+  expect(await barOf('ONE')).toBeCloseTo(covered, 1);
+  await after(3800);
+  expect(await barOf('ONE')).toBeCloseTo(1 - covered, 1);
+});

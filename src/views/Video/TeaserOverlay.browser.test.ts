@@ -1,0 +1,29 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openScene } from '../../../test/scene';
+import { withTelevision } from '../../../test/television';
+
+withTelevision();
+
+test.each([
+  ['by itself', 4100, []],
+  ['at a press', 0, ['Enter']],
+])('the teaser says what comes next and goes there %s', async (_, wait, keys) => {
+  const { page, press, told } = await openScene();
+  const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
+    typeof import('../../../test/pages/aroundPlayer')
+  >;
+  await page.clock.install();
+  await around.evaluate(({ draw, teaser, told }) =>
+    draw(
+      teaser({
+        data: { id: 2, type: 'VOD', title: 'The storm', description: 'Nobody sleeps.' },
+        onPress: (...given: unknown[]) => void told.push(`next with ${given.length}`),
+      }),
+    ),
+  );
+  expect(await page.textContent('#root')).toMatch(/The storm.*Nobody sleeps\./);
+  await page.clock.runFor(wait);
+  await press(...keys);
+  expect(await told()).toEqual(['next with 0']);
+});

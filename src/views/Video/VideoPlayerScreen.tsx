@@ -1,0 +1,44 @@
+import { ScreenContainer } from '../../focus/ScreenContainer';
+import { $realm } from '../../foundation/realm/service';
+import { APP_STATES } from '../../lib/store/appLocus';
+import { useStore } from '../../lib/store/useStore';
+import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
+import { STACK_NAMES } from '../../navigation/routes';
+import { pubnubConfig } from '../../realtime/pubnubConfig';
+import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
+import type { VideoPlayerParams } from './playEntry';
+import { VideoContextsWrapper } from './playerContexts';
+import { useLiveFlag } from './useLiveFlag';
+import { usePlayback } from './usePlayback';
+import { usePlayerSession } from './usePlayerSession';
+import { VideoError } from './VideoError';
+import { VideoPlayerWrapper } from './VideoPlayerWrapper';
+
+/** Where videos are played. Another play request is another visit: nothing of the last one stays. */
+export function VideoPlayerContainer(params: VideoPlayerParams) {
+  useSocketManager($realm.data.settings.hasLive ? [ChannelType.EPG] : [], pubnubConfig);
+  return <VideoPlayerScreen key={params.sessionId} {...params} />;
+}
+
+function VideoPlayerScreen(params: VideoPlayerParams) {
+  const session = usePlayerSession(params);
+  const playback = usePlayback(params, session);
+  useLiveFlag(params.sessionId, session.video);
+  // A set has few decoders, and another application may want one.
+  const isAway = useStore(({ appLocus }) => appLocus.status === APP_STATES.BACKGROUND);
+  if (isAway) return null;
+  return (
+    <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
+      {session.error !== undefined ? (
+        <VideoError
+          error={session.error}
+          message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE}
+        />
+      ) : (
+        <VideoContextsWrapper data={session.video}>
+          <VideoPlayerWrapper params={params} session={session} playback={playback} />
+        </VideoContextsWrapper>
+      )}
+    </ScreenContainer>
+  );
+}

@@ -1,0 +1,65 @@
+import { use } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Loader } from '../../components/Loader';
+import { getTheme } from '../../foundation/theme/theme';
+import { getIsUpcomingEvent } from '../../lib/store/content/playback';
+import { AnnotationsContext } from './annotations';
+import type { VideoPlayerParams } from './playEntry';
+import { TeaserOverlay } from './TeaserOverlay';
+import { useFavourite } from './useFavourite';
+import type { usePlayback } from './usePlayback';
+import type { PlayerSession } from './usePlayerSession';
+import { EndOverlay, UpcomingOverlay } from './VideoOverlay';
+import { VideoPlayer } from './VideoPlayer';
+
+interface Props {
+  params: VideoPlayerParams;
+  session: PlayerSession;
+  playback: ReturnType<typeof usePlayback>;
+}
+
+/** The video, and what stands in its place before it begins and after it has ended. */
+export function VideoPlayerWrapper({ params, session, playback }: Props) {
+  const { video, hasSession, followingVideos } = session;
+  const { hasEnded, isLoaded, isNextShown } = playback;
+  const { chapters } = use(AnnotationsContext);
+  const setAsFavourite = useFavourite(video);
+
+  if (video && hasEnded) return <EndOverlay video={video} onRestart={playback.restart} />;
+  if (video && !isLoaded && getIsUpcomingEvent(video.type, video.live, video.startDate)) {
+    return <UpcomingOverlay event={video} />;
+  }
+  return (
+    <>
+      {video && hasSession && (
+        <VideoPlayer
+          {...params}
+          {...playback}
+          data={video}
+          channel={session.channel}
+          hasEPG={session.hasEPG}
+          hasSubEvents={session.hasSubEvents}
+          hasAnnotations={chapters.length > 0}
+          userPreferences={session.userPreferences}
+          relatedVideos={followingVideos}
+          isCovered={!isLoaded || isNextShown}
+          setAsFavourite={setAsFavourite}
+        />
+      )}
+      {!isLoaded && (
+        <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
+          <Loader />
+        </View>
+      )}
+      {isNextShown && (
+        <View style={styles.layer}>
+          <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />
+        </View>
+      )}
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  layer: { position: 'absolute', inset: 0 },
+});

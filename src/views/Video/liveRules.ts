@@ -1,0 +1,36 @@
+import { $realm } from '../../foundation/realm/service';
+import type { ContentItem, SentProgramme } from '../../lib/store/content/model';
+import { isEpgPlaybackContentStatusEnabled } from './playEntry';
+
+type Live = Pick<Partial<ContentItem>, 'programmingInfo'> &
+  Pick<SentProgramme, 'startDate' | 'endDate'>;
+
+/** The platform writes ISO-8601 times until a live message brings epoch milliseconds. */
+const timeOf = (time: SentProgramme['startDate']) => (time ? new Date(time).getTime() : undefined);
+
+const onAir = (content: Live) => content.programmingInfo?.currentProgramme ?? content;
+
+export function isContentLiveNow(content: Live): boolean {
+  const { startDate, endDate } = onAir(content);
+  const [start, end] = [timeOf(startDate), timeOf(endDate)];
+  return Boolean(start && end) && Number(start) <= Date.now() && Date.now() <= Number(end);
+}
+
+export const hasLiveContentEnded = (content: Live): boolean =>
+  Boolean(content.programmingInfo?.nextProgramme) &&
+  Date.now() > (timeOf(onAir(content).endDate) ?? Infinity);
+
+/** Whether the viewer chooses between the beginning of a programme and what is on air. */
+export const shouldShowInterstitial = (content: Live): boolean =>
+  $realm.dataRaw.hasDvr === true &&
+  isEpgPlaybackContentStatusEnabled &&
+  Boolean(content.programmingInfo) &&
+  (isContentLiveNow(content) || hasLiveContentEnded(content));
+
+/** The programme that is on air, with times in epoch milliseconds. */
+export function getEPGProgramme({ programmingInfo }: Live) {
+  const programme = programmingInfo?.currentProgramme;
+  if (!programme) return null;
+  const { startDate, endDate } = programme;
+  return { ...programme, startDate: timeOf(startDate), endDate: timeOf(endDate) };
+}

@@ -1,0 +1,41 @@
+import { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
+import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
+import { ContentActions } from '../../lib/store/content/actions';
+import { isContentVod } from '../../lib/store/content/predicates';
+import { EContentType } from '../../lib/store/content/vocabulary';
+import { getStore } from '../../lib/store/core/holder';
+import type { SessionVideo } from '../../lib/store/video/model';
+
+/** The item alone: its streams and the way to them would open it to anyone. */
+function itemOf(video: SessionVideo) {
+  const { dash, hls, hlsWidevine, smoothStreaming, playerUrlCallback, ...others } = video;
+  const { ads, adsConfiguration, annotations, thumbnailsPreview, ...item } = others;
+  return item;
+}
+
+/** Puts what plays among the viewer's favourites, or takes it away from there. */
+export function useFavourite(video: SessionVideo = {}) {
+  const track = useTrack();
+  return () => {
+    const { id, favourite, favouriteChannel, programmingInfo } = video;
+    if (id !== undefined && isContentVod(video)) {
+      const event = favourite ? VideoEvents.FAVORITES_REMOVE : VideoEvents.FAVORITES_ADD;
+      track(event, removeProtectedData(itemOf(video)));
+      getStore()?.dispatch(
+        ContentActions.favouriteContentRequest({
+          id,
+          type: EContentType.VOD,
+          favourite: !favourite,
+        }),
+      );
+    } else if (programmingInfo?.channelId) {
+      getStore()?.dispatch(
+        ContentActions.favouriteEPGChannelRequest({
+          channelIds: [programmingInfo.channelId],
+          shouldFavourite: !favouriteChannel,
+        }),
+      );
+    }
+  };
+}

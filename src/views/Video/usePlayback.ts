@@ -1,0 +1,107 @@
+import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
+import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
+import { useAppStateListener } from '../../foundation/useAppStateListener';
+import type { Id } from '../../lib/store/content/model';
+import { isVod } from '../../lib/store/content/playback';
+import { getStore } from '../../lib/store/core/holder';
+import { UpNextActions } from '../../lib/store/upNext/actions';
+import { VideoActions } from '../../lib/store/video/actions';
+import { goBack } from '../../navigation/navigator';
+import type { AppState } from '../../platform/appState';
+import { playVideoHandler, type VideoPlayerParams } from './playEntry';
+import type { PlayerSession } from './usePlayerSession';
+
+/** One visit of the player: a video, and those that follow it in its list. */
+export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
+  const { sessionId, id, type, playlistId, seasonId, seriesId, adConfig } = params;
+  const { video, followingVideos } = session;
+  const isOnDemand = isVod(type);
+  const [isLoaded, setLoaded] = useState(false);
+  const [hasEnded, setEnded] = useState(false);
+  const [isNextShown, setNextShown] = useState(false);
+  /** Goes on where the viewer left it. */
+  const [seek, setSeek] = useState(isOnDemand);
+  /** On the way to the next video; the one before plays until that is there. */
+  const isMovingOn = useRef(false);
+  const track = useTrack();
+
+  const createVideoSession = useEffectEvent(() => {
+    getStore()?.dispatch(
+      VideoActions.createVideoSessionRequest({
+        ...{ sessionId, playlistId, seasonId },
+        videoId: id,
+        videoType: type,
+      }),
+    );
+  });
+  useEffect(() => createVideoSession(), []);
+
+  // The set took the player away, and the addresses of the streams may be too old by now.
+  const followAppState = useEffectEvent((state: AppState, previous: AppState) => {
+    if (state !== 'active' || previous !== 'background' || hasEnded) return;
+    setLoaded(false);
+    setNextShown(false);
+    setSeek(isOnDemand);
+    createVideoSession();
+  });
+  useAppStateListener(useCallback((...change) => followAppState(...change), []));
+
+  const reportLoad = useEffectEvent(() => {
+    const { title, id, type, accessLevel } = video ?? {};
+    track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
+  });
+  useEffect(() => {
+    if (isLoaded) reportLoad();
+  }, [isLoaded]);
+
+  const playNextVideo = (videoId: Id, videoType: string) => {
+    isMovingOn.current = true;
+    setNextShown(false);
+    setSeek(Boolean(params.shouldResumeIfPossible));
+    getStore()?.dispatch(VideoActions.updateVideoSessionRequest({ sessionId, videoId, videoType }));
+  };
+
+  const isInList = Boolean(playlistId || seasonId);
+  return {
+    ...{ isLoaded, hasEnded, isNextShown, seek },
+    onLoad() {
+      isMovingOn.current = false;
+      setLoaded(true);
+    },
+    onEnd() {
+      if (isMovingOn.current || isNextShown) return;
+      if (isOnDemand) setEnded(true);
+      else goBack();
+    },
+    /** The platform may have better streams by now. */
+    reloadVideoSession() {
+      setLoaded(false);
+      getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
+    },
+    restart() {
+      setSeek(false);
+      setLoaded(false);
+      setEnded(false);
+    },
+    activateNextOverlay: () => setNextShown(followingVideos.length > 0),
+    deactivateNextOverlay: () => setNextShown(false),
+    /** Both the press and the end of the countdown ask for it. */
+    startNextVideo() {
+      const [next] = followingVideos;
+      if (!next || isMovingOn.current) return;
+      track(VideoEvents.PLAYLIST_NEXT);
+      playNextVideo(next.id, next.type);
+    },
+    onRelatedVideoPress(related: { id: Id; type: string }) {
+      if (isVod(related.type) && isInList) playNextVideo(related.id, related.type);
+      else playVideoHandler({ adConfig, content: { ...related, playlistId, seasonId, seriesId } });
+    },
+    fetchUpNext(videoId: Id) {
+      if (isInList) {
+        getStore()?.dispatch(UpNextActions.fetchRequest({ playlistId, videoId, sessionId }));
+      }
+    },
+  };
+}

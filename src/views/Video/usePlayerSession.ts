@@ -1,0 +1,65 @@
+import equal from 'fast-deep-equal/es6/react';
+import { useState } from 'react';
+import { AccountSelectors } from '../../lib/store/account/selectors';
+import type { ContentItem } from '../../lib/store/content/model';
+import {
+  getContentType,
+  isContentEPG,
+  isContentEPGLive,
+  isContentLive,
+  isContentVod,
+} from '../../lib/store/content/predicates';
+import { ContentSelectors } from '../../lib/store/content/selectors';
+import { EContentType } from '../../lib/store/content/vocabulary';
+import type { AppState } from '../../lib/store/slices';
+import { UpNextSelectors } from '../../lib/store/upNext/selectors';
+import { useStore } from '../../lib/store/useStore';
+import type { SessionVideo } from '../../lib/store/video/model';
+import { VideoSelectors } from '../../lib/store/video/selectors';
+import type { VideoPlayerParams } from './playEntry';
+
+const isKnown = (video: SessionVideo | undefined) => video?.id !== undefined;
+
+/** The guide channel that the viewer came from. */
+function getChannel(state: AppState, channelId: VideoPlayerParams['channelId']) {
+  const channel = ContentSelectors.getContent(state, `${EContentType.EPG}.${channelId}`);
+  return isContentEPG(channel) ? channel : undefined;
+}
+
+/** What the store knows of a visit of the player. */
+function makeGetPlayerSession() {
+  const getVideoSession = VideoSelectors.makeGetVideoSession();
+  const getUpNextData = UpNextSelectors.makeGetUpNextData();
+  return (state: AppState, { sessionId, id, type, channelId }: VideoPlayerParams) => {
+    const session = getVideoSession(state, sessionId);
+    const item: SessionVideo | undefined = ContentSelectors.getContent(
+      state,
+      id,
+      getContentType(type),
+    );
+    const video = isKnown(session?.video) ? session?.video : item;
+    const isLive = isContentLive(video);
+    return {
+      /** Nothing until the platform has told of it. */
+      video,
+      hasSession: session !== undefined,
+      /** Any value is an error, also 0. */
+      error: session?.error,
+      followingVideos: session
+        ? getUpNextData(state, sessionId).followingVods
+        : ([] as ContentItem[]),
+      channel: session && getChannel(state, channelId),
+      hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video as ContentItem)),
+      hasSubEvents: Boolean(video?.subEvents?.length),
+      isFavourite: isContentVod(video) && Boolean(video?.favourite),
+      userPreferences: AccountSelectors.getUserPreferencesState(state).data,
+    };
+  };
+}
+
+export type PlayerSession = ReturnType<ReturnType<typeof makeGetPlayerSession>>;
+
+export function usePlayerSession(params: VideoPlayerParams): PlayerSession {
+  const [getPlayerSession] = useState(makeGetPlayerSession);
+  return useStore((state) => getPlayerSession(state, params), equal);
+}

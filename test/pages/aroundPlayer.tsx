@@ -1,0 +1,37 @@
+import type { ComponentProps } from 'react';
+import { Text } from 'react-native';
+import { AppLocusActions, type AppStatus } from '../../src/lib/store/appLocus';
+import { getStore } from '../../src/lib/store/core/holder';
+import type { StreamInfo } from '../../src/lib/store/video/model';
+import {
+  AnnotationsContextProvider,
+  useAnnotationsContext,
+} from '../../src/views/Video/annotations';
+import { ButtonWithCountdown } from '../../src/views/Video/ButtonWithCountdown';
+import { TeaserOverlay } from '../../src/views/Video/TeaserOverlay';
+
+/** What stands around a video, for the page with controls. */
+export { draw, told } from './focus';
+
+export const setAppLocus = (status: AppStatus) =>
+  getStore()?.dispatch(AppLocusActions.setAppLocus({ status }));
+
+export const countdownButton = (props: ComponentProps<typeof ButtonWithCountdown>) => (
+  <ButtonWithCountdown key={props.focusKey} {...props} />
+);
+export const teaser = (props: ComponentProps<typeof TeaserOverlay>) => (
+  <TeaserOverlay key="teaser" {...props} />
+);
+
+const Titles = () => (
+  <Text testID="titles">
+    {useAnnotationsContext()
+      .chapters.map(({ part }) => part[0])
+      .join()}
+  </Text>
+);
+export const chapters = (annotations: StreamInfo['annotations']) => (
+  <AnnotationsContextProvider key="chapters" data={{ annotations }}>
+    <Titles />
+  </AnnotationsContextProvider>
+);

@@ -1,0 +1,127 @@
+import { createRef, useState } from 'react';
+import { flushSync } from 'react-dom';
+import { AppRegistry } from 'react-native';
+import type {
+  NativePlayer,
+  NativePlayerViewProps,
+  NativeVideoSource,
+  PlayerReports,
+} from '../../src/platform/player/contract';
+import { NativePlayerView } from '../../src/platform/player/NativePlayerView';
+import { showRoot } from '../../src/platform/root';
+
+/** The set's player alone on the screen. Tests say what it plays and read what it reported. */
+export const told: { name: keyof PlayerReports; report?: unknown }[] = [];
+
+const names = [
+  'onLoad',
+  'onReadyForDisplay',
+  'onBuffer',
+  'onEnd',
+  'onError',
+  'onProgress',
+  'onPlaybackRateChange',
+  'onVideoAboutToEnd',
+  'onSubtitleTrackChanged',
+  'onBehindLiveWindowError',
+  'onReloadCurrentSource',
+  'onRequireAdParameters',
+  'onEpgIconClick',
+  'onStatsIconClick',
+  'onAnnotationsButtonClick',
+  'onWatchlistButtonClick',
+  'onFavouriteButtonClick',
+  'onRelatedVideoClicked',
+  'onRelatedVideosIconClicked',
+] satisfies (keyof PlayerReports)[];
+
+const reports = Object.fromEntries(
+  names.map((name) => [name, (report?: unknown) => void told.push({ name, report })]),
+) as PlayerReports;
+
+const source: NativeVideoSource = {
+  uri: '',
+  contentType: 'application/x-mpegURL',
+  id: '1',
+  selectedSubtitleTrack: '',
+  preferredAudioTracks: ['en-US', 'en-GB'],
+  shouldSaveSubtitleSelection: false,
+  limitedSeekableRange: {},
+  nowPlaying: {},
+  aps: { testMode: false },
+  config: { muxData: {} as NativeVideoSource['config']['muxData'] },
+};
+
+const usual: Omit<NativePlayerViewProps, 'source'> = {
+  translations: {
+    player_audio_and_subtitles_button: 'Audio & Subtitles',
+    player_epg_button: 'Schedule',
+    player_pause_button: 'Pause',
+    player_play_button: 'Play',
+    player_stats_button: 'Fight card',
+    adsCountdownAd: 'Ad',
+    adsCountdownOf: 'of',
+    annotations: 'Chapters',
+    audioTracks: 'Audio',
+    captions: 'Subtitles',
+    fastForward: 'Fast forward',
+    favourite: 'Favourite',
+    goLive: 'Go live',
+    info: 'Info',
+    live: 'Live',
+    moreVideos: 'More episodes',
+    nowPlaying: 'Now playing',
+    playingLive: 'Playing live',
+    rewind: 'Rewind',
+    tvPlayerEPG: 'Schedule',
+    watchlist: 'Watchlist',
+  },
+  theme: {
+    colors: { primary: '#e8b04a', secondary: '#1f2a36' },
+    fonts: { primary: 'Roboto-Medium', secondary: 'Roboto-Regular' },
+  },
+  metadata: { title: 'The Long Way Home', description: 'Two brothers, one boat, no map.' },
+  isFavourite: false,
+  live: false,
+  hasStats: false,
+  locale: 'en-US',
+  colorProgressBar: '#e8b04a',
+  labelFontName: 'Roboto-Medium',
+  controls: true,
+  mediaKeys: true,
+  overlayAutoHideTimeout: 3000,
+  playInBackground: false,
+  resizeMode: 'contain',
+  stateMiddleCoreControls: 'ACTIVE',
+  ...reports,
+};
+
+export type Shown = Partial<Omit<NativePlayerViewProps, 'source'>> & {
+  source: Partial<NativeVideoSource>;
+  /** Another one stands for another player. */
+  key?: string;
+};
+
+export const player = createRef<NativePlayer>();
+
+let setShown: (shown?: Shown) => void = () => {};
+
+/** Without anything to play, the player is gone. */
+export const show = (shown?: Shown) => flushSync(() => setShown(shown));
+
+AppRegistry.registerComponent('Player', () => () => {
+  const [shown, set] = useState<Shown>();
+  setShown = set;
+  if (!shown) return null;
+  const { key, ...props } = shown;
+  return (
+    <NativePlayerView
+      key={key}
+      ref={player}
+      {...usual}
+      {...props}
+      source={{ ...source, ...shown.source }}
+    />
+  );
+});
+showRoot('Player');
