@@ -53,3 +53,83 @@ test.each<[string, string, ((set: Television) => unknown)?]>([
   await expect.poll(set.focus).toBe(card);
   expect(await videoOf(set)).toBeUndefined();
 });
+
+/** Tells the page that the client went behind something else, or came back. */
+const become = ({ page }: Television, state: 'hidden' | 'visible') =>
+  page.evaluate((state) => {
+    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
+const heartbeatsOf = ({ demo }: Television) =>
+  demo.world.log.on('/beacon').map(({ body }) => (body as Record<string, unknown>[])[0]);
+
+test('a film goes on where the viewer left it', async () => {
+  const set = await goToRow('new');
+  await set.press('Enter');
+  await seePlaying(set);
+  for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
+  await expect.poll(() => seePlaying(set)).toBeGreaterThan(120);
+  await set.press('Escape');
+  const last = () => heartbeatsOf(set).at(-1);
+  await expect.poll(last).toMatchObject({ action: 2, nature: 'last' });
+
+  const { video, progress } = last() ?? {};
+  expect(progress).toBeGreaterThanOrEqual(120);
+  await set.press('Enter');
+  expect(await seePlaying(set)).toBeGreaterThanOrEqual(Number(progress));
+  expect(last()).toEqual({
+    video,
+    cid: expect.any(String),
+    startedAt: expect.any(Number),
+    action: 2,
+    progress,
+  });
+});
+
+test('a broken source makes room for the next one; when none works, one message leads back', async () => {
+  const set = await goToRow('new', ({ demo }) =>
+    demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
+  );
+  const card = await set.focus();
+  await set.press('Enter');
+  await seePlaying(set);
+  await set.press('Escape');
+
+  set.demo.world.faults.add({ path: '/media/*', status: 404 });
+  await set.press('Enter');
+  await set.page.waitForSelector('dialog');
+  expect(await set.page.textContent('dialog')).toBe(
+    'There was an error accessing this videoGo Back',
+  );
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe(card);
+  expect(await set.page.locator('dialog').count()).toBe(0);
+});
+
+test('the video stops when the account watches on too many screens, and OK leaves it', async () => {
+  const set = await goToRow('new', ({ demo }) => {
+    demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
+    demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
+  });
+  const card = await set.focus();
+  await set.press('Enter');
+  await seePlaying(set);
+  // The first heartbeat is lost, and the next one is due five seconds later.
+  await set.page.waitForSelector('dialog', { timeout: 15_000 });
+  expect(await videoOf(set)).toMatchObject({ isPaused: true });
+  await set.press('Escape');
+  expect(await set.page.locator('dialog').count()).toBe(1);
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe(card);
+});
+
+test('a video that was hidden plays again by itself once it is seen', async () => {
+  const set = await goToRow('new');
+  await set.press('Enter');
+  await seePlaying(set);
+  await become(set, 'hidden');
+  await expect.poll(() => videoOf(set)).toBeUndefined();
+  await become(set, 'visible');
+  await seePlaying(set);
+});

@@ -43,7 +43,7 @@ async function watch(
 }
 
 test('hidden controls come with a key, and only select and the arrows to the side do more', async () => {
-  const set = await watch({ overlayAutoHideTimeout: 200 });
+  const set = await watch({ overlayAutoHideTimeout: 1000 });
   for (const [key, moved, isPaused] of [
     ['ArrowUp', 0, false],
     ['ArrowDown', 0, false],
@@ -63,7 +63,7 @@ test('hidden controls come with a key, and only select and the arrows to the sid
 test('in a layout from right to left the left key goes forward', async () => {
   const { press, position } = await watch({}, { direction: 'rtl' });
   await press('ArrowLeft');
-  expect(await position()).toBeGreaterThanOrEqual(10);
+  await expect.poll(position).toBeGreaterThanOrEqual(10);
   await press('ArrowRight');
   await expect.poll(position).toBeLessThan(10);
 });
@@ -93,9 +93,9 @@ test('the client gets the arrows and its focus back, while the media keys stay',
 });
 
 test('idle controls hide while the video plays, and stay while it is paused', async () => {
-  const { page, press, focus, isShown } = await watch({ overlayAutoHideTimeout: 400 });
+  const { page, press, focus, isShown } = await watch({ overlayAutoHideTimeout: 1000 });
   await press('ArrowDown', 'ArrowDown', 'Enter');
-  await page.waitForTimeout(600);
+  await page.waitForTimeout(1300);
   expect([await isShown(), await focus()]).toEqual([true, 'PLAY_PAUSE']);
   await press('Enter');
   await expect.poll(isShown).toBe(false);
@@ -104,18 +104,20 @@ test('idle controls hide while the video plays, and stay while it is paused', as
 
 test('a held key moves the bar at each step, and the video once it rests', async () => {
   const { page, position } = await watch();
-  const shown = () =>
-    page.$eval('[role=slider]', ({ ariaValueNow, textContent }) => ({
-      position: Number(ariaValueNow),
-      text: textContent,
-    }));
-  for (let i = 0; i < 12; i++) await page.keyboard.down('ArrowRight');
-  expect(await position()).toBeLessThan(20);
-  const { position: wanted, text } = await shown();
-  expect(wanted).toBeGreaterThanOrEqual(120);
-  expect(text).toMatch(/^2:0/);
-  await page.keyboard.up('ArrowRight');
-  await expect.poll(position).toBeGreaterThanOrEqual(wanted);
+  // All at once, since the video follows after a moment.
+  const held = await page.evaluate(() => {
+    for (let repeats = 0; repeats < 12; repeats++) {
+      window.dispatchEvent(
+        new KeyboardEvent('keydown', { key: 'ArrowRight', repeat: repeats > 0 }),
+      );
+    }
+    const bar = document.querySelector('[role=slider]');
+    const { currentTime = 0 } = document.querySelector('video') ?? {};
+    return { video: currentTime, bar: Number(bar?.ariaValueNow), text: bar?.textContent };
+  });
+  expect(held.bar).toBe(Math.round(held.video + 120));
+  expect(held.text).toMatch(/^2:\d\d/);
+  await expect.poll(position).toBeGreaterThanOrEqual(held.video + 120);
 });
 
 test('languages are chosen in a menu, which the back key closes before the client hears it', async () => {

@@ -1,9 +1,9 @@
 import { $realm } from '../../foundation/realm/service';
 import type { ContentItem, SentProgramme } from '../../lib/store/content/model';
+import { isBetween } from '../../localisation/dates';
 import { isEpgPlaybackContentStatusEnabled } from './playEntry';
 
-type Live = Pick<Partial<ContentItem>, 'programmingInfo'> &
-  Pick<SentProgramme, 'startDate' | 'endDate'>;
+type Live = Pick<ContentItem, 'programmingInfo'> & Pick<SentProgramme, 'startDate' | 'endDate'>;
 
 /** The platform writes ISO-8601 times until a live message brings epoch milliseconds. */
 const timeOf = (time: SentProgramme['startDate']) => (time ? new Date(time).getTime() : undefined);
@@ -12,10 +12,10 @@ const onAir = (content: Live) => content.programmingInfo?.currentProgramme ?? co
 
 export function isContentLiveNow(content: Live): boolean {
   const { startDate, endDate } = onAir(content);
-  const [start, end] = [timeOf(startDate), timeOf(endDate)];
-  return Boolean(start && end) && Number(start) <= Date.now() && Date.now() <= Number(end);
+  return isBetween(Date.now(), startDate, endDate);
 }
 
+/** A channel that names nothing to come goes on with what it shows. */
 export const hasLiveContentEnded = (content: Live): boolean =>
   Boolean(content.programmingInfo?.nextProgramme) &&
   Date.now() > (timeOf(onAir(content).endDate) ?? Infinity);
@@ -28,7 +28,7 @@ export const shouldShowInterstitial = (content: Live): boolean =>
   (isContentLiveNow(content) || hasLiveContentEnded(content));
 
 /** The programme that is on air, with times in epoch milliseconds. */
-export function getEPGProgramme({ programmingInfo }: Live) {
+export function getEPGProgramme({ programmingInfo }: Pick<Live, 'programmingInfo'>) {
   const programme = programmingInfo?.currentProgramme;
   if (!programme) return null;
   const { startDate, endDate } = programme;

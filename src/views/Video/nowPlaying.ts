@@ -34,7 +34,7 @@ export function getMetadata({ data, pastProgramme }: Played): PlayerMetadata {
 function timesOf({ data, pastProgramme }: Played) {
   const { startTime, duration } = data.epgItem ?? {};
   if (!pastProgramme && startTime) {
-    return { startDate: startTime, endDate: duration && startTime + duration * 1000 };
+    return { startDate: startTime, endDate: duration ? startTime + duration * 1000 : undefined };
   }
   const { startDate, endDate } = pastProgramme ?? getEPGProgramme(data) ?? {};
   return { startDate: startDate || undefined, endDate: endDate || undefined };

@@ -59,11 +59,12 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const playNextVideo = (videoId: Id, videoType: string) => {
     isMovingOn.current = true;
     setNextShown(false);
-    setSeek(Boolean(params.shouldResumeIfPossible));
+    setSeek(true);
     getStore()?.dispatch(VideoActions.updateVideoSessionRequest({ sessionId, videoId, videoType }));
   };
 
-  const isInList = Boolean(playlistId || seasonId);
+  // Also an episode that the viewer found outside its season has one that follows.
+  const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
   return {
     ...{ isLoaded, hasEnded, isNextShown, seek },
     onLoad() {

@@ -25,7 +25,7 @@ async function findCallback({ id, type }: Item): Promise<string> {
 }
 
 /** A live event can be watched from its beginning. */
-const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
+export const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
 
 /** How an item is played, as the platform says; nothing when that cannot be learnt. */
 export async function getPlaybackInfo(

@@ -201,3 +201,12 @@ Two
   ]);
   await expect(vttToJson('<html>')).rejects.toEqual({ error: 'invalid vtt string' });
 });
+
+test('lines that end as on other systems are the same lines', async () => {
+  const text =
+    'WEBVTT\r\n\r\n00:00 --> 00:05\r\nstill-1.jpg\r\n\r\n00:05 --> 00:09\r\nstill-2.jpg\r\n';
+  expect((await vttToJson(text)).map(({ part }) => part)).toEqual([
+    ['still-1.jpg'],
+    ['still-2.jpg'],
+  ]);
+});

@@ -1,0 +1,41 @@
+import { ContentActions } from '../../lib/store/content/actions';
+import type { ContentItem, Id } from '../../lib/store/content/model';
+import { getStore } from '../../lib/store/core/holder';
+import { device } from '../../platform/device';
+import { Platform } from '../../platform/Platform';
+import { LogoPositions } from './constants';
+import { convertLocaleISO639v1ToISO639v2 } from './languageCodes';
+
+// One record carries both kinds of videos; these say which one it is read as.
+export const getVideoAsLive = (video: ContentItem) =>
+  video as ContentItem & { type: 'LIVE' | 'LIVE_EVENT' };
+export const getVideoAsVod = (video: ContentItem) =>
+  video as ContentItem & { type: 'VOD' | 'VOD_VIDEO' | 'SEASON_VOD' };
+
+/** Puts a title among the viewer's favourites, or takes it away from there. */
+export const setFavourite = (id: Id, type: ContentItem['type'], favourite: boolean) =>
+  getStore()?.dispatch(ContentActions.favouriteContentRequest({ id, type, favourite }));
+
+export const isValidLogoDimension = (dimension?: string): dimension is 'HEIGHT' | 'WIDTH' =>
+  dimension === 'HEIGHT' || dimension === 'WIDTH';
+
+export const isValidLogoPosition = (position?: string): position is keyof typeof LogoPositions =>
+  position !== undefined && Object.hasOwn(LogoPositions, position);
+
+export const getValueInsideInterval = (value: number, min: number, max: number) =>
+  Math.min(Math.max(value, min), max);
+
+/** How much of a bar is filled, as "25.0%"; nothing while the whole is not known. */
+export function getProgressStyle(position: number, total: number, reverse = false): string {
+  const played = total ? (position / total) * 100 : 0;
+  return `${Math.max(0, reverse ? 100 - played : played).toFixed(1)}%`;
+}
+
+/** The track in the client's language, else in that of the set; tracks name it by two letters or by three. */
+export function getTrackFromActiveLocale<Track extends { lang?: string }>(tracks: Track[] = []) {
+  const [ofSet = ''] = device.language.split('-');
+  return [Platform.lang, ofSet]
+    .map((language) => [language, convertLocaleISO639v1ToISO639v2(language)])
+    .map((codes) => tracks.find(({ lang }) => lang && codes.includes(lang)))
+    .find(Boolean);
+}
