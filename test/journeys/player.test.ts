@@ -133,3 +133,44 @@ test('a video that was hidden plays again by itself once it is seen', async () =
   await become(set, 'visible');
   await seePlaying(set);
 });
+
+test('ten videos one after another leave nothing behind', async () => {
+  const set = await goToRow('new');
+  const card = await set.focus();
+  const session = await set.context.newCDPSession(set.page);
+  const watch = async () => {
+    await set.press('Enter');
+    await seePlaying(set);
+    await set.press('ArrowUp', 'Escape');
+    await expect.poll(set.focus).toBe(card);
+  };
+  const count = async () => {
+    // Home draws what lies further down once the viewer rests.
+    await set.page.waitForTimeout(1500);
+    await session.send('HeapProfiler.collectGarbage');
+    return session.send('Memory.getDOMCounters');
+  };
+  // The first one loads what all of them need.
+  await watch();
+  const before = await count();
+  for (let videos = 0; videos < 10; videos++) await watch();
+  expect(await count()).toEqual(before);
+  expect(await videoOf(set)).toBeUndefined();
+});
+
+test('the next episode follows by itself', async () => {
+  const set = await goToRow('resume');
+  await set.press('Enter');
+  await seePlaying(set);
+  await set.page.evaluate(() => {
+    const video = document.querySelector('video');
+    if (video) video.currentTime = video.duration - 9;
+  });
+  await set.page.waitForSelector('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
+  const videos = () => new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size;
+  await expect.poll(videos, { timeout: 10_000 }).toBe(2);
+  await seePlaying(set);
+  // The remote belongs to the player again.
+  await set.press('Enter');
+  await expect.poll(() => videoOf(set)).toMatchObject({ isPaused: true });
+});

@@ -10,6 +10,8 @@ export function reportTo(client: () => PlayerReports, playback: Playback, video:
   let rate: number | undefined;
   let isAboutToEnd = false;
 
+  const tellProgress = () => client().onProgress?.({ currentTime: video.currentTime });
+
   playback.onStateChange(() => {
     const before = last;
     const now = playback.state();
@@ -31,7 +33,7 @@ export function reportTo(client: () => PlayerReports, playback: Playback, video:
   video.addEventListener('timeupdate', () => {
     const { isReady, isLive, isPaused } = playback.state();
     if (!isReady) return;
-    if (!isPaused) client().onProgress?.({ currentTime: video.currentTime });
+    if (!isPaused) tellProgress();
     const isNowAboutToEnd = !isLive && video.duration - video.currentTime <= CLOSING;
     if (isNowAboutToEnd !== isAboutToEnd) {
       isAboutToEnd = isNowAboutToEnd;
@@ -39,7 +41,10 @@ export function reportTo(client: () => PlayerReports, playback: Playback, video:
     }
   });
   video.addEventListener('seeked', () => {
-    if (playback.state().isReady) client().onReadyForDisplay?.();
+    if (!playback.state().isReady) return;
+    client().onReadyForDisplay?.();
+    // Who jumps and leaves at once finds the place again, too.
+    tellProgress();
   });
   video.addEventListener('ended', () => client().onEnd?.());
 }

@@ -35,7 +35,8 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
           message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE}
         />
       ) : (
-        <VideoContextsWrapper data={session.video}>
+        // What is drawn around the video can wait for its first picture.
+        <VideoContextsWrapper data={playback.isLoaded ? session.video : undefined}>
           <VideoPlayerWrapper params={params} session={session} playback={playback} />
         </VideoContextsWrapper>
       )}

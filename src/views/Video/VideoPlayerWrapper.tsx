@@ -1,4 +1,4 @@
-import { use } from 'react';
+import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Loader } from '../../components/Loader';
 import { getTheme } from '../../foundation/theme/theme';
@@ -16,6 +16,22 @@ interface Props {
   params: VideoPlayerParams;
   session: PlayerSession;
   playback: ReturnType<typeof usePlayback>;
+}
+
+/** Most videos are there before anything has to say that they are on their way. */
+const PATIENCE = 400;
+
+function Waiting() {
+  const [isLong, setLong] = useState(false);
+  useEffect(() => {
+    const timer = setTimeout(() => setLong(true), PATIENCE);
+    return () => clearTimeout(timer);
+  }, []);
+  return (
+    <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
+      {isLong && <Loader />}
+    </View>
+  );
 }
 
 /** The video, and what stands in its place before it begins and after it has ended. */
@@ -46,11 +62,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           setAsFavourite={setAsFavourite}
         />
       )}
-      {!isLoaded && (
-        <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-          <Loader />
-        </View>
-      )}
+      {!isLoaded && <Waiting />}
       {isNextShown && (
         <View style={styles.layer}>
           <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />

@@ -2,6 +2,8 @@ import { weakMapMemoize } from 'reselect';
 import { getLanguageHeaderKey } from '../../foundation/http/language';
 import { $realm } from '../../foundation/realm/service';
 import type { RealmData } from '../../foundation/realm/transform';
+import { getSourceUriWithDimension } from '../../foundation/theme/imageUrls';
+import { Styles } from '../../foundation/theme/metrics';
 import type { ContentItem } from '../../lib/store/content/model';
 import { isContentLive, isContentVod } from '../../lib/store/content/predicates';
 import { BUTTON_LABELS, TTS_LABELS, VIDEO_PLAYER_LABELS } from '../../localisation/labelKeys';
@@ -16,6 +18,8 @@ import type {
 } from '../../platform/player/contract';
 import { $authentication } from '../../session/authentication';
 import { getMetadata, getNowPlayingData, type Played } from './nowPlaying';
+
+const { CARD_WIDTH, CARD_HEIGHT } = Styles;
 
 const labelKeys: Record<keyof PlayerLabels, string> = {
   player_audio_and_subtitles_button: BUTTON_LABELS.AUDIO_AND_SUBTITLES,
@@ -86,7 +90,12 @@ export function getRelatedVideos({
 }: Pick<Shown, 'data' | 'upNext'>): RelatedVideos | null {
   if (upNext.length === 0) return null;
   return {
-    items: upNext.filter(({ id }) => id !== data.id),
+    items: upNext
+      .filter(({ id }) => id !== data.id)
+      .map(({ id, type, title, thumbnailUrl }) => ({
+        ...{ id, type, title },
+        thumbnailUrl: getSourceUriWithDimension(thumbnailUrl, CARD_WIDTH, CARD_HEIGHT).uri,
+      })),
     headIndex: upNext.findIndex(({ id }) => id === data.id),
   };
 }

@@ -13,5 +13,5 @@ export const showPlaybackError = (
     subtitle: message,
     errorCode: code,
     showCustomAlert: isWebBased,
-    buttons: [{ text: ALERTS.OK, onPress: onConfirm, dismissAlert: !onConfirm }],
+    buttons: [{ text: ALERTS.OK, onPress: onConfirm, dismissAlert: true }],
   });

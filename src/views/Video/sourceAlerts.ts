@@ -13,7 +13,7 @@ export const showVideoFailure = () =>
   showAlert({
     title: '',
     subtitle: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
-    buttons: [{ text: BUTTON_LABELS.GO_BACK, onPress: goBack }],
+    buttons: [{ text: BUTTON_LABELS.GO_BACK, onPress: goBack, dismissAlert: true }],
   });
 
 /** The only source of the video cannot be played: the platform may have another one by now. */
@@ -22,7 +22,7 @@ export const offerReload = (reload: () => void) =>
     title: '',
     subtitle: ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,
     buttons: [
-      { text: TRANSLATION_LABELS.RELOAD, onPress: reload },
-      { text: ALERTS.CANCEL, onPress: goBack },
+      { text: TRANSLATION_LABELS.RELOAD, onPress: reload, dismissAlert: true },
+      { text: ALERTS.CANCEL, onPress: goBack, dismissAlert: true },
     ],
   });

@@ -5,6 +5,7 @@ import type { StreamDrm, Watermark } from '../../lib/store/video/model';
 import { isAndroid } from '../../platform/detection';
 import { device } from '../../platform/device';
 import type { TracksPolicy, WatermarkData } from '../../platform/player/contract';
+import { isValidLogoDimension } from './playerUtils';
 
 export const ANDROID_KEYSYSTEM_WIDEVINE = 'WIDEVINE';
 export const EncryptionMode = sameNames('CBC', 'CTR');
@@ -47,8 +48,8 @@ export function getWatermarkData({ watermark, isLive }: Watermarked): WatermarkD
       logoPlayerSizeRatio: 0.1,
     };
   }
-  const { imageUrl, position, display: { dimension = '', percentage } = {} } = watermark ?? {};
-  if (!imageUrl || !position || !percentage || !['HEIGHT', 'WIDTH'].includes(dimension)) {
+  const { imageUrl, position, display: { dimension, percentage } = {} } = watermark ?? {};
+  if (!imageUrl || !position || !percentage || !isValidLogoDimension(dimension)) {
     return undefined;
   }
   return {

@@ -6,6 +6,7 @@ import { isContentVod } from '../../lib/store/content/predicates';
 import { EContentType } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
+import { setFavourite } from './playerUtils';
 
 /** The item alone: its streams and the way to them would open it to anyone. */
 function itemOf(video: SessionVideo) {
@@ -22,13 +23,7 @@ export function useFavourite(video: SessionVideo = {}) {
     if (id !== undefined && isContentVod(video)) {
       const event = favourite ? VideoEvents.FAVORITES_REMOVE : VideoEvents.FAVORITES_ADD;
       track(event, removeProtectedData(itemOf(video)));
-      getStore()?.dispatch(
-        ContentActions.favouriteContentRequest({
-          id,
-          type: EContentType.VOD,
-          favourite: !favourite,
-        }),
-      );
+      setFavourite(id, EContentType.VOD, !favourite);
     } else if (programmingInfo?.channelId) {
       getStore()?.dispatch(
         ContentActions.favouriteEPGChannelRequest({

@@ -49,7 +49,7 @@ function makeGetPlayerSession() {
         ? getUpNextData(state, sessionId).followingVods
         : ([] as ContentItem[]),
       channel: session && getChannel(state, channelId),
-      hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video as ContentItem)),
+      hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video)),
       hasSubEvents: Boolean(video?.subEvents?.length),
       isFavourite: isContentVod(video) && Boolean(video?.favourite),
       userPreferences: AccountSelectors.getUserPreferencesState(state).data,
