@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { eventsStarting } from '../../demo/catalogue/events';
+import { DAY } from '../../demo/core/clock';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -176,4 +178,24 @@ test('the next episode follows by itself', async () => {
   // The remote belongs to the player again.
   await set.press('Enter');
   await expect.poll(() => videoOf(set)).toMatchObject({ isPaused: true });
+});
+
+test('an event that the viewer waits for begins by itself', async () => {
+  const event = eventsStarting(Date.now(), Date.now() + DAY).find(({ licenceId }) => !licenceId);
+  if (!event) throw new Error('The demo has no event that is open to everybody');
+  const ahead = event.start - Date.now() - 8000;
+  const set = await turnOn({
+    path: `/?link=velmora://video/LIVE/${event.id}`,
+    async before({ demo, context }) {
+      demo.world.clock.forward(ahead);
+      await context.addInitScript((ahead) => {
+        const { now } = Date;
+        Date.now = () => now() + ahead;
+      }, ahead);
+    },
+  });
+  await set.page.waitForSelector(`text=${event.title}`);
+  expect(await videoOf(set)).toBeUndefined();
+  await expect.poll(() => videoOf(set), { timeout: 25_000 }).toBeDefined();
+  await seePlaying(set);
 });

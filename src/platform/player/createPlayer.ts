@@ -1,6 +1,7 @@
 import equal from 'fast-deep-equal';
 import { onAppStateChange } from '../appState';
 import { listenersOf } from '../listeners';
+import { languagesChosen } from './chosenLanguages';
 import type { NativePlayerViewProps } from './contract';
 import { createStream } from './createStream';
 import type { Playback, PlaybackTrack } from './Playback';
@@ -22,6 +23,7 @@ export function createPlayer() {
   const texts = elementOf('div', 'player-texts');
   element.append(video, texts);
 
+  const languages = languagesChosen();
   const changes = listenersOf<void>();
   const progress = listenersOf<void>();
   let props: NativePlayerViewProps | undefined;
@@ -122,11 +124,13 @@ export function createPlayer() {
       const track = engine?.getAudioTracks()[Number(id)];
       if (!track) return;
       engine?.selectAudioTrack(track);
+      languages.audio = language;
       const subtitles = subtitlesWith(language, state.subtitles, props?.source.tracksPolicy);
       if (subtitles) showSubtitles(subtitles);
     },
     chooseSubtitles(track) {
       showSubtitles(track);
+      languages.subtitles = track?.language ?? '';
       props?.onSubtitleTrackChanged?.({ nativeEvent: { language: track?.language ?? '' } });
     },
   };
@@ -163,7 +167,7 @@ export function createPlayer() {
         start = undefined;
         isPaused = isHeld;
       }
-      stream.load(source);
+      stream.load(languages.for(source));
     },
 
     hold(isWanted: boolean) {

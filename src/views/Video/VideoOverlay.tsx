@@ -60,7 +60,9 @@ export const EndOverlay = ({ video, onRestart }: { video: SessionVideo; onRestar
 /** Before a live event. */
 export const UpcomingOverlay = ({ event }: { event: SessionVideo }) => (
   <VideoOverlay video={event}>
-    <Text heading>{getLocalisedTime(event.startDate)}</Text>
+    <Text heading style={styles.time}>
+      {getLocalisedTime(event.startDate)}
+    </Text>
     <Text subheading>{getLocalisedDateTime(event.startDate, { hideYear: true })}</Text>
   </VideoOverlay>
 );
@@ -68,5 +70,6 @@ export const UpcomingOverlay = ({ event }: { event: SessionVideo }) => (
 const styles = StyleSheet.create({
   overlay: { position: 'absolute', inset: 0, justifyContent: 'center' },
   details: { marginStart: Styles.GUTTER_LARGER },
+  time: { marginTop: Styles.GUTTER },
   buttons: { flexDirection: 'row', marginTop: Styles.GUTTER },
 });

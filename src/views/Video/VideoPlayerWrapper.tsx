@@ -2,7 +2,8 @@ import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Loader } from '../../components/Loader';
 import { getTheme } from '../../foundation/theme/theme';
-import { getIsUpcomingEvent } from '../../lib/store/content/playback';
+import { isContentLive } from '../../lib/store/content/predicates';
+import type { SessionVideo } from '../../lib/store/video/model';
 import { AnnotationsContext } from './annotations';
 import type { VideoPlayerParams } from './playEntry';
 import { TeaserOverlay } from './TeaserOverlay';
@@ -17,6 +18,10 @@ interface Props {
   session: PlayerSession;
   playback: ReturnType<typeof usePlayback>;
 }
+
+/** A live event that is not on air and has nothing to show yet. */
+const isAwaited = (video: SessionVideo) =>
+  isContentLive(video) && !video.live && !video.hls && !video.dash;
 
 /** Most videos are there before anything has to say that they are on their way. */
 const PATIENCE = 400;
@@ -42,9 +47,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const setAsFavourite = useFavourite(video);
 
   if (video && hasEnded) return <EndOverlay video={video} onRestart={playback.restart} />;
-  if (video && !isLoaded && getIsUpcomingEvent(video.type, video.live, video.startDate)) {
-    return <UpcomingOverlay event={video} />;
-  }
+  if (video && isAwaited(video)) return <UpcomingOverlay event={video} />;
   return (
     <>
       {video && hasSession && (
