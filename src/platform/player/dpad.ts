@@ -1,9 +1,11 @@
 import { useSyncExternalStore } from 'react';
+import { isAndroid } from '../detection';
 import { listenersOf } from '../listeners';
 import { uiManager } from '../uiManager';
 
 const changes = listenersOf<void>();
-let isForControls = false;
+/** Other sets have no switch for it. */
+let isForControls = !isAndroid;
 
 uiManager.enableNativeDpad = (isNative) => {
   isForControls = isNative;

@@ -81,6 +81,10 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS,
   },
   texts: { width: Styles.CARD_WIDTH },
-  title: { color: fixedColors.WHITE_COLOR, marginBottom: Styles.GUTTER_SMALLER },
-  description: { fontSize: Styles.FONT_SIZE_SMALLER },
+  title: {
+    color: fixedColors.WHITE_COLOR,
+    fontSize: Styles.FONT_SIZE_BIG,
+    marginBottom: Styles.GUTTER_SMALLER,
+  },
+  description: { fontSize: Styles.FONT_SIZE },
 });

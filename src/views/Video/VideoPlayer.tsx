@@ -49,6 +49,7 @@ interface Props
       | 'reloadVideoSession'
       | 'onRelatedVideoPress'
       | 'onLoad'
+      | 'onFailure'
       | 'onEnd'
     > {
   data: SessionVideo;
@@ -120,10 +121,21 @@ export function VideoPlayer(props: Props) {
     return VideoManager.clear;
   }, [isThere, data.id]);
 
+  const giveUp = () => {
+    props.onFailure();
+    showVideoFailure();
+  };
+  const giveUpAtOnce = useEffectEvent(giveUp);
+  const { isPlayable } = sources;
+  useEffect(() => {
+    if (!isPlayable) giveUpAtOnce();
+  }, [isPlayable]);
+
   const handleError = () => {
     if (sources.hasNext) sources.takeNext();
-    else if (!sources.isOnlyOne) showVideoFailure();
+    else if (!sources.isOnlyOne) giveUp();
     else {
+      props.onFailure();
       offerReload(() => {
         sources.awaitNew();
         props.reloadVideoSession();
@@ -168,7 +180,7 @@ export function VideoPlayer(props: Props) {
         }}
         onEnd={props.onEnd}
         onError={handleError}
-        onBehindLiveWindowError={showVideoFailure}
+        onBehindLiveWindowError={giveUp}
         onReloadCurrentSource={props.reloadVideoSession}
         onProgress={({ currentTime }) => {
           if (currentTime >= 0) beacon.progress = currentTime;

@@ -36,7 +36,7 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
         />
       ) : (
         // What is drawn around the video can wait for its first picture.
-        <VideoContextsWrapper data={playback.isLoaded ? session.video : undefined}>
+        <VideoContextsWrapper data={playback.isWaiting ? undefined : session.video}>
           <VideoPlayerWrapper params={params} session={session} playback={playback} />
         </VideoContextsWrapper>
       )}

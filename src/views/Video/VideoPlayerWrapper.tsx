@@ -42,7 +42,7 @@ function Waiting() {
 /** The video, and what stands in its place before it begins and after it has ended. */
 export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const { video, hasSession, followingVideos } = session;
-  const { hasEnded, isLoaded, isNextShown } = playback;
+  const { hasEnded, isWaiting, isNextShown } = playback;
   const { chapters } = use(AnnotationsContext);
   const setAsFavourite = useFavourite(video);
 
@@ -61,11 +61,11 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           hasAnnotations={chapters.length > 0}
           userPreferences={session.userPreferences}
           relatedVideos={followingVideos}
-          isCovered={!isLoaded || isNextShown}
+          isCovered={isWaiting || isNextShown}
           setAsFavourite={setAsFavourite}
         />
       )}
-      {!isLoaded && <Waiting />}
+      {isWaiting && <Waiting />}
       {isNextShown && (
         <View style={styles.layer}>
           <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />

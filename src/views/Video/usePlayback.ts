@@ -18,7 +18,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const { sessionId, id, type, playlistId, seasonId, seriesId, adConfig } = params;
   const { video, followingVideos } = session;
   const isOnDemand = isVod(type);
-  const [isLoaded, setLoaded] = useState(false);
+  /** Until there is a picture, or no hope of one. */
+  const [isWaiting, setWaiting] = useState(true);
   const [hasEnded, setEnded] = useState(false);
   const [isNextShown, setNextShown] = useState(false);
   /** Goes on where the viewer left it. */
@@ -41,20 +42,12 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   // The set took the player away, and the addresses of the streams may be too old by now.
   const followAppState = useEffectEvent((state: AppState, previous: AppState) => {
     if (state !== 'active' || previous !== 'background' || hasEnded) return;
-    setLoaded(false);
+    setWaiting(true);
     setNextShown(false);
     setSeek(isOnDemand);
     createVideoSession();
   });
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
-
-  const reportLoad = useEffectEvent(() => {
-    const { title, id, type, accessLevel } = video ?? {};
-    track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
-  });
-  useEffect(() => {
-    if (isLoaded) reportLoad();
-  }, [isLoaded]);
 
   const playNextVideo = (videoId: Id, videoType: string) => {
     isMovingOn.current = true;
@@ -66,11 +59,14 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   // Also an episode that the viewer found outside its season has one that follows.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
   return {
-    ...{ isLoaded, hasEnded, isNextShown, seek },
+    ...{ isWaiting, hasEnded, isNextShown, seek },
     onLoad() {
       isMovingOn.current = false;
-      setLoaded(true);
+      setWaiting(false);
+      const { title, id, type, accessLevel } = video ?? {};
+      track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
     },
+    onFailure: () => setWaiting(false),
     onEnd() {
       if (isMovingOn.current || isNextShown) return;
       if (isOnDemand) setEnded(true);
@@ -78,12 +74,12 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     },
     /** The platform may have better streams by now. */
     reloadVideoSession() {
-      setLoaded(false);
+      setWaiting(true);
       getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
     },
     restart() {
       setSeek(false);
-      setLoaded(false);
+      setWaiting(true);
       setEnded(false);
     },
     activateNextOverlay: () => setNextShown(followingVideos.length > 0),

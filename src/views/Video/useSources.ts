@@ -14,7 +14,9 @@ export function useSources(video: SessionVideo, adConfig?: AdConfig) {
   return {
     /** Nothing while there is none, or while new ones are awaited. */
     source: sources[place],
-    isOnlyOne: sources.length <= 1,
+    /** There are streams, but none for this set. */
+    isPlayable: sources.length > 0 || !(hls || dash),
+    isOnlyOne: sources.length === 1,
     hasNext: Boolean(sources[place + 1]?.url),
     takeNext: () => setTried({ sources, place: place + 1 }),
     /** Plays nothing until there are new streams. */
