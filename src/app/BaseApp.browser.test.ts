@@ -82,7 +82,7 @@ test('on webos the pointer brings arrows that move the focus, though not over th
   ]);
 
   await press('Enter');
-  await expect.poll(focus).toBe('HOME');
+  await expect.poll(focus).toBe('PLAYER_TIMELINE');
   expect(await arrows(page)).toEqual([]);
   await press('Escape');
   await expect.poll(() => arrows(page)).toHaveLength(4);

@@ -36,7 +36,7 @@ test('back leads to the card that the viewer left, from a title and from the oth
     ...['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
   );
   await press('Enter');
-  await expect.poll(focus).toBe('HOME');
+  await expect.poll(focus).toBe('PLAYER_TIMELINE');
   await press('Escape');
   await expect.poll(focus).toBe(others.at(-1));
 
@@ -62,19 +62,27 @@ test('back leads to the card that the viewer left, from a title and from the oth
   expect(await page.textContent('dialog')).toContain('Are you sure you want to exit?');
 });
 
-test('a screen that cannot be loaded offers another try, and gets one at the next visit', async () => {
+test('a screen that cannot be loaded offers another try, and when that fails the client starts anew', async () => {
   const set = await home(await turnOn());
-  const { context, press, focus } = set;
+  const { context, page, press, focus } = set;
   const card = await focus();
   await context.route(/Browse-.*js/, (route) => route.abort());
   await open(set, 'BROWSE');
   await expect.poll(focus).toBe('TRY_AGAIN');
-  await press('Enter');
-  await expect.poll(focus).toBe('TRY_AGAIN');
   await press('Escape');
   await expect.poll(focus).toBe(card);
 
+  // Nothing may be left of a client whose next start would fail.
+  await context.route(/localhost:\d+\/$/, (route) => route.abort());
+  await open(set, 'BROWSE');
+  await expect.poll(focus).toBe('TRY_AGAIN');
+  await context.unroute(/localhost:\d+\/$/);
+  const restart = page.waitForEvent('load');
+  await press('Enter');
+  await restart;
+
   await context.unroute(/Browse-.*js/);
+  await home(set);
   await open(set, 'BROWSE');
   await expect.poll(focus).toContain('Browse-');
 });

@@ -26,7 +26,13 @@ async function seePlaying(set: Television) {
 
 /** Home with the focus on the first card of a row. */
 async function goToRow(row: string, before?: (set: Television) => unknown) {
-  const set = await turnOn({ before });
+  const set = await turnOn({
+    async before(set) {
+      // Other tests run meanwhile, and a large picture takes much of the machine.
+      await set.page.setViewportSize({ width: 960, height: 540 });
+      await before?.(set);
+    },
+  });
   await set.page.waitForSelector('[data-focus-key]:focus');
   const goDown = async () => {
     const focus = await set.focus();
@@ -183,7 +189,7 @@ test('the next episode follows by itself', async () => {
 test('an event that the viewer waits for begins by itself', async () => {
   const event = eventsStarting(Date.now(), Date.now() + DAY).find(({ licenceId }) => !licenceId);
   if (!event) throw new Error('The demo has no event that is open to everybody');
-  const ahead = event.start - Date.now() - 8000;
+  const ahead = event.start - Date.now() - 5000;
   const set = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
     async before({ demo, context }) {

@@ -1,14 +1,27 @@
 import type { ComponentType } from 'react';
 import { LazyComponent } from '../../components/LazyComponent';
 import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
+import { restartIfPossible } from '../../platform/application';
 import type { VideoPlayerParams } from '../../views/Video/playEntry';
 import { FailedScreen } from './FailedScreen';
 
-const screen = <Props extends object>(load: () => Promise<ComponentType<Props>>) =>
-  LazyComponent(
-    async () => ({ default: await load() }),
-    (retry) => <FailedScreen onRetry={retry} />,
-  );
+/**
+ * A screen that fails to load can be tried again. When that fails, too, only the client's next start
+ * helps: some engines remember for good that a file was missing, and an update takes the old ones away.
+ */
+function screen<Props extends object>(load: () => Promise<ComponentType<Props>>) {
+  let failures = 0;
+  const loadOrRestart = async () => {
+    try {
+      return { default: await load() };
+    } catch (error) {
+      failures += 1;
+      if (failures > 1) restartIfPossible();
+      throw error;
+    }
+  };
+  return LazyComponent(loadOrRestart, (retry) => <FailedScreen onRetry={retry} />);
+}
 
 const loadHome = async () => (await import('../../screens/Main/Home/Home')).Home;
 
