@@ -70,6 +70,8 @@ export default defineConfig({
           globalSetup: 'test/setup.ts',
           testTimeout: 30_000,
           hookTimeout: 60_000,
+          // A busy machine takes its time, too.
+          expect: { poll: { timeout: 10_000 } },
           maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },

@@ -40,11 +40,12 @@ export function reportTo(client: () => PlayerReports, playback: Playback, video:
       client().onVideoAboutToEnd?.({ isAboutToEnd });
     }
   });
+  // Who jumps and leaves at once finds the place again, too.
+  video.addEventListener('seeking', () => {
+    if (playback.state().isReady) tellProgress();
+  });
   video.addEventListener('seeked', () => {
-    if (!playback.state().isReady) return;
-    client().onReadyForDisplay?.();
-    // Who jumps and leaves at once finds the place again, too.
-    tellProgress();
+    if (playback.state().isReady) client().onReadyForDisplay?.();
   });
   video.addEventListener('ended', () => client().onEnd?.());
 }
