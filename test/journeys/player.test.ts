@@ -57,6 +57,8 @@ test.each<[string, string, ((set: Television) => unknown)?]>([
   const card = await set.focus();
   await set.press('Enter');
   await seePlaying(set);
+  const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
+  expect(await set.page.evaluate(sound)).toBeGreaterThan(0);
   await set.press('Escape');
   await expect.poll(set.focus).toBe(card);
   expect(await videoOf(set)).toBeUndefined();

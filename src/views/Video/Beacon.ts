@@ -110,9 +110,11 @@ export class Beacon {
     this.isStopped = false;
   }
 
-  stop(withLast = false) {
-    if (withLast) this.sendImmediate(true);
+  /** Settles once the last heartbeat, if one is wanted, was answered. */
+  async stop(withLast = false) {
+    const last = withLast && this.sendImmediate(true);
     this.isStopped = true;
+    await last;
   }
 
   resetState() {

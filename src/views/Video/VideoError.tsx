@@ -2,15 +2,8 @@ import { ErrorView } from '../../components/ErrorView';
 import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { goBack } from '../../navigation/navigator';
 
-interface Props {
-  /** Whatever failed, the viewer reads the same. */
-  error: unknown;
-  /** The key of a text. */
-  message: string;
-}
-
-/** In place of a video that cannot be had. */
-export const VideoError = ({ message }: Props) => (
+/** In place of a video that cannot be had. The message is the key of a text. */
+export const VideoError = ({ message }: { message: string }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={message}

@@ -30,10 +30,7 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
   return (
     <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
       {session.error !== undefined ? (
-        <VideoError
-          error={session.error}
-          message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE}
-        />
+        <VideoError message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE} />
       ) : (
         // What is drawn around the video can wait for its first picture.
         <VideoContextsWrapper data={playback.isWaiting ? undefined : session.video}>

@@ -1,8 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
+import { noop } from '../../foundation/values';
+import { ContentActions } from '../../lib/store/content/actions';
 import { EContentType } from '../../lib/store/content/vocabulary';
+import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
-import { createBeacon } from './Beacon';
+import { type Beacon, createBeacon } from './Beacon';
 import { BEACON_ERRORS, type PlaybackErrorMessage } from './playbackAlerts';
+
+/** Cards of the video show how far the viewer has come. */
+function showProgress(video: Beacon['state']['video']) {
+  if (video?.type !== 'VOD') return;
+  const { id, type } = video;
+  getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+}
 
 /**
  * Tells the platform what is watched and how far, from the first streams until the player is left.
@@ -26,9 +36,10 @@ export function useHeartbeat(
     };
     beacon.start();
     return () => {
-      // What is answered to the last one is of no use to anybody.
-      beacon.updateConfig = { onError: () => {} };
-      beacon.stop(true);
+      const { video } = beacon.state;
+      // Nobody is there any more who could be refused.
+      beacon.updateConfig = { onError: noop };
+      beacon.stop(true).then(() => showProgress(video));
       beacon.resetState();
     };
   }, [beacon]);
