@@ -20,7 +20,8 @@ async function watch(
     type: 'text/vtt' as const,
     uri: set.address('film', 'texts', `subtitles-${language}.vtt`),
   }));
-  const source = { uri: set.address(place), subtitles };
+  const thumbnailsPreview = set.address('film', 'texts', 'previews.bif');
+  const source = { uri: set.address(place), subtitles, thumbnailsPreview };
   await set.show({ ...shown, source });
   await giveArrows(true);
   await set.page.waitForFunction(() => !document.querySelector('.player-wait'));
@@ -31,6 +32,19 @@ async function watch(
     isShown: () => set.page.locator('[data-shown=true]').isVisible(),
     isPaused: () => set.page.$eval('video', ({ paused }) => paused),
     position: () => set.page.$eval('video', ({ currentTime }) => currentTime),
+    /** All at once, since the video follows after a moment; tells what is seen until then. */
+    hold: (key: string, repeats: number) =>
+      set.page.evaluate(
+        ([key, repeats]) => {
+          for (let count = 0; count <= repeats; count++) {
+            window.dispatchEvent(new KeyboardEvent('keydown', { key, repeat: count > 0 }));
+          }
+          const bar = document.querySelector('[role=slider]');
+          const { currentTime = 0 } = document.querySelector('video') ?? {};
+          return { video: currentTime, bar: Number(bar?.ariaValueNow), text: bar?.textContent };
+        },
+        [key, repeats] as const,
+      ),
     /** Leads the focus to a control and presses it. */
     async pressOn(key: string) {
       await set.press('ArrowDown');
@@ -103,21 +117,43 @@ test('idle controls hide while the video plays, and stay while it is paused', as
 });
 
 test('a held key moves the bar at each step, and the video once it rests', async () => {
-  const { page, position } = await watch();
-  // All at once, since the video follows after a moment.
-  const held = await page.evaluate(() => {
-    for (let repeats = 0; repeats < 12; repeats++) {
-      window.dispatchEvent(
-        new KeyboardEvent('keydown', { key: 'ArrowRight', repeat: repeats > 0 }),
-      );
-    }
-    const bar = document.querySelector('[role=slider]');
-    const { currentTime = 0 } = document.querySelector('video') ?? {};
-    return { video: currentTime, bar: Number(bar?.ariaValueNow), text: bar?.textContent };
-  });
+  const { hold, position } = await watch();
+  const held = await hold('ArrowRight', 11);
   expect(held.bar).toBe(Math.round(held.video + 120));
   expect(held.text).toMatch(/^2:\d\d/);
   await expect.poll(position).toBeGreaterThanOrEqual(held.video + 120);
+});
+
+test('while the viewer jumps, the picture of the place stands above the bar', async () => {
+  const { page, hold, source } = await watch();
+  const file = Buffer.from(await (await fetch(source.thumbnailsPreview)).arrayBuffer());
+  const preview = page.locator('.player-preview[data-visible=true]');
+  expect(await preview.count()).toBe(0);
+
+  const { bar } = await hold('ArrowRight', 100);
+  await preview.waitFor();
+  const seen = await preview.locator('img').evaluate(async (picture: HTMLImageElement) => {
+    await picture.decode();
+    return [...new Uint8Array(await (await fetch(picture.src)).arrayBuffer())];
+  });
+  const entry = 64 + 8 * Math.floor((bar * 1000) / file.readUInt32LE(16));
+  const picture = file.subarray(file.readUInt32LE(entry + 4), file.readUInt32LE(entry + 12));
+  expect(picture.equals(Buffer.from(seen))).toBe(true);
+  await preview.waitFor({ state: 'detached' });
+});
+
+test.each([
+  ['ltr', 'ArrowRight', [0, 1]],
+  ['rtl', 'ArrowLeft', [1, 0]],
+])('in %s, that picture stays between the ends of the bar', async (direction, key, ends) => {
+  const { page, hold } = await watch({}, { direction });
+  for (const [number, end] of ends.entries()) {
+    await hold(key, number * 300);
+    const preview = await page.locator('.player-preview[data-visible=true]').boundingBox();
+    const bar = await page.locator('.player-seek-bar').boundingBox();
+    if (!bar || !preview) throw new Error('Nothing is shown');
+    expect((preview.x - bar.x) / (bar.width - preview.width)).toBeCloseTo(end);
+  }
 });
 
 test('languages are chosen in a menu, which the back key closes before the client hears it', async () => {

@@ -60,6 +60,9 @@ export interface VideoPlayerParams
   shouldResumeIfPossible?: boolean;
 }
 
+/** The guide lets viewers choose what is still to come; then the channel plays what is on air. */
+const hasBegun = (programme?: EpgProgramme) => programme && programme.startDate <= Date.now();
+
 function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayerParams {
   const { state, subEvents, channelId, playlistId, seasonId, seriesId } = content;
   const isStarted = state === VideoStates.LIVE_STARTED;
@@ -74,7 +77,7 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayer
     adConfig,
     channelId,
     id: content.id,
-    pastProgramme: content.pastProgramme,
+    pastProgramme: hasBegun(content.pastProgramme) ? content.pastProgramme : undefined,
     playlistId,
     seasonId,
     section,

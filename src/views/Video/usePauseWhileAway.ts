@@ -6,9 +6,9 @@ export function usePauseWhileAway(player: RefObject<NativePlayer | null>, isInFr
   const isPlaying = useRef(true);
   useEffect(() => {
     if (isInFront || !isPlaying.current) return;
-    const held = player.current;
-    held?.setNativeProps({ paused: true });
-    return () => held?.setNativeProps({ paused: false });
+    player.current?.setNativeProps({ paused: true });
+    // Nobody is there any more when the screen was left meanwhile.
+    return () => player.current?.setNativeProps({ paused: false });
   }, [player, isInFront]);
   return (playbackRate: number) => {
     isPlaying.current = playbackRate > 0;

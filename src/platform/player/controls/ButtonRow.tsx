@@ -81,7 +81,8 @@ function PlayButton({ playback, view }: PartProps) {
 export function ButtonRow(props: Props) {
   const { playback, jumps, view, isHidden, onOpenTracks, onOpenVideos } = props;
   const { buttons, translations, stateMiddleCoreControls } = view;
-  const canGoLive = usePlaybackState(playback, isBehind);
+  const isOver = Date.now() > (view.source.limitedSeekableRange.end ?? Infinity);
+  const canGoLive = usePlaybackState(playback, isBehind) && !isOver;
   const canChoose = usePlaybackState(playback, hasChoice);
   const isDisabled = stateMiddleCoreControls === 'INACTIVE';
   return (

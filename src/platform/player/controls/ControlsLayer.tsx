@@ -57,6 +57,7 @@ export function ControlsLayer({ bar, playback, jumps, view }: Props) {
           jumps={jumps}
           label={view.metadata?.title}
           dateFormat={view.nowPlaying?.dateFormat}
+          previews={view.source.thumbnailsPreview}
         />
         <ButtonRow
           playback={playback}

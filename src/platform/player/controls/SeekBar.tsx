@@ -2,6 +2,7 @@ import './SeekBar.css';
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import type { Playback } from '../Playback';
 import type { Jumps } from './jumps';
+import { Preview } from './Preview';
 import { lengthOf, timeOfDay } from './times';
 
 interface Props {
@@ -11,6 +12,8 @@ interface Props {
   label?: string;
   /** How times of the day are written. */
   dateFormat?: string;
+  /** Where small pictures of the video are. */
+  previews?: string;
 }
 
 function write(element: HTMLElement | null, text: string) {
@@ -18,9 +21,10 @@ function write(element: HTMLElement | null, text: string) {
 }
 
 /** How far the video has come. */
-export function SeekBar({ bar, playback, jumps, label, dateFormat }: Props) {
+export function SeekBar({ bar, playback, jumps, label, dateFormat, previews }: Props) {
   const passed = useRef<HTMLSpanElement>(null);
   const rest = useRef<HTMLSpanElement>(null);
+  const previewed = useRef<HTMLSpanElement>(null);
 
   // Past React: it happens some times a second, and must not hold up a key.
   const draw = useEffectEvent(() => {
@@ -29,12 +33,14 @@ export function SeekBar({ bar, playback, jumps, label, dateFormat }: Props) {
     const position = jumps.position();
     const share = isAtLiveEdge ? 1 : (position - start) / (end - start || 1);
     const timeAt = (place: number) => timeOfDay(playback.dateOf(place), dateFormat);
-    write(passed.current, isLive ? timeAt(position) : lengthOf(position));
+    const time = isLive ? timeAt(position) : lengthOf(position);
+    write(passed.current, time);
+    write(previewed.current, time);
     write(rest.current, isLive ? timeAt(end) : `-${lengthOf(end - position)}`);
     if (!bar.current) return;
     bar.current.style.setProperty('--share', String(Math.min(Math.max(share, 0), 1)));
     bar.current.ariaValueNow = String(Math.round(position));
-    bar.current.ariaValueText = passed.current?.textContent ?? null;
+    bar.current.ariaValueText = time;
   });
   useLayoutEffect(() => draw());
   useEffect(() => jumps.onMove(() => draw()), [jumps]);
@@ -50,7 +56,17 @@ export function SeekBar({ bar, playback, jumps, label, dateFormat }: Props) {
       aria-valuenow={0}
     >
       <span ref={passed} />
-      <div />
+      <div>
+        {previews && (
+          <Preview
+            key={previews}
+            address={previews}
+            playback={playback}
+            jumps={jumps}
+            time={previewed}
+          />
+        )}
+      </div>
       <span ref={rest} />
     </div>
   );

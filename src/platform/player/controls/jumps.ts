@@ -18,7 +18,7 @@ export type Jumps = ReturnType<typeof jumpsIn>;
  * then waits until the viewer has arrived: it would have to load at every place on the way.
  */
 export function jumpsIn(playback: Playback) {
-  const moves = listenersOf<void>();
+  const moves = listenersOf<number>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
   let repeats = 0;
@@ -34,6 +34,8 @@ export function jumpsIn(playback: Playback) {
   return {
     /** Where the viewer is, or is about to be. */
     position,
+    /** Told how far each jump leads, in seconds. */
+    onJump: moves.add,
     /** Told of each jump, and as the video goes on. */
     onMove(listener: () => void) {
       const ends = [moves.add(listener), playback.onProgress(listener)];
@@ -50,13 +52,14 @@ export function jumpsIn(playback: Playback) {
       const { start, end } = playback.range();
       // Who holds the key to look for a place near the end does not mean to leave the video.
       const last = isRepeat && !isLive ? Math.max(end - MARGIN, position()) : end;
-      target = Math.min(Math.max(position() + seconds * pace, start), last);
+      const step = seconds * pace;
+      target = Math.min(Math.max(position() + step, start), last);
       const now = performance.now();
       const isFirst = !isRepeat && now - lastJump > REST;
       lastJump = now;
       clearTimeout(timer);
       timer = setTimeout(arrive, isFirst ? FRAME : REST);
-      moves.tell();
+      moves.tell(step);
     },
     /** The video that was meant is gone. */
     stop() {
