@@ -10,7 +10,8 @@ beforeEach(() => {
 });
 
 const PATH = '/crash-reports/api/1/envelope/';
-const PIN = '4321';
+/** So long that no id of a report has it by chance. */
+const PIN = '87654321';
 const TOKEN = `${btoa('{"alg":"none"}')}.${btoa('{"sub":"viewer"}')}.c2ln`;
 
 /** A client that came from the host of the demo service, and the reports that arrive there. */
