@@ -6,17 +6,17 @@ import { isContentLive } from '../../lib/store/content/predicates';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { AnnotationsContext } from './annotations';
 import type { VideoPlayerParams } from './playEntry';
+import { VideoPlayer } from './player/VideoPlayer';
 import { TeaserOverlay } from './TeaserOverlay';
 import { useFavourite } from './useFavourite';
-import type { usePlayback } from './usePlayback';
+import type { Playback } from './usePlayback';
 import type { PlayerSession } from './usePlayerSession';
 import { EndOverlay, UpcomingOverlay } from './VideoOverlay';
-import { VideoPlayer } from './VideoPlayer';
 
 interface Props {
   params: VideoPlayerParams;
   session: PlayerSession;
-  playback: ReturnType<typeof usePlayback>;
+  playback: Playback;
 }
 
 /** A live event that is not on air and has nothing to show yet. */

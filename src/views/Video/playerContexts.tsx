@@ -2,7 +2,7 @@ import { createContext, type ReactNode, useMemo, useState } from 'react';
 import type { SessionVideo } from '../../lib/store/video/model';
 import type { NativePlayer, PlayerReports } from '../../platform/player/contract';
 import { AnnotationsContextProvider } from './annotations';
-import { updateUserSubtitleLanguage } from './subtitleLanguage';
+import { updateUserSubtitleLanguage } from './source/subtitleLanguage';
 
 /** What others may ask of the player; nothing until its media is ready. */
 interface Commands {

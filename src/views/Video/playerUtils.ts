@@ -3,8 +3,8 @@ import type { ContentItem, Id } from '../../lib/store/content/model';
 import { getStore } from '../../lib/store/core/holder';
 import { device } from '../../platform/device';
 import { Platform } from '../../platform/Platform';
-import { LogoPositions } from './constants';
-import { convertLocaleISO639v1ToISO639v2 } from './languageCodes';
+import { LogoPositions } from './olderStreams/constants';
+import { convertLocaleISO639v1ToISO639v2 } from './olderStreams/languageCodes';
 
 // One record carries both kinds of videos; these say which one it is read as.
 export const getVideoAsLive = (video: ContentItem) =>

@@ -13,6 +13,8 @@ import type { AppState } from '../../platform/appState';
 import { playVideoHandler, type VideoPlayerParams } from './playEntry';
 import type { PlayerSession } from './usePlayerSession';
 
+export type Playback = ReturnType<typeof usePlayback>;
+
 /** One visit of the player: a video, and those that follow it in its list. */
 export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const { sessionId, id, type, playlistId, seasonId, seriesId, adConfig } = params;

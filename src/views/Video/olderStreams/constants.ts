@@ -1,0 +1,69 @@
+import { sameNames } from '../../../foundation/sameNames';
+import { ERROR_CODES } from '../../../lib/store/overlay/errors';
+import { ContentTypes } from '../source/PlayerSource';
+
+// How the player of a set with a web engine is made up and how it behaves.
+
+export const API_VERSION = 'v2';
+export const VIDEO_MIME_TYPE = ContentTypes.HLS;
+
+// The ids of its elements.
+export const LOCAL_VIDEO_ID = 'videoplayer';
+export const TIZEN_VIDEO_ID = 'av-player';
+export const TEXT_TRACK_ID = 'CC_HTML_TEXT_TRACK';
+
+// In seconds.
+export const VIDEO_JUMP_SECONDS = 10;
+export const VIDEO_DVR_JUMP_INTERVAL = 30;
+
+// In milliseconds. A held key jumps more and more often.
+export const VIDEO_JUMP_FIRST_SPEED = 2000;
+export const VIDEO_JUMP_SECOND_SPEED = 1000;
+export const VIDEO_JUMP_THIRD_SPEED = 500;
+export const VIDEO_CONTROLS_FADE_TIMEOUT = 5000;
+export const VIDEO_WRAPPER_ACTION_ASYNC = 200;
+export const SET_TIME_DEBOUNCED_DELAY = 1000;
+export const SPEAK_NAVIGATE_TO_THROTTLE_DELAY = 2000;
+export const TTS_FF_REWIND_INTERVAL = 5000;
+export const FIGHTERS_INFO_ANIMATION_DURATION = 500;
+
+/** Of the realm's logo over what is live, in the unit of every length. */
+export const WATERMARK_LOGO_WIDTH = 8.5;
+export const WATERMARK_LOGO_MAX_WIDTH = '15%';
+export const LogoPositions = sameNames('TOP_LEFT', 'TOP_RIGHT', 'BOTTOM_LEFT', 'BOTTOM_RIGHT');
+
+export const StreamTypes = sameNames('HLS', 'DASH');
+export type StreamTypes = keyof typeof StreamTypes;
+
+/** Parts of a video that the viewer can leave out. */
+export const SKIP_MARKER_TYPES = { INTRO: 'SKIP_INTRO', CREDITS: 'SKIP_CREDITS' } as const;
+
+/** The error page that a refused heartbeat leads to, by the status of the answer. */
+export const BEACON_ERRORS = {
+  401: ERROR_CODES.VIDEO_FORBIDDEN,
+  403: ERROR_CODES.VIDEO_FORBIDDEN,
+  409: ERROR_CODES.CONFLICT,
+  default: ERROR_CODES.VIDEO_ERROR,
+} as const;
+
+export const ACTION_TYPES = {
+  VIDEO_ENDED: 'player/VIDEO_ENDED',
+  RESET: 'player/RESET',
+  START: 'player/START',
+  PLAY: 'player/PLAY',
+  PAUSE: 'player/PAUSE',
+  STOP: 'player/STOP',
+  READY: 'player/READY',
+  FULLSCREEN_OFF: 'player/FULLSCREEN_OFF',
+  FULLSCREEN_ON: 'player/FULLSCREEN_ON',
+  POSITION_UPDATE: 'player/POSITION_UPDATE',
+  DURATION_UPDATE: 'player/DURATION_UPDATE',
+  HOVER_ON: 'player/HOVER_ON',
+  HOVER_OFF: 'player/HOVER_OFF',
+  VOLUME_UPDATE: 'player/VOLUME_UPDATE',
+  TOGGLE_MUTE: 'player/TOGGLE_MUTE',
+  SET_MUTE: 'player/SET_MUTE',
+  TOGGLE_SIDEBAR: 'player/TOGGLE_SIDEBAR',
+  START_FAILED: 'player/START_FAILED',
+  WAITING_TO_START: 'player/WAITING_TO_START',
+} as const;

@@ -1,0 +1,66 @@
+import { expect, test } from 'vitest';
+import { $realm } from '../../../foundation/realm/service';
+import { em } from '../../../foundation/theme/metrics';
+import { DependencyManager } from '../../../lib/store/core/DependencyManager';
+import { getVideos } from './getVideos';
+
+/** A platform that knows these answers, and notes what it is asked. */
+function platform(answers: Record<string, object>) {
+  const asked: [path: string, query: unknown][] = [];
+  const answer = async (path: string, options?: { queryParams?: object }) => {
+    asked.push([path, options?.queryParams]);
+    return { parsedData: answers[path] };
+  };
+  DependencyManager.init({ httpService: { baseUrl: '/v2', get: answer, fetch: answer } } as never);
+  return asked;
+}
+
+const entry = (eventId: number) => ({ params: { eventId } });
+
+test('videos on demand come with what their sets need, a locked one by itself', async () => {
+  const open = { id: 7, accessLevel: 'GRANTED', playerUrlCallback: 'HTTP://api.test/7?ticket=t' };
+  const locked = { id: 8, accessLevel: 'DENIED', playerUrlCallback: 'http://api.test/8' };
+  const subtitles = [
+    { format: 'vtt', language: 'en-GB', lang: 'en', url: 'en.vtt' },
+    { format: 'vtt', lang: 'de', url: 'de.vtt' },
+    { format: 'srt', lang: 'de', url: 'de.srt' },
+  ];
+  const hls = [{ url: 'a.m3u8', subtitles }, { url: 'b.m3u8' }];
+  const display = { dimension: 'HEIGHT', percentage: 0.25 };
+  const watermark = { imageUrl: 'film.png', position: 'TOP_RIGHT', display };
+  platform({
+    '/vod/7': open,
+    '/vod/8': locked,
+    'https://api.test/7?ticket=t&dvr=true': { hls, watermark },
+  });
+  expect(await getVideos([entry(7), entry(8)], false)).toEqual([
+    {
+      eventInfo: open,
+      hls,
+      subtitles: [
+        { ...subtitles[0], lang: 'en-GB' },
+        { ...subtitles[1], lang: 'de' },
+      ],
+      logoOptions: { url: 'film.png', position: 'TOP_RIGHT', height: '25%' },
+      requestedAt: expect.any(Number),
+    },
+    { eventInfo: locked },
+  ]);
+});
+
+test.each([
+  ['with the logo of its realm', 'TOP_LEFT', { width: `${em(8.5)}px`, maxWidth: '15%' }],
+  ['without a logo that has no place', 'ABOVE', undefined],
+])('a live video is looked for in every sport and comes %s', async (_, position, size) => {
+  Object.assign($realm.data.settings, { watermarkUrl: 'r.png', watermarkPosition: position });
+  const asked = platform({
+    '/event/9': { id: 9 },
+    '/stream': { playerUrlCallback: 'https://api.test/9' },
+    'https://api.test/9?dvr=true': { hls: { url: 'a.m3u8' } },
+  });
+  const [video] = await getVideos([entry(9)], true);
+  const logoOptions = size && { url: 'r.png', position, ...size };
+  expect(video).toMatchObject({ hls: { url: 'a.m3u8' }, logoOptions });
+  const everySport = { sportId: '0', propertyId: '0', tournamentId: '0' };
+  expect(asked).toContainEqual(['/stream', { eventId: 9, ...everySport }]);
+});

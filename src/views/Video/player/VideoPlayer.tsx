@@ -1,0 +1,185 @@
+import { useContext, useEffect, useEffectEvent, useRef } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getTheme } from '../../../foundation/theme/theme';
+import { triggerAndroidDpad } from '../../../foundation/triggerAndroidDpad';
+import type { ContentItem } from '../../../lib/store/content/model';
+import { isVod } from '../../../lib/store/content/playback';
+import type { SessionVideo } from '../../../lib/store/video/model';
+import { goBack } from '../../../navigation/navigator';
+import { keepAwake } from '../../../platform/keepAwake';
+import type { NativePlayer } from '../../../platform/player/contract';
+import { NativePlayerView } from '../../../platform/player/NativePlayerView';
+import { openListOf } from '../openItem';
+import type { VideoPlayerParams } from '../playEntry';
+import { VideoContextNative } from '../playerContexts';
+import { getIMAConfigWithAdTagParams } from '../source/adParameters';
+import { getVideoSource } from '../source/nativeSource';
+import type { Playback } from '../usePlayback';
+import type { PlayerSession } from '../usePlayerSession';
+import { VideoManager } from '../VideoManager';
+import { getPlayerDisplay } from './playerDisplay';
+import { showPlaybackError } from './showPlaybackError';
+import { offerReload, showVideoFailure } from './sourceAlerts';
+import { useForeground } from './useForeground';
+import { useGuideListener } from './useGuideListener';
+import { useHeartbeat } from './useHeartbeat';
+import { usePauseWhileAway } from './usePauseWhileAway';
+import { useSources } from './useSources';
+import { useViewerId } from './useViewerId';
+
+interface Props
+  extends VideoPlayerParams,
+    Playback,
+    Pick<PlayerSession, 'channel' | 'hasEPG' | 'hasSubEvents' | 'userPreferences'> {
+  data: SessionVideo;
+  relatedVideos: ContentItem[];
+  hasAnnotations: boolean;
+  /** Something of the client's lies over the video and has the keys. */
+  isCovered: boolean;
+  setAsFavourite(): void;
+}
+
+/** Whoever left during the last moments has seen the video. */
+const resumePosition = ({ watchProgress, duration }: SessionVideo) =>
+  watchProgress && duration && watchProgress <= Math.floor(0.95 * duration)
+    ? watchProgress
+    : undefined;
+
+const noButtons = {
+  annotations: false,
+  epg: false,
+  favourite: false,
+  stats: false,
+  watchlist: false,
+};
+
+/** Plays the video of a session on the set's player, by the first of its sources that works. */
+export function VideoPlayer(props: Props) {
+  const { data, isCovered, isNextShown, seek } = props;
+  const { adConfig, playlistId, seasonId, seriesId } = props;
+  const player = useRef<NativePlayer>(null);
+  const { source, ...sources } = useSources(data, adConfig);
+  const viewerId = useViewerId();
+  const { controls, updateUserSubtitles } = useContext(VideoContextNative);
+  const isInFront = useForeground();
+  const notePlaybackRate = usePauseWhileAway(player, isInFront);
+  useGuideListener(props.channelId);
+  const beacon = useHeartbeat(data, (message) => {
+    player.current?.setNativeProps({ paused: true });
+    showPlaybackError(message, goBack);
+  });
+
+  const areControlsDue = isInFront && !isCovered;
+  useEffect(() => triggerAndroidDpad(areControlsDue), [areControlsDue]);
+  useEffect(() => () => triggerAndroidDpad(false), []);
+  useEffect(keepAwake, []);
+
+  const isOnDemand = isVod(data.type ?? '');
+  const askForUpNext = useEffectEvent(props.fetchUpNext);
+  useEffect(() => {
+    if (isOnDemand && data.id !== undefined) askForUpNext(data.id);
+  }, [isOnDemand, data.id]);
+
+  const resume = () => {
+    const position = resumePosition(data);
+    if (seek && !isNextShown && position) player.current?.seekToResume(position);
+  };
+  const begin = useEffectEvent(() => {
+    if (player.current) VideoManager.setPlayerRef(player.current);
+    resume();
+  });
+  const isThere = source !== undefined;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the next video has a place of its own
+  useEffect(() => {
+    if (isThere) begin();
+    return VideoManager.clear;
+  }, [isThere, data.id]);
+
+  const giveUp = () => {
+    props.onFailure();
+    showVideoFailure();
+  };
+  const giveUpAtOnce = useEffectEvent(giveUp);
+  const { isPlayable } = sources;
+  useEffect(() => {
+    if (!isPlayable) giveUpAtOnce();
+  }, [isPlayable]);
+
+  const handleError = () => {
+    if (sources.hasNext) sources.takeNext();
+    else if (!sources.isOnlyOne) giveUp();
+    else {
+      props.onFailure();
+      offerReload(() => {
+        sources.awaitNew();
+        props.reloadVideoSession();
+      });
+    }
+  };
+
+  if (!source) return null;
+  const display = getPlayerDisplay({
+    data,
+    upNext: props.relatedVideos,
+    pastProgramme: props.pastProgramme,
+    hasAnnotations: props.hasAnnotations,
+    hasEPG: props.hasEPG,
+    hasSubEvents: props.hasSubEvents,
+  });
+  return (
+    <View style={[styles.container, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
+      <NativePlayerView
+        ref={player}
+        source={getVideoSource({
+          ...{ data, source, seek, viewerId, playlistId, seriesId },
+          channel: props.channel,
+          pastProgramme: props.pastProgramme,
+          userPreferences: props.userPreferences,
+          correlationId: beacon.state.cid,
+        })}
+        {...display}
+        // The panels of the other buttons are still to come.
+        buttons={{ ...noButtons, favourite: Boolean(display.buttons?.favourite) }}
+        controls={areControlsDue}
+        mediaKeys
+        overlayAutoHideTimeout={3000}
+        playInBackground={false}
+        resizeMode="contain"
+        stateMiddleCoreControls="ACTIVE"
+        onLoad={() => {
+          const seekTo = player.current?.seekTo;
+          if (seekTo && seekTo !== controls.seekTo) controls.updateControls?.({ seekTo });
+          props.onLoad();
+          resume();
+        }}
+        onEnd={props.onEnd}
+        onError={handleError}
+        onBehindLiveWindowError={giveUp}
+        onReloadCurrentSource={props.reloadVideoSession}
+        onProgress={({ currentTime }) => {
+          if (currentTime >= 0) beacon.progress = currentTime;
+        }}
+        onPlaybackRateChange={({ playbackRate }) => notePlaybackRate(playbackRate)}
+        onVideoAboutToEnd={({ isAboutToEnd }) => {
+          if (!isOnDemand || isAboutToEnd === isNextShown) return;
+          if (isAboutToEnd) props.activateNextOverlay();
+          else props.deactivateNextOverlay();
+        }}
+        onSubtitleTrackChanged={updateUserSubtitles ?? undefined}
+        onRequireAdParameters={() => {
+          if (!data.programmingInfo?.channelId) return;
+          player.current?.replaceAdTagParameters(
+            getIMAConfigWithAdTagParams(source.url, data, adConfig),
+          );
+        }}
+        onFavouriteButtonClick={props.setAsFavourite}
+        onRelatedVideoClicked={({ id, type }) => props.onRelatedVideoPress({ id, type })}
+        onRelatedVideosIconClicked={() => openListOf({ seasonId, playlistId })}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  container: { position: 'absolute', inset: 0 },
+});

@@ -1,0 +1,32 @@
+import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+
+/** Why the viewer cannot go on; the texts are label keys. */
+export interface PlaybackErrorMessage {
+  key: 'VIDEO_FORBIDDEN' | 'CONFLICT';
+  title: string;
+  message: string;
+  /** What support asks for. */
+  code: string;
+}
+
+/** What the viewer is told when the platform refuses a heartbeat, by the status of its answer. */
+export const BEACON_ERRORS: Partial<Record<number, PlaybackErrorMessage>> = {
+  401: {
+    key: 'VIDEO_FORBIDDEN',
+    title: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
+    message: ERROR_DESCRIPTION_LABELS.YOU_ARE_NOT_ALLOWED,
+    code: 'ATV-002',
+  },
+  403: {
+    key: 'VIDEO_FORBIDDEN',
+    title: ERROR_TITLE_LABELS.EVENT_NOT_AVAILABLE_IN_TERRITORY,
+    message: ERROR_DESCRIPTION_LABELS.YOU_ARE_NOT_ALLOWED,
+    code: 'ATV-003',
+  },
+  409: {
+    key: 'CONFLICT',
+    title: ERROR_TITLE_LABELS.WATCHING_VIDEO_ON_ANOTHER_DEVICE,
+    message: ERROR_DESCRIPTION_LABELS.TO_WATCH_HERE_CLOSE_OTHER_SESSIONS,
+    code: 'ATV-004',
+  },
+};

@@ -1,0 +1,121 @@
+import { weakMapMemoize } from 'reselect';
+import { getLanguageHeaderKey } from '../../../foundation/http/language';
+import { $realm } from '../../../foundation/realm/service';
+import type { RealmData } from '../../../foundation/realm/transform';
+import { getSourceUriWithDimension } from '../../../foundation/theme/imageUrls';
+import { Styles } from '../../../foundation/theme/metrics';
+import type { ContentItem } from '../../../lib/store/content/model';
+import { isContentLive, isContentVod } from '../../../lib/store/content/predicates';
+import { BUTTON_LABELS, TTS_LABELS, VIDEO_PLAYER_LABELS } from '../../../localisation/labelKeys';
+import { $translation } from '../../../localisation/service';
+import { type LabelSet, labelOf } from '../../../localisation/Translation';
+import type {
+  PlayerButtons,
+  PlayerDisplay,
+  PlayerLabels,
+  PlayerTheme,
+  RelatedVideos,
+} from '../../../platform/player/contract';
+import { $authentication } from '../../../session/authentication';
+import { getMetadata, getNowPlayingData, type Played } from './nowPlaying';
+
+const { CARD_WIDTH, CARD_HEIGHT } = Styles;
+
+const labelKeys: Record<keyof PlayerLabels, string> = {
+  player_audio_and_subtitles_button: BUTTON_LABELS.AUDIO_AND_SUBTITLES,
+  player_epg_button: BUTTON_LABELS.TV_PLAYER_EPG,
+  player_pause_button: BUTTON_LABELS.PAUSE,
+  player_play_button: BUTTON_LABELS.PLAY,
+  player_stats_button: BUTTON_LABELS.SUBEVENTS,
+  adsCountdownAd: VIDEO_PLAYER_LABELS.ADS_COUNTDOWN_AD,
+  adsCountdownOf: VIDEO_PLAYER_LABELS.ADS_COUNTDOWN_OF,
+  annotations: BUTTON_LABELS.ANNOTATIONS,
+  audioTracks: TTS_LABELS.AUDIO,
+  captions: VIDEO_PLAYER_LABELS.SUBTITLE,
+  fastForward: BUTTON_LABELS.FAST_FORWARD,
+  favourite: BUTTON_LABELS.FAVOURITE,
+  goLive: BUTTON_LABELS.GO_LIVE,
+  info: BUTTON_LABELS.INFO,
+  live: BUTTON_LABELS.LIVE,
+  moreVideos: VIDEO_PLAYER_LABELS.MORE_EPISODES,
+  nowPlaying: TTS_LABELS.NOW_PLAYING,
+  playingLive: TTS_LABELS.PLAYING_LIVE,
+  rewind: BUTTON_LABELS.REWIND,
+  tvPlayerEPG: BUTTON_LABELS.PLAYER_EPG_BUTTON,
+  watchlist: VIDEO_PLAYER_LABELS.WATCHLIST,
+};
+
+// The player is drawn again many times while neither texts nor theme change.
+const labelsIn = weakMapMemoize((labels: LabelSet) => {
+  const texts = Object.entries(labelKeys).map(([name, key]) => [name, labelOf(labels, key)]);
+  return Object.fromEntries(texts) as PlayerLabels;
+});
+export const getPlayerLabels = () => labelsIn($translation.labels);
+
+const themeOf = weakMapMemoize(
+  (
+    { primary, secondary }: RealmData['theme']['colors'],
+    { primaryName = '', secondaryName = '' }: RealmData['theme']['fonts'],
+  ): PlayerTheme => ({
+    colors: { primary, secondary },
+    fonts: { primary: primaryName, secondary: secondaryName },
+  }),
+);
+export const getPlayerTheme = () => themeOf($realm.data.theme.colors, $realm.data.theme.fonts);
+
+interface Shown extends Played {
+  /** The videos around this one. */
+  upNext: ContentItem[];
+  hasAnnotations: boolean;
+  hasEPG: boolean;
+  hasSubEvents: boolean;
+}
+
+/** A realm has either favourites or watchlists. */
+export function getPlayerButtons(shown: Omit<Shown, 'upNext'>): PlayerButtons {
+  const canKeep = $authentication.isLoggedIn && isContentVod(shown.data);
+  const hasWatchlists = Boolean($realm.dataRaw.watchlistsEnabled);
+  return {
+    annotations: shown.hasAnnotations,
+    epg: shown.hasEPG,
+    favourite: canKeep && !hasWatchlists,
+    stats: shown.hasSubEvents,
+    watchlist: canKeep && hasWatchlists,
+  };
+}
+
+export function getRelatedVideos({
+  data,
+  upNext,
+}: Pick<Shown, 'data' | 'upNext'>): RelatedVideos | null {
+  if (upNext.length === 0) return null;
+  return {
+    items: upNext
+      .filter(({ id }) => id !== data.id)
+      .map(({ id, type, title, thumbnailUrl }) => ({
+        ...{ id, type, title },
+        thumbnailUrl: getSourceUriWithDimension(thumbnailUrl, CARD_WIDTH, CARD_HEIGHT).uri,
+      })),
+    headIndex: upNext.findIndex(({ id }) => id === data.id),
+  };
+}
+
+/** What the controls show while a video plays. */
+export function getPlayerDisplay(shown: Shown): PlayerDisplay {
+  const { data, hasEPG, hasSubEvents } = shown;
+  const theme = getPlayerTheme();
+  return {
+    metadata: getMetadata(shown),
+    nowPlaying: getNowPlayingData(shown),
+    buttons: getPlayerButtons(shown),
+    translations: getPlayerLabels(),
+    theme,
+    relatedVideos: getRelatedVideos(shown),
+    isFavourite: Boolean(isContentLive(data) ? data.favouriteChannel : data.favourite),
+    live: Boolean(data.live),
+    hasStats: hasSubEvents && !hasEPG,
+    locale: getLanguageHeaderKey(),
+    colorProgressBar: theme.colors.primary,
+    labelFontName: theme.fonts.primary,
+  };
+}

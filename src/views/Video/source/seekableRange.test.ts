@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { $realm } from '../../../foundation/realm/service';
+import type { SessionVideo } from '../../../lib/store/video/model';
+import { getLimitedSeekableRange } from './seekableRange';
+
+const [start, end] = [Date.UTC(2026, 0, 1, 20), Date.UTC(2026, 0, 1, 21)];
+const currentProgramme = { startDate: new Date(start).toISOString(), endDate: end };
+const channel: SessionVideo = { type: 'LIVE', live: true, programmingInfo: { currentProgramme } };
+const withTimes = (startDate?: string) => ({
+  ...channel,
+  programmingInfo: { currentProgramme: { startDate, endDate: end } },
+});
+
+const setStatus = (currentProgramPlaybackStatus?: string) =>
+  Object.assign($realm.data.settings, { currentProgramPlaybackStatus });
+
+test.each([
+  ['a channel keeps the viewer within its programme', channel, { start, end }],
+  ['a programme without a beginning is open there', withTimes(), { end }],
+  ['a time that cannot be read counts as none', withTimes('soon'), { end }],
+])('%s', (_, data, range) => {
+  setStatus();
+  expect(getLimitedSeekableRange({ data, seek: false })).toEqual({ ...range, seekToStart: false });
+  expect(getLimitedSeekableRange({ data, seek: true })).toEqual({ ...range, seekToStart: true });
+});
+
+test.each<[string, SessionVideo]>([
+  ['a channel that is not on air', { ...channel, live: false }],
+  ['an event without a guide', { type: 'LIVE', live: true }],
+  ['a film', { ...channel, type: 'VOD' }],
+])('%s has no limits', (_, data) => {
+  setStatus();
+  expect(getLimitedSeekableRange({ data, seek: true })).toEqual({});
+});
+
+test('a realm can leave its channels open, but not the programmes of the past', () => {
+  setStatus('DISABLED');
+  const pastProgramme = { id: 1, startDate: 1000, endDate: 2000 };
+  const range = { start: 1000, end: 2000, seekToStart: true };
+  expect(getLimitedSeekableRange({ data: channel, seek: true })).toEqual({});
+  expect(getLimitedSeekableRange({ data: channel, pastProgramme, seek: false })).toEqual(range);
+});

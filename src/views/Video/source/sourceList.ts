@@ -1,0 +1,27 @@
+import type { SessionVideo, StreamSource } from '../../../lib/store/video/model';
+import { isAndroid } from '../../../platform/detection';
+import type { AdConfig } from '../playEntry';
+import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
+import { ContentTypes, type PlayerSource } from './PlayerSource';
+import { isDrmSupported } from './streamRules';
+
+const withDrm = ({ drm }: StreamSource) => drm !== undefined;
+
+/** The ways in which this set can play a video, the one to try first at the beginning. */
+export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerSource[] {
+  const asHls = (source: StreamSource): PlayerSource => ({
+    ...source,
+    contentType: ContentTypes.HLS,
+    ...(isIMAStream(source.url) && {
+      ima: getIMAConfigWithAdTagParams(source.url, video, adConfig),
+    }),
+  });
+  const { hls = [], hlsWidevine = [], dash = [] } = video;
+  const open = hls.filter(({ drm }) => !drm || isDrmSupported(drm)).map(asHls);
+  if (!isAndroid) return open;
+  return [
+    ...open,
+    ...hlsWidevine.filter(withDrm).map(asHls),
+    ...dash.filter(withDrm).map((source) => ({ ...source, contentType: ContentTypes.DASH })),
+  ];
+}

@@ -1,0 +1,56 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { environmentOf } from '../../../../config/environment';
+import type { StreamDrm } from '../../../lib/store/video/model';
+import { getTracksPolicy, getWatermarkData } from './streamRules';
+
+beforeEach(() => vi.resetModules());
+
+test.each<[string, string, number, Partial<StreamDrm>, boolean]>([
+  ['on an old Android set', 'androidtv', 24, { encryptionMode: 'CBC' }, false],
+  ['on a newer one', 'androidtv', 25, { encryptionMode: 'CBC' }, true],
+  ['in the other mode', 'androidtv', 24, { encryptionMode: 'CTR' }, true],
+  ['for other sets', 'firetv', 34, { keySystems: ['PLAYREADY', 'FAIRPLAY'] }, false],
+  ['on a set that decrypts by itself', 'tvos', 0, { keySystems: ['FAIRPLAY'] }, true],
+])('an encrypted stream %s', async (_, PLATFORM, apiLevel, drm, isSupported) => {
+  vi.doMock('../../../../config/build', () => environmentOf({ PLATFORM }));
+  const { device } = await import('../../../platform/device');
+  device.apiLevel = apiLevel;
+  const { isDrmSupported } = await import('./streamRules');
+  const widevine = { url: '', jwtToken: '', keySystems: ['PLAYREADY', 'WIDEVINE'] };
+  expect(isDrmSupported({ ...widevine, ...drm })).toBe(isSupported);
+});
+
+test('subtitles go with the audio languages that the realm names', () => {
+  expect(getTracksPolicy({ audioToSubtitleLanguages: { JPN: 'ENG', UND: 'ENG' } })).toEqual({
+    items: [
+      { audio: 'JPN', subtitle: 'ENG' },
+      { audio: 'UND', subtitle: 'ENG' },
+    ],
+  });
+  expect(getTracksPolicy(undefined)).toBeUndefined();
+});
+
+const watermark = { imageUrl: 'film.png', position: 'TOP_RIGHT' };
+
+test.each([
+  ['a logo as high as it says', { dimension: 'HEIGHT', percentage: 0.2 }, ['height', 0.2]],
+  ['no logo of an unknown side', { dimension: 'DEPTH', percentage: 0.2 }, undefined],
+  ['no logo without a size', { dimension: 'WIDTH', percentage: 0 }, undefined],
+  ['no logo that is not described', undefined, undefined],
+])('a video on demand carries %s', (_, display, size) => {
+  const data = getWatermarkData({ watermark: { ...watermark, display }, isLive: false });
+  expect(data && [data.logoStaticDimension, data.logoPlayerSizeRatio]).toEqual(size);
+});
+
+test('what is live carries the logo of the realm, if there is one', async () => {
+  const { $realm } = await import('../../../foundation/realm/service');
+  const rules = await import('./streamRules');
+  expect(rules.getWatermarkData({ watermark, isLive: true })).toBeUndefined();
+  Object.assign($realm.data.settings, { watermarkUrl: 'realm.png' });
+  expect(rules.getWatermarkData({ watermark, isLive: true })).toEqual({
+    logoUrl: 'realm.png',
+    logoPosition: 'TOP_LEFT',
+    logoStaticDimension: 'width',
+    logoPlayerSizeRatio: 0.1,
+  });
+});

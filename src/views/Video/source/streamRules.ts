@@ -1,0 +1,61 @@
+import type { RealmSettingsDocument } from '../../../../config/realmSettings';
+import { $realm } from '../../../foundation/realm/service';
+import { sameNames } from '../../../foundation/sameNames';
+import type { StreamDrm, Watermark } from '../../../lib/store/video/model';
+import { isAndroid } from '../../../platform/detection';
+import { device } from '../../../platform/device';
+import type { TracksPolicy, WatermarkData } from '../../../platform/player/contract';
+import { isValidLogoDimension } from '../playerUtils';
+
+export const ANDROID_KEYSYSTEM_WIDEVINE = 'WIDEVINE';
+export const EncryptionMode = sameNames('CBC', 'CTR');
+export const TextTrackType = { VTT: 'text/vtt' } as const;
+
+/** Older Android sets cannot decrypt this mode. */
+const FIRST_API_LEVEL_WITH_CBC = 25;
+
+export function isDrmSupported({ keySystems, encryptionMode }: StreamDrm): boolean {
+  if (!isAndroid) return true;
+  return (
+    keySystems.includes(ANDROID_KEYSYSTEM_WIDEVINE) &&
+    (encryptionMode !== EncryptionMode.CBC || device.apiLevel >= FIRST_API_LEVEL_WITH_CBC)
+  );
+}
+
+export function getTracksPolicy(
+  languages: RealmSettingsDocument['audioSubtitleLanguages'],
+): TracksPolicy | undefined {
+  const pairs = languages?.audioToSubtitleLanguages;
+  return (
+    pairs && { items: Object.entries(pairs).map(([audio, subtitle]) => ({ audio, subtitle })) }
+  );
+}
+
+interface Watermarked {
+  watermark?: Watermark;
+  isLive: boolean;
+}
+
+/** The realm's own logo over what is live, the video's over a video on demand. */
+export function getWatermarkData({ watermark, isLive }: Watermarked): WatermarkData | undefined {
+  if (isLive) {
+    const { watermarkUrl, watermarkPosition } = $realm.data.settings;
+    if (!watermarkUrl || !watermarkPosition) return undefined;
+    return {
+      logoUrl: watermarkUrl,
+      logoPosition: watermarkPosition,
+      logoStaticDimension: 'width',
+      logoPlayerSizeRatio: 0.1,
+    };
+  }
+  const { imageUrl, position, display: { dimension, percentage } = {} } = watermark ?? {};
+  if (!imageUrl || !position || !percentage || !isValidLogoDimension(dimension)) {
+    return undefined;
+  }
+  return {
+    logoUrl: imageUrl,
+    logoPosition: position,
+    logoStaticDimension: dimension.toLowerCase(),
+    logoPlayerSizeRatio: percentage,
+  };
+}

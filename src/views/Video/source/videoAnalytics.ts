@@ -1,0 +1,39 @@
+import { services } from '../../../../config/build';
+import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
+import {
+  appVersionInternalPrefixed,
+  environmentDefault,
+  PLATFORM,
+  PLAYER_NAMES,
+} from '../../../foundation/identity';
+import { $realm } from '../../../foundation/realm/service';
+import { EContentType } from '../../../lib/store/content/vocabulary';
+import type { SessionVideo } from '../../../lib/store/video/model';
+import type { VideoAnalyticsData } from '../../../platform/player/contract';
+
+interface Measured {
+  data: SessionVideo;
+  viewerId?: string;
+  /** Names the playback. */
+  correlationId: string;
+}
+
+/** What those who measure playback are told. */
+export function getVideoAnalytics({ data, viewerId, correlationId }: Measured): VideoAnalyticsData {
+  const { name, settings } = $realm.data;
+  const builtInKeys = services.videoAnalytics;
+  return removeProtectedData({
+    envKey: settings.videoAnalyticsKey || builtInKeys[environmentDefault] || builtInKeys.production,
+    subPropertyId: name,
+    viewerUserId: viewerId,
+    videoId: String(data.id ?? ''),
+    videoDuration: data.duration,
+    videoIsLive: Boolean(data.live),
+    videoStreamType: data.type === EContentType.VOD ? 'on-demand' : 'live',
+    videoTitle: data.title,
+    playerName: PLAYER_NAMES[PLATFORM] ?? '',
+    playerVersion: appVersionInternalPrefixed,
+    correlationId,
+    experimentName: 'rnx',
+  });
+}
