@@ -76,9 +76,12 @@ test('the menu opens on the way to it and closes on the way back, and ends above
     await expect.poll(isOpen).toBe(true);
     await press('Enter');
     await expect.poll(isOpen).toBe(false);
-    // Some have a hero above their rows.
-    await press('ArrowDown');
-    await expect.poll(focus).toContain(`VIDEO_LIST-${section}`);
+    // Whoever is impatient does not end in the menu. Some sections have a hero above their rows.
+    const goDown = async () => {
+      await press('ArrowDown');
+      return focus();
+    };
+    await expect.poll(goDown).toContain(`VIDEO_LIST-${section}`);
   }
 });
 

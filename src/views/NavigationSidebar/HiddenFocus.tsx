@@ -15,6 +15,9 @@ export const HiddenFocus = memo(() => {
       focusKey={FocusKeys.HIDDEN_FORCE_FOCUS}
       isSpare
       style={styles.hiddenFocus}
+      // Who is impatient would end among the tabs, and the screen could no longer take the focus.
+      nextFocusUp="self"
+      nextFocusDown="self"
       {...toMenu}
     />
   );
