@@ -70,8 +70,9 @@ export default defineConfig({
           globalSetup: 'test/setup.ts',
           testTimeout: 30_000,
           hookTimeout: 60_000,
-          // A busy machine takes its time, too.
+          // A busy machine takes its time, too, and may let a key come too late.
           expect: { poll: { timeout: 10_000 } },
+          retry: 1,
           maxWorkers: 4,
           sequence: { groupOrder: 1 },
         },

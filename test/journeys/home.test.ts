@@ -83,7 +83,7 @@ test('going along a row never loses the focus and brings the whole row, each pag
     await press('ArrowDown');
     return focus();
   };
-  await expect.poll(goDown).toContain('VIDEO_LIST-home-new');
+  await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-new');
 
   const cards = new Set<string | undefined>();
   const goOn = async () => {

@@ -81,7 +81,7 @@ test('the menu opens on the way to it and closes on the way back, and ends above
       await press('ArrowDown');
       return focus();
     };
-    await expect.poll(goDown).toContain(`VIDEO_LIST-${section}`);
+    await expect.poll(goDown, { interval: 250 }).toContain(`VIDEO_LIST-${section}`);
   }
 });
 

@@ -50,7 +50,7 @@ test('when the network is lost half-way, what was there stays, and the viewer go
     return focus();
   };
   await context.setOffline(true);
-  await expect.poll(goDown).toBe('ERROR_BUTTON-tryAgain-home');
+  await expect.poll(goDown, { interval: 250 }).toBe('ERROR_BUTTON-tryAgain-home');
   await press('ArrowLeft');
   expect(await focus()).toBe('ERROR_BUTTON-tryAgain-home');
   const cards = page.getByTestId('contentList').getByRole('button').filter({ visible: true });
@@ -60,5 +60,5 @@ test('when the network is lost half-way, what was there stays, and the viewer go
   await press('Enter');
   await expect.poll(focus).toMatch(/^VIDEO_LIST-home-/);
   // The rows that were missing are there now.
-  await expect.poll(goDown).toContain('VIDEO_LIST-home-prizes');
+  await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-prizes');
 });
