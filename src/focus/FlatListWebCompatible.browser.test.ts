@@ -138,12 +138,11 @@ test('a column keeps the row with the focus at its place, and each row the card 
   expect(await focus()).toMatch(/^CARD-11-/);
 
   // By now the first row was long taken off the screen; no remote is faster than this.
-  const goUp = async () => {
+  for (let row = 11; row > 0; row--) {
     await press('ArrowUp');
-    return focus();
-  };
-  // A busy machine may still draw a row when its press comes.
-  await expect.poll(goUp, { interval: 33, timeout: 2000 }).toMatch(/^CARD-0-/);
+    await page.waitForTimeout(33);
+  }
+  expect(await focus()).toMatch(/^CARD-0-/);
   await expect.poll(() => page.locator(`[data-focus-key="${left}"]`).count()).toBe(1);
 });
 

@@ -207,3 +207,20 @@ test('an event that the viewer waits for begins by itself', async () => {
   await expect.poll(() => videoOf(set), { timeout: 25_000 }).toBeDefined();
   await seePlaying(set);
 });
+
+test('the only source of a video can be asked for again', async () => {
+  const set = await goToRow('new', async ({ page, demo }) => {
+    await page.route('**/api/playback/vod/**', async (route) => {
+      const response = await route.fetch();
+      const { hls, dash, ...others } = await response.json();
+      await route.fulfill({ response, json: { ...others, hls: hls.slice(0, 1) } });
+    });
+    demo.world.faults.add({ path: '/media/hls/*', status: 404 });
+  });
+  await set.press('Enter');
+  await set.page.waitForSelector('dialog');
+  set.demo.world.faults.clear();
+  expect(await set.page.textContent('dialog')).toContain('ReloadCancel');
+  await set.press('Enter');
+  await seePlaying(set);
+});

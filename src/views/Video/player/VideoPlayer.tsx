@@ -105,15 +105,18 @@ export function VideoPlayer(props: Props) {
     if (!isPlayable) giveUpAtOnce();
   }, [isPlayable]);
 
+  // Even if the platform names the same address again, it is another try.
+  const reload = () => {
+    sources.awaitNew();
+    props.reloadVideoSession();
+  };
+
   const handleError = () => {
     if (sources.hasNext) sources.takeNext();
     else if (!sources.isOnlyOne) giveUp();
     else {
       props.onFailure();
-      offerReload(() => {
-        sources.awaitNew();
-        props.reloadVideoSession();
-      });
+      offerReload(reload);
     }
   };
 
@@ -155,7 +158,7 @@ export function VideoPlayer(props: Props) {
         onEnd={props.onEnd}
         onError={handleError}
         onBehindLiveWindowError={giveUp}
-        onReloadCurrentSource={props.reloadVideoSession}
+        onReloadCurrentSource={reload}
         onProgress={({ currentTime }) => {
           if (currentTime >= 0) beacon.progress = currentTime;
         }}
