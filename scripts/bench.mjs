@@ -1,4 +1,12 @@
 import { gzipSync } from 'node:zlib';
+import {
+  cardWalk,
+  compareKeyTimes,
+  floorPage,
+  guideWalk,
+  noteKeyTimes,
+  timeKeys,
+} from './benchKeys.mjs';
 import { timeFolds } from './benchStore.mjs';
 import { findChromium, missingChromium } from './chromium.mjs';
 import { stop } from './ready.mjs';
@@ -12,18 +20,8 @@ const { runnerImport } = await import('vite');
 const { startDemo } = (await runnerImport('./demo/server.ts')).module;
 const { chromium } = await import('playwright-core');
 
-const MOVES = 200;
-/**
- * Along a row and back, and on to the next: what a viewer does who looks around. Not as far as the
- * cards that are asked for only when the viewer rests.
- */
-const walk = Array.from({ length: MOVES }, (_, index) => {
-  const step = index % 21;
-  if (step === 20) return index % 84 < 42 ? 'ArrowDown' : 'ArrowUp';
-  return step % 10 < 5 ? 'ArrowRight' : 'ArrowLeft';
-});
-/** The part of it that ends where it began. */
-const round = walk.slice(0, 84);
+/** How much slower a cheap set is than a computer. */
+const SLOWDOWN = 6;
 
 /** How long the client shows its splash on purpose. */
 const WAITS = 3000;
@@ -36,26 +34,31 @@ const browser = await chromium.launch({
 
 const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
+const shown = (value) => value.toFixed(value < 10 ? 1 : 0).padStart(6);
 const print = (name, value, unit, aim) =>
-  console.log(
-    `${name.padEnd(58)}${value.toFixed(value < 10 ? 1 : 0).padStart(6)} ${unit}${aim && `   aim ${aim}`}`,
-  );
+  console.log(`${name.padEnd(58)}${shown(value)} ${unit}${aim && `   aim ${aim}`}`);
+
+async function openPage(address) {
+  const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  await context.addInitScript(noteKeyTimes);
+  const page = await context.newPage();
+  const session = await context.newCDPSession(page);
+  const slowDown = (rate) => session.send('Emulation.setCPUThrottlingRate', { rate });
+  return { page, session, slowDown, go: () => page.goto(address), close: () => context.close() };
+}
 
 /** Home, or in its place a page that no menu leads to. */
 async function open(slowdown, section = 'home') {
-  const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
+  const { page, slowDown, go, ...rest } = await openPage(demo.address);
   // Not by a route of Playwright's: the browser would then load every picture anew.
-  await context.addInitScript((section) => {
+  await page.addInitScript((section) => {
     const { fetch } = globalThis;
     globalThis.fetch = (address, options) =>
       fetch(address.replace('/content/home', `/content/${section}`), options);
   }, section);
-  const page = await context.newPage();
-  const session = await context.newCDPSession(page);
-  const slowDown = (rate) => session.send('Emulation.setCPUThrottlingRate', { rate });
   await slowDown(slowdown);
   const started = performance.now();
-  await page.goto(demo.address);
+  await go();
   await page.waitForSelector('[data-focus-key]:focus');
   const start = performance.now() - started - WAITS;
   const scripts = await page.evaluate(() =>
@@ -64,36 +67,9 @@ async function open(slowdown, section = 'home') {
       .map(({ name }) => name)
       .filter((name) => name.endsWith('.js')),
   );
-  // The first row is short: the walk begins below it.
-  for (let row = 0; row < 2; row++) await page.keyboard.press('ArrowDown');
   await page.waitForTimeout(2000);
-  return { page, session, slowDown, start, scripts, close: () => context.close() };
+  return { page, slowDown, start, scripts, ...rest };
 }
-
-/** Milliseconds from each key press to the frame that shows it. */
-const timeMoves = (page, moves = walk) =>
-  page.evaluate(async (keys) => {
-    const times = [];
-    const channel = new MessageChannel();
-    const nextFrame = () =>
-      new Promise((resolve) =>
-        requestAnimationFrame(() => {
-          // A message that is sent while a frame is made arrives after that frame.
-          channel.port1.onmessage = resolve;
-          channel.port2.postMessage(0);
-        }),
-      );
-    for (const key of keys) {
-      const pressed = performance.now();
-      const target = document.activeElement ?? document.body;
-      target.dispatchEvent(new KeyboardEvent('keydown', { key, bubbles: true, cancelable: true }));
-      await nextFrame();
-      times.push(performance.now() - pressed);
-      target.dispatchEvent(new KeyboardEvent('keyup', { key, bubbles: true }));
-      await new Promise((resolve) => setTimeout(resolve, 60));
-    }
-    return times;
-  }, moves);
 
 /** Down so many rows, of which the last may still have to come. */
 async function goDown(page, rows) {
@@ -103,6 +79,33 @@ async function goDown(page, rows) {
     const before = await focused();
     await page.keyboard.press('ArrowDown', { delay: 50 });
     if ((await focused()) !== before) row++;
+  }
+}
+
+async function walkOn(page) {
+  for (let round = 0; round < 8; round++) await timeKeys(page, cardWalk);
+}
+
+const directions = ['Down', 'Up', 'Right', 'Left'];
+
+/** How quick the keys of each direction are, beside a page that only moves a box. */
+async function comparePages(walks, rounds) {
+  const [least, ...others] = await compareKeyTimes(
+    [{ page: floor.page, keys: cardWalk }, ...walks],
+    rounds,
+  );
+  const sharesOf = (times) => [0.5, 0.95].map((share) => atShare(times, share));
+  const floorTimes = sharesOf(least.map(({ time }) => time));
+  const printTimes = (name, shares, aim = '') =>
+    console.log(`${name.padEnd(52)}${shares.map(shown).join('')} ms${aim}`);
+  printTimes('A page that only moves a box', floorTimes);
+  const [median, slowest] = floorTimes;
+  const aim = `   aim ${shown(1.5 * median).trim()} and ${shown(2.5 * slowest).trim()}`;
+  for (const [index, { name }] of walks.entries()) {
+    for (const direction of directions) {
+      const times = others[index].filter(({ key }) => key === `Arrow${direction}`);
+      printTimes(`${name}, ${direction}`, sharesOf(times.map(({ time }) => time)), aim);
+    }
   }
 }
 
@@ -150,59 +153,51 @@ print(
   'ms',
   '1',
 );
-for (const slowdown of [1, 6]) {
-  const home = await open(slowdown);
-  const speed = slowdown === 1 ? 'full speed' : `slowed ${slowdown}×`;
-  const times = await timeMoves(home.page);
-  print(`Key press to the next frame, ${speed}, median`, atShare(times, 0.5), 'ms', '');
-  print(
-    `Key press to the next frame, ${speed}, 95th percentile`,
-    atShare(times, 0.95),
-    'ms',
-    slowdown === 1 ? '' : '33',
-  );
-  print(
-    `Start to a focused card, 3 s of splash aside, ${speed}`,
-    home.start,
-    'ms',
-    slowdown === 1 ? '1000' : '',
-  );
-  if (slowdown === 1) {
-    print(`Memory after ${MOVES} moves`, await memoryOf(home), 'MB', '60');
-    await timeMoves(home.page);
-    print(`Memory after ${MOVES} more`, await memoryOf(home), 'MB', 'no more');
-    const sizes = await Promise.all(
-      home.scripts.map(async (address) => gzipSync(await (await fetch(address)).text()).length),
-    );
-    print(
-      'Script before the first screen, compressed',
-      sizes.reduce((a, b) => a + b, 0) / 1024,
-      'KB',
-      '250',
-    );
-  }
-  await home.close();
-}
-
-const playing = await open(1);
-const { first, pause } = await timePlayback(playing.page);
+const home = await open(1);
+print('Start to a focused card, 3 s of splash aside', home.start, 'ms', '1000');
+const sizes = await Promise.all(
+  home.scripts.map(async (address) => gzipSync(await (await fetch(address)).text()).length),
+);
+const size = sizes.reduce((a, b) => a + b, 0) / 1024;
+print('Script before the first screen, compressed', size, 'KB', '250');
+await walkOn(home.page);
+print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
+await walkOn(home.page);
+print('Memory after 200 more', await memoryOf(home), 'MB', 'no more');
+await goDown(home.page, 2);
+const { first, pause } = await timePlayback(home.page);
 print('Press on a card to the first picture', first, 'ms', '1000');
 print('Key press to the paused picture', pause, 'ms', '33');
-await playing.close();
+await home.close();
+
+const floor = await openPage(floorPage);
+await floor.go();
+await floor.slowDown(SLOWDOWN);
+const slowHome = await open(SLOWDOWN);
+print(`Start to a focused card, slowed ${SLOWDOWN}×`, slowHome.start, 'ms', '');
+const guide = await open(SLOWDOWN, 'guide');
+console.log(`\nKey press to the screen, slowed ${SLOWDOWN}×: median and 95th percentile`);
+await comparePages(
+  [
+    { name: 'Home', page: slowHome.page, keys: cardWalk },
+    { name: 'Guide', page: guide.page, keys: guideWalk },
+  ],
+  8,
+);
+await slowHome.close();
+await guide.close();
 
 // As many rows as a page will ever have, of 50 cards each.
 const wall = await open(1, 'wall');
 for (const [row, way] of [
-  [3, 0],
-  [98, 95],
+  [3, 2],
+  [95, 92],
 ]) {
   await goDown(wall.page, way);
-  await wall.slowDown(6);
-  const times = await timeMoves(wall.page, round);
+  await wall.slowDown(SLOWDOWN);
+  await comparePages([{ name: `Row ${row} of 100`, page: wall.page, keys: cardWalk }], 3);
   await wall.slowDown(1);
-  const place = `Row ${row} of 100`;
-  print(`${place}: key press, slowed 6×, 95th percentile`, atShare(times, 0.95), 'ms', '33');
-  print(`${place}: memory`, await memoryOf(wall), 'MB', '60');
+  print(`Row ${row} of 100: memory`, await memoryOf(wall), 'MB', '60');
 }
 await browser.close();
 await demo.close();

@@ -1,0 +1,69 @@
+import { setTimeout } from 'node:timers/promises';
+
+/** How long the client takes to answer the arrow keys, beside a page that has nothing else to do. */
+
+const arrows = (direction, count = 1) => Array(count).fill(`Arrow${direction}`);
+const there = (steps) => [...arrows('Right', steps), ...arrows('Left', steps)];
+
+/** What a viewer does who looks around: down the page, along two of its rows, and back to the top. */
+const around = (along) => [
+  ...arrows('Down', 2),
+  ...along,
+  ...arrows('Down', 3),
+  ...along,
+  ...arrows('Up', 5),
+];
+
+/** Not as far as the cards that are asked for only when the viewer rests. */
+export const cardWalk = around(there(4));
+/** Some programmes fill a row alone: from there one step leads to its end. */
+export const guideWalk = around([...there(1), ...there(1)]);
+
+/** Between two keys, in milliseconds: as quick as a viewer who knows the way. */
+const PACE = 120;
+
+/** The least that any page needs: a key moves a box. */
+export const floorPage = `data:text/html,
+  <body style="background: black">
+  <div style="width: 300px; height: 200px; background: white"></div>
+  <script>
+    let steps = 0;
+    addEventListener('keydown', () => {
+      document.querySelector('div').style.transform = 'translateX(' + (++steps % 5) * 100 + 'px)';
+    });
+  </script>`;
+
+/** To run in a page before its own scripts. */
+export function noteKeyTimes() {
+  globalThis.keyTimes = [];
+  const note = ({ key, timeStamp }) => keyTimes.push({ key, time: performance.now() - timeStamp });
+  // The frame of the key is on the screen when the next one begins.
+  const onKeyDown = (event) =>
+    requestAnimationFrame(() => requestAnimationFrame(() => note(event)));
+  addEventListener('keydown', onKeyDown, true);
+}
+
+/** Milliseconds from each key to its frame on the screen. */
+export async function timeKeys(page, keys) {
+  await page.evaluate(() => {
+    keyTimes.length = 0;
+  });
+  for (const key of keys) {
+    const pace = setTimeout(PACE);
+    await page.keyboard.press(key);
+    await pace;
+  }
+  await page.waitForFunction((count) => keyTimes.length === count, keys.length);
+  return page.evaluate(() => keyTimes);
+}
+
+/** Walks on each page in turn, so that all of them see the machine at its best and at its worst. */
+export async function compareKeyTimes(walks, rounds) {
+  const times = walks.map(() => []);
+  for (let round = 0; round < rounds; round++) {
+    for (const [index, { page, keys }] of walks.entries()) {
+      times[index].push(...(await timeKeys(page, keys)));
+    }
+  }
+  return times;
+}
