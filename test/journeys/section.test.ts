@@ -30,6 +30,25 @@ test('the hero is always that of the shown section, also of one that was there b
   await expect.poll(hero).toBe(film);
 });
 
+test('the menu leads from section to section', async () => {
+  const set = await home();
+  await open(set, 'FOOD');
+  await set.page.waitForSelector('text=Main courses');
+  await open(set, 'NEWS');
+  await set.page.waitForSelector('text=The long version');
+});
+
+test('a section that failed is there when the viewer asks for it again', async () => {
+  const set = await home();
+  const { page, demo } = set;
+  demo.world.faults.add({ path: '/api/v4/content/music', status: 500 });
+  await open(set, 'MUSIC');
+  await page.waitForSelector('text=No content available');
+  demo.world.faults.clear();
+  await open(set, 'MUSIC');
+  await page.waitForSelector('text=Front row');
+});
+
 test('a section with nothing in it says so and leads Home', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;

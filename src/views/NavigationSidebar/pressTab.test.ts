@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { screenFocusKeys } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
-import { refreshSection } from '../../lib/store/content/refresh';
+import { loadSection, refreshSection } from '../../lib/store/content/refresh';
 import type { MenuItem } from '../../lib/store/menu/actions';
 import * as navigator from '../../navigation/navigator';
 import { $authentication, type SessionState } from '../../session/authentication';
@@ -28,6 +28,7 @@ const note =
 beforeEach(() => {
   done = [];
   vi.mocked(refreshSection).mockImplementation(note('refresh'));
+  vi.mocked(loadSection).mockImplementation(note('load'));
   vi.mocked(setFocus).mockImplementation(note('focus'));
   vi.mocked(navigator.navigate).mockImplementation(note('go'));
   vi.mocked(navigator.navigateToLogin).mockImplementation(note('sign in'));
@@ -65,7 +66,10 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
     section('film'),
     'CustomSection',
     'GUEST',
-    [['change', { section: 'film' }]],
+    [
+      ['load', 'film'],
+      ['change', { section: 'film' }],
+    ],
   ],
   ['the account, as a guest', view('account'), 'Home', 'GUEST', [['sign in']]],
   ['the account, signed out', view('account'), 'Home', 'LOGGED_OUT', [['sign in']]],

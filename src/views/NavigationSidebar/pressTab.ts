@@ -1,7 +1,7 @@
 import { screenKeyOf } from '../../focus/focusKeys';
 import { screenFocusKeys } from '../../focus/focusMemory';
 import { forgetFocus, setFocus } from '../../focus/registry';
-import { refreshSection } from '../../lib/store/content/refresh';
+import { loadSection, refreshSection } from '../../lib/store/content/refresh';
 import { ContentSection } from '../../lib/store/content/vocabulary';
 import { type MenuItem, MenuItemType } from '../../lib/store/menu/actions';
 import {
@@ -36,6 +36,7 @@ function openScreen(id: string, name: string) {
 
 function openSection(section: string) {
   if (getActiveSceneName() === ROUTE_NAMES.CustomSection) {
+    loadSection(section);
     setSceneParams({ section });
     return;
   }

@@ -1,10 +1,9 @@
 import { showAlert } from '../../alerts/showAlert';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
-import { refreshSection } from '../../lib/store/content/refresh';
-import { ContentSelectors } from '../../lib/store/content/selectors';
+import { loadSection } from '../../lib/store/content/refresh';
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
-import { getState, getStore } from '../../lib/store/core/holder';
+import { getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
 import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { hasRoute, navigate } from '../../navigation/navigator';
@@ -12,9 +11,7 @@ import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the platform that has no screen of its own. */
 export function openSection(section = '') {
-  // One that came empty may have failed, and the page asks only for what was never there.
-  const { isFetching, bucketIds } = ContentSelectors.getSection(getState(), section);
-  if (!isFetching && bucketIds.length === 0) refreshSection(section);
+  loadSection(section);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }
 

@@ -8,10 +8,13 @@ import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { reloadApp } from '../../../foundation/reloadApp';
 import { ContentActions } from '../../../lib/store/content/actions';
+import { sectionInitialState } from '../../../lib/store/content/initialState';
 import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
-import { sectionExists } from '../../../lib/store/content/refresh';
+import { loadSection } from '../../../lib/store/content/refresh';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { getStore } from '../../../lib/store/core/holder';
+import { useStore } from '../../../lib/store/useStore';
 import {
   BUTTON_LABELS,
   ERROR_DESCRIPTION_LABELS,
@@ -99,9 +102,12 @@ interface Props {
 /** The screen of one section of the platform. */
 export const SectionContainer = memo(function SectionContainer(props: Props) {
   const { sectionId, screenName, hasSidebar } = props;
-  useEffect(() => {
-    if (!sectionExists(sectionId)) fetchSection(sectionId);
-  }, [sectionId]);
+  // Also when the store forgets everything while the page stands, as after a purchase.
+  const isUnknown = useStore(
+    (state) => ContentSelectors.getSection(state, sectionId) === sectionInitialState,
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is loaded once more when forgotten
+  useEffect(() => loadSection(sectionId), [sectionId, isUnknown]);
   return (
     <ScreenContainer hasSidebar={hasSidebar} screenName={screenName}>
       {/* Another section is another page, with its own slides and its own place. */}

@@ -59,7 +59,10 @@ test.each<[string, ContentItem, unknown[]]>([
   [
     'a link',
     { id: 7, type: 'SECTION_LINK', sectionName: 'film' },
-    [['Main', { screen: 'CustomSection', params: { section: 'film' } }]],
+    [
+      ['[Content] FETCH_REQUEST', expect.objectContaining({ section: 'film' })],
+      ['Main', { screen: 'CustomSection', params: { section: 'film' } }],
+    ],
   ],
   ['a guide channel', { id: 7, type: 'EPG' }, []],
   [
