@@ -34,6 +34,10 @@ const screenInPage = (platform: string) => `(async () => {
     });
   const text = React.createElement(Animation, { key: 'text', type: 0, configs: [] });
   const root = ReactDOM.createRoot(document.body);
+  // What moves a view is loaded when the first one is drawn.
+  root.render(animated(0));
+  while (!document.body.firstChild) await new Promise(requestAnimationFrame);
+  flushSync(() => root.render(null));
   const looks = () =>
     [...document.body.children].map((view) => {
       const { transform, opacity, backgroundColor } = getComputedStyle(view);

@@ -1,5 +1,6 @@
 import equal from 'fast-deep-equal/es6/react';
 import { memo } from 'react';
+import { LazyComponent } from '../LazyComponent';
 import { type AnimatedViewProps, EndedView } from './EndedView';
 import { shouldAnimate } from './switches';
 
@@ -10,7 +11,9 @@ interface Props extends AnimatedViewProps {
 }
 
 // Sets that draw the end at once need not load what moves a view.
-const AnimatedOrEnded = shouldAnimate ? (await import('./MovingView')).MovingView : EndedView;
+const AnimatedOrEnded = shouldAnimate
+  ? LazyComponent(async () => ({ default: (await import('./MovingView')).MovingView }))
+  : EndedView;
 
 /** A view that is animated where the set is fast enough, and drawn as it ends where not. */
 export const Animation = memo(function Animation(props: Props) {
