@@ -4,7 +4,15 @@ import { tagOf } from './tracks';
 
 export type Engine = shaka.Player;
 
-const load = () => import('shaka-player/dist/shaka-player.compiled-es2021.js');
+let isComplete = false;
+
+async function load() {
+  const { default: shaka } = await import('shaka-player/dist/shaka-player.compiled-es2021.js');
+  // It is written for the newest browsers, and brings along what the others lack.
+  if (!isComplete) shaka.polyfill.installAll();
+  isComplete = true;
+  return shaka;
+}
 
 // At once, so that it arrives while the client still asks where the stream is. Whoever needs it
 // asks again, and hears of a failure.
@@ -44,7 +52,7 @@ const settings = {
 
 /** The stream engine at work on a video element. It draws the subtitles into the other element. */
 export async function openEngine(video: HTMLVideoElement, texts: HTMLElement): Promise<Engine> {
-  const { default: shaka } = await load();
+  const shaka = await load();
   const engine = new shaka.Player(null, texts);
   engine.configure(settings);
   await engine.attach(video);
