@@ -3,6 +3,8 @@
  * itself sees the finished record as `config/build`.
  */
 
+import { remoteInputs } from './remoteInputs.ts';
+
 export const environments = ['development', 'production', 'qa', 'staging'] as const;
 export type EnvironmentName = (typeof environments)[number];
 
@@ -61,7 +63,7 @@ export function environmentOf(given: Given) {
   return {
     configuration: {
       PLATFORM: platform,
-      REMOTE_INPUTS_MAP: {} as Record<string, number>,
+      REMOTE_INPUTS_MAP: remoteInputs[platform] ?? {},
       PROXY_API: given.PROXY_API === 'true',
       SPLASH_ANIMATION_DURATION: null as number | null,
       TAVIK_AGE: '3.23.4',

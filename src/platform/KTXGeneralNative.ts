@@ -3,7 +3,6 @@ import { isAndroid, isWebBased } from './detection';
 
 /** What the engines of single sets add to the page. */
 interface SetWindow {
-  tizen?: { application: { getCurrentApplication(): { exit(): void } } };
   VIZIO?: { exitApplication(): void };
 }
 const set = globalThis as SetWindow;
@@ -18,7 +17,7 @@ const exits: Record<string, () => void> = {
   webos: closeWindow,
   xbox: closeWindow,
   hisense: closeWindow,
-  tizen: () => set.tizen?.application.getCurrentApplication().exit(),
+  tizen: () => globalThis.tizen?.application.getCurrentApplication().exit(),
   vizio: () => set.VIZIO?.exitApplication(),
   none: () => history.back(),
 };

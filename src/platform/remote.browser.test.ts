@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { remoteInputs } from '../../config/remoteInputs';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -62,6 +63,30 @@ test('back asks the newest listener first and the last one of all at the end', a
   await removeNewest.evaluate((remove) => remove());
   await press('Backspace');
   expect(await told()).toEqual(['older panel', 'screen', 'root']);
+});
+
+test('a set that reports codes alone has its back and media keys, too, once it is asked for them', async () => {
+  const { page, remote, told } = await listen();
+  const registered = await remote.evaluate(({ connectRemote, onUnclaimedBackKey }, codes) => {
+    const registered: string[] = [];
+    const supported = ['VolumeUp', 'MediaPlay', 'MediaPlayPause', 'ColorF0Red'];
+    const tvinputdevice = {
+      getSupportedKeys: () => supported.map((name) => ({ name })),
+      registerKey: (name: string) => registered.push(name),
+    };
+    Object.assign(globalThis, { tizen: { tvinputdevice } });
+    connectRemote(codes);
+    onUnclaimedBackKey(() => lines.push('back') > 0);
+    return registered;
+  }, remoteInputs.tizen);
+  expect(registered).toEqual(['MediaPlay', 'MediaPlayPause']);
+
+  await page.evaluate(() => {
+    for (const keyCode of [10009, 10252, 12345]) {
+      document.body.dispatchEvent(new KeyboardEvent('keydown', { keyCode, bubbles: true }));
+    }
+  });
+  expect(await told()).toEqual(['back', 'playPause 0 at one']);
 });
 
 test('a dialog takes every key; back closes it only where that is allowed', async () => {

@@ -2,6 +2,7 @@ import { noteKey } from './atRest';
 import { connectFocus, focusedElement, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
 import { listenersOf } from './listeners';
+import { askForKeys } from './tizen';
 
 /** 0 when a key goes down, 1 when it is let go. */
 export type KeyAction = 0 | 1;
@@ -35,6 +36,11 @@ const keys: Record<string, string> = {
   ContextMenu: 'menu',
   Info: 'info',
 };
+
+/** The keys that a set reports by a code alone. */
+let coded = new Map<number | undefined, string>();
+
+const keyOf = ({ key, keyCode }: KeyboardEvent) => keys[key] ?? coded.get(keyCode);
 
 const directions = new Set<string>(['up', 'down', 'left', 'right'] satisfies Direction[]);
 const isDirection = (key: string): key is Direction => directions.has(key);
@@ -95,7 +101,7 @@ const isStale = ({ repeat, timeStamp }: KeyboardEvent) =>
   repeat && performance.now() - timeStamp > STALE;
 
 function handleKeyDown(event: KeyboardEvent) {
-  const key = keys[event.key];
+  const key = keyOf(event);
   if (!key) return;
   noteKey();
   event.preventDefault();
@@ -116,7 +122,7 @@ function handleKeyDown(event: KeyboardEvent) {
 }
 
 function handleKeyUp(event: KeyboardEvent) {
-  const key = keys[event.key];
+  const key = keyOf(event);
   if (!key || key === 'back') return;
   event.preventDefault();
   if (takers.length === 0) events.tell({ eventType: key, eventKeyAction: 1 });
@@ -126,8 +132,10 @@ function handleKeyUp(event: KeyboardEvent) {
   pressed = undefined;
 }
 
-/** Connects the keys and the focus that they move; called once by the entry. */
-export function connectRemote() {
+/** Connects the keys, with the codes of those without a name, and the focus that they move. */
+export function connectRemote(codes: Record<string, number> = {}) {
+  coded = new Map(Object.values(keys).map((key) => [codes[key.toUpperCase()], key]));
+  askForKeys((name) => name in keys);
   connectFocus();
   globalThis.addEventListener('keydown', handleKeyDown);
   globalThis.addEventListener('keyup', handleKeyUp);

@@ -1,5 +1,6 @@
 import './page.css';
 import { AppRegistry } from 'react-native';
+import { configuration } from '../../config/build';
 import { connectRemote } from './remote';
 import { applyTextDirection } from './textDirection';
 
@@ -12,7 +13,7 @@ function loadFonts() {
 /** Puts the registered component on the screen and connects the remote to it. */
 export function showRoot(name: string) {
   applyTextDirection();
-  connectRemote();
+  connectRemote(configuration.REMOTE_INPUTS_MAP);
   loadFonts();
   AppRegistry.runApplication(name, { rootTag: document.getElementById('root') });
 }
