@@ -1,6 +1,7 @@
 import { type ReactNode, useContext, useLayoutEffect, useMemo, useState } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import type { StyleProp, ViewStyle } from 'react-native';
 import { isWebBased } from '../platform/detection';
+import { FocusView } from '../platform/FocusView';
 import type { Direction } from '../platform/focusGeometry';
 import { assignedKey, enterGroup, focusGroup, type Group, newGroup } from './registry';
 import { FocusScope } from './scope';
@@ -28,7 +29,10 @@ interface Props {
   webStyles?: StyleProp<ViewStyle>;
 }
 
-/** Controls that belong together. It has no view of its own, except in the browser of a set. */
+/**
+ * Controls that belong together. They have no view of their own, except where one is styled for the
+ * browser of a set: any other would only come between them and the layout around.
+ */
 export function FocusContainer(props: Props) {
   const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;
   if (!children) throw new TypeError('FocusContainer must have child components');
@@ -60,8 +64,14 @@ export function FocusContainer(props: Props) {
   const content = children instanceof Function ? children(hasFocusedChild) : children;
   return (
     <FocusScope value={group}>
-      {isWebBased ? (
-        <View style={[webStyles, { marginBottom: hasBottomMargin ? 1 : 0 }]}>{content}</View>
+      {isWebBased && (webStyles || hasBottomMargin) ? (
+        // The focus that comes into a closed group goes where it was before.
+        <FocusView
+          autoFocus={props.isFocusBoundary}
+          style={[webStyles, hasBottomMargin && { marginBottom: 1 }]}
+        >
+          {content}
+        </FocusView>
       ) : (
         content
       )}

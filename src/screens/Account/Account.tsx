@@ -28,11 +28,13 @@ export function Account() {
     <View style={styles.both}>
       <SidebarWrapper stackName={name} state={alone} initialExpandedState keepOpen>
         {() => (
-          <FocusGuide autoFocus isEnabledForAndroid style={styles.menu}>
-            <DevMenuButton expanded />
-            <LanguageToggle expanded />
-            {$authentication.isLoggedIn && <LogoutButton expanded />}
-            <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
+          <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>
+            <View style={styles.menu}>
+              <DevMenuButton expanded />
+              <LanguageToggle expanded />
+              {$authentication.isLoggedIn && <LogoutButton expanded />}
+              <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
+            </View>
           </FocusGuide>
         )}
       </SidebarWrapper>
@@ -53,6 +55,7 @@ export function Account() {
 
 const styles = StyleSheet.create({
   both: { flexDirection: 'row' },
+  guide: { flex: 1 },
   menu: { flex: 1, justifyContent: 'flex-end', paddingBottom: Styles.GUTTER_BIG },
   version: {
     marginTop: Styles.GUTTER_SMALL,
