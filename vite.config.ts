@@ -4,12 +4,14 @@ import { defineConfig } from 'vitest/config';
 import { environmentOf } from './config/environment.ts';
 import { demoSettings } from './demo/core/secrets.ts';
 import { demoWhileDeveloping } from './demo/vitePlugin.ts';
+import { forEngineOf } from './scripts/engines.ts';
 
 /** Without a service of its own to speak to, the client is built for the demo service. */
 const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
+const environment = environmentOf(given);
 
 export default defineConfig({
-  plugins: [react(), demoWhileDeveloping()],
+  plugins: [react(), demoWhileDeveloping(), forEngineOf(environment.configuration.PLATFORM)],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
@@ -22,10 +24,9 @@ export default defineConfig({
   define: {
     // The toolkit's animations end with the name that Node.js has for it.
     global: 'globalThis',
-    __BUILD__: JSON.stringify(environmentOf(given)),
+    __BUILD__: JSON.stringify(environment),
   },
   build: {
-    target: 'es2022',
     // The engine that plays the streams comes as one file.
     chunkSizeWarningLimit: 800,
     rolldownOptions: {

@@ -11,5 +11,6 @@ interface Props {
 export function TintedPicture({ source, color, style }: Props) {
   // A quotation mark would end the address.
   const shape = `url("${source.replaceAll('"', '%22')}") center / contain no-repeat`;
-  return <View style={[style, { backgroundColor: color, mask: shape } as ViewStyle]} />;
+  // By its older name, which engines of 2023 still ask for.
+  return <View style={[style, { backgroundColor: color, WebkitMask: shape } as ViewStyle]} />;
 }

@@ -127,7 +127,7 @@ test('a held key moves the bar at each step, and the video once it rests', async
 test('while the viewer jumps, the picture of the place stands above the bar', async () => {
   const { page, hold, source } = await watch();
   const file = Buffer.from(await (await fetch(source.thumbnailsPreview)).arrayBuffer());
-  const preview = page.locator('.player-preview[data-visible=true]');
+  const preview = page.locator('[data-previewed=true] .player-preview');
   expect(await preview.count()).toBe(0);
 
   const { bar } = await hold('ArrowRight', 100);
@@ -149,7 +149,7 @@ test.each([
   const { page, hold } = await watch({}, { direction });
   for (const [number, end] of ends.entries()) {
     await hold(key, number * 300);
-    const preview = await page.locator('.player-preview[data-visible=true]').boundingBox();
+    const preview = await page.locator('[data-previewed=true] .player-preview').boundingBox();
     const bar = await page.locator('.player-seek-bar').boundingBox();
     if (!bar || !preview) throw new Error('Nothing is shown');
     expect((preview.x - bar.x) / (bar.width - preview.width)).toBeCloseTo(end);

@@ -37,6 +37,14 @@ export function ControlsLayer({ bar, playback, jumps, view }: Props) {
   useLayoutEffect(() => {
     if (!isShown && bar.current) takeFocus(bar.current);
   }, [isShown, bar]);
+  useLayoutEffect(() => {
+    const player = layer.current?.closest<HTMLElement>('.player');
+    if (!player || !isShown) return;
+    player.dataset.controls = panel ?? 'main';
+    return () => {
+      delete player.dataset.controls;
+    };
+  }, [isShown, panel]);
   useEffect(
     () =>
       onRemoteEvent(({ eventKeyAction, isRepeat }) => {

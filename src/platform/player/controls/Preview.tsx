@@ -25,9 +25,10 @@ export function Preview({ address, playback, jumps, time }: Props) {
 
   // Past React, as the bar itself: it must not hold up a key.
   useEffect(() => {
+    const around = frame.current?.closest<HTMLElement>('.player-main');
     const previews = previewsAt(address, (picture) => {
-      if (!frame.current || !image.current) return;
-      frame.current.dataset.visible = String(picture !== undefined);
+      if (!around || !image.current) return;
+      around.dataset.previewed = String(picture !== undefined);
       if (picture && image.current.src !== picture) image.current.src = picture;
     });
     const whenDrawn = afterFrame();
@@ -45,6 +46,7 @@ export function Preview({ address, playback, jumps, time }: Props) {
       leave();
       clearTimeout(timer);
       previews.close();
+      delete around?.dataset.previewed;
     };
   }, [address, playback, jumps]);
 
