@@ -5,13 +5,19 @@ import { environmentOf } from './config/environment.ts';
 import { demoSettings } from './demo/core/secrets.ts';
 import { demoWhileDeveloping } from './demo/vitePlugin.ts';
 import { forEngineOf } from './scripts/engines.ts';
+import { licences } from './scripts/licences.ts';
 
 /** Without a service of its own to speak to, the client is built for the demo service. */
 const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
 const environment = environmentOf(given);
 
 export default defineConfig({
-  plugins: [react(), demoWhileDeveloping(), forEngineOf(environment.configuration.PLATFORM)],
+  plugins: [
+    react(),
+    demoWhileDeveloping(),
+    forEngineOf(environment.configuration.PLATFORM),
+    licences(),
+  ],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
