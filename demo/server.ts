@@ -18,7 +18,7 @@ const types: Record<string, string> = {
 };
 
 /** A file of the built client; an address that names no file opens the client itself. */
-async function sendClient(root: string, path: string, response: ServerResponse) {
+export async function sendFile(root: string, path: string, response: ServerResponse) {
   const file = join(root, extname(path) ? normalize(path) : 'index.html');
   const isThere = await stat(file).then(
     (entry) => entry.isFile(),
@@ -39,7 +39,7 @@ async function sendClient(root: string, path: string, response: ServerResponse) 
 export async function startDemo({ port = 0, root = 'dist', service = new DemoService() } = {}) {
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;
-    await sendClient(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);
+    await sendFile(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);

@@ -1,5 +1,7 @@
 import { type BrowserContext, chromium, type JSHandle, type Page } from 'playwright-core';
 import { afterAll, beforeAll, inject, onTestFinished } from 'vitest';
+import { environmentOf } from '../config/environment';
+import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { findChromium } from '../scripts/chromium.mjs';
 
@@ -67,9 +69,13 @@ export async function turnOn({
   return set;
 }
 
-/** An empty page that can load single modules of the source. */
-export async function openModules() {
+/** An empty page that can load single modules of the source, as they are on one kind of set. */
+export async function openModules({ platform = 'androidtv' } = {}) {
   const { context, page } = await openPage();
+  await context.addInitScript(
+    (build) => Object.assign(globalThis, { __BUILD__: build }),
+    environmentOf({ ...demoSettings(), PLATFORM: platform }),
+  );
   await page.goto(`${inject('modules')}/home-screen.html`);
   await page.setContent('<body></body>');
   return {

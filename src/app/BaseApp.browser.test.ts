@@ -6,12 +6,7 @@ withTelevision();
 
 /** The client as it is built for another set. */
 async function start(platform: string) {
-  const set = await openModules();
-  await set.context.route('**/vite/dist/client/env.mjs*', async (route) => {
-    const response = await route.fetch();
-    const body = (await response.text()).replace('"androidtv"', `"${platform}"`);
-    await route.fulfill({ response, body });
-  });
+  const set = await openModules({ platform });
   await set.page.goto(new URL('/', set.page.url()).href);
   await set.page.waitForSelector('text=New films');
   await set.page.waitForSelector('[data-focus-key]:focus');

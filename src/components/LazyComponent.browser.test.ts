@@ -15,7 +15,6 @@ interface Screen {
 
 // As text, since the test runner rewrites imports that it sees.
 const screenInPage = `(async () => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { flushSync } = (await import('/@id/react-dom')).default;

@@ -5,7 +5,6 @@ withTelevision();
 
 /** The opacities of the cards when they appear, and 800 ms later. */
 const pulseInPage = (platform: string, props: object) => `(async () => {
-  await import('/@vite/env');
   __BUILD__.configuration.PLATFORM = '${platform}';
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');

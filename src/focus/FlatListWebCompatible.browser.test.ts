@@ -19,7 +19,6 @@ interface Shown {
 
 // As text, since the test runner rewrites imports that it sees.
 const showInPage = `(async ({ count, props, isColumn }) => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { createAppStore } = await import('/src/lib/store/store.ts');

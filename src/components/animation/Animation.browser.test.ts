@@ -12,7 +12,6 @@ interface Screen {
 
 // As text, since the test runner rewrites imports that it sees.
 const screenInPage = (platform: string) => `(async () => {
-  await import('/@vite/env');
   __BUILD__.configuration.PLATFORM = '${platform}';
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
@@ -85,7 +84,6 @@ test.each([
 });
 
 const barsInPage = `(async () => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { flushSync } = (await import('/@id/react-dom')).default;

@@ -9,7 +9,6 @@ type Shown = [card: 'PlaylistCard' | 'SectionCard', data: Partial<ContentItem>, 
 
 // As text, since the test runner rewrites imports that it sees.
 const drawInPage = `(async () => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { flushSync } = (await import('/@id/react-dom')).default;

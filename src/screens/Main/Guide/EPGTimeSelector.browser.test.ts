@@ -5,7 +5,6 @@ withTelevision();
 
 // As text, since the test runner rewrites imports that it sees.
 const guideInPage = `(async () => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { EPGTimebar } = await import('/src/screens/Main/Guide/EPGTimebar.tsx');

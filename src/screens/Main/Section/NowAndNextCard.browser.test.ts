@@ -14,7 +14,6 @@ type Shown = [content: Partial<ContentItem>, look?: Look];
 
 // As text, since the test runner rewrites imports that it sees.
 const drawInPage = `(async () => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { NowAndNextCard } = await import('/src/screens/Main/Section/NowAndNextCard.tsx');

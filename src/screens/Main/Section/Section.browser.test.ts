@@ -12,7 +12,6 @@ interface Screen {
 
 // As text, since the test runner rewrites imports that it sees.
 const homeInPage = `(async () => {
-  await import('/@vite/env');
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { createAppStore } = await import('/src/lib/store/store.ts');

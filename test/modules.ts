@@ -1,0 +1,67 @@
+import { cp, readdir } from 'node:fs/promises';
+import { join, resolve } from 'node:path';
+import { build, type Plugin } from 'vite';
+
+const packages = ['react', 'react-dom', 'react-dom/client'];
+
+/** Lets a module bring its style sheet itself, as it does while developing. */
+const stylesWithTheirModule: Plugin = {
+  name: 'styles-with-their-module',
+  enforce: 'pre',
+  resolveId(source, importer) {
+    if (source.endsWith('.css') && importer) return `\0${resolve(importer, '..', source)}.js`;
+  },
+  load(id) {
+    if (!id.startsWith('\0') || !id.endsWith('.css.js')) return;
+    const file = JSON.stringify(`${id.slice(1, -'.js'.length)}?inline`);
+    return `import textContent from ${file};
+      document.head.append(Object.assign(document.createElement('style'), { textContent }));`;
+  },
+};
+
+async function sourceFiles() {
+  const folders = ['src', 'config', 'test/pages'].map(async (folder) =>
+    (await readdir(folder, { recursive: true })).map((file) => join(folder, file)),
+  );
+  const files = (await Promise.all(folders)).flat();
+  return files.filter((file) => /(?<!\.test|\.d)\.tsx?$/.test(file));
+}
+
+/**
+ * Builds the client so that a page can still import each source file by its path. What they have in
+ * common is one file, of which a module runs when it is first imported: a page loads three files,
+ * not hundreds.
+ */
+export async function buildModules(outDir: string) {
+  const files = (await sourceFiles()).map((file) => [file, resolve(file)]);
+  await build({
+    logLevel: 'error',
+    plugins: [stylesWithTheirModule],
+    define: {
+      // A page says for which set it is; see openModules.
+      __BUILD__: 'globalThis.__BUILD__',
+      // In a test, the toolkit would end its animations at once.
+      'process.env.NODE_ENV': '"development"',
+    },
+    build: {
+      outDir,
+      emptyOutDir: true,
+      minify: false,
+      assetsInlineLimit: 0,
+      modulePreload: false,
+      rolldownOptions: {
+        input: Object.fromEntries([...files, ...packages.map((name) => [`@id/${name}`, name])]),
+        preserveEntrySignatures: 'exports-only',
+        output: {
+          strictExecutionOrder: true,
+          entryFileNames: '[name].js',
+          assetFileNames: ({ originalFileNames: [file] }) =>
+            file ?? 'assets/[name]-[hash][extname]',
+        },
+      },
+    },
+  });
+  for (const files of ['index.html', 'src/assets', 'test/pages']) {
+    await cp(files, join(outDir, files), { recursive: true });
+  }
+}
