@@ -62,6 +62,29 @@ test('the focus is at once where the screen was left, and stays with who goes on
   expect(await focus()).toBe('THREE');
 });
 
+test.each([
+  ['another control', 'TWO', {}],
+  ['one without a name', 'unnamed', { focusKey: undefined, testID: 'unnamed' }],
+])('who goes on to %s just as a screen settles is not called back', async (_, to, props) => {
+  const { page, scene } = await openScene();
+  await scene.evaluate(({ draw, screen, group, control }, props) => {
+    draw(screen({}, group({ shouldStealFocus: true }, control('ONE'), control('TWO', props))));
+    // The set is busy, so that the key comes before anything can be drawn anew.
+    globalThis.setTimeout(() => {
+      const end = performance.now() + 200;
+      while (performance.now() < end);
+    }, 200);
+    const key = new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true });
+    globalThis.setTimeout(() => document.activeElement?.dispatchEvent(key), 301);
+  }, props);
+  await setTimeout(1000);
+  const reached = await page.evaluate(() => {
+    const { testid, focusKey } = (document.activeElement as HTMLElement).dataset;
+    return testid ?? focusKey;
+  });
+  expect(reached).toBe(to);
+});
+
 test('a control that is given another key is found by it and remembered by it', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawKey = (focusKey: string) =>

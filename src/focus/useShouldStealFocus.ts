@@ -1,18 +1,21 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent, useState } from 'react';
+import { noop } from '../foundation/values';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import { getActiveSceneId } from '../navigation/navigator';
 import { FocusKeys } from './focusKeys';
 import { currentFocusKeyRef, screenFocusKeys } from './focusMemory';
+import { setFocus } from './registry';
 
 /** How long a control goes on asking for the focus. */
 const STEAL_TIME = 1000;
 /** A screen that is shown again first settles, since it may be left at once. */
 const RETURN_DELAY = 300;
 
-// A card that is drawn anew must not call the viewer away from the menu.
+/** These are not remembered, and a card that is drawn anew would call the viewer away from them. */
+const unremembered = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
 const isPlaceTaken = () =>
-  isOverlayOpen() || currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+  isOverlayOpen() || unremembered.some((start) => currentFocusKeyRef.current.startsWith(start));
 
 /** Runs while the screen that holds the component is in front; what lies outside has none. */
 function useScreenFocus(isWanted: boolean, whileFocused: () => () => void) {
@@ -59,13 +62,15 @@ export function useShouldStealFocus(
   }, [shouldStealFocus]);
 
   useScreenFocus(isFocusRestorable, () => {
-    const wasLeftFromHere = () => screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
-    if (!wasLeftFromHere()) return () => {};
-    // Who has gone on meanwhile must not be called back.
-    const timer = setTimeout(
-      () => setShouldStealFocus(wasLeftFromHere() && !isPlaceTaken()),
-      RETURN_DELAY,
-    );
+    const isMissed = () =>
+      currentFocusKeyRef.current !== focusKey &&
+      screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
+    if (!isMissed()) return noop;
+    // Who has gone on meanwhile must not be called back, not even by a key press before the next
+    // drawing: the control takes the focus in the moment in which it asks.
+    const timer = setTimeout(() => {
+      if (isMissed() && !isPlaceTaken()) setFocus(focusKey);
+    }, RETURN_DELAY);
     return () => clearTimeout(timer);
   });
 
