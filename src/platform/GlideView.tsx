@@ -5,7 +5,7 @@ import { textDirection } from './textDirection';
 
 export interface Glide {
   /** From where the reading begins: to the right in English, to the left in Arabic. */
-  to(place: { x?: number; y?: number }): void;
+  to(place: { x?: number; y?: number; isAtOnce?: boolean }): void;
 }
 
 interface Props {
@@ -38,10 +38,11 @@ export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
     return { transform: [{ translateX }, { translateY }] };
   });
   useImperativeHandle(glide, () => ({
-    to({ x = 0, y = 0 }) {
+    to({ x = 0, y = 0, isAtOnce = false }) {
       const element = view.current as unknown as HTMLElement;
       const [right, down] = pixelsTo(x, y);
       noteGlide(element, right, down);
+      element.style.transitionProperty = isAtOnce ? 'none' : 'transform';
       element.style.transform = `translateX(${right}px) translateY(${down}px)`;
     },
   }));

@@ -85,6 +85,39 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   }
 });
 
+test('the menu follows the page: its mark stays in sight, and the way into the menu leads to it', async () => {
+  const { page, press, focus, tab } = await home();
+  /** The tabs with a mark, and whether they stand between the logo and the account. */
+  const marked = () =>
+    page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) => {
+      const isMark = (view: Element) =>
+        view.checkVisibility() && parseFloat(getComputedStyle(view).borderBottomWidth) > 0;
+      const isInSight = (view: Element) => {
+        const { top, bottom } = view.getBoundingClientRect();
+        return top >= 0.25 * innerHeight && bottom <= 0.85 * innerHeight;
+      };
+      return tabs
+        .filter((view) => [...view.querySelectorAll('*')].some(isMark))
+        .map((view) => [view.getAttribute('data-focus-key'), isInSight(view)]);
+    });
+
+  for (const section of ['film', 'news']) {
+    await press('ArrowLeft');
+    expect(await tab()).toBe('HOME');
+    while ((await tab()) !== section.toUpperCase()) await press('ArrowDown');
+    await press('Enter');
+    await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
+    // The viewer looks at what comes after the last page, and leaves the menu again.
+    await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowRight');
+    await expect.poll(marked).toEqual([[`SIDE_NAV_BAR-${section.toUpperCase()}`, true]]);
+
+    await press('Escape', 'ArrowLeft');
+    expect(await tab()).toBe('HOME');
+    expect(await marked()).toEqual([['SIDE_NAV_BAR-HOME', true]]);
+    await press('ArrowRight');
+  }
+});
+
 test('what is live opens beside the menu, pages, and closes on back and towards the menu', async () => {
   const { page, press, focus, tab, demo } = await home();
   const events = () => demo.world.log.on('/api/v2/event/live').map(({ query }) => query.p);
@@ -101,11 +134,11 @@ test('what is live opens beside the menu, pages, and closes on back and towards 
   expect(await focus()).toBe(first);
 
   expect(events().at(-1)).toBe('1');
-  for (let step = 0; step < 7; step++) {
+  const goDown = async () => {
     await press('ArrowDown');
-    await page.waitForTimeout(50);
-  }
-  await expect.poll(events).toContain('2');
+    return events();
+  };
+  await expect.poll(goDown).toContain('2');
 
   await press('Escape');
   expect(await tab()).toBe('LIVENOW');

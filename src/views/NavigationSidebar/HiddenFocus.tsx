@@ -1,4 +1,5 @@
 import { memo } from 'react';
+import type { View } from 'react-native';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusKeys } from '../../focus/focusKeys';
 import { useIsRTL } from '../../localisation/context';
@@ -6,10 +7,11 @@ import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
 import { styles } from './styles';
 
 /** Holds the focus, unseen, while a screen has nothing yet that could have it. */
-export const HiddenFocus = memo(() => {
+export const HiddenFocus = memo(({ activeTab }: { activeTab?: View | null }) => {
   // The way to the menu is open all the same.
   const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY);
-  const toMenu = useIsRTL() ? { nextFocusRight: firstTab } : { nextFocusLeft: firstTab };
+  const tab = activeTab ?? firstTab;
+  const toMenu = useIsRTL() ? { nextFocusRight: tab } : { nextFocusLeft: tab };
   return (
     <FocusableElement
       focusKey={FocusKeys.HIDDEN_FORCE_FOCUS}

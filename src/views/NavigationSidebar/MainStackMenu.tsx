@@ -1,3 +1,5 @@
+import type { Ref } from 'react';
+import type { View } from 'react-native';
 import type { MenuItem, NavigationMenu } from '../../lib/store/menu/actions';
 import { MenuItemType } from '../../lib/store/menu/actions';
 import { ROUTE_NAMES } from '../../navigation/routes';
@@ -16,6 +18,10 @@ interface Props {
   routeName: string;
   routeParams: { section?: string };
   setIsLiveTabOpen: (isOpen: boolean) => void;
+  /** The tab of the screen in front, if it has one. */
+  activeTabRef: Ref<View>;
+  /** To be called when the focus has left the menu. */
+  rest?: Ref<() => void>;
 }
 
 function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
@@ -30,19 +36,24 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
 /** The tabs that the platform has for one part of the main menu. */
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
-  const { onPressCallback, setIsLiveTabOpen } = props;
+  const { onPressCallback, setIsLiveTabOpen, activeTabRef, rest } = props;
   const { shouldHideTab: isNothingLive } = useShouldHideTab(ROUTE_NAMES.LiveNowPlaylist);
   const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(idOf(item)));
+  const active = items.find((item) => isActive(item, props));
   return (
     <TabList
       data={items}
+      keyExtractor={idOf}
+      shownKey={active && idOf(active)}
+      rest={rest}
       renderItem={({ item, index, onFocusChange }) => (
         <Tab
           key={idOf(item)}
           title={item.title}
           section={idOf(item)}
           iconUrl={item.style?.iconUrl}
-          isActive={isActive(item, props)}
+          isActive={item === active}
+          focusRef={item === active ? activeTabRef : undefined}
           isFirstTab={index === 0 && !isSecondaryMenu}
           isLastTab={index === items.length - 1 && isSecondaryMenu}
           isFocusRestorable={shouldRestoreFocus}

@@ -1,4 +1,4 @@
-import { memo, useCallback, useEffect, useState } from 'react';
+import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { LazyComponent } from '../../components/LazyComponent';
 import { FocusGuide } from '../../focus/FocusGuide';
@@ -41,6 +41,10 @@ function Sidebar({ state }: Props) {
   const { menus, isFetching } = useStore(({ menu }) => menu);
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
+  // Who comes to the menu begins where he is, not where he was in it.
+  const [activeTab, setActiveTab] = useState<View | null>(null);
+  const restTabs = useRef<() => void>(null);
+  const rest = useCallback(() => restTabs.current?.(), []);
   useLiveChannels();
 
   const drawMenus = useCallback(
@@ -51,16 +55,24 @@ function Sidebar({ state }: Props) {
         routeName: route?.name ?? '',
         routeParams: route?.params ?? {},
         setIsLiveTabOpen,
+        activeTabRef: setActiveTab,
       };
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
-        <FocusGuide autoFocus isEnabledForAndroid style={styles.focusGuide}>
+        <FocusGuide
+          // From what is live the way leads back to its own tab.
+          destinations={activeTab && !isLiveTabOpen ? [activeTab] : undefined}
+          autoFocus
+          isEnabledForAndroid
+          style={styles.focusGuide}
+        >
           <View style={styles.sidebarMenuSectionList}>
             <View style={styles.sidebarPrimarySection}>
               <MainStackMenu
                 menu={primary}
                 isSecondaryMenu={false}
                 shouldRestoreFocus={false}
+                rest={restTabs}
                 {...common}
               />
             </View>
@@ -75,13 +87,18 @@ function Sidebar({ state }: Props) {
         </FocusGuide>
       );
     },
-    [menus, route],
+    [menus, route, activeTab, isLiveTabOpen],
   );
 
   if (isFetching || (isPlatformTvos && route?.name === ROUTE_NAMES.Search)) return null;
   return (
     <View style={styles.row}>
-      <SidebarWrapper stackName={STACK_NAMES.Main} state={state}>
+      <SidebarWrapper
+        stackName={STACK_NAMES.Main}
+        state={state}
+        activeTab={activeTab}
+        onClose={rest}
+      >
         {drawMenus}
       </SidebarWrapper>
       {isLiveTabOpen && <LiveNowSidebar setIsLiveTabOpen={setIsLiveTabOpen} />}

@@ -31,6 +31,9 @@ interface Props {
   /** Stays open when the focus leaves. */
   keepOpen?: boolean;
   state: DrawerState;
+  /** Where the way into the menu leads. */
+  activeTab?: View | null;
+  onClose?(): void;
   /** Is given what a press on a tab calls first. */
   children(leave: () => void): ReactNode;
 }
@@ -41,13 +44,17 @@ interface Props {
  */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, state, children } = props;
+  const { activeTab, onClose } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
   const isScreenFocused = useIsScreenFocused();
   const isRTL = useIsRTL();
   // The logo and the colours follow the realm.
   useRealmSettings();
 
-  const collapse = useCallback(() => setIsExpanded(false), []);
+  const collapse = useCallback(() => {
+    setIsExpanded(false);
+    onClose?.();
+  }, [onClose]);
   // A tab was pressed: the focus waits outside for what it leads to, not in the closed menu.
   const leave = useCallback(() => {
     collapse();
@@ -98,7 +105,7 @@ export function SidebarWrapper(props: Props) {
             <View style={[styles.logoContainer, !isExpanded && (isRTL ? smallRight : smallLeft)]}>
               {logo}
             </View>
-            {hasHiddenFocus && <HiddenFocus />}
+            {hasHiddenFocus && <HiddenFocus activeTab={activeTab} />}
             {content}
           </RevealView>
         </FocusView>

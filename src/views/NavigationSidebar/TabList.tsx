@@ -1,4 +1,4 @@
-import { type ReactNode, useRef } from 'react';
+import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
 import { View } from 'react-native';
 import { useLatest } from '../../focus/useLatest';
 import { Styles } from '../../foundation/theme/metrics';
@@ -14,6 +14,11 @@ interface Row<Item> {
 
 interface Props<Item> {
   data: readonly Item[];
+  keyExtractor(item: Item): string;
+  /** The key of the tab that is in sight while the focus is elsewhere. */
+  shownKey: string | undefined;
+  /** To be called when the focus has left the menu. */
+  rest?: Ref<() => void>;
   renderItem(row: Row<Item>): ReactNode;
 }
 
@@ -23,30 +28,53 @@ const { SIDEBAR_TAB_HEIGHT: tabHeight, VERTICAL_SCROLL_VIEW_OFFSET: viewPosition
  * The tabs of a menu, which slide when there are more than fit. All of them are drawn all the time:
  * a key that is held down would outrun a list that draws what is near.
  */
-export function TabList<Item>({ data, renderItem }: Props<Item>) {
+export function TabList<Item>(props: Props<Item>) {
+  const { data, keyExtractor, shownKey, rest, renderItem } = props;
   const glide = useRef<Glide>(null);
   const frameHeight = useRef(0);
+  const focusedKey = useRef<string>(undefined);
   // A tab keeps the handler that it was first drawn with.
-  const latest = useLatest(data);
+  const latest = useLatest({ keys: data.map(keyExtractor), shownKey });
 
-  function slideTo(item: Item) {
-    const [frame, tabs] = [frameHeight.current, latest.current];
-    const wanted = FADE + tabs.indexOf(item) * tabHeight - viewPosition * (frame - tabHeight);
+  function slide(isAtOnce: boolean) {
+    const { keys, shownKey } = latest.current;
+    const index = keys.indexOf(focusedKey.current ?? shownKey ?? '');
+    if (index < 0) return;
+    const frame = frameHeight.current;
+    const wanted = FADE + index * tabHeight - viewPosition * (frame - tabHeight);
     // By whole tabs: half an icon at the top of the closed menu would look like a fault.
     const whole = Math.round(wanted / tabHeight) * tabHeight;
-    const last = 2 * FADE + tabs.length * tabHeight - frame;
-    glide.current?.to({ y: -Math.max(0, Math.min(whole, last)) });
+    const last = 2 * FADE + keys.length * tabHeight - frame;
+    glide.current?.to({ y: -Math.max(0, Math.min(whole, last)), isAtOnce });
   }
+  // Another page may be shown by now, or a tab may have come or gone.
+  useEffect(() => slide(true));
+  useImperativeHandle(rest, () => () => {
+    focusedKey.current = undefined;
+    slide(false);
+  });
+
   return (
     <View
       onLayout={({ nativeEvent }) => {
         frameHeight.current = nativeEvent.layout.height;
+        slide(true);
       }}
       style={styles.tabList}
     >
       <GlideView glide={glide} style={styles.tabs}>
         {data.map((item, index) =>
-          renderItem({ item, index, onFocusChange: (focused) => focused && slideTo(item) }),
+          renderItem({
+            item,
+            index,
+            onFocusChange(focused) {
+              if (!focused) return;
+              // Whoever comes in finds the tab in its place.
+              const isEntered = focusedKey.current === undefined;
+              focusedKey.current = keyExtractor(item);
+              slide(isEntered);
+            },
+          }),
         )}
       </GlideView>
     </View>
