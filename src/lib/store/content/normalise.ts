@@ -1,5 +1,6 @@
 import { sortBy, uniqBy } from '../core/lists';
 import { convertISOToUnix } from '../core/times';
+import { withoutNulls } from '../core/withoutNulls';
 import type { BucketAnswer, PlaylistAnswer, SectionAnswer } from './actions';
 import type {
   ContentBucket,
@@ -68,8 +69,9 @@ const asGuideChannel = (item: ContentItem): ContentItem => ({
 });
 
 /** One record of an answer as the store keeps it. */
-export function normalizeContent<Item extends ContentItem | undefined | null>(item: Item): Item {
-  if (!item) return item;
+export function normalizeContent<Item extends ContentItem | undefined | null>(sent: Item): Item {
+  if (!sent) return sent;
+  const item = withoutNulls(sent);
   if (isContentLive(item)) return withLiveProgrammes(item) as Item;
   if (isContentVod(item)) return withDownload(item) as Item;
   return isContentEPG(item) ? (asGuideChannel(item) as Item) : item;
@@ -82,7 +84,7 @@ export interface NormalizedList {
 }
 
 export function normalizeContentList(items: ContentItem[] | undefined | null): NormalizedList {
-  const records = (items ?? []).map((item) => normalizeContent(item));
+  const records = (items ?? []).filter(Boolean).map((item) => normalizeContent(item));
   return {
     ids: records.map(keyOf),
     entities: Object.fromEntries(records.map((item) => [keyOf(item), item])),

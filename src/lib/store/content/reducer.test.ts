@@ -58,6 +58,31 @@ test.each([
   expect(home().bucketIds).toEqual(['A']);
 });
 
+test('what the platform sends as null is left out, and the rest of the page is there', () => {
+  const sent = {
+    ...row('A'),
+    name: null,
+    rowTypeData: null,
+    contentList: [video(1, { title: null }), null, video(2)],
+  };
+  const {
+    home,
+    row: bucket,
+    item,
+  } = storeAfter(
+    homePage(null, [sent, null] as unknown as BucketAnswer[], {
+      heroes: [null, { heroId: 1, heroComponentsDisplay: null, primaryButton: { link: null } }],
+      bucketShortcuts: { items: [null], paging: null },
+      licences: null,
+    }),
+  );
+  expect(home()).toMatchObject({ bucketIds: ['A'], paging: { lastSeen: null } });
+  expect(home().heroes).toEqual([{ heroId: 1, primaryButton: {} }]);
+  expect(bucket('A')?.contentList).toEqual(['VOD.1', 'VOD.2']);
+  expect(bucket('A')).not.toHaveProperty('rowTypeData');
+  expect(item('VOD.1')).not.toHaveProperty('title');
+});
+
 test('shortcuts follow each other, also where the first page had none', () => {
   const bucketShortcuts = { paging: pagingAt('s') };
   const { home, dispatch } = storeAfter(homePage('1', [row('A', 1)], { bucketShortcuts }));

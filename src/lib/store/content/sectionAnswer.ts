@@ -1,6 +1,7 @@
 import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
 import { union } from '../core/lists';
+import { withoutNulls } from '../core/withoutNulls';
 import type { SectionAnswer } from './actions';
 import { withContents } from './changes';
 import { sectionInitialState } from './initialState';
@@ -51,7 +52,8 @@ function withPurchases(
 }
 
 /** A section page, or more of one of its rows. */
-export function foldSectionAnswer(state: ContentState, answer: Answer): ContentState {
+export function foldSectionAnswer(state: ContentState, sent: Answer): ContentState {
+  const answer = withoutNulls(sent);
   const { section, licences, playlist, paginatedBucketId } = answer;
   const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
   // The section was emptied meanwhile, perhaps for another viewer.

@@ -1,0 +1,17 @@
+/**
+ * The same without fields and entries that are null, as the platform may send what it leaves open:
+ * whoever reads the rest need not ask. Only a cursor may be null, since that is a place, too.
+ */
+export function withoutNulls<Value>(value: Value): Value {
+  if (typeof value !== 'object' || value === null) return value;
+  const entries = Object.entries(value);
+  const kept = entries
+    .filter(([name, entry]) => entry !== null || name === 'lastSeen')
+    .map(([name, entry]) => [name, withoutNulls(entry)] as const);
+  const isSame =
+    kept.length === entries.length && kept.every(([, entry], at) => entry === entries[at]?.[1]);
+  if (isSame) return value;
+  return (
+    Array.isArray(value) ? kept.map(([, entry]) => entry) : Object.fromEntries(kept)
+  ) as Value;
+}
