@@ -46,7 +46,7 @@ export const device: Device = {
   storeVersion: '',
   modelYear: undefined,
   userAgent: engine?.userAgent ?? '',
-  language: engine?.language || 'en-US',
+  language: engine?.language ?? 'en-US',
 };
 
 /** The model codes of Fire TV devices. */
