@@ -41,13 +41,23 @@ test('rows stand in the order of their shortcuts, and further pages follow', () 
   const items = [{ exid: 'B' }, { exid: 'A' }, { exid: 'Z' }];
   const bucketShortcuts = { items, paging: pagingAt(null) };
   const { home, dispatch } = storeAfter(
-    homePage('1', [row('A', 1), row('C', 2), row('B', 3)], { bucketShortcuts, heroes: [{}] }),
+    homePage('1', [row('A', 1), row('C', 2), row('B', 3)], { bucketShortcuts }),
   );
-  expect(home()).toMatchObject({ bucketIds: ['B', 'A', 'C'], heroes: [{}], isFetching: false });
+  expect(home()).toMatchObject({ bucketIds: ['B', 'A', 'C'], heroes: null, isFetching: false });
   dispatch(homePage('2', [row('C', 2), row('D', 4)]));
-  expect(home()).toMatchObject({ bucketIds: ['B', 'A', 'C', 'D'], heroes: null });
+  expect(home().bucketIds).toEqual(['B', 'A', 'C', 'D']);
   dispatch(homePage('2', [row('E', 5)]));
   expect(home().bucketIds).toHaveLength(4);
+});
+
+test.each([
+  ['without heroes', undefined],
+  ['with none', []],
+])('the heroes of a section stay when its next page comes %s', (_, none) => {
+  const heroes = [{ heroId: 1 }];
+  const { home, dispatch } = storeAfter(homePage('1', [row('A', 1)], { heroes }));
+  dispatch(homePage('2', [row('B', 2)], { heroes: none }));
+  expect(home()).toMatchObject({ bucketIds: ['A', 'B'], heroes });
 });
 
 test.each([

@@ -89,7 +89,8 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
   }
   if (!paginatedBucketId) {
     next.paging = playlist?.paging ?? answer.paging ?? paging;
-    next.heroes = answer.heroes ?? null;
+    // Only the first page brings them.
+    if (!rest.heroes?.length || answer.heroes?.length) next.heroes = answer.heroes ?? null;
   }
 
   for (const [key, item] of Object.entries(contents.byId)) {
