@@ -12,8 +12,6 @@ export function exitApp({ title, handleExit, showCustomAlert = false }: Question
   showAlert({
     title,
     showCustomAlert,
-    // Who presses back once more does not want to leave.
-    cancelable: true,
     buttons: [
       { text: ALERTS.OK, onPress: handleExit },
       { text: ALERTS.CANCEL, dismissAlert: true },

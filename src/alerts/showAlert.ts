@@ -16,7 +16,9 @@ export interface AlertOptions {
   /** Label keys, as in the buttons. */
   title?: string;
   subtitle?: string;
+  /** The last one leaves things as they are: the back key stands for it. */
   buttons: AlertButton[];
+  /** False where the viewer has to choose. */
   cancelable?: boolean;
   /** Fill the placeholders of both texts. */
   tokens?: LabelValues;
@@ -37,11 +39,12 @@ export function showAlert({ showCustomAlert, ...options }: AlertOptions) {
     navigate(STACK_NAMES.Alert, { ...options, buttons });
     return;
   }
-  const { title, subtitle, tokens, cancelable } = options;
+  const { title, subtitle, tokens, cancelable = true } = options;
   showDialog({
     title: title ? translate(title, tokens) : '',
     message: subtitle && translate(subtitle, tokens),
     buttons,
-    isCancelable: cancelable,
+    isCancelable: cancelable || buttons.length < 2,
+    onCancel: buttons.at(-1)?.onPress,
   });
 }

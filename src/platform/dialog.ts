@@ -10,6 +10,8 @@ export interface DialogOptions {
   buttons?: { text: string; onPress?: () => void }[];
   /** Whether the back key closes it without an answer. */
   isCancelable?: boolean;
+  /** Called when it was closed so. */
+  onCancel?: () => void;
 }
 
 function textElement(name: string, text: string | undefined) {
@@ -19,14 +21,17 @@ function textElement(name: string, text: string | undefined) {
   return [element];
 }
 
-export function showDialog({ title, message, buttons = [], isCancelable = false }: DialogOptions) {
+export function showDialog(options: DialogOptions) {
+  const { title, message, buttons = [], isCancelable = false, onCancel } = options;
   const dialog = document.createElement('dialog');
   dialog.className = 'set-dialog';
   dialog.setAttribute('role', 'alertdialog');
 
   const returnKeys = takeKeys({
     onBack: () => {
-      if (isCancelable) close();
+      if (!isCancelable) return;
+      close();
+      onCancel?.();
     },
   });
   function close() {

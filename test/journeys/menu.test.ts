@@ -204,6 +204,8 @@ test('signing out asks first', async () => {
   expect(await page.textContent('dialog')).toBe('Are you sure you want to logout?OKCancel');
   await press('ArrowRight', 'Enter');
   expect([await tab(), await session()]).toEqual(['LOGOUT', before]);
+  await press('Enter', 'Escape');
+  expect([await tab(), await session()]).toEqual(['LOGOUT', before]);
   await press('Enter', 'Enter');
   await expect.poll(session).not.toBe(before);
 });

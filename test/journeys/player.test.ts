@@ -117,7 +117,7 @@ test('a broken source makes room for the next one; when none works, one message 
   expect(await set.page.locator('dialog').count()).toBe(0);
 });
 
-test('the video stops when the account watches on too many screens, and OK leaves it', async () => {
+test('the video stops when the account watches on too many screens, and back leaves it', async () => {
   const set = await goToRow('new', ({ demo }) => {
     demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
     demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
@@ -129,8 +129,6 @@ test('the video stops when the account watches on too many screens, and OK leave
   await set.page.waitForSelector('dialog', { timeout: 15_000 });
   expect(await videoOf(set)).toMatchObject({ isPaused: true });
   await set.press('Escape');
-  expect(await set.page.locator('dialog').count()).toBe(1);
-  await set.press('Enter');
   await expect.poll(set.focus).toBe(card);
 });
 

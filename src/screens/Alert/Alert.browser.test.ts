@@ -66,6 +66,29 @@ test.each<[string, AlertOptions, string[]]>([
   expect(await lines()).toEqual(expected);
 });
 
+const onlyWay = [{ text: 'goBack', dismissAlert: true }];
+
+test.each<[string, AlertOptions, string[], boolean]>([
+  ['takes the only way on', { buttons: onlyWay }, ['goBack'], false],
+  ['takes it even where one has to', { buttons: onlyWay, cancelable: false }, ['goBack'], false],
+  ['leaves a question as it is', { buttons }, ['cancel'], false],
+  ['does not choose for the viewer', { buttons, cancelable: false }, [], true],
+  [
+    'takes the only way on in glass',
+    { buttons: onlyWay, showCustomAlert: true },
+    ['goBack'],
+    false,
+  ],
+  ['leaves a question in glass', { buttons, showCustomAlert: true }, ['cancel'], false],
+])('the back key %s', async (_, options, answer, staysOpen) => {
+  const { press, focus, pressed, isOpen } = await show({ title: 'exitConfirmation', ...options });
+  await expect.poll(focus).toMatch(/^(DIALOG|ALERT)/);
+  await press('Escape');
+  await expect.poll(isOpen).toBe(staysOpen);
+  expect(await pressed()).toEqual(answer);
+  if (!staysOpen) await expect.poll(focus).toBe('TWO');
+});
+
 test("the client's alert is glass that keeps the focus until a button dismisses it", async () => {
   const alert = await show({ title: 'exitConfirmation', buttons, showCustomAlert: true });
   const { page, press, focus, pressed, isOpen } = alert;

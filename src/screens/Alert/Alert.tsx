@@ -1,8 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import type { AlertOptions } from '../../alerts/showAlert';
+import type { AlertButton, AlertOptions } from '../../alerts/showAlert';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { Text } from '../../components/Text';
+import { BackPressComponent } from '../../focus/BackPressComponent';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { ScreenContainer } from '../../focus/ScreenContainer';
@@ -20,6 +21,11 @@ import { Markdown } from './Markdown';
 
 /** The texts of the buttons are translated already. */
 type Props = Partial<Omit<AlertOptions, 'showCustomAlert'>>;
+
+function press({ onPress, dismissAlert }: AlertButton) {
+  onPress?.();
+  if (dismissAlert) goBack();
+}
 
 const keyOf = (text: string) => `${FocusKeys.ALERT_BUTTON}_${text.toUpperCase()}`;
 
@@ -48,8 +54,16 @@ export function Alert(props: Props) {
   const { buttons = [], markdown, errorCode } = props;
   const { translate } = useTranslate();
   const shown = buttons.length ? buttons : [{ text: translate(ALERTS.OK), dismissAlert: true }];
+  /** Going back closes the alert anyway, but what the last button does belongs to it. */
+  const answerOnBack = () => {
+    const last = shown.at(-1);
+    if (!last?.onPress || !last.dismissAlert) return false;
+    press(last);
+    return true;
+  };
   return (
     <FocusContainer isFocusBoundary webStyles={styles.unblurred}>
+      <BackPressComponent callback={answerOnBack} />
       <FocusView isLayer style={styles.screen}>
         {!isWebBased && (
           <BlurView
@@ -65,21 +79,18 @@ export function Alert(props: Props) {
           <Message {...props} />
         )}
         <View style={styles.buttons}>
-          {shown.map(({ text, onPress, dismissAlert }, index) => (
+          {shown.map((button, index) => (
             <Button
-              key={text}
-              text={text}
+              key={button.text}
+              text={button.text}
               toUpperCase
               size={buttons.length ? undefined : 'small'}
               backgroundColor={BackgroundColor.SECONDARY}
-              focusKey={keyOf(text)}
+              focusKey={keyOf(button.text)}
               forceFocus={index === 0}
-              onPress={() => {
-                onPress?.();
-                if (dismissAlert) goBack();
-              }}
+              onPress={() => press(button)}
               style={buttons.length > 0 && styles.button}
-              testID={text}
+              testID={button.text}
             />
           ))}
         </View>

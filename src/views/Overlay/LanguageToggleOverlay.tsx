@@ -33,7 +33,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
     } catch (error) {
       console.warn('The language cannot be changed', error);
       close();
-      showDialog({ title: 'Failed to change language' });
+      showDialog({ title: 'Failed to change language', isCancelable: true });
     }
   }
 
