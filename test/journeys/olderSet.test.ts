@@ -17,35 +17,43 @@ const film = () => {
   return { position: video?.currentTime ?? 0, width: video?.videoWidth ?? 0 };
 };
 
-test.skipIf(!hasOlderSet)(
-  'a set of 2021 goes from Home to a film and back',
-  async () => {
-    const set = await turnOnOlderSet('webos');
-    await expect.poll(set.focus, { timeout: 20_000 }).toContain('HERO_ACTIONS');
-    const [first, second] = await set.read(placesOfButtons);
-    expect(second?.left).toBeGreaterThan((first?.right ?? 0) + 10);
+const journey = test.skipIf(!hasOlderSet);
 
-    const goDown = async () => {
-      if (!(await set.focus())?.includes('-home-new-')) await set.press('ArrowDown');
-      return set.focus();
+journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, async () => {
+  const set = await turnOnOlderSet('webos');
+  await expect.poll(set.focus, { timeout: 20_000 }).toContain('HERO_ACTIONS');
+  const [first, second] = await set.read(placesOfButtons);
+  expect(second?.left).toBeGreaterThan((first?.right ?? 0) + 10);
+
+  /** Presses a key until the focus is there. */
+  async function goTo(place: string, key: string) {
+    const step = async () => {
+      if (!(await set.focus())?.includes(place)) await set.press(key);
+      return (await set.focus()) ?? '';
     };
-    await expect.poll(goDown, { interval: 250 }).toContain('-home-new-');
-    const card = await set.focus();
-    await set.press('Enter');
-    await expect.poll(async () => (await set.read(film)).position).toBeGreaterThan(1);
-    expect((await set.read(film)).width).toBeGreaterThan(0);
+    await expect.poll(step, { interval: 250 }).toContain(place);
+  }
+  await goTo('-home-new-', 'ArrowDown');
+  const card = await set.focus();
+  await set.press('Enter');
+  await expect.poll(async () => (await set.read(film)).position).toBeGreaterThan(1);
+  expect((await set.read(film)).width).toBeGreaterThan(0);
 
-    await set.press(remoteInputs.webos?.BACK ?? '');
-    await expect.poll(set.focus).toBe(card);
+  await set.press(remoteInputs.webos?.BACK ?? '');
+  await expect.poll(set.focus).toBe(card);
 
-    await set.loseNetwork();
-    const isMessageSeen = () => {
-      const { top = 0, bottom = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
-      const isCovered = document.querySelector('[role="dialog"]')?.contains(document.activeElement);
-      return Boolean(isCovered) && top > 0 && bottom < innerHeight;
-    };
-    await expect.poll(() => set.read(isMessageSeen)).toBe(true);
-    expect(set.errors).toEqual([]);
-  },
-  60_000,
-);
+  await goTo('SIDE_NAV_BAR', 'ArrowLeft');
+  await goTo('ACCOUNT', 'ArrowDown');
+  await set.press('Enter');
+  await expect.poll(set.focus).not.toContain('SIDE_NAV_BAR');
+  await goTo('LANGUAGE_TOGGLE', 'ArrowLeft');
+
+  await set.loseNetwork();
+  const isMessageSeen = () => {
+    const { top = 0, bottom = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
+    const isCovered = document.querySelector('[role="dialog"]')?.contains(document.activeElement);
+    return Boolean(isCovered) && top > 0 && bottom < innerHeight;
+  };
+  await expect.poll(() => set.read(isMessageSeen)).toBe(true);
+  expect(set.errors).toEqual([]);
+});

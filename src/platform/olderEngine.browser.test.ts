@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../test/television';
+
+withTelevision();
+
+/** Expressions, since their results are to be compared with those of an engine that has it all. */
+const expressions = [
+  `[1, 2, 3].at(-1) + 'abc'.at(0)`,
+  `[1, 2, 3, 4].findLast((item) => item % 2)`,
+  `[[1, 2].findLast((item) => item > 2), [1, 2].findLastIndex((item) => item > 2)]`,
+  `((list) => [list.toSorted(), list.toReversed(), list.toSpliced(1, 1, 8, 9), list.with(-1, 7), list])([3, 1, 2])`,
+  `'a.b.c (d)'.replaceAll('.', '$&-').replaceAll('(', '[').replaceAll(/[a-c]/g, 'x')`,
+  `[Object.hasOwn({ a: undefined }, 'a'), Object.hasOwn({}, 'toString')]`,
+  `['fr', 'ja'].map((code) => new Intl.DisplayNames([code], { type: 'language' }).of(code).toLowerCase())`,
+  `[...document.body.children].map((element) => element.checkVisibility({ visibilityProperty: true }))`,
+];
+
+test('what an older engine lacks gives what a newer one gives', async () => {
+  const { page, load } = await openModules();
+  await page.setContent(`<p>Seen</p><p style="visibility: hidden">Not</p><p hidden>Not</p>`);
+  const results = () => Promise.all(expressions.map((expression) => page.evaluate(expression)));
+  const expected = await results();
+  await page.evaluate(() => {
+    const missing: [object, string[]][] = [
+      [Array.prototype, ['at', 'findLast', 'findLastIndex', 'toSorted', 'toReversed']],
+      [Array.prototype, ['toSpliced', 'with']],
+      [String.prototype, ['at', 'replaceAll']],
+      [Object, ['hasOwn']],
+      [Element.prototype, ['checkVisibility']],
+      [Intl, ['DisplayNames']],
+    ];
+    for (const [target, names] of missing) {
+      for (const name of names) Reflect.deleteProperty(target, name);
+    }
+  });
+  await load('platform/olderEngine');
+  expect(await results()).toEqual(expected);
+});
