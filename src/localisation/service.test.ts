@@ -83,13 +83,20 @@ test('of two choices the newer one stays, however slow the older one is', async 
   expect(translate('search')).toBe('Suche');
 });
 
-test('a change that fails tells so, keeps the stored choice and does not hold up the next', async () => {
-  const { faults, $storage, changeLocale, whenLocaleIsSettled } = await startClient();
+test('a change that fails tells so, leaves everything as it was and does not hold up the next', async () => {
+  const client = await startClient();
+  const { faults, $storage, changeLocale, translate, whenLocaleIsSettled, Platform } = client;
+  const { dayjs } = await import('./dayjs');
   await changeLocale('de_DE');
   faults.add({ path: '/api/v2/label', status: 503, times: 1 });
   await expect(changeLocale('ar_AE')).rejects.toMatchObject({ response: { status: 503 } });
   await whenLocaleIsSettled();
   expect(await $storage.get('SELECTED_LOCALE')).toBe('de_DE');
+  expect([Platform.locale(), dayjs.locale(), translate('search')]).toEqual([
+    'de_DE',
+    'de',
+    'Suche',
+  ]);
   await changeLocale('en_US');
   expect(await $storage.get('SELECTED_LOCALE')).toBe('en_US');
 });

@@ -43,15 +43,29 @@ async function takeBuiltInLabels() {
   }
 }
 
+async function take(locale: string) {
+  await loadLocale(locale);
+  Platform.setLocale(locale);
+  await $translation.fetch(getLanguageHeaderKey());
+}
+
 let changes: Promise<void> = Promise.resolve();
 
 /** Makes the client speak another language, now and after the next start. */
 export function changeLocale(locale: string): Promise<void> {
   // One after the other, so that the newest choice is the one that stays.
   const change = changes.then(async () => {
-    await loadLocale(locale);
-    Platform.setLocale(locale);
-    await $translation.fetch(getLanguageHeaderKey());
+    const before = { locale: Platform.locale(), labels: $translation.labels };
+    try {
+      await take(locale);
+    } catch (error) {
+      // Dates and the set's language go with the texts, which a full set may have taken up all the same.
+      if ($translation.labels === before.labels) {
+        Platform.setLocale(before.locale);
+        await loadLocale(before.locale);
+      }
+      throw error;
+    }
     await $storage.set(CHOSEN_LOCALE, locale);
   });
   // Who asked for the change learns of its failure.
