@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { reloadApp } from '../../foundation/reloadApp';
+import { AccountActions } from '../../lib/store/account/actions';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { getState } from '../../lib/store/core/holder';
 import { createAppStore } from '../../lib/store/store';
@@ -31,4 +32,16 @@ test.each([
     language: 'de-DE',
     subTitleLanguage: 'de-DE',
   });
+});
+
+test('a language without texts does not stay in the account', async () => {
+  vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
+  const { demo } = await platformForTest();
+  const before = { language: 'en-US', subTitleLanguage: 'fr-FR' };
+  createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
+  const refuse = () => Promise.reject(new Error('There are no texts'));
+  await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');
+  const stored = () => demo.world.log.on(path, 'PUT').map(({ body }) => body);
+  await vi.waitFor(() => expect(stored()).toHaveLength(2));
+  expect(stored()[1]).toEqual(before);
 });

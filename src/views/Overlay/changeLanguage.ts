@@ -1,28 +1,31 @@
 import { reloadApp } from '../../foundation/reloadApp';
-import { AccountActions } from '../../lib/store/account/actions';
-import { getStore } from '../../lib/store/core/holder';
+import { AccountActions, type UserPreferences } from '../../lib/store/account/actions';
+import { AccountSelectors } from '../../lib/store/account/selectors';
+import { getState, getStore } from '../../lib/store/core/holder';
 import { localeToLanguageString } from '../../localisation/locales';
 import { $authentication } from '../../session/authentication';
 
 /** The account must hold the language before the client starts anew and reads it from there. */
-async function storeInAccount(locale: string) {
+async function storeInAccount(languages: Pick<UserPreferences, 'language' | 'subTitleLanguage'>) {
   if (!$authentication.isLoggedIn) return;
-  const language = localeToLanguageString(locale);
   await new Promise((callback) =>
-    getStore()?.dispatch(
-      AccountActions.updateUserPreferencesRequest({
-        language,
-        subTitleLanguage: language,
-        callback,
-      }),
-    ),
+    getStore()?.dispatch(AccountActions.updateUserPreferencesRequest({ ...languages, callback })),
   );
 }
 
 /** Takes up another language for the interface and starts the client in it. */
 export async function changeLanguage(locale: string, changeLocale: (locale: string) => unknown) {
+  const before = AccountSelectors.getUserPreferencesState(getState()).data;
+  const language = localeToLanguageString(locale);
   // New texts may start the client anew by themselves, for the other direction.
-  await storeInAccount(locale);
-  await changeLocale(locale);
+  await storeInAccount({ language, subTitleLanguage: language });
+  try {
+    await changeLocale(locale);
+  } catch (error) {
+    // The next start would take the language up all the same.
+    const { language, subTitleLanguage } = before;
+    if (language) storeInAccount({ language, subTitleLanguage });
+    throw error;
+  }
   reloadApp();
 }
