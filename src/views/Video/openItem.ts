@@ -1,7 +1,6 @@
 import { showAlert } from '../../alerts/showAlert';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
-import { loadSection } from '../../lib/store/content/refresh';
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
@@ -10,10 +9,8 @@ import { hasRoute, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the platform that has no screen of its own. */
-export function openSection(section = '') {
-  loadSection(section);
+export const openSection = (section = '') =>
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
-}
 
 export const openSeason = (season: Partial<ContentItem>) => navigate(STACK_NAMES.Season, season);
 

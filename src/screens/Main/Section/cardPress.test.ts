@@ -1,6 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { showAlert } from '../../../alerts/showAlert';
-import { ContentActions } from '../../../lib/store/content/actions';
 import { ContentApi } from '../../../lib/store/content/api';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { contentReducer } from '../../../lib/store/content/reducer';
@@ -100,13 +99,6 @@ test.each([
   vi.spyOn(SeriesApi, 'getById').mockImplementation(answer);
   openCard({ id: 7, type: 'VOD_SERIES' }, place);
   await vi.waitFor(() => expect(done).toEqual([expected]));
-});
-
-test('a section that failed is asked for again with the next press on its card', () => {
-  vi.mocked(store.dispatch).mockRestore();
-  store.dispatch(ContentActions.fetchContentFailure({ section: 'film' }));
-  openCard({ id: 7, type: 'SECTION_LINK', sectionName: 'film' }, place);
-  expect(store.getState().content?.sections.film).toMatchObject({ isFetching: true, error: false });
 });
 
 test.each([
