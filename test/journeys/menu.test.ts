@@ -118,6 +118,22 @@ test('the menu follows the page: its mark stays in sight, and the way into the m
   }
 });
 
+test('a menu that cannot be had comes as soon as it can, and the focus is never lost meanwhile', async () => {
+  const path = '/api/v2/navigation/*';
+  const set = await home(({ demo }) => demo.world.faults.add({ path, status: 503 }));
+  const { press, focus, tab, demo } = set;
+  const first = await focus();
+  await press('ArrowLeft', 'ArrowUp', 'ArrowLeft');
+  expect(await focus()).toBe(first);
+
+  demo.world.faults.clear();
+  const lookForMenu = async () => {
+    await press('ArrowLeft');
+    return tab();
+  };
+  await expect.poll(lookForMenu).toBe('HOME');
+});
+
 test('what is live opens beside the menu, pages, and closes on back and towards the menu', async () => {
   const { page, press, focus, tab, demo } = await home();
   const events = () => demo.world.log.on('/api/v2/event/live').map(({ query }) => query.p);

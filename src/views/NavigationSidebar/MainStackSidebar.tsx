@@ -11,6 +11,7 @@ import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
 import { chooseMenus } from './chooseMenus';
 import { MainStackMenu } from './MainStackMenu';
+import { MissingMenu } from './MissingMenu';
 import { ProfileTab } from './ProfileTab';
 import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
 import { styles } from './styles';
@@ -38,7 +39,7 @@ interface Props {
 }
 
 function Sidebar({ state }: Props) {
-  const { menus, isFetching } = useStore(({ menu }) => menu);
+  const { menus, isFetching, error } = useStore(({ menu }) => menu);
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
   // Who comes to the menu begins where he is, not where he was in it.
@@ -101,6 +102,7 @@ function Sidebar({ state }: Props) {
       >
         {drawMenus}
       </SidebarWrapper>
+      {!menus && error && <MissingMenu />}
       {isLiveTabOpen && <LiveNowSidebar setIsLiveTabOpen={setIsLiveTabOpen} />}
     </View>
   );

@@ -44,15 +44,19 @@ export interface LegacyMenuItem extends Omit<MenuItem, 'data' | 'style'> {
   featured?: boolean;
 }
 
+export interface MenuRequest {
+  deviceType: string;
+  legacy?: boolean;
+  downloadBottomTabIcons?: boolean;
+  callback?: () => void;
+}
+
 const action = creators('Menu');
 export const MenuActions = {
-  fetchRequest: action<{
-    deviceType: string;
-    legacy?: boolean;
-    downloadBottomTabIcons?: boolean;
-    callback?: () => void;
-  }>('FETCH_REQUEST'),
+  fetchRequest: action<MenuRequest>('FETCH_REQUEST'),
   fetchSuccess: action<{ menus: NavigationMenu[] }>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
+  /** The viewer looks for a menu that could not be had. */
+  missed: action('MISSED'),
   legacyFetchSuccess: action<LegacyMenuItem[]>('LEGACY_FETCH_SUCCESS'),
 };

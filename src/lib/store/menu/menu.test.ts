@@ -1,10 +1,10 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { pictureOf } from '../../../../demo/records/records';
 import { platformForTest, storeForTest } from '../testing';
 import { MenuActions } from './actions';
 import { menuReducer } from './reducer';
 import { MenuSelectors } from './selectors';
-import { menuSagas } from './workflows';
+import { MenuApi, menuSagas } from './workflows';
 
 async function library() {
   const platform = await platformForTest();
@@ -47,6 +47,42 @@ test('a failure keeps the menus and calls nobody back', async () => {
   await next(MenuActions.fetchFailure);
   expect(state().menu).toMatchObject({ menus, error: true, isFetching: false });
   expect(callback).not.toHaveBeenCalled();
+});
+
+test('a menu that fails is asked for ever more rarely, and soon when the viewer misses it', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  vi.useFakeTimers({ now: 0 });
+  onTestFinished(() => void vi.useRealTimers());
+  const asked: number[] = [];
+  const get = vi.spyOn(MenuApi, 'get').mockImplementation(async () => {
+    asked.push(Math.floor(Date.now() / 1000));
+    throw new Error('The service is down');
+  });
+  const pass = (seconds: number) => vi.advanceTimersByTimeAsync(1000 * seconds);
+
+  const { dispatch, state } = storeForTest({
+    reducers: { menu: menuReducer },
+    workflows: menuSagas,
+  });
+  dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
+  await pass(50);
+  expect(asked.splice(0)).toEqual([0, 3, 9, 21, 45]);
+  // An empty frame that came and went with each try would be seen.
+  expect(state().menu).toMatchObject({ isFetching: false, error: true });
+
+  for (let press = 0; press < 10; press++) {
+    dispatch(MenuActions.missed());
+    await pass(0.5);
+  }
+  expect(asked.splice(0)).toEqual([50, 53]);
+
+  const menus = [null, { layout: 'TOP' }, { layout: 'SIDEBAR', items: [null] }];
+  get.mockResolvedValue({ menus: menus as never });
+  await pass(600);
+  expect(state().menu).toMatchObject({ menus: [{ layout: 'SIDEBAR', items: [] }], error: false });
+  const { length } = get.mock.calls;
+  await pass(3600);
+  expect(get).toHaveBeenCalledTimes(length);
 });
 
 test('a bottom menu brings the icons of its first five entries, each fetched once', async () => {

@@ -1,6 +1,9 @@
+import { delay, race, select, take } from 'redux-saga/effects';
+import type { AppAction } from '../core/actions';
 import { api, dataOf } from '../core/api';
-import { every } from '../core/workflows';
-import { type LegacyMenuItem, MenuActions, type NavigationMenu } from './actions';
+import { every, latest, type Steps, workflow } from '../core/workflows';
+import type { AppState } from '../slices';
+import { type LegacyMenuItem, MenuActions, type MenuRequest, type NavigationMenu } from './actions';
 import { withBottomMenuIcons } from './bottomMenu';
 
 export const MenuApi = {
@@ -11,20 +14,48 @@ export const MenuApi = {
   getLegacy: () => dataOf(api.get<LegacyMenuItem[]>('/menu-items')),
 };
 
+/** What can be drawn of an answer. */
+function menusIn({ menus }: { menus?: NavigationMenu[] }): NavigationMenu[] {
+  if (!Array.isArray(menus)) throw new Error('The platform sent no menus');
+  return menus
+    .filter((menu) => Array.isArray(menu?.items))
+    .map((menu) => ({ ...menu, items: menu.items.filter(Boolean) }));
+}
+
+const steps: Steps<MenuRequest, AppAction> = {
+  name: 'menu:saga:handleFetchMenusRequest',
+  async ask({ deviceType, legacy, downloadBottomTabIcons }, { menu }) {
+    if (legacy) return MenuActions.legacyFetchSuccess(await MenuApi.getLegacy());
+    const menus = menusIn(await MenuApi.get(deviceType));
+    return MenuActions.fetchSuccess({
+      menus: downloadBottomTabIcons ? await withBottomMenuIcons(menus, menu.menus) : menus,
+    });
+  },
+  success: (answer) => answer,
+  onSuccess({ legacy, callback }) {
+    if (!legacy) callback?.();
+  },
+};
+
+/** Milliseconds between a failure and the next try. */
+const SHORTEST_PAUSE = 3000;
+const LONGEST_PAUSE = 5 * 60_000;
+
+const tryAgain = workflow(steps);
+
 export const menuSagas = [
-  every(MenuActions.fetchRequest, {
-    name: 'menu:saga:handleFetchMenusRequest',
-    async ask({ deviceType, legacy, downloadBottomTabIcons }, { menu }) {
-      if (legacy) return MenuActions.legacyFetchSuccess(await MenuApi.getLegacy());
-      const { menus = [] } = await MenuApi.get(deviceType);
-      return MenuActions.fetchSuccess({
-        menus: downloadBottomTabIcons ? await withBottomMenuIcons(menus, menu.menus) : menus,
-      });
-    },
-    success: (answer) => answer,
-    failure: () => MenuActions.fetchFailure(),
-    onSuccess({ legacy, callback }) {
-      if (!legacy) callback?.();
-    },
+  every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
+
+  // Nothing else leads to the other pages, so a menu that fails is asked for until it comes: ever
+  // more rarely, but soon when the viewer looks for it. What is on the screen stays meanwhile.
+  latest(MenuActions.fetchRequest, function* (request) {
+    yield take(MenuActions.fetchFailure.type);
+    let pause = 0;
+    while (((yield select()) as AppState).menu.error) {
+      yield delay(SHORTEST_PAUSE);
+      yield race([delay(pause), take(MenuActions.missed.type)]);
+      yield* tryAgain(request);
+      pause = Math.min(2 * pause + SHORTEST_PAUSE, LONGEST_PAUSE);
+    }
   }),
 ];
