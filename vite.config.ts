@@ -62,6 +62,7 @@ export default defineConfig({
           environment: 'node',
           // Some tests load the client anew, which takes its time on a busy machine.
           testTimeout: 20_000,
+          expect: { poll: { timeout: 10_000 } },
           include: ['{config,src,demo,scripts}/**/*.test.{ts,tsx}'],
           exclude: ['**/*.browser.test.ts'],
           // It leaves out the endings of its own files, which Node.js wants.

@@ -42,7 +42,7 @@ test('a report says what failed and where the client was, and holds no secret', 
   setSentryUser('viewer');
   setOS();
   sendError(new Error('Brings the reporter'));
-  await vi.waitFor(() => expect(reports()).toHaveLength(1));
+  await expect.poll(reports).toHaveLength(1);
 
   Sentry.addBreadcrumb({ category: 'Tavik', message: `Signed in with pin ${PIN}`, level: 'info' });
   console.log('Authorization', TOKEN);
@@ -58,7 +58,7 @@ test('a report says what failed and where the client was, and holds no secret', 
     }),
   );
   sendError({ messages: ['Refused'], token: TOKEN, body: JSON.stringify({ pin: PIN }) });
-  await vi.waitFor(() => expect(reports()).toHaveLength(3));
+  await expect.poll(reports).toHaveLength(3);
 
   // The last two may overtake each other.
   const last = reports().slice(1);
@@ -102,7 +102,7 @@ test('what happened before the start is reported after it', async () => {
   Sentry.addBreadcrumb({ category: 'Start', message: 'First', level: 'info' });
   sendError(new Error('Early'));
   init();
-  await vi.waitFor(() => expect(reports()).toHaveLength(1));
+  await expect.poll(reports).toHaveLength(1);
   expect(reports()).toMatchObject([
     { exception: { values: [{ value: 'Early' }] }, breadcrumbs: [{ message: 'First' }] },
   ]);
@@ -118,7 +118,7 @@ test('errors that nobody caught are reported as such', async () => {
   happen('error', { error: null, message: 'A notice of the engine' });
   happen('error', { error: new Error('Thrown') });
   happen('unhandledrejection', { reason: new Error('Rejected') });
-  await vi.waitFor(() => expect(reports()).toHaveLength(2));
+  await expect.poll(reports).toHaveLength(2);
   const exceptions = reports().map(({ exception }) => exception.values[0]);
   // Each is sent on its own, and either may arrive first.
   for (const value of ['Thrown', 'Rejected']) {
@@ -156,7 +156,7 @@ test('an answer that never came is no crash, however the engine words it', async
   }
   sendError(new TypeError("Cannot read property 'parsedData' of undefined"));
   sendError(new Error("Cannot read property 'parsedData' of undefined"));
-  await vi.waitFor(() => expect(reports()).toHaveLength(1));
+  await expect.poll(reports).toHaveLength(1);
   expect(reports()[0]?.exception.values[0].type).toBe('Error');
 });
 
