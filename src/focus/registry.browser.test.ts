@@ -79,6 +79,33 @@ test('a screen that is not there yet gets the focus when it comes, unless the vi
   expect(await focus()).toBe('A2');
 });
 
+test.each([
+  ['control', { forceFocus: true }, {}],
+  ['group', {}, { shouldStealFocus: true }],
+])(
+  'a %s that asks for the focus while its screen is hidden has it once the screen is back',
+  async (_, props, around) => {
+    const { scene, setFocus, focus } = await openScene();
+    const drawWith = (late: boolean) =>
+      scene.evaluate(
+        ({ draw, screen, group, control }, [late, props, around]) => {
+          const asking = late && group(around, control('LATE', props));
+          draw(screen({ screenName: 'First' }, control('ONE'), control('TWO'), asking));
+        },
+        [late, props, around] as const,
+      );
+    const show = (name: string) => scene.evaluate(({ navigate }, name) => navigate(name), name);
+    await drawWith(false);
+    await setFocus('TWO');
+    await show('Second');
+    await expect.poll(focus).toBe('SECOND');
+    await drawWith(true);
+    expect(await focus()).toBe('SECOND');
+    await show('First');
+    await expect.poll(focus).toBe('LATE');
+  },
+);
+
 test('what had the focus leaves it to the control beside it, then to its group, then to others', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawOnly = (...keys: string[]) =>

@@ -41,6 +41,8 @@ export interface Group extends Entry {
   /** Whether the focus goes back to the member that had it last. */
   isRemembering: boolean;
   lastChild?: string;
+  /** Asked for the focus in vain, since the screen was hidden; it comes first when the group is entered. */
+  caller?: Control | Group;
   /** Told when the focus comes into the group and when it leaves. */
   onFocusChange?(hasFocus: boolean): void;
   /** Told of each control inside that gets the focus. */
@@ -117,14 +119,24 @@ export function enterControl(key: string, parent: Group, view: View | null): () 
   };
 }
 
+/** Gives the focus to who asks for it, or as soon as its screen has it. */
+function answer(caller: Control | Group, target: HTMLElement | undefined) {
+  if (target) takeFocus(target);
+  if (target && focusedElement() === target) return;
+  for (const group of groupsAround(caller)) group.caller = caller;
+}
+
 export function stealFocus(view: View | null) {
   const element = elementOf(view);
-  if (element) takeFocus(element);
+  const control = element && controls.get(element);
+  if (control) answer(control, element);
 }
 
 /** The control that gets the focus when it is sent to the entry. */
 function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
   if ('element' in entry) return test(entry.element) ? entry.element : undefined;
+  const called = entry.caller && targetIn(entry.caller, test);
+  if (called) return called;
   const members = [...entry.members];
   for (const key of [entry.isRemembering ? entry.lastChild : undefined, entry.preferredChild]) {
     const member = members.find((member) => member.key === key);
@@ -144,10 +156,9 @@ export function forgetFocus(key: string) {
   }
 }
 
-/** Sends the focus into a group, if it has something to give it to. */
+/** Sends the focus into a group, as soon as it has something to give it to. */
 export function focusGroup(group: Group) {
-  const target = group.isFocusable && targetIn(group, isUsable);
-  if (target) takeFocus(target);
+  if (group.isFocusable) answer(group, targetIn(group, isUsable));
 }
 
 /** A screen that gets the focus as soon as it has something to give it to. */
@@ -211,6 +222,7 @@ function follow(element: HTMLElement) {
   let child: Entry | undefined = control;
   for (const group of groups) {
     group.lastChild = child?.key;
+    group.caller = undefined;
     child = group;
   }
   const before = focusedGroups;
@@ -243,9 +255,13 @@ joinGroups({
       // A screen that loads anew gets it back with the first thing that it shows.
       if (group.key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = group.key;
     }
-    // The screen is gone with it: the one below has it back where it was.
+    // The screen is gone with it: the one below has it back where it was, unless something called.
+    const [screen] = entriesOf(screenKeyOf(getActiveSceneName() ?? ''));
+    const caller = screen && 'members' in screen ? screen.caller : undefined;
     const [remembered] = entriesOf(rememberedKey());
-    return remembered && targetIn(remembered, isReachable);
+    return (
+      (caller && targetIn(caller, isReachable)) ?? (remembered && targetIn(remembered, isReachable))
+    );
   },
 
   onFocus: follow,
