@@ -49,6 +49,28 @@ test('a section that failed is there when the viewer asks for it again', async (
   await page.waitForSelector('text=Front row');
 });
 
+test('a page that begins with a guide starts there, and no channel stands among films', async () => {
+  const set = await home();
+  const { page, focus, demo } = set;
+  const time = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+  const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(3) };
+  const channel = { type: 'EPG', channelId: 17, categoryId: 3, programmes: [programme] };
+  const film = (id: number) => ({ type: 'VOD', id, title: `Film ${id}` });
+  const buckets = [
+    { exid: 'guide', type: 'EPG', contentList: [channel] },
+    { exid: 'films', type: 'VOD_VIDEO', contentList: [film(1), channel, film(2)] },
+  ];
+  const paging = { lastSeen: null, moreDataAvailable: false };
+  const body = { section: 'music', heroes: [], buckets, paging };
+  demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
+  await open(set, 'MUSIC');
+  await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-3.17-8');
+  const stops = await page
+    .locator('[data-focus-key^=VIDEO_LIST-films]')
+    .evaluateAll((cards) => cards.map((card) => card.getAttribute('data-focus-key')));
+  expect(stops).toEqual(['VIDEO_LIST-films-1-0', 'VIDEO_LIST-films-2-1']);
+});
+
 test('a section with nothing in it says so and leads Home', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;

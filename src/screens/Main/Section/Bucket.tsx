@@ -9,9 +9,11 @@ import {
   isBucketPoster,
   isBucketRowTypeFeatured,
   isBucketRowTypeInline,
+  isContentEPG,
   isContentPlaylist,
 } from '../../../lib/store/content/predicates';
 import type { Row } from '../../../lib/store/content/selectors';
+import { BucketType } from '../../../lib/store/content/vocabulary';
 import type { AdConfig } from '../../../views/Video/playEntry';
 import { FeaturedHeader } from './FeaturedHeader';
 import { RowBackground } from './RowBackground';
@@ -33,9 +35,11 @@ interface Props {
   fetchNextPage?: () => void;
 }
 
-/** A playlist without videos leads nowhere. */
-const shownItems = (items: ContentItem[]) =>
-  isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
+/** Without what has no card, and without playlists that have no videos and lead nowhere. */
+function shownItems(type: BucketType, all: ContentItem[]) {
+  const items = type === BucketType.EPG_NOW_NEXT ? all : all.filter((one) => !isContentEPG(one));
+  return isContentPlaylist(items[0]) ? items.filter(({ vodCount = 0 }) => vodCount > 0) : items;
+}
 
 /** A smaller change of a row's height is not worth another picture behind it. */
 const TOLERANCE = 5;
@@ -48,7 +52,8 @@ export const Bucket = memo(function Bucket(props: Props) {
     (hasFocus: boolean) => hasFocus && onRowFocusChange(index),
     [onRowFocusChange, index],
   );
-  const items = useMemo(() => shownItems(data.contentList), [data.contentList]);
+  const { type, contentList } = data;
+  const items = useMemo(() => shownItems(type, contentList), [type, contentList]);
   if (items.length === 0) return null;
 
   const { rowTypeData: { background, description, textAlignment } = {} } = data;

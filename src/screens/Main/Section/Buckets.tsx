@@ -54,8 +54,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   // Rows far away are drawn anew when they come back: the first one must not call the viewer.
   const [isEntered, setIsEntered] = useState(false);
 
-  const isFirstCalled = (index: number) =>
-    index === 0 && heroes.length === 0 && !isEntered && !hasParentError;
+  const isFirstCalled = (index: number, wasDrawn: boolean) =>
+    index === 0 && heroes.length === 0 && !wasDrawn && !hasParentError;
   const [guideWindows] = useState<EPGWindows>(() => new Map());
 
   const onRowFocus = useCallback(
@@ -128,7 +128,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             index={index}
             section={sectionId}
             windows={guideWindows}
-            forceFocus={isFirstCalled(index) && !isOverlayOpen()}
+            // While it is still loaded, the focus may have come to the row below.
+            forceFocus={isFirstCalled(index, guideWindows.has(row.bucketId)) && !isOverlayOpen()}
             onRowFocusChange={onRowFocus}
           />
         ) : (
@@ -139,7 +140,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             section={sectionId}
             heading={headings[row.bucketId]?.label}
             isLastBucket={index === rows.length - 1}
-            shouldFocusFirstRow={isFirstCalled(index) && !isWebBased}
+            shouldFocusFirstRow={isFirstCalled(index, isEntered) && !isWebBased}
             onCardPress={onCardPress}
             onRowFocusChange={onRowFocus}
           />
