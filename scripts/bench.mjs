@@ -8,7 +8,7 @@ import {
   timeKeys,
 } from './benchKeys.mjs';
 import { timeFolds } from './benchStore.mjs';
-import { findChromium, missingChromium } from './chromium.mjs';
+import { asTelevision, findChromium, missingChromium } from './chromium.mjs';
 import { stop } from './ready.mjs';
 
 const executablePath = findChromium();
@@ -27,10 +27,7 @@ const SLOWDOWN = 6;
 const WAITS = 3000;
 
 const demo = await startDemo();
-const browser = await chromium.launch({
-  executablePath,
-  args: ['--autoplay-policy=no-user-gesture-required'],
-});
+const browser = await chromium.launch({ executablePath, args: asTelevision });
 
 const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];

@@ -4,6 +4,13 @@ import { delimiter, join } from 'node:path';
 
 const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
 
+/** What the browser is started with to stand in for the television. */
+export const asTelevision = [
+  '--autoplay-policy=no-user-gesture-required',
+  // What the address bar would suggest: two pages behind every window, which keep a core busy.
+  '--disable-features=WebUIOmniboxPopup,WebUIOmniboxAimPopup',
+];
+
 const isProgram = (file) => {
   try {
     accessSync(file, constants.X_OK);

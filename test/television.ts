@@ -3,17 +3,14 @@ import { afterAll, beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
 import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
-import { findChromium } from '../scripts/chromium.mjs';
+import { asTelevision, findChromium } from '../scripts/chromium.mjs';
 
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
 /** Call it at the top of a file whose tests need the browser. */
 export function withTelevision() {
   beforeAll(async () => {
-    browser = await chromium.launch({
-      executablePath: findChromium(),
-      args: ['--autoplay-policy=no-user-gesture-required'],
-    });
+    browser = await chromium.launch({ executablePath: findChromium(), args: asTelevision });
   });
   afterAll(() => browser.close());
 }
