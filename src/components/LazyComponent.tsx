@@ -43,7 +43,8 @@ interface Drawn<Props, From> {
 }
 
 function Loaded<Props extends object>({ from, props }: Drawn<Props, Attempt<Props>>) {
-  useSyncExternalStore(from.onEnd, () => from.component ?? from.failure);
+  const current = () => from.component ?? from.failure;
+  useSyncExternalStore(from.onEnd, current, current);
   const { component: Component, failure } = from;
   if (failure) throw failure.error;
   return Component ? <Component {...props} /> : null;

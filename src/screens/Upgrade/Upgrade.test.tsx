@@ -16,8 +16,10 @@ async function upgradeOn(PLATFORM: string, appSettings?: Record<string, AppSetti
   await $translation.update(labels);
   const { Upgrade } = await import('./Upgrade');
   const { appStore } = await import('./appStore');
-  const html = renderToStaticMarkup(<Upgrade />);
-  return { texts: [...html.matchAll(/>([^<]+)</g)].map(([, text]) => text), ...appStore() };
+  /** Those that are drawn by now: some sets first load what moves them. */
+  const texts = () =>
+    [...renderToStaticMarkup(<Upgrade />).matchAll(/>([^<]+)</g)].map(([, text]) => text);
+  return { texts, ...appStore() };
 }
 
 const outdated = (name: string) => `This version of ${name} is no longer supported.`;
@@ -34,7 +36,7 @@ test.each([
 ])('%s sends the viewer to its own store', async (platform, store, address) => {
   const { texts, page } = await upgradeOn(platform, everywhere);
   const button = address ? ['Update Corvane Plus'] : [];
-  expect(texts).toEqual([outdated('Corvane Plus'), visit(store), ...button]);
+  await expect.poll(texts).toEqual([outdated('Corvane Plus'), visit(store), ...button]);
   expect(page).toBe(address);
 });
 
@@ -46,6 +48,6 @@ test.each([
   'a realm that gives %s of its application still gets whole sentences',
   async (_, given, button) => {
     const { texts } = await upgradeOn('androidtv', given);
-    expect(texts).toEqual([outdated('Corvane'), visit('Play Store'), ...button]);
+    await expect.poll(texts).toEqual([outdated('Corvane'), visit('Play Store'), ...button]);
   },
 );

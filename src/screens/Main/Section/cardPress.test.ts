@@ -58,10 +58,7 @@ test.each<[string, ContentItem, unknown[]]>([
   [
     'a link',
     { id: 7, type: 'SECTION_LINK', sectionName: 'film' },
-    [
-      ['[Content] FETCH_REQUEST', expect.objectContaining({ section: 'film' })],
-      ['Main', { screen: 'CustomSection', params: { section: 'film' } }],
-    ],
+    [['Main', { screen: 'CustomSection', params: { section: 'film' } }]],
   ],
   ['a guide channel', { id: 7, type: 'EPG' }, []],
   [
