@@ -71,11 +71,11 @@ test('a page that begins with a guide starts there, and no channel stands among 
   expect(stops).toEqual(['VIDEO_LIST-films-1-0', 'VIDEO_LIST-films-2-1']);
 });
 
-test('a section with nothing in it says so and leads Home', async () => {
+test('a section with nothing to show says so and leads Home', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;
   const paging = { lastSeen: null, moreDataAvailable: false };
-  const body = { section: 'music', heroes: [], buckets: [], paging };
+  const body = { section: 'music', heroes: [{ heroId: 1, enabled: false }], buckets: [], paging };
   demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
   await open(set, 'MUSIC');
   await page.waitForSelector('text=No content available');

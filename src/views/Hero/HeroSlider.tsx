@@ -16,9 +16,7 @@ interface Props {
 
 /** Several heroes, one at a time. */
 export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Props) {
-  const [slides] = useState(() =>
-    heroes.filter(({ enabled, background }) => enabled && background?.imageUrl),
-  );
+  const [slides] = useState(heroes);
   const [activeSlideIndex, setActiveSlideIndex] = useState(0);
   const activeHero = slides[activeSlideIndex];
   if (!activeHero) return null;

@@ -111,6 +111,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
         heroes.length > 0 ? (
           <View testID="heroContainer" style={isAndroid && rows.length === 0 && styles.fullHeight}>
             <Heroes
+              heroes={heroes}
               sectionId={sectionId}
               onFocusChange={onHeroFocus}
               isSliderShown={rows.length > 0}

@@ -1,11 +1,11 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Styles } from '../../../foundation/theme/metrics';
-import { ContentSelectors } from '../../../lib/store/content/selectors';
-import { useStore } from '../../../lib/store/useStore';
+import type { HeroItem } from '../../../lib/store/content/model';
 import { HeroSlider } from '../../../views/Hero/HeroSlider';
 
 interface Props {
+  heroes: HeroItem[];
   sectionId: string;
   onFocusChange: (hasFocus: boolean) => void;
   /** Whether the dots are seen that tell the slides. */
@@ -14,11 +14,10 @@ interface Props {
 
 /** What a section puts forward, above its rows. */
 export const Heroes = memo(function Heroes(props: Props) {
-  const { sectionId, onFocusChange, isSliderShown } = props;
-  const heroes = useStore((state) => ContentSelectors.getSection(state, sectionId).heroes);
+  const { sectionId, ...slider } = props;
   return (
     <View style={styles.area}>
-      {heroes && <HeroSlider section={sectionId} {...{ heroes, onFocusChange, isSliderShown }} />}
+      <HeroSlider section={sectionId} {...slider} />
     </View>
   );
 });

@@ -49,6 +49,11 @@ export const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
 
 const NO_HEROES: HeroItem[] = [];
 
+/** The platform also sends heroes that are switched off, or that have nothing to show. */
+const shownHeroes = weakMapMemoize((heroes: HeroItem[]) =>
+  heroes.filter(({ enabled, background }) => enabled && background?.imageUrl),
+);
+
 /** What everything on the page of a section draws from. */
 export function useSectionDataHook({ sectionId }: { sectionId: string }) {
   const section = useStore((state) => ContentSelectors.getSection(state, sectionId));
@@ -58,7 +63,7 @@ export function useSectionDataHook({ sectionId }: { sectionId: string }) {
   return {
     buckets,
     combinedBuckets: withChannelRows(buckets),
-    heroes: heroes ?? NO_HEROES,
+    heroes: shownHeroes(heroes ?? NO_HEROES),
     isFetching,
     isFetchingNext,
     lastSeen: paging.lastSeen,
