@@ -1,5 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
-import { type StyleProp, View, type ViewStyle } from 'react-native';
+import { createPortal } from 'react-dom';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { coverOthers, elementOf, type FocusRole, setFocusRole } from './focusEngine';
 
 /** The sides on which the arrows do not lead out of a view. */
@@ -17,7 +18,7 @@ interface Props extends FocusTraps {
   destinations?: View[];
   /** Told of each control inside that gets the focus. */
   onFocus?: FocusRole['onFocus'];
-  /** Covers everything outside, so that nothing there can have the focus. */
+  /** Lies over everything that was there before, so that nothing below can have the focus. */
   isLayer?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -25,10 +26,21 @@ interface Props extends FocusTraps {
   children?: ReactNode;
 }
 
+let front: HTMLElement | undefined;
+
+/** Holds all layers, each above those that came before it, whoever draws them. */
+function frontOfPage(): HTMLElement {
+  if (!front?.isConnected) {
+    front = document.createElement('div');
+    document.getElementById('root')?.append(front);
+  }
+  return front;
+}
+
 /** A view that leads the focus. */
 export function FocusView(props: Props) {
   const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
-  const { autoFocus, destinations, isLayer, onFocus, ref, ...drawn } = rest;
+  const { autoFocus, destinations, isLayer, onFocus, ref, style, ...drawn } = rest;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View, []);
 
@@ -55,5 +67,11 @@ export function FocusView(props: Props) {
     ...(traps.length > 0 && { focusTrap: traps.join(' ') }),
     ...((autoFocus || destinations) && { focusGuide: true }),
   };
-  return <View ref={view} role={isLayer ? 'dialog' : undefined} {...{ dataSet }} {...drawn} />;
+  if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...drawn} />;
+  return createPortal(
+    <View ref={view} role="dialog" {...{ dataSet }} style={[styles.layer, style]} {...drawn} />,
+    frontOfPage(),
+  );
 }
+
+const styles = StyleSheet.create({ layer: { position: 'absolute', inset: 0, zIndex: 999 } });

@@ -109,6 +109,44 @@ test("the client's alert is glass that keeps the focus until a button dismisses 
   expect(await isOpen()).toBe(false);
 });
 
+test('alerts and overlays lie over each other as they come, and give the focus back in turn', async () => {
+  const { page, press, focus } = await openModules();
+  await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
+  await expect.poll(focus).toBe('ONE');
+  const openOverlay = (description: string) =>
+    page.evaluate(`import('/test/pages/overlays.tsx').then(({ overlays }) =>
+      overlays.openOverlay('overlay/genericOverlay', { description: '${description}' }))`);
+  const isSeen = () =>
+    page.evaluate(() => {
+      const { activeElement: control } = document;
+      const { x = 0, y = 0, width = 0, height = 0 } = control?.getBoundingClientRect() ?? {};
+      return control?.contains(document.elementFromPoint(x + width / 2, y + height / 2));
+    });
+
+  await openOverlay('below');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
+  await page.evaluate(`import('/src/alerts/showAlert.ts').then(({ showAlert }) =>
+    showAlert({ title: 'exitConfirmation', buttons: [{ text: 'ok' }], showCustomAlert: true }))`);
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  expect(await isSeen()).toBe(true);
+  await press('Escape');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
+  expect(await isSeen()).toBe(true);
+  expect(await page.locator('[role=dialog]').innerText()).toContain('below');
+  await press('Escape');
+  await expect.poll(focus).toBe('ONE');
+
+  await page.evaluate(`import('/src/alerts/showAlert.ts').then(({ showAlert }) =>
+    showAlert({ title: 'exitConfirmation', buttons: [{ text: 'ok' }], showCustomAlert: true }))`);
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  await openOverlay('above');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
+  expect(await isSeen()).toBe(true);
+  await press('Escape');
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  expect(await isSeen()).toBe(true);
+});
+
 test('an alert without buttons has one that closes it', async () => {
   const options = { subtitle: 'errorAccessingVideo', buttons: [], showCustomAlert: true };
   const { press, focus, lines, isOpen } = await show(options);

@@ -7,11 +7,12 @@ import { BackPressComponent } from '../../focus/BackPressComponent';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { ScreenContainer } from '../../focus/ScreenContainer';
+import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS } from '../../localisation/labelKeys';
-import { goBack } from '../../navigation/navigator';
+import { getActiveSceneId, goBack } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
 import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
 import { BlurView } from '../../platform/BlurView';
@@ -22,9 +23,9 @@ import { Markdown } from './Markdown';
 /** The texts of the buttons are translated already. */
 type Props = Partial<Omit<AlertOptions, 'showCustomAlert'>>;
 
-function press({ onPress, dismissAlert }: AlertButton) {
-  onPress?.();
-  if (dismissAlert) goBack();
+function press(button: AlertButton | undefined) {
+  button?.onPress?.();
+  if (button?.dismissAlert) goBack();
 }
 
 const keyOf = (text: string) => `${FocusKeys.ALERT_BUTTON}_${text.toUpperCase()}`;
@@ -54,17 +55,21 @@ export function Alert(props: Props) {
   const { buttons = [], markdown, errorCode } = props;
   const { translate } = useTranslate();
   const shown = buttons.length ? buttons : [{ text: translate(ALERTS.OK), dismissAlert: true }];
-  /** Going back closes the alert anyway, but what the last button does belongs to it. */
-  const answerOnBack = () => {
-    const last = shown.at(-1);
-    if (!last?.onPress || !last.dismissAlert) return false;
-    press(last);
+  // It would also lie over a screen that one of its buttons opens.
+  const isInFront = useIsScreenFocused();
+  if (!isInFront) return null;
+
+  /** The last button leaves things as they are, and back closes the alert in any case. */
+  function answerOnBack() {
+    const alert = getActiveSceneId();
+    press(shown.at(-1));
+    if (getActiveSceneId() === alert) goBack();
     return true;
-  };
+  }
   return (
-    <FocusContainer isFocusBoundary webStyles={styles.unblurred}>
+    <FocusContainer isFocusBoundary>
       <BackPressComponent callback={answerOnBack} />
-      <FocusView isLayer style={styles.screen}>
+      <FocusView isLayer style={[styles.screen, isWebBased && styles.unblurred]}>
         {!isWebBased && (
           <BlurView
             blurType={isPlatformTvos ? 'extraDark' : 'dark'}
@@ -110,12 +115,8 @@ export const AlertContainer = withMappedNavigationProps(PureAlertContainer);
 
 const styles = StyleSheet.create({
   /** A set's browser is too slow to blur what lies behind. */
-  unblurred: {
-    ...StyleSheet.absoluteFill,
-    backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR,
-  },
+  unblurred: { backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
   screen: {
-    flex: 1,
     alignItems: 'center',
     justifyContent: 'center',
     paddingVertical: Styles.GUTTER_LARGE,

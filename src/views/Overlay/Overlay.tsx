@@ -67,11 +67,5 @@ export function Overlay() {
 }
 
 const styles = StyleSheet.create({
-  overlay: {
-    position: 'absolute',
-    inset: 0,
-    zIndex: 999,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
+  overlay: { alignItems: 'center', justifyContent: 'center' },
 });
