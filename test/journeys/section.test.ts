@@ -103,3 +103,16 @@ test('when the network is lost half-way, what was there stays, and the viewer go
   // The rows that were missing are there now.
   await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-prizes');
 });
+
+test('who comes back to rows that failed meanwhile can try again', async () => {
+  const { page, press, focus, demo } = await home();
+  demo.world.faults.add({ path: '/api/v4/content/home', status: 503, delay: 3000 });
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  await press('ArrowLeft', ...Array(14).fill('ArrowDown'), 'Enter');
+  await expect.poll(focus).toMatch(/^sn:focusable/);
+  await press('ArrowLeft', 'Enter');
+  await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE_OVERLAY/);
+  await page.waitForSelector('text=TRY AGAIN', { state: 'attached' });
+  await press('Escape', 'Escape');
+  await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
+});

@@ -85,7 +85,8 @@ const Section = memo(function Section({ sectionId }: { sectionId: string }) {
       {isFetching && buckets.length === 0 ? (
         <Loader />
       ) : (
-        <View testID="contentContainer" style={styles.content}>
+        // The message lies over the rows, so that no key must lead behind it.
+        <View testID="contentContainer" {...{ inert: section.error }} style={styles.content}>
           <Buckets sectionId={sectionId} hasParentError={section.error} />
         </View>
       )}
