@@ -131,3 +131,21 @@ test('what had the focus leaves it to the control beside it, then to its group, 
   await drawOnly('FIRST');
   await expect.poll(focus).toBe('FIRST');
 });
+
+test('a message that has gone leaves the focus where it was before', async () => {
+  const { scene, setFocus, focus } = await openScene();
+  const drawWith = (hasMessage: boolean) =>
+    scene.evaluate(({ draw, group, control }, hasMessage) => {
+      const message = hasMessage && group({ focusKey: 'MESSAGE' }, control('AGAIN'));
+      const rows = ['A', 'B'].map((row) =>
+        group({ focusKey: row }, control(`${row}1`), control(`${row}2`)),
+      );
+      draw(control('MENU'), group({ focusKey: 'PAGE' }, message, rows));
+    }, hasMessage);
+  await drawWith(true);
+  await setFocus('B2');
+  await setFocus('MENU');
+  await setFocus('AGAIN');
+  await drawWith(false);
+  await expect.poll(focus).toBe('B2');
+});

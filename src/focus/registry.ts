@@ -40,7 +40,8 @@ export interface Group extends Entry {
   preferredChild?: string;
   /** Whether the focus goes back to the member that had it last. */
   isRemembering: boolean;
-  lastChild?: string;
+  /** The member that had it last and the one before, for when a message has come and gone. */
+  lastChildren: readonly string[];
   /** Asked for the focus in vain, since the screen was hidden; it comes first when the group is entered. */
   caller?: Control | Group;
   /** Told when the focus comes into the group and when it leaves. */
@@ -57,6 +58,7 @@ export const newGroup = (key: string, parent?: Group): Group => ({
   isBoundary: false,
   openSides: [],
   isRemembering: true,
+  lastChildren: [],
 });
 
 export const rootGroup: Group = { ...newGroup(FocusKeys.ROOT), isFocusable: false };
@@ -138,7 +140,7 @@ function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | 
   const called = entry.caller && targetIn(entry.caller, test);
   if (called) return called;
   const members = [...entry.members];
-  for (const key of [entry.isRemembering ? entry.lastChild : undefined, entry.preferredChild]) {
+  for (const key of [...(entry.isRemembering ? entry.lastChildren : []), entry.preferredChild]) {
     const member = members.find((member) => member.key === key);
     const target = member && targetIn(member, test);
     if (target) return target;
@@ -152,7 +154,7 @@ const entriesOf = (key: string) => [...(entries.get(key) ?? [])].reverse();
 /** The next time the group gets the focus from its beginning. */
 export function forgetFocus(key: string) {
   for (const entry of entries.get(key) ?? []) {
-    if ('members' in entry) entry.lastChild = undefined;
+    if ('members' in entry) entry.lastChildren = [];
   }
 }
 
@@ -219,11 +221,11 @@ function follow(element: HTMLElement) {
   if (control?.key !== FocusKeys.HIDDEN_FORCE_FOCUS) awaited = undefined;
 
   const groups = control ? groupsAround(control) : [];
-  let child: Entry | undefined = control;
+  let child = control?.key ?? '';
   for (const group of groups) {
-    group.lastChild = child?.key;
+    group.lastChildren = [...new Set([child, ...group.lastChildren])].slice(0, 2);
     group.caller = undefined;
-    child = group;
+    child = group.key;
   }
   const before = focusedGroups;
   focusedGroups = groups;

@@ -104,10 +104,11 @@ test('when the network is lost half-way, what was there stays, and the viewer go
   await expect.poll(goDown, { interval: 250 }).toContain('VIDEO_LIST-home-prizes');
 });
 
-test('who comes back to rows that failed meanwhile can try again', async () => {
+test('who comes back to rows that failed meanwhile can try again, and is back at the same card', async () => {
   const { page, press, focus, demo } = await home();
   demo.world.faults.add({ path: '/api/v4/content/home', status: 503, delay: 3000 });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  const card = await focus();
   await press('ArrowLeft', ...Array(14).fill('ArrowDown'), 'Enter');
   await expect.poll(focus).toMatch(/^sn:focusable/);
   await press('ArrowLeft', 'Enter');
@@ -115,4 +116,7 @@ test('who comes back to rows that failed meanwhile can try again', async () => {
   await page.waitForSelector('text=TRY AGAIN', { state: 'attached' });
   await press('Escape', 'Escape');
   await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
+  demo.world.faults.clear();
+  await press('Enter');
+  await expect.poll(focus).toBe(card);
 });

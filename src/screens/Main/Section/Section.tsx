@@ -1,10 +1,8 @@
-import { memo, useEffect, useState } from 'react';
+import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
 import { FocusKeys } from '../../../focus/focusKeys';
-import { currentFocusKeyRef } from '../../../focus/focusMemory';
-import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { reloadApp } from '../../../foundation/reloadApp';
 import { ContentActions } from '../../../lib/store/content/actions';
@@ -30,26 +28,22 @@ const fetchSection = (section: string) =>
     ContentActions.fetchContentRequest({ section, sectionProps: defaultSectionLoadProps() }),
   );
 
-/** Stands above the rows that have arrived, and leads back to where the viewer was among them. */
-function LoadingFailed({ sectionId }: { sectionId: string }) {
-  const [before] = useState(currentFocusKeyRef.current);
-  useEffect(() => () => setFocus(before), [before]);
-  return (
-    <ErrorView
-      title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-      subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-      trapFocus
-      buttons={[
-        {
-          text: BUTTON_LABELS.TRY_AGAIN,
-          focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
-          onPress: () =>
-            getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
-        },
-      ]}
-    />
-  );
-}
+/** Stands above the rows that have arrived. */
+const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
+  <ErrorView
+    title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+    subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
+    trapFocus
+    buttons={[
+      {
+        text: BUTTON_LABELS.TRY_AGAIN,
+        focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
+        onPress: () =>
+          getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
+      },
+    ]}
+  />
+);
 
 function goHome() {
   // Without a session nothing can be loaded: the start sees to it.
