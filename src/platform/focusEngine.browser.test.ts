@@ -199,3 +199,16 @@ test('a guide in an empty place sends the focus across it', async () => {
   await press('ArrowRight');
   expect(await focus()).toBe('button');
 });
+
+test('up and down pass no control of a list entry that has several', async () => {
+  const entry = (line: number, names: string[]) =>
+    `<div data-line="${line}">${drawn(only(rows, ...names))}</div>`;
+  const { page, press, focus } = await show(entry(0, ['a1', 'b1']) + entry(1, ['button']));
+  await page.focus('[data-focus-key=a1]');
+  const passed: unknown[] = [];
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowUp']) {
+    await press(key);
+    passed.push(await focus());
+  }
+  expect(passed).toEqual(['b1', 'button', 'b1', 'a1']);
+});

@@ -1,5 +1,5 @@
 import type { View } from 'react-native';
-import { type Direction, distance } from './focusGeometry';
+import { type Direction, distance, isSideways } from './focusGeometry';
 import { restingBoxes } from './glides';
 import { textDirection } from './textDirection';
 
@@ -118,15 +118,16 @@ function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefine
   return wanted.find(isThere) ?? firstOf(controlsIn(guide), isUsable);
 }
 
-/** The entry of a list next to the one that holds the control, where the list runs along the arrow. */
-function entryBeside(current: Element, direction: Direction): Element | undefined {
-  const isSideways = direction === 'left' || direction === 'right';
-  const entry = current.closest(
-    isSideways ? '[data-line][data-in-row]' : '[data-line]:not([data-in-row])',
-  );
+/** The entry that holds the control, of the list that runs along the arrow. */
+const entryAround = (current: Element, direction: Direction) =>
+  current.closest(
+    isSideways(direction) ? '[data-line][data-in-row]' : '[data-line]:not([data-in-row])',
+  ) ?? undefined;
+
+function entryBeside(entry: Element, direction: Direction): Element | undefined {
   const isForward = direction === (textDirection.isRightToLeft ? 'left' : 'right');
   const beside =
-    isForward || direction === 'down' ? entry?.nextElementSibling : entry?.previousElementSibling;
+    isForward || direction === 'down' ? entry.nextElementSibling : entry.previousElementSibling;
   return beside?.hasAttribute('data-line') ? beside : undefined;
 }
 
@@ -174,13 +175,15 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
     return isOpen(named) ? named : undefined;
   }
   // Lists know what comes next without a look at everything that is drawn.
-  const beside = entryBeside(current, direction);
+  const entry = entryAround(current, direction);
+  const beside = entry && entryBeside(entry, direction);
   const [card] = beside?.hasAttribute('data-in-row') ? controlsIn(beside) : [];
   if (card && isOpen(card)) return card;
-  return (
-    (beside && nearestIn(beside, current, direction, isOpen)) ??
-    nearestIn(room, current, direction, isOpen)
-  );
+  for (const view of [entry, beside, room]) {
+    const next = view && nearestIn(view, current, direction, isOpen);
+    if (next) return next;
+  }
+  return undefined;
 }
 
 /** What asked for the focus while something stood in front of it. */

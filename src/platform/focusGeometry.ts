@@ -1,5 +1,7 @@
 export type Direction = 'up' | 'down' | 'left' | 'right';
 
+export const isSideways = (direction: Direction) => direction === 'left' || direction === 'right';
+
 /** A box on the screen, in layout units. */
 export type Box = Pick<DOMRect, 'left' | 'right' | 'top' | 'bottom'>;
 
@@ -36,9 +38,8 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
   if (!isAhead) return undefined;
   const aside = gap(here.across, there.across);
-  const isSideways = direction === 'left' || direction === 'right';
   // A step to the side stays in its row: only what overlaps it counts.
-  if (isSideways && aside > 0) return undefined;
+  if (isSideways(direction) && aside > 0) return undefined;
   // The next one begins where this one ends: what begins under it is as far off as what is beyond.
   const forward = Math.abs(there.ahead.start - here.ahead.end);
   const centre = middle(here.across);
