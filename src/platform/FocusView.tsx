@@ -16,6 +16,8 @@ interface Props extends FocusTraps {
   autoFocus?: boolean;
   /** The focus that comes into the view goes to the first of these. */
   destinations?: View[];
+  /** Holds entries below each other. */
+  isColumn?: boolean;
   /** Told of each control inside that gets the focus. */
   onFocus?: FocusRole['onFocus'];
   /** Lies over everything that was there before, so that nothing below can have the focus. */
@@ -40,7 +42,7 @@ function frontOfPage(): HTMLElement {
 /** A view that leads the focus. */
 export function FocusView(props: Props) {
   const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
-  const { autoFocus, destinations, isLayer, onFocus, ref, style, ...drawn } = rest;
+  const { autoFocus, destinations, isColumn, isLayer, onFocus, ref, style, ...drawn } = rest;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View, []);
 
@@ -66,6 +68,7 @@ export function FocusView(props: Props) {
   const dataSet = {
     ...(traps.length > 0 && { focusTrap: traps.join(' ') }),
     ...((autoFocus || destinations) && { focusGuide: true }),
+    ...(isColumn && { focusColumn: true }),
   };
   if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...drawn} />;
   return createPortal(

@@ -285,6 +285,7 @@ export function List<Item>(props: ListProps<Item>) {
   return (
     <FocusView
       ref={frame}
+      isColumn={!horizontal}
       testID={props.testID}
       style={[styles.frame, props.style]}
       onFocus={scrollEnabled ? follow : undefined}

@@ -212,3 +212,23 @@ test('up and down pass no control of a list entry that has several', async () =>
   }
   expect(passed).toEqual(['b1', 'button', 'b1', 'a1']);
 });
+
+test.each([
+  ['leads on across an empty place', (row: string, corner: string) => row + corner, 'corner'],
+  [
+    'does not lead to another entry of a list',
+    (row: string, corner: string) => `<div data-focus-column>${row}${corner}</div>`,
+    'a2',
+  ],
+  [
+    'does not lead out of the screen',
+    (row: string, corner: string) => `<div data-focus-trap="up">${row}</div>${corner}`,
+    'a2',
+  ],
+])('where a row ends, an arrow %s', async (_, layOut, to) => {
+  const row = drawn(only(rows, 'a1', 'a2'));
+  const { page, press, focus } = await show(layOut(row, drawn({ corner: [900, 400, 100, 40] })));
+  await page.focus('[data-focus-key=a2]');
+  await press('ArrowRight');
+  expect(await focus()).toBe(to);
+});

@@ -1,5 +1,5 @@
 import type { View } from 'react-native';
-import { type Direction, distance, isSideways } from './focusGeometry';
+import { ASIDE, type Direction, distance, isSideways } from './focusGeometry';
 import { restingBoxes } from './glides';
 import { textDirection } from './textDirection';
 
@@ -11,6 +11,7 @@ import { textDirection } from './textDirection';
  * - `data-focus-trap="up left"`: an arrow does not lead out of the view on these sides.
  * - `data-focus-guide`: the focus that comes into the view, wherever that is, goes where it was there
  *   before, or else to the first control.
+ * - `data-focus-column`: entries below each other, of which none lies beside another.
  * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
  */
 
@@ -131,6 +132,12 @@ function entryBeside(entry: Element, direction: Direction): Element | undefined 
   return beside?.hasAttribute('data-line') ? beside : undefined;
 }
 
+/** Whether a step to the side may leave its row: not for another one, and not for the menu. */
+function isOpenAside(from: Element, to: Element): boolean {
+  const screen = from.closest('[data-focus-trap]');
+  return (!screen || screen.contains(to)) && !from.closest('[data-focus-column]')?.contains(to);
+}
+
 /** The control of a view that is the fewest steps away in a direction. */
 function nearestIn(
   view: Element,
@@ -151,7 +158,8 @@ function nearestIn(
   }
   ahead.sort((a, b) => a.steps - b.steps);
   // One by one, since it costs more to see whether the way is open than how long it is.
-  for (const { element } of ahead) {
+  for (const { element, steps } of ahead) {
+    if (steps >= ASIDE && !isOpenAside(current, element)) continue;
     const target = landing(element, current);
     if (target && isOpen(target)) return target;
   }

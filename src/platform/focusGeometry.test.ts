@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { distance } from './focusGeometry';
+import { type Box, type Direction, distance } from './focusGeometry';
 
 const box = (left: number, right: number, row: number) => ({
   left,
@@ -7,6 +7,13 @@ const box = (left: number, right: number, row: number) => ({
   top: row * 100,
   bottom: row * 100 + 90,
 });
+
+/** Which of the places is the fewest steps away. */
+function reached(direction: Direction, from: Box, places: Box[]) {
+  const steps = places.map((place) => distance(direction, from, place) ?? Number.POSITIVE_INFINITY);
+  const least = Math.min(...steps);
+  return Number.isFinite(least) ? steps.indexOf(least) : undefined;
+}
 
 test.each([
   ['a long one that reaches under it', box(700, 800, 0), [box(0, 800, 1), box(805, 900, 1)], 0],
@@ -23,6 +30,13 @@ test.each([
     1,
   ],
 ])('down leads to %s', (_, from, places, expected) => {
-  const steps = places.map((place) => distance('down', from, place) ?? Number.POSITIVE_INFINITY);
-  expect(steps.indexOf(Math.min(...steps))).toBe(expected);
+  expect(reached('down', from, places)).toBe(expected);
+});
+
+test.each([
+  ['what stands in its row, however far', [box(400, 500, 1), box(1500, 1600, 0)], 1],
+  ['the closest one above or below, where the row ends', [box(900, 990, 5), box(400, 500, 2)], 1],
+  ['nothing that lies more below than beside', [box(250, 400, 3), box(0, 90, 0)], undefined],
+])('right leads to %s', (_, places, expected) => {
+  expect(reached('right', box(100, 200, 0), places)).toBe(expected);
 });

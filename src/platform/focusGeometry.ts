@@ -30,6 +30,9 @@ function seenAlong(direction: Direction, box: Box): { ahead: Span; across: Span 
   }
 }
 
+/** What a step to the side costs that leaves its row: any other comes first. */
+export const ASIDE = 1_000_000;
+
 /** How far a step from one box to another is; nothing when the other does not lie ahead. */
 export function distance(direction: Direction, from: Box, to: Box): number | undefined {
   const here = seenAlong(direction, from);
@@ -38,15 +41,17 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
   const isAhead = there.ahead.start > here.ahead.start && there.ahead.end > here.ahead.end;
   if (!isAhead) return undefined;
   const aside = gap(here.across, there.across);
-  // A step to the side stays in its row: only what overlaps it counts.
-  if (isSideways(direction) && aside > 0) return undefined;
+  const beyond = there.ahead.start - here.ahead.end;
+  const isOutOfRow = isSideways(direction) && aside > 0;
+  // It must lie more to the side than above or below.
+  if (isOutOfRow && aside > beyond) return undefined;
   // The next one begins where this one ends: what begins under it is as far off as what is beyond.
-  const forward = Math.abs(there.ahead.start - here.ahead.end);
+  const forward = Math.abs(beyond);
   const centre = middle(here.across);
   // What lies right ahead counts before what is only centred better: a long programme of the guide.
   const beside = gap({ start: centre, end: centre }, there.across);
   const skew = Math.abs(centre - middle(there.across));
-  return forward * 10 + aside * 4 + beside + skew / 100;
+  return forward * 10 + aside * 4 + beside + skew / 100 + (isOutOfRow ? ASIDE : 0);
 }
 
 const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
