@@ -56,3 +56,33 @@ test.each([
     expect(await focus()).toMatch(/^SIDE_NAV_BAR/);
   },
 );
+
+test('a button has room for all that is written on it, and is as high as the one beside it', async () => {
+  const buttonTo = (name: string, ctaText: string) => ({
+    ctaText,
+    link: { type: 'SectionNameLink', name },
+  });
+  const hero = {
+    heroId: 1,
+    enabled: true,
+    title: 'Ebbe',
+    background: { imageUrl: '/pictures/none.jpg' },
+    heroComponentsDisplay: { showPrimaryCta: 'ENABLED' },
+    primaryButton: buttonTo('film', 'Jetzt kostenlos testen'),
+    secondaryButton: buttonTo('series', 'Serien'),
+  };
+  const paging = { lastSeen: null, moreDataAvailable: false };
+  const body = { section: 'home', heroes: [hero], buckets: [], paging };
+  const { page } = await turnOn({
+    before: async ({ page, demo }) => {
+      await page.setViewportSize({ width: 960, height: 540 });
+      demo.world.faults.add({ path: '/api/v4/content/home', status: 200, body });
+    },
+  });
+  const first = page.locator('[data-focus-key*=HERO_ACTIONS_PRIMARY] > *');
+  const second = page.locator('[data-focus-key*=HERO_ACTIONS_SECONDARY] > *');
+  const text = await first.getByText('kostenlos').boundingBox();
+  const [box, other] = [await first.boundingBox(), await second.boundingBox()];
+  expect(text?.height).toBeLessThan(box?.height ?? 0);
+  expect(other?.height).toBe(box?.height);
+});

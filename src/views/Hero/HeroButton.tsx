@@ -75,8 +75,13 @@ export function HeroButton(props: Props) {
 }
 
 const styles = StyleSheet.create({
+  // As high as its text, and as the button beside it.
   button: {
+    flexGrow: 1,
+    height: 'auto',
+    minHeight: 0.8 * Styles.BUTTON_HEIGHT,
     paddingHorizontal: Styles.PADDING,
+    paddingVertical: Styles.PADDING_SMALLEST,
     borderWidth: Styles.BORDER_SMALL,
     borderColor: fixedColors.WHITE_TRANSLUCENT,
   },
