@@ -86,3 +86,24 @@ test('a button has room for all that is written on it, and is as high as the one
   expect(text?.height).toBeLessThan(box?.height ?? 0);
   expect(other?.height).toBe(box?.height);
 });
+
+test.each([
+  ['is there when Home opens', 0, 1],
+  ['that comes late keeps nobody waiting', 6000, 0],
+])('the first picture is loaded once, during the splash; one %s', async (_, delay, count) => {
+  const path = '/images/prod/1784xAUTO/ktx.corvane/video/1001/background.jpg';
+  const { page, demo } = await turnOn({
+    before: ({ demo }) => demo.world.faults.add({ path, delay }),
+  });
+  const requests = () => demo.world.log.on(path).length;
+  await expect.poll(requests).toBe(1);
+  expect(await page.getByTestId('Splash').isVisible()).toBe(true);
+
+  const first = await page.waitForFunction(() => {
+    const hero = document.querySelector('[data-testid=Hero]');
+    return hero && { count: hero.getElementsByTagName('img').length };
+  });
+  expect(await first.jsonValue()).toEqual({ count });
+  await page.waitForSelector('[data-testid=Hero] img');
+  expect(requests()).toBe(1);
+});

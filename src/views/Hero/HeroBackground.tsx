@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { getSourceUriWithDimension } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import type { HeroItem } from '../../lib/store/content/model';
 import { FadeInView } from '../../platform/FadeInView';
 import { Picture } from '../../platform/Picture';
 import { HeroGradient } from './HeroGradient';
+import { heroSource } from './heroSource';
 import { far, near } from './layout';
 import { useHeroPictures } from './useHeroPictures';
 import { useVisibleContainerWidth } from './useVisibleContainerWidth';
@@ -31,13 +31,7 @@ const heightOf = (width: number, ratio: number) =>
 export function HeroBackground(props: HeroBackgroundProps) {
   const { activeHero, heroes = [], section, overlay, hasDeepGradient, hideImage } = props;
   const { visibleWidth: width } = useVisibleContainerWidth();
-  const isBesideMenu = section !== undefined && width < Styles.DEVICE_WIDTH;
-  const sourceOf = (hero?: HeroItem) =>
-    getSourceUriWithDimension(
-      hero?.background?.imageUrl,
-      width,
-      isBesideMenu ? 'AUTO' : Styles.DEVICE_HEIGHT,
-    ).uri;
+  const sourceOf = (hero?: HeroItem) => heroSource(hero, width, section);
   const place = heroes.indexOf(activeHero);
   const beside = [heroes[place + 1], heroes[place - 1]].map(sourceOf).filter(Boolean);
   const pictures = useHeroPictures(sourceOf(activeHero), beside);

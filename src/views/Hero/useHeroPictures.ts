@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { noop } from '../../foundation/values';
-import { loadPicture } from '../../platform/loadPicture';
+import { loadPicture, ratioOfLoaded } from '../../platform/loadPicture';
 
 interface HeroPicture {
   /** One that is shown again fades in again. */
@@ -15,7 +15,10 @@ interface HeroPicture {
  * that the viewer may ask for next are loaded after it.
  */
 export function useHeroPictures(source: string, next: string[]): HeroPicture[] {
-  const [pictures, setPictures] = useState<HeroPicture[]>([]);
+  const [pictures, setPictures] = useState<HeroPicture[]>(() => {
+    const ratio = ratioOfLoaded(source);
+    return ratio ? [{ id: 0, source, ratio }] : [];
+  });
   const loadNext = useEffectEvent(() => {
     for (const one of next) loadPicture(one).catch(noop);
   });
@@ -24,8 +27,9 @@ export function useHeroPictures(source: string, next: string[]): HeroPicture[] {
     loadPicture(source).then(
       (ratio) => {
         if (!isWanted) return;
-        setPictures(([...held]) => {
+        setPictures((held) => {
           const last = held.at(-1);
+          if (last?.source === source) return held;
           return [...(last ? [last] : []), { id: (last?.id ?? 0) + 1, source, ratio }];
         });
         loadNext();

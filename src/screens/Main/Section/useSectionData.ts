@@ -5,6 +5,7 @@ import type { HeroItem } from '../../../lib/store/content/model';
 import { ContentSelectors, type Row } from '../../../lib/store/content/selectors';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
+import { shownHeroes } from '../../../views/Hero/heroSource';
 
 /** One channel of the guide, drawn as a row of its own. */
 export type EpgChannelRow = ReturnType<typeof epgChannelTransform>[number];
@@ -48,11 +49,6 @@ export const withChannelRows = weakMapMemoize((rows: Row[]): SectionRow[] =>
 );
 
 const NO_HEROES: HeroItem[] = [];
-
-/** The platform also sends heroes that are switched off, or that have nothing to show. */
-const shownHeroes = weakMapMemoize((heroes: HeroItem[]) =>
-  heroes.filter(({ enabled, background }) => enabled && background?.imageUrl),
-);
 
 /** What everything on the page of a section draws from. */
 export function useSectionDataHook({ sectionId }: { sectionId: string }) {
