@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getCardPlaceholder } from '../../foundation/theme/cardLooks';
@@ -9,6 +9,7 @@ import { getTheme } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import { PLAYLIST_LABELS } from '../../localisation/labelKeys';
+import { isWebBased } from '../../platform/detection';
 import { Gradient } from '../../platform/Gradient';
 import { Text } from '../Text';
 import { FocusCover } from './FocusCover';
@@ -31,6 +32,8 @@ interface Props {
 function Metadata({ data, isPlaylistLandscape }: Props) {
   const scale = getRealmFontScale(useRealmSettings().settings);
   const titleSize = { fontSize: getRealmFontSize(Styles.FONT_SIZE, scale) };
+  // Which takes two lines, and leaves room for two of the description.
+  const [hasLongTitle, setHasLongTitle] = useState(false);
   const { BLACK_GRADIENT } = getTheme();
   if (isPlaylistLandscape) {
     return (
@@ -44,12 +47,18 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
   return (
     <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.lowerHalf}>
       <Gradient to="top" colors={[BLACK_TRANSLUCENT_DARK, 'transparent']} style={styles.edge} />
-      <Text numberOfLines={2} style={[styles.title, styles.heading, titleSize]}>
+      <Text
+        numberOfLines={2}
+        onLayout={({ nativeEvent }) =>
+          setHasLongTitle(nativeEvent.layout.height > 2 * titleSize.fontSize)
+        }
+        style={[styles.title, styles.heading, titleSize]}
+      >
         {data.title}
       </Text>
       {data.description && (
         <Text
-          numberOfLines={2}
+          numberOfLines={isWebBased || hasLongTitle ? 2 : 4}
           style={[
             styles.description,
             { fontSize: getRealmFontSize(Styles.FONT_SIZE_SMALLER, scale) },

@@ -94,3 +94,22 @@ test('a link that keeps the focus plays its video, which goes with the focus', a
   await show(['SectionCard', link], ['SectionCard', link]);
   expect(await videos()).toEqual([]);
 });
+
+test('a title of one line leaves four lines to the description, one of two lines leaves two', async () => {
+  const { page, show } = await openScreen();
+  const description = 'Warm films for wet Sundays. '.repeat(10).trim();
+  const title = 'Around the World in an Evening, and Back Again';
+  await show(
+    ['PlaylistCard', { ...playlist, description }],
+    ['PlaylistCard', { ...playlist, description, title }],
+  );
+  const lines = () =>
+    page
+      .getByText(description)
+      .evaluateAll((texts) =>
+        texts.map(
+          (text) => text.clientHeight / Number.parseFloat(getComputedStyle(text).lineHeight),
+        ),
+      );
+  await expect.poll(async () => (await lines()).map(Math.round)).toEqual([4, 2]);
+});
