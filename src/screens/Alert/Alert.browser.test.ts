@@ -63,7 +63,7 @@ test.each<[string, AlertOptions, string[]]>([
   ],
 ])('%s', async (_, options, expected) => {
   const { lines } = await show(options);
-  expect(await lines()).toEqual(expected);
+  await expect.poll(lines).toEqual(expected);
 });
 
 const onlyWay = [{ text: 'goBack', dismissAlert: true }];

@@ -1,22 +1,26 @@
 import { Fragment, type ReactNode, useContext, useMemo } from 'react';
 import { type ImageStyle, StyleSheet, View } from 'react-native';
+import { LazyComponent } from '../../components/LazyComponent';
 import { RealmContext } from '../../foundation/realm/RealmContext';
 import { getSourceUri } from '../../foundation/theme/imageUrls';
 import { em } from '../../foundation/theme/metrics';
 import { Picture } from '../../platform/Picture';
 import { Text } from '../../platform/Text';
 import { type MarkdownStyles, markdownStyles } from './markdownStyles';
-import { type MarkdownNode, parseMarkdown } from './markdownTree';
+import { hasMarkup, type MarkdownNode, paragraphsOf } from './markdownTree';
 
 /** Draws one kind of element. */
 type Rule = (node: MarkdownNode, children: ReactNode, looks: MarkdownStyles) => ReactNode;
 
-interface Props {
-  children: string;
+interface Looks {
   /** Laid over the looks of single elements. */
   style?: MarkdownStyles;
   /** In place of how single elements are drawn. */
   rules?: Record<string, Rule>;
+}
+
+interface Props extends Looks {
+  children: string;
 }
 
 const span: Rule = ({ type }, children, looks) => <Text style={looks[type]}>{children}</Text>;
@@ -48,13 +52,11 @@ const defaultRules: Record<string, Rule> = {
   ),
 };
 
-/** A text with headings, lists, links and pictures, as the platform writes it. */
-export function Markdown({ children, style, rules }: Props) {
+function Elements({ nodes, style, rules }: Looks & { nodes: MarkdownNode[] }) {
   // The realm decides on colours and fonts.
   const realm = useContext(RealmContext);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the looks are read from the realm
   const looks = useMemo(() => ({ ...markdownStyles(), ...style }), [realm, style]);
-  const nodes = useMemo(() => parseMarkdown(children), [children]);
 
   function draw(node: MarkdownNode): ReactNode {
     const { key, type } = node;
@@ -72,6 +74,26 @@ export function Markdown({ children, style, rules }: Props) {
     );
   }
   return <View style={looks.body}>{nodes.map(draw)}</View>;
+}
+
+/** Its parser is larger than everything else in an alert, and few texts need it. */
+const Parsed = LazyComponent<Props>(async () => {
+  // Without it, a text can still be read.
+  const parser = import('./markdownParser').catch(() => ({ parseMarkdown: paragraphsOf }));
+  const { parseMarkdown } = await parser;
+  return {
+    default: function Parsed({ children, ...looks }) {
+      const nodes = useMemo(() => parseMarkdown(children), [children]);
+      return <Elements nodes={nodes} {...looks} />;
+    },
+  };
+});
+
+/** A text with headings, lists, links and pictures, as the platform writes it. */
+export function Markdown(props: Props) {
+  const { children, ...looks } = props;
+  if (hasMarkup(children)) return <Parsed {...props} />;
+  return <Elements nodes={paragraphsOf(children)} {...looks} />;
 }
 
 const styles = StyleSheet.create({

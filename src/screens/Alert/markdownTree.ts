@@ -1,5 +1,3 @@
-import MarkdownIt from 'markdown-it';
-
 /** An element of a text: a paragraph, a link, a run of letters. */
 export interface MarkdownNode {
   key: string;
@@ -10,45 +8,25 @@ export interface MarkdownNode {
   children: MarkdownNode[];
 }
 
-// The text comes from the platform, so that no part of it may act as a page.
-const parser = new MarkdownIt({ html: false, typographer: true });
+/** What can mean more than itself, here or at the beginning or the end of a line. */
+const markup = /[\\`*_~[\]<>&|#]|^\s*([-+=]|\d+[.)])|^( {4}| *\t)| {2}$/m;
 
-type Token = ReturnType<typeof parser.parse>[number];
+export const hasMarkup = (text: string) => markup.test(text);
 
-const markIn = (list: MarkdownNode | undefined) =>
-  list?.type === 'ordered_list'
-    ? `${Number(list.attributes.start ?? 1) + list.children.length}.`
-    : '•';
+const nodeOf = (key: string, type: string, children: MarkdownNode[], content = '') => ({
+  key,
+  type,
+  attributes: {},
+  content,
+  children,
+});
 
-function nodesOf(tokens: readonly Token[], prefix: string): MarkdownNode[] {
-  const roots: MarkdownNode[] = [];
-  const open: MarkdownNode[] = [];
-  for (const [index, token] of tokens.entries()) {
-    // The paragraphs of a list whose items stand close together.
-    if (token.hidden) continue;
-    if (token.nesting < 0) {
-      open.pop();
-      continue;
-    }
-    const key = `${prefix}.${index}`;
-    const parent = open.at(-1);
-    const children = nodesOf(token.children ?? [], key);
-    if (parent?.type === 'heading') {
-      // It has one line of text, which looks as the heading says.
-      parent.children = children;
-      continue;
-    }
-    const node: MarkdownNode = {
-      key,
-      type: token.type.replace(/_open$/, ''),
-      attributes: Object.fromEntries(token.attrs ?? []),
-      content: token.type === 'list_item_open' ? markIn(parent) : token.content,
-      children,
-    };
-    (parent?.children ?? roots).push(node);
-    if (token.nesting > 0) open.push(node);
-  }
-  return roots;
-}
-
-export const parseMarkdown = (text: string) => nodesOf(parser.parse(text, {}), 'text');
+/** The paragraphs of a text without markup, in which a single break is no more than a blank. */
+export const paragraphsOf = (text: string): MarkdownNode[] =>
+  text
+    .trim()
+    .split(/\s*\n\s*\n\s*/)
+    .map((paragraph, index) => {
+      const letters = nodeOf('letters', 'text', [], paragraph.replace(/\s*\n\s*/g, ' '));
+      return nodeOf(String(index), 'paragraph', [nodeOf('line', 'inline', [letters])]);
+    });
