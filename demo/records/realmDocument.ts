@@ -32,7 +32,11 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const settings = corvaneSettings({ images: `${call.origin}/images` });
   const document: RealmSettingsDocument = {
     ...settings,
-    settings: { ...settings.settings, BG_COLOR: '#0a0d12' },
+    settings: {
+      ...settings.settings,
+      BG_COLOR: '#0a0d12',
+      PERSIST_CLOSED_CAPTIONS: 'ENABLED',
+    },
     hasVod: true,
     // Viewer profiles are ready to be switched on: ALL in place of NONE.
     profileConfiguration: { status: 'NONE', maxAvailable: 5, avatars, defaultAvatar: avatars[0] },

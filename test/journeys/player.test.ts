@@ -24,6 +24,17 @@ async function seePlaying(set: Television) {
   return (await videoOf(set))?.position ?? 0;
 }
 
+/** From the top of Home to the first card of a row. */
+async function goDownTo(row: string, set: Television) {
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  const goDown = async () => {
+    const focus = await set.focus();
+    if (!focus?.includes(`-home-${row}-`)) await set.press('ArrowDown');
+    return set.focus();
+  };
+  await expect.poll(goDown, { timeout: 15_000, interval: 200 }).toContain(`-home-${row}-`);
+}
+
 /** Home with the focus on the first card of a row. */
 async function goToRow(row: string, before?: (set: Television) => unknown) {
   const set = await turnOn({
@@ -33,13 +44,7 @@ async function goToRow(row: string, before?: (set: Television) => unknown) {
       await before?.(set);
     },
   });
-  await set.page.waitForSelector('[data-focus-key]:focus');
-  const goDown = async () => {
-    const focus = await set.focus();
-    if (!focus?.includes(`-home-${row}-`)) await set.press('ArrowDown');
-    return set.focus();
-  };
-  await expect.poll(goDown, { timeout: 15_000, interval: 200 }).toContain(`-home-${row}-`);
+  await goDownTo(row, set);
   return set;
 }
 
@@ -95,6 +100,30 @@ test('a film goes on where the viewer left it', async () => {
     action: 2,
     progress,
   });
+});
+
+test('subtitles that were switched off stay so in the next film and after the next start', async () => {
+  const set = await goToRow('new');
+  const none = set.page.locator('[data-focus-key=SUBTITLE_TRACK_SELECTION-NONE]');
+  const isOff = () => none.getAttribute('aria-checked');
+  async function openLanguages() {
+    await set.press('Enter');
+    await seePlaying(set);
+    await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
+  }
+  await openLanguages();
+  expect(await isOff()).toBe('false');
+  await set.press('ArrowRight', 'ArrowUp', 'Enter');
+  await expect.poll(isOff).toBe('true');
+
+  await set.press('Escape', 'Escape', 'ArrowRight');
+  await openLanguages();
+  expect(await isOff()).toBe('true');
+
+  await set.page.reload();
+  await goDownTo('new', set);
+  await openLanguages();
+  expect(await isOff()).toBe('true');
 });
 
 test('a broken source makes room for the next one; when none works, one message leads back', async () => {

@@ -1,7 +1,10 @@
+import { deviceStore, hasDeviceStore } from '../deviceStore';
 import type { NativeVideoSource } from './contract';
 
-/** Held for the players to come, where the client wants that. */
-let saved: string | undefined;
+const KEY = 'subtitleLanguage';
+
+/** Held for the players to come, also of the next runs, where the client wants that. */
+let saved = hasDeviceStore() ? localStorage.getItem(KEY) : null;
 
 /** What the viewer chose for one video holds for those that follow it in the same player. */
 export function languagesChosen() {
@@ -15,6 +18,9 @@ export function languagesChosen() {
     set subtitles(language: string) {
       subtitles = language;
       saved = language;
+      deviceStore.set(KEY, language).catch((error) => {
+        console.warn('The choice of subtitles holds for this run alone', error);
+      });
     },
     for(source: NativeVideoSource): NativeVideoSource {
       const { preferredAudioTracks, selectedSubtitleTrack, shouldSaveSubtitleSelection } = source;
