@@ -118,6 +118,23 @@ test('the menu follows the page: its mark stays in sight, and the way into the m
   }
 });
 
+test('the menu shows whole tabs alone, also on a small screen', async () => {
+  const { page } = await home(({ page }) => page.setViewportSize({ width: 960, height: 540 }));
+  /** How much of each tab is seen. */
+  const shares = await page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) =>
+    tabs.map((tab) => {
+      let frame: Element | null = tab;
+      while (frame && getComputedStyle(frame).overflowY !== 'hidden') frame = frame.parentElement;
+      const { top, bottom, height } = tab.getBoundingClientRect();
+      const shown = frame?.getBoundingClientRect() ?? { top: 0, bottom: 0 };
+      return (Math.min(bottom, shown.bottom) - Math.max(top, shown.top)) / height;
+    }),
+  );
+  expect(shares.filter((share) => share === 1)).toHaveLength(5);
+  // Next to nothing, where the last one fades out.
+  expect(shares.filter((share) => share > 0.2 && share < 1)).toEqual([]);
+});
+
 test('a menu that cannot be had comes as soon as it can, and the focus is never lost meanwhile', async () => {
   const path = '/api/v2/navigation/*';
   const set = await home(({ demo }) => demo.world.faults.add({ path, status: 503 }));

@@ -20,7 +20,7 @@ import { FocusView } from '../../platform/FocusView';
 import { Gradient } from '../../platform/Gradient';
 import { List } from '../../platform/List';
 import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
-import { FADE, fadingOut } from '../NavigationSidebar/styles';
+import { fadingOut } from '../NavigationSidebar/styles';
 import { LiveNowCard } from './LiveNowCard';
 import { useLiveData } from './useLiveData';
 
@@ -136,7 +136,7 @@ const styles = StyleSheet.create({
     height: 0.8 * Styles.DEVICE_HEIGHT,
     marginStart: -GLOW,
     overflow: 'hidden',
-    mask: fadingOut,
+    mask: fadingOut(GLOW),
   } as ViewStyle,
-  cards: { paddingVertical: FADE, paddingStart: GLOW },
+  cards: { paddingVertical: GLOW, paddingStart: GLOW },
 });

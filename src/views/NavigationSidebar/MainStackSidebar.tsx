@@ -14,7 +14,7 @@ import { MainStackMenu } from './MainStackMenu';
 import { MissingMenu } from './MissingMenu';
 import { ProfileTab } from './ProfileTab';
 import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
-import { styles } from './styles';
+import { heightAbove, styles } from './styles';
 
 const liveChannels = $realm.data.settings.hasLive ? [ChannelType.LIVE] : [];
 
@@ -58,6 +58,7 @@ function Sidebar({ state }: Props) {
         setIsLiveTabOpen,
         activeTabRef: setActiveTab,
       };
+      const others = (secondary?.items.length ?? 0) + (isProfilesEnabled() ? 1 : 0);
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
@@ -68,7 +69,7 @@ function Sidebar({ state }: Props) {
           style={styles.focusGuide}
         >
           <View style={styles.sidebarMenuSectionList}>
-            <View style={styles.sidebarPrimarySection}>
+            <View style={[styles.sidebarPrimarySection, { height: heightAbove(others) }]}>
               <MainStackMenu
                 menu={primary}
                 isSecondaryMenu={false}

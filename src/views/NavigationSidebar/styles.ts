@@ -12,8 +12,26 @@ const towardsStart = textDirection.isRightToLeft ? 1 : -1;
 export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 
 /** Where the tabs go on beyond their part of the menu. */
-export const FADE = Styles.GUTTER;
-export const fadingOut = `linear-gradient(transparent, black ${FADE}px calc(100% - ${FADE}px), transparent)`;
+export const FADE = Styles.GUTTER_SMALL;
+
+/** Lets a list end softly above and below. */
+export const fadingOut = (length: number) =>
+  `linear-gradient(transparent, black ${length}px calc(100% - ${length}px), transparent)`;
+
+const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
+const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };
+
+/**
+ * How high the upper part of the main menu is, over so many other tabs. It has room for whole tabs:
+ * half an icon at the end of the closed menu would look like a fault.
+ */
+export function heightAbove(tabs: number): number {
+  const { SIDEBAR_TAB_HEIGHT: tabHeight } = Styles;
+  const below =
+    tabs && tabs * tabHeight + 2 * FADE + SEPARATOR.height + 2 * SEPARATOR.marginVertical;
+  const count = Math.floor((MENU_HEIGHT - below - 2 * FADE) / tabHeight);
+  return count * tabHeight + 2 * FADE;
+}
 
 /** Changes that the graphics processor makes by itself. */
 const quickly = (property: 'opacity' | 'transform') =>
@@ -57,11 +75,10 @@ export const styles = StyleSheet.create({
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },
   sidebarMenuSectionList: {
     width: Styles.SIDEBAR_EXPANDED,
-    height: 0.75 * Styles.DEVICE_HEIGHT,
-    paddingBottom: Styles.GUTTER,
+    height: MENU_HEIGHT,
     justifyContent: 'space-between',
   },
-  sidebarPrimarySection: { flex: 1, overflow: 'hidden', mask: fadingOut } as ViewStyle,
+  sidebarPrimarySection: { overflow: 'hidden', mask: fadingOut(FADE) } as ViewStyle,
   tabList: { height: '100%' },
   /** The first and the last tab come to rest where nothing fades. */
   tabs: { paddingVertical: FADE },
@@ -69,8 +86,7 @@ export const styles = StyleSheet.create({
   /** Below the icons; where there are none, it is only seen in the open menu. */
   menuSeparator: {
     width: 0.6 * Styles.SIDEBAR_COLLAPSED,
-    height: 2,
-    marginVertical: Styles.GUTTER_SMALL,
+    ...SEPARATOR,
     marginStart: 0.2 * Styles.SIDEBAR_COLLAPSED,
     backgroundColor: theme.WHITE_TRANSLUCENT,
   },
