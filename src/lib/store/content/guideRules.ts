@@ -1,5 +1,6 @@
 import { union } from '../core/lists';
 import { rulesFor } from '../core/reducers';
+import { withoutNulls } from '../core/withoutNulls';
 import { type ChannelProgrammes, ContentActions } from './actions';
 import { withBucket, withContents, withItem } from './changes';
 import type { ContentItem, ContentKey, ContentState, Id } from './model';
@@ -107,7 +108,7 @@ const on = rulesFor<ContentState>();
 /** What airs on guide channels, and which of them are favourites. */
 export const guideRules = [
   on(ContentActions.fetchEPGByChannelIdSuccess, (state, answer) => {
-    const { buckets, contents } = normalizeData([answer]);
+    const { buckets, contents } = normalizeData([withoutNulls(answer)]);
     const [fresh] = Object.values(buckets.byId);
     const bucketId = String(answer.exid);
     const contentList = union(state.buckets[bucketId]?.contentList ?? [], fresh?.contentList ?? []);

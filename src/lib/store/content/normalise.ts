@@ -68,14 +68,16 @@ const asGuideChannel = (item: ContentItem): ContentItem => ({
   programmes: normalizeEPGProgrammes(item.programmes as unknown as ProgrammeRecord[]),
 });
 
-/** One record of an answer as the store keeps it. */
-export function normalizeContent<Item extends ContentItem | undefined | null>(sent: Item): Item {
-  if (!sent) return sent;
-  const item = withoutNulls(sent);
-  if (isContentLive(item)) return withLiveProgrammes(item) as Item;
-  if (isContentVod(item)) return withDownload(item) as Item;
-  return isContentEPG(item) ? (asGuideChannel(item) as Item) : item;
+/** A record without nulls as the store keeps it. */
+function asKept(item: ContentItem): ContentItem {
+  if (isContentLive(item)) return withLiveProgrammes(item);
+  if (isContentVod(item)) return withDownload(item);
+  return isContentEPG(item) ? asGuideChannel(item) : item;
 }
+
+/** One record of an answer as the store keeps it. */
+export const normalizeContent = <Item extends ContentItem | undefined | null>(sent: Item): Item =>
+  sent ? (asKept(withoutNulls(sent)) as Item) : sent;
 
 export interface NormalizedList {
   /** In the order of the answer. */
@@ -83,13 +85,16 @@ export interface NormalizedList {
   entities: Record<ContentKey, ContentItem>;
 }
 
-export function normalizeContentList(items: ContentItem[] | undefined | null): NormalizedList {
-  const records = (items ?? []).filter(Boolean).map((item) => normalizeContent(item));
+function listOf(items: ContentItem[]): NormalizedList {
+  const records = items.map(asKept);
   return {
     ids: records.map(keyOf),
     entities: Object.fromEntries(records.map((item) => [keyOf(item), item])),
   };
 }
+
+export const normalizeContentList = (items: ContentItem[] | undefined | null): NormalizedList =>
+  listOf(withoutNulls(items ?? []));
 
 const { LIVE, VOD, VOD_PLAYLIST } = BucketType;
 const bucketTypes: Partial<Record<string, BucketType>> = {
@@ -110,6 +115,7 @@ export const transformBucketType = (type: string): BucketType =>
 const bucketIdOf = ({ bucketId, exid, type, name }: BucketAnswer) =>
   String(bucketId || exid || `${type}.${name}`);
 
+/** The rows of an answer without nulls. */
 export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   const buckets = { allIds: [] as string[], byId: {} as Record<string, ContentBucket> };
   const contents = {
@@ -118,7 +124,7 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   };
   for (const answer of answers ?? []) {
     const bucketId = bucketIdOf(answer);
-    const { ids, entities } = normalizeContentList(answer.contentList);
+    const { ids, entities } = listOf(answer.contentList ?? []);
     contents.allIds.push(...ids);
     Object.assign(contents.byId, entities);
     buckets.allIds.push(bucketId);

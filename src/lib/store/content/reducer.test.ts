@@ -79,6 +79,7 @@ test('what the platform sends as null is left out, and the rest of the page is t
     home,
     row: bucket,
     item,
+    dispatch,
   } = storeAfter(
     homePage(null, [sent, null] as unknown as BucketAnswer[], {
       heroes: [null, { heroId: 1, heroComponentsDisplay: null, primaryButton: { link: null } }],
@@ -91,6 +92,11 @@ test('what the platform sends as null is left out, and the rest of the page is t
   expect(bucket('A')?.contentList).toEqual(['VOD.1', 'VOD.2']);
   expect(bucket('A')).not.toHaveProperty('rowTypeData');
   expect(item('VOD.1')).not.toHaveProperty('title');
+
+  const more = { ...sent, contentList: [null, video(3, { title: null })] };
+  dispatch(ContentActions.fetchEPGByChannelIdSuccess(more as unknown as BucketAnswer));
+  expect(bucket('A')?.contentList).toEqual(['VOD.1', 'VOD.2', 'VOD.3']);
+  expect(item('VOD.3')).not.toHaveProperty('title');
 });
 
 test('shortcuts follow each other, also where the first page had none', () => {
