@@ -1,6 +1,6 @@
 import { memo, type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { focusFrame } from '../foundation/theme/cardLooks';
+import { rowFocusFrame } from '../foundation/theme/cardLooks';
 import { Styles } from '../foundation/theme/metrics';
 import { EContentType } from '../lib/store/content/vocabulary';
 import { isAndroid, isPlatformTvos, isWebBased } from '../platform/detection';
@@ -208,8 +208,7 @@ export const FlatListWebCompatible = memo(FocusList) as typeof FocusList;
 
 const styles = StyleSheet.create({
   list: { borderWidth: 1, borderColor: 'rgba(0,0,0,0)', overflow: 'visible' },
-  // Around the card and not on it, so that the picture is whole.
-  frame: { ...focusFrame, inset: -Styles.BORDER_BIG, borderRadius: Styles.BORDER_RADIUS_BIGGER },
+  frame: rowFocusFrame,
   vertical: { height: '100%' },
   horizontal: { marginEnd: Styles.GUTTER },
   card: { flexDirection: 'row' },

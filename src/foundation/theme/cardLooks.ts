@@ -42,11 +42,25 @@ export function getIconActionWrapperStyle(isStarted: boolean) {
   } as const;
 }
 
+const glow = (spread: number) => `0 0 ${Styles.GUTTER}px ${spread}px rgba(255, 255, 255, 0.4)`;
+
 /** Around the card that has the focus. Not a border, which would push the neighbours aside. */
 export const focusFrame = {
   outlineWidth: Styles.BORDER,
   outlineStyle: 'solid',
   outlineColor: fixedColors.WHITE_COLOR,
   borderRadius: Styles.BORDER_RADIUS_BIG,
-  boxShadow: `0 0 ${Styles.GUTTER}px ${Styles.GUTTER_SMALLER}px rgba(255, 255, 255, 0.4)`,
+  boxShadow: glow(Styles.GUTTER_SMALLER),
+} as const;
+
+/**
+ * The same as a view of its own, a little off the card so that the picture is whole. With outlines,
+ * the browser would paint the frames of all rows whenever the focus goes to another row.
+ */
+export const rowFocusFrame = {
+  inset: -(Styles.BORDER_BIG + Styles.BORDER),
+  borderWidth: Styles.BORDER,
+  borderColor: fixedColors.WHITE_COLOR,
+  borderRadius: Styles.BORDER_RADIUS_BIGGER + Styles.BORDER,
+  boxShadow: glow(Styles.GUTTER_SMALLER - Styles.BORDER),
 } as const;
