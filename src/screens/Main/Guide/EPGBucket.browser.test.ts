@@ -58,6 +58,20 @@ test('down leads to what is on at the same time', async () => {
   expect(passed).toEqual(['11:00 - 11:15', '10:00 - 12:00', '10:40 - 11:20']);
 });
 
+test('down draws the two programmes that it leads from and to, and nothing else of their rows', async () => {
+  const { context, page, press } = await openGuide();
+  const session = await context.newCDPSession(page);
+  await session.send('Profiler.enable');
+  await session.send('Profiler.startPreciseCoverage', { callCount: true });
+  await press('ArrowDown');
+  const { result } = await session.send('Profiler.takePreciseCoverage');
+  const called = result.flatMap(({ functions }) =>
+    functions.flatMap(({ functionName, ranges }) => Array(ranges[0]?.count).fill(functionName)),
+  );
+  const parts = ['Programme', 'EPGBoundaryLine', 'Logo', 'NowLine', 'EPGTimebar'];
+  expect(called.filter((name) => parts.includes(name))).toEqual(['Programme', 'Programme']);
+});
+
 test('the end of a row leads to the next hours, once those on their way are there', async () => {
   const { press, focus, halfHours, arrive } = await openGuide();
   await press('ArrowDown', 'ArrowRight');

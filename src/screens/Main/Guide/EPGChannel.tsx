@@ -42,34 +42,38 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
   const { id, channelId, accessLevel, favourite = false } = channel;
   const [isBrokenImage, setIsBrokenImage] = useState(false);
   const isLocked = accessLevel === AccessTypes.DENIED;
+  const handleError = () => setIsBrokenImage(true);
+  // Made out here, so that none of it is drawn anew when the focus comes and goes.
+  const nowLine = <NowLine timeRange={timeRange} />;
+  const programmes = <EPGProgrammes {...{ channel, section, timeRange, forceInitialFocus }} />;
+  const back = (
+    <EPGBoundaryLine
+      icon={IconName.LEFT_ARROW}
+      focusKey={`${FocusKeys.EPG_LEFT_BOUNDARY}_${channelId}`}
+      showBoundary
+      onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
+    />
+  );
+  const forward = (
+    <EPGBoundaryLine
+      icon={IconName.RIGHT_ARROW}
+      focusKey={`${FocusKeys.EPG_RIGHT_BOUNDARY}_${channelId}`}
+      showBoundary
+      onEnterPress={() => epgWindow.isFetching || epgWindow.moveForward()}
+    />
+  );
   return (
     <FocusContainer focusKey={`${FocusKeys.EPG_CHANNEL}-${id}`} trackFocus>
       {(hasFocus) => (
         <View style={[styles.row, isLocked && styles.locked]}>
-          <NowLine timeRange={timeRange} />
+          {nowLine}
           <EPGChannelLogo
-            channel={channel}
             focused={hasFocus}
-            handleError={() => setIsBrokenImage(true)}
-            {...{ isBrokenImage, isFavourite: favourite, isLocked }}
+            {...{ channel, handleError, isBrokenImage, isFavourite: favourite, isLocked }}
           />
-          <View style={!hasFocus && styles.unseen}>
-            <EPGBoundaryLine
-              icon={IconName.LEFT_ARROW}
-              focusKey={`${FocusKeys.EPG_LEFT_BOUNDARY}_${channelId}`}
-              showBoundary={hasFocus}
-              onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
-            />
-          </View>
-          <EPGProgrammes {...{ channel, section, timeRange, forceInitialFocus }} />
-          <View style={!hasFocus && styles.unseen}>
-            <EPGBoundaryLine
-              icon={IconName.RIGHT_ARROW}
-              focusKey={`${FocusKeys.EPG_RIGHT_BOUNDARY}_${channelId}`}
-              showBoundary={hasFocus}
-              onEnterPress={() => epgWindow.isFetching || epgWindow.moveForward()}
-            />
-          </View>
+          <View style={!hasFocus && styles.unseen}>{back}</View>
+          {programmes}
+          <View style={!hasFocus && styles.unseen}>{forward}</View>
         </View>
       )}
     </FocusContainer>

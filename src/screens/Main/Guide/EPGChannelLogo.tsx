@@ -39,7 +39,9 @@ const logo = horizontalCard
       resizeMode: 'contain',
     } as const);
 
-function Logo({ channel, isBrokenImage, handleError }: Props) {
+type ContentProps = Omit<Props, 'focused'>;
+
+function Logo({ channel, isBrokenImage, handleError }: ContentProps) {
   const { title = '', logoUrl, secondaryLogoUrl } = channel;
   const url = logoUrl || (horizontalCard && secondaryLogoUrl);
   if (url && !isBrokenImage) {
@@ -62,18 +64,13 @@ function Logo({ channel, isBrokenImage, handleError }: Props) {
   );
 }
 
-/** Whose programmes a row shows. */
-export const EPGChannelLogo = memo(function EPGChannelLogo(props: Props) {
-  const { channel, focused, isFavourite, isLocked } = props;
-  const { title, brandColour } = channel;
+const Content = memo(function Content(props: ContentProps) {
+  const { channel, isFavourite, isLocked } = props;
   return (
-    <View testID={title} style={styles.cell}>
-      {horizontalCard && (
-        <View style={[styles.tint, focused && { backgroundColor: brandColour }]} />
-      )}
+    <>
       <Logo {...props} />
       {isLocked && (
-        <View testID={`${title}-lock`} style={styles.lock}>
+        <View testID={`${channel.title}-lock`} style={styles.lock}>
           <Icon name={IconName.LOCK} width={Styles.ICON_SIZE} height={Styles.ICON_SIZE} />
         </View>
       )}
@@ -85,9 +82,19 @@ export const EPGChannelLogo = memo(function EPGChannelLogo(props: Props) {
         colors={[BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 1)]}
         style={styles.end}
       />
-    </View>
+    </>
   );
 });
+
+/** Whose programmes a row shows. */
+export const EPGChannelLogo = ({ focused, ...content }: Props) => (
+  <View testID={content.channel.title} style={styles.cell}>
+    {horizontalCard && (
+      <View style={[styles.tint, focused && { backgroundColor: content.channel.brandColour }]} />
+    )}
+    <Content {...content} />
+  </View>
+);
 
 const { WHITE_COLOR, BACKGROUND_COLOR } = getTheme();
 const glass = $fade(WHITE_COLOR, 0.95);
