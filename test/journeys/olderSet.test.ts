@@ -42,6 +42,12 @@ journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, 
   await set.press(remoteInputs.webos?.BACK ?? '');
   await expect.poll(set.focus).toBe(card);
 
+  // A page without a hero begins in its first row, and not in the menu.
+  await goTo('SIDE_NAV_BAR', 'ArrowLeft');
+  await goTo('SCHEDULE', 'ArrowDown');
+  await set.press('Enter');
+  await expect.poll(set.focus).toContain('VIDEO_LIST-schedule');
+
   await goTo('SIDE_NAV_BAR', 'ArrowLeft');
   await goTo('ACCOUNT', 'ArrowDown');
   await set.press('Enter');

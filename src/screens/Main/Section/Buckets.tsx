@@ -14,7 +14,7 @@ import type { Row } from '../../../lib/store/content/selectors';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { getState } from '../../../lib/store/core/holder';
 import { isOverlayOpen } from '../../../lib/store/overlay/isOverlayOpen';
-import { isAndroid, isWebBased } from '../../../platform/detection';
+import { isAndroid } from '../../../platform/detection';
 import { List, type ListHandle } from '../../../platform/List';
 import type { AdConfig } from '../../../views/Video/playEntry';
 import type { EPGWindows } from '../Guide/useEPGBucket';
@@ -141,7 +141,7 @@ export function Buckets({ sectionId, hasParentError }: Props) {
             section={sectionId}
             heading={headings[row.bucketId]?.label}
             isLastBucket={index === rows.length - 1}
-            shouldFocusFirstRow={isFirstCalled(index, isEntered) && !isWebBased}
+            shouldFocusFirstRow={isFirstCalled(index, isEntered)}
             onCardPress={onCardPress}
             onRowFocusChange={onRowFocus}
           />
