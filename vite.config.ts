@@ -65,6 +65,8 @@ export default defineConfig({
           expect: { poll: { timeout: 10_000 } },
           include: ['{config,src,demo,scripts}/**/*.test.{ts,tsx}'],
           exclude: ['**/*.browser.test.ts'],
+          isolate: false,
+          setupFiles: 'test/freshModules.ts',
           // It leaves out the endings of its own files, which Node.js wants.
           server: { deps: { inline: [/@react-navigation/] } },
         },

@@ -16,6 +16,7 @@ import {
   isCurrentTimeBetween,
   isToday,
 } from './dates';
+import { dayjs } from './dayjs';
 
 /** Puts the set into a time zone. */
 const moveTo = (zone: string) => vi.stubEnv('TZ', zone);
@@ -96,6 +97,8 @@ test.each([
   ["no locale means the viewer's", '', 'domingo, 22 de março de 2026 às 12:05'],
   ["a language alone means the viewer's region", 'pt', 'domingo, 22 de março de 2026 às 12:05'],
 ])('%s', async (_, locale, text) => {
+  // Another test may have loaded it.
+  delete dayjs.Ls.sv;
   Platform.setLocale('pt_BR');
   await loadLocale('pt_BR');
   expect(getDateTimeLong(noon, locale)).toBe(text);
