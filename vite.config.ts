@@ -83,7 +83,8 @@ export default defineConfig({
           // A busy machine takes its time, too, and may let a key come too late.
           expect: { poll: { timeout: 10_000 } },
           retry: 1,
-          maxWorkers: 4,
+          isolate: false,
+          maxWorkers: 6,
           sequence: { groupOrder: 1 },
         },
       },

@@ -2,7 +2,16 @@ import { spawnSync } from 'node:child_process';
 import { accessSync, constants } from 'node:fs';
 import { delimiter, join } from 'node:path';
 
-const names = ['chromium', 'chromium-browser', 'google-chrome', 'google-chrome-stable', 'chrome'];
+/** Debian's Chromium without windows, which takes half the time for a page. */
+const shell = 'chromium-headless-shell';
+const names = [
+  shell,
+  'chromium',
+  'chromium-browser',
+  'google-chrome',
+  'google-chrome-stable',
+  'chrome',
+];
 
 /** What the browser is started with to stand in for the television. */
 export const asTelevision = [
@@ -38,8 +47,8 @@ export function findChromium() {
 
 /** Where Debian's packages can be installed without asking anybody, a missing browser is fetched. */
 export function findOrInstallChromium() {
-  const found = findChromium();
-  if (found || process.env.CHROMIUM || process.getuid?.() !== 0 || !onPath('apt-get')) return found;
+  const isChosen = process.env.CHROMIUM || onPath(shell);
+  if (isChosen || process.getuid?.() !== 0 || !onPath('apt-get')) return findChromium();
   console.log('Installing Chromium …');
   const apt = (...words) =>
     spawnSync('apt-get', ['-qq', ...words], {
@@ -47,6 +56,7 @@ export function findOrInstallChromium() {
       env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
     });
   apt('update');
-  apt('install', '-y', '--no-install-recommends', 'chromium');
+  apt('install', '-y', '--no-install-recommends', shell);
+  if (!findChromium()) apt('install', '-y', '--no-install-recommends', 'chromium');
   return findChromium();
 }

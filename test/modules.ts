@@ -24,7 +24,7 @@ async function sourceFiles() {
     (await readdir(folder, { recursive: true })).map((file) => join(folder, file)),
   );
   const files = (await Promise.all(folders)).flat();
-  return files.filter((file) => /(?<!\.test|\.d)\.tsx?$/.test(file));
+  return files.filter((file) => /(?<!\.test|\.d|\/testing)\.tsx?$/.test(file));
 }
 
 /**

@@ -1,18 +1,19 @@
 import { type BrowserContext, chromium, type JSHandle, type Page } from 'playwright-core';
-import { afterAll, beforeAll, inject, onTestFinished } from 'vitest';
+import { beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
 import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { asTelevision, findChromium } from '../scripts/chromium.mjs';
 
+/** All test files of a worker share it; it ends with the worker. */
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
 /** Call it at the top of a file whose tests need the browser. */
 export function withTelevision() {
   beforeAll(async () => {
+    if (browser?.isConnected()) return;
     browser = await chromium.launch({ executablePath: findChromium(), args: asTelevision });
   });
-  afterAll(() => browser.close());
 }
 
 async function openPage(locale = 'en-US') {
