@@ -22,9 +22,9 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
   const close = useClose(payload);
   const languages = useRealmSettings()?.realmLanguages ?? [];
   const { languageCode, region } = Platform.formattedLocale;
-  const current = languages.findIndex(
-    (one) => one.language === languageCode && one.region === region,
-  );
+  const ofLanguage = languages.filter(({ language }) => language === languageCode);
+  // A set may speak the language of another region than the realm does.
+  const current = ofLanguage.find((one) => one.region === region) ?? ofLanguage[0] ?? languages[0];
 
   async function choose(locale: string) {
     startClosingOverlay(true);
@@ -50,13 +50,13 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
           isFocusBoundary
         >
           <FocusView trapFocusUp trapFocusDown trapFocusLeft trapFocusRight style={styles.row}>
-            {languages.map(({ language, region }, index) => (
+            {languages.map((one) => (
               <LanguageToggleOption
-                key={`${language}_${region}`}
-                language={language}
-                region={region}
-                focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${language}`}
-                forceFocus={index === Math.max(current, 0)}
+                key={`${one.language}_${one.region}`}
+                language={one.language}
+                region={one.region}
+                focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${one.language}`}
+                forceFocus={one === current}
                 onLanguageSelect={choose}
               />
             ))}
@@ -73,7 +73,7 @@ const styles = StyleSheet.create({
     flexWrap: 'wrap',
     justifyContent: 'center',
     gap: Styles.GUTTER,
-    maxWidth: '85%',
+    maxWidth: '90%',
     minHeight: em(9),
     marginTop: Styles.GUTTER_BIG,
   },

@@ -202,3 +202,11 @@ test('a language that cannot be had is told, and the screen is as it was', async
   await expect.poll(focus).toBe('TWO');
   expect(await isClosed(screen)).toBe(true);
 });
+
+test('the choice of languages begins with the one in use, whatever the region of the set', async () => {
+  const { page, focus, open } = await openScreen();
+  await page.evaluate(`import('/src/platform/Platform.ts').then(({ Platform }) =>
+    Platform.setLocale('de_AT'))`);
+  await open(Overlays.LanguageToggle);
+  await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
+});
