@@ -1,4 +1,6 @@
+import { Platform } from '../platform/Platform';
 import { getPatternLibLocale } from './dateLocales';
+import { getPreferredLocale } from './locales';
 
 /** How a region writes dates, in tokens. */
 export const DATE_FORMATS = {
@@ -52,7 +54,8 @@ export function getDateFormat(locale: string) {
 }
 
 /** The time of day as the viewer's region writes it, in tokens. */
-export const getLocaleTimeFormat = () => getDateFormat(getPatternLibLocale()).formatTime;
+export const getLocaleTimeFormat = () =>
+  getDateFormat(getPatternLibLocale(getPreferredLocale() || Platform.locale())).formatTime;
 
 /** Takes the hours out of a format: "HH:mm:ss" becomes "mm:ss". */
 export function stripHour(format: string): string {
