@@ -107,6 +107,36 @@ test('an arrow that is held runs along 100 cards and back, with no hole and neve
   expect(seen).toEqual({ frames: expect.any(Number), withoutFocus: 0, blank: 0 });
 }, 60_000);
 
+test('keys that are faster than the drawing pass no card, and lead to one in sight', async () => {
+  const { page, focus } = await show({ count: 30, props: { forceFocus: true } });
+  await page.waitForSelector('[data-focus-key]:focus');
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML(
+      'beforeend',
+      `<div data-focus-key="BEYOND" tabindex="0"
+        style="position:absolute; left:20000px; width:90px; height:170px"></div>`,
+    );
+    const isAtEnd = () => document.activeElement?.matches('[data-focus-key=CARD-29-29]');
+    const press = () => {
+      for (let count = 0; count < 10 && !isAtEnd(); count++) {
+        const key = new KeyboardEvent('keydown', { key: 'ArrowRight', bubbles: true });
+        document.body.dispatchEvent(key);
+      }
+    };
+    // Cards have just been drawn, and nobody has looked where they are.
+    new MutationObserver(press).observe(document.body, { childList: true, subtree: true });
+    press();
+  });
+  expect(await focus()).toMatch(/^CARD-/);
+  await expect.poll(focus).toBe('CARD-29-29');
+  const isInSight = () =>
+    page.evaluate(() => {
+      const box = document.activeElement?.getBoundingClientRect();
+      return box !== undefined && box.left >= 0 && box.right <= innerWidth;
+    });
+  await expect.poll(isInSight).toBe(true);
+});
+
 test('the next page is asked for five cards before the end, as long as there is one', async () => {
   const { page, press, list } = await show({ count: 8, props: { forceFocus: true } });
   await page.waitForSelector('[data-focus-key]:focus');

@@ -171,6 +171,14 @@ export function List<Item>(props: ListProps<Item>) {
     };
   }
 
+  /** A line that is drawn, also when that was only now. */
+  function find(isWanted: (line: Seen['lines'][number]) => boolean) {
+    const known = seen.current?.lines.find(isWanted);
+    if (known) return known;
+    seen.current = look();
+    return seen.current?.lines.find(isWanted);
+  }
+
   /** Sees where everything is, and draws what has come near. */
   function settle() {
     seen.current = look();
@@ -248,8 +256,7 @@ export function List<Item>(props: ListProps<Item>) {
 
   /** A row keeps the focus where its first entry stood; a column moves no more than it must. */
   function follow(control: HTMLElement) {
-    seen.current ??= look();
-    const line = seen.current?.lines.find(({ element }) => element.contains(control));
+    const line = find(({ element }) => element.contains(control));
     if (!seen.current || !line) return;
     const { inset, frameLength } = seen.current;
     const { start, length } = line;
@@ -268,10 +275,7 @@ export function List<Item>(props: ListProps<Item>) {
       if (seen.current) moveTo(offset, seen.current);
     },
     scrollToIndex({ index, viewPosition = 0, viewOffset = 0 }) {
-      seen.current ??= look();
-      const line = seen.current?.lines.find(
-        ({ element }) => element.dataset.line === String(index),
-      );
+      const line = find(({ element }) => element.dataset.line === String(index));
       if (!seen.current || !line) {
         props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
         return;
@@ -281,7 +285,13 @@ export function List<Item>(props: ListProps<Item>) {
     },
   }));
 
-  const spacer = (keys: string[]) => ({ [horizontal ? 'width' : 'height']: place.lengthOf(keys) });
+  /** Takes the place of lines that are not drawn. */
+  const spacer = (keys: string[], dataSet?: object) => (
+    <View
+      {...{ dataSet: { ...dataSet, ...(keys.length > 0 && { undrawn: true }) } }}
+      style={{ [horizontal ? 'width' : 'height']: place.lengthOf(keys) }}
+    />
+  );
   return (
     <FocusView
       ref={frame}
@@ -296,7 +306,7 @@ export function List<Item>(props: ListProps<Item>) {
         style={[horizontal ? styles.row : styles.column, props.contentContainerStyle]}
       >
         {props.ListHeaderComponent}
-        <View {...{ dataSet: { before: true } }} style={spacer(keys.slice(0, first))} />
+        {spacer(keys.slice(0, first), { before: true })}
         {drawn.map(({ key, items, index }, ahead) => (
           <Line key={key} index={first + ahead} isInRow={horizontal} inside={place.inside(key)}>
             {numColumns === 1 ? (
@@ -308,7 +318,7 @@ export function List<Item>(props: ListProps<Item>) {
             )}
           </Line>
         ))}
-        <View style={spacer(keys.slice(near.end))} />
+        {spacer(keys.slice(near.end))}
         {props.ListFooterComponent}
       </GlideView>
       {props.frameStyle && <FocusFrame frame={focusFrame} style={props.frameStyle} />}

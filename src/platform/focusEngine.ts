@@ -125,11 +125,12 @@ const entryAround = (current: Element, direction: Direction) =>
     isSideways(direction) ? '[data-line][data-in-row]' : '[data-line]:not([data-in-row])',
   ) ?? undefined;
 
+/** The next one, or what keeps its place until it is drawn. */
 function entryBeside(entry: Element, direction: Direction): Element | undefined {
   const isForward = direction === (textDirection.isRightToLeft ? 'left' : 'right');
   const beside =
     isForward || direction === 'down' ? entry.nextElementSibling : entry.previousElementSibling;
-  return beside?.hasAttribute('data-line') ? beside : undefined;
+  return beside?.matches('[data-line], [data-undrawn]') ? beside : undefined;
 }
 
 /** Whether a step to the side may leave its row: not for another one, and not for the menu. */
@@ -187,7 +188,9 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   const beside = entry && entryBeside(entry, direction);
   const [card] = beside?.hasAttribute('data-in-row') ? controlsIn(beside) : [];
   if (card && isOpen(card)) return card;
-  for (const view of [entry, beside, room]) {
+  // Who is faster than the list waits for it, and does not end beside it.
+  const isAwaited = beside?.hasAttribute('data-undrawn');
+  for (const view of [entry, beside, isAwaited ? undefined : room]) {
     const next = view && nearestIn(view, current, direction, isOpen);
     if (next) return next;
   }
