@@ -1,6 +1,7 @@
 import type { Breadcrumb, ErrorEvent } from '@sentry/react';
 import { services } from '../../../config/build';
 import { absolute } from '../../platform/address';
+import { atRest } from '../../platform/atRest';
 import { onUncaughtError } from '../../platform/uncaughtErrors';
 import { getSystemVersion } from '../deviceInfo';
 import { appVersionInternalPrefixed, PLATFORM } from '../identity';
@@ -111,5 +112,5 @@ export function init() {
   isOn = true;
   onUncaughtError(sendUncaught);
   if (waiting.length > 0) load();
-  else setTimeout(load, START);
+  else setTimeout(() => atRest()(load), START);
 }
