@@ -57,7 +57,7 @@ test.each([
   },
 );
 
-test('a button has room for all that is written on it, and is as high as the one beside it', async () => {
+test('buttons have room for all that is written on them, and none runs out of the screen', async () => {
   const buttonTo = (name: string, ctaText: string) => ({
     ctaText,
     link: { type: 'SectionNameLink', name },
@@ -67,9 +67,11 @@ test('a button has room for all that is written on it, and is as high as the one
     enabled: true,
     title: 'Ebbe',
     background: { imageUrl: '/pictures/none.jpg' },
+    alignmentHorizontal: 'RIGHT',
+    textAlignment: 'RIGHT',
     heroComponentsDisplay: { showPrimaryCta: 'ENABLED' },
     primaryButton: buttonTo('film', 'Jetzt kostenlos testen'),
-    secondaryButton: buttonTo('series', 'Serien'),
+    secondaryButton: buttonTo('series', 'Alle Serien ansehen'),
   };
   const paging = { lastSeen: null, moreDataAvailable: false };
   const body = { section: 'home', heroes: [hero], buckets: [], paging };
@@ -85,6 +87,7 @@ test('a button has room for all that is written on it, and is as high as the one
   const [box, other] = [await first.boundingBox(), await second.boundingBox()];
   expect(text?.height).toBeLessThan(box?.height ?? 0);
   expect(other?.height).toBe(box?.height);
+  expect((other?.x ?? 960) + (other?.width ?? 0)).toBeLessThan(960);
 });
 
 test.each([

@@ -48,6 +48,7 @@ export function Hero(props: Props) {
                 heroLength={heroes.length}
                 handleSelectSlide={props.handleSelectSlide}
                 onFocusChange={props.onFocusChange}
+                style={resolveHeroStyles({ buttonAlignment: textAlignment })}
                 {...{ buttons, section, title, activeSlideIndex }}
               />
             )}

@@ -1,5 +1,5 @@
 import { startTransition, useCallback, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { useFocus } from '../../focus/FocusContext';
 import { FocusKeys } from '../../focus/focusKeys';
@@ -23,6 +23,8 @@ interface Props {
   heroLength: number;
   handleSelectSlide?: (index: number) => void;
   onFocusChange?: (hasFocus: boolean) => void;
+  /** Of the row that the buttons stand in. */
+  style?: StyleProp<ViewStyle>;
 }
 
 /** Has the focus where a hero has no buttons. */
@@ -83,7 +85,7 @@ export function HeroActions(props: Props) {
       shouldStealFocus={isAwaited}
       onFocusChange={onFocusChange}
     >
-      <View style={styles.row}>
+      <View style={[styles.row, props.style]}>
         {buttons.map((button, index) => {
           const kind = index === 0 ? 'primary' : 'secondary';
           return (

@@ -1,9 +1,13 @@
 import type { TextStyle } from 'react-native';
+import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction, HeroItem } from '../../lib/store/content/model';
 import { CtaLinkTypes } from '../../lib/store/content/vocabulary';
 import { textDirection } from '../../platform/textDirection';
 
-type Alignments = Pick<HeroItem, 'alignmentHorizontal' | 'alignmentVertical' | 'textAlignment'>;
+type Alignments = Pick<HeroItem, 'alignmentHorizontal' | 'alignmentVertical' | 'textAlignment'> & {
+  /** Of the buttons, which may need more room than the text above them. */
+  buttonAlignment?: HeroItem['textAlignment'];
+};
 
 /** The sides where the reading begins and ends, for what is not mirrored by itself. */
 export const [near, far] = textDirection.isRightToLeft
@@ -23,8 +27,14 @@ const looks: Record<string, Record<string, TextStyle>> = {
   },
   textAlignment: {
     LEFT: { textAlign: near },
-    CENTER: { textAlign: 'center' },
+    // Dots follow a centred text that is cut, and need a place to stand.
+    CENTER: { textAlign: 'center', paddingHorizontal: Styles.GUTTER_BIGGER },
     RIGHT: { textAlign: far },
+  },
+  buttonAlignment: {
+    LEFT: { justifyContent: 'flex-start' },
+    CENTER: { justifyContent: 'center' },
+    RIGHT: { justifyContent: 'flex-end' },
   },
 };
 
