@@ -32,12 +32,19 @@ const endings: Record<string, (svg: string) => Promise<Answer>> = {
     }),
 };
 
+/** By their drawing, since most of the time goes into making a photo of it. */
+const made = new Map<string, Promise<Answer>>();
+
 async function sent(file: string, wanted: string, find: (name: string) => Picture | undefined) {
   const [name = '', ending = ''] = file.split('.');
   const send = found(Object.hasOwn(endings, ending) ? endings[ending] : undefined, 'picture');
   const { ratio, draw, isWhole, title } = found(find(name), 'picture');
   const size = sizeOf(wanted, ratio);
-  return send(draw(size.width / size.height).svg(size, { title, isWhole }));
+  const drawing = draw(size.width / size.height).svg(size, { title, isWhole });
+  const key = ending + drawing;
+  const answer = made.get(key) ?? send(drawing);
+  made.set(key, answer);
+  return answer;
 }
 
 const folders: Record<string, (name: string) => Picture | undefined> = {

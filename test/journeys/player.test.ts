@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { eventsStarting } from '../../demo/catalogue/events';
-import { DAY } from '../../demo/core/clock';
+import { DAY, MINUTE } from '../../demo/core/clock';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -218,20 +218,18 @@ test('the next episode follows by itself', async () => {
 test('an event that the viewer waits for begins by itself', async () => {
   const event = eventsStarting(Date.now(), Date.now() + DAY).find(({ licenceId }) => !licenceId);
   if (!event) throw new Error('The demo has no event that is open to everybody');
-  const ahead = event.start - Date.now() - 5000;
+  const ahead = event.start - Date.now() - MINUTE;
   const set = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
-    async before({ demo, context }) {
+    async before({ demo, page }) {
       demo.world.clock.forward(ahead);
-      await context.addInitScript((ahead) => {
-        const { now } = Date;
-        Date.now = () => now() + ahead;
-      }, ahead);
+      await page.clock.install({ time: Date.now() + ahead });
     },
   });
   await set.page.waitForSelector(`text=${event.title}`);
   expect(await videoOf(set)).toBeUndefined();
-  await expect.poll(() => videoOf(set), { timeout: 25_000 }).toBeDefined();
+  set.demo.world.clock.forward(2 * MINUTE);
+  await set.page.clock.fastForward(2 * MINUTE);
   await seePlaying(set);
 });
 

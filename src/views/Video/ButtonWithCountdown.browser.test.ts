@@ -14,7 +14,8 @@ async function open({ direction = 'ltr' } = {}) {
   const around = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,
   )) as JSHandle<Page>;
-  await page.clock.install();
+  await page.clock.install({ time: 0 });
+  await page.clock.pauseAt(1000);
   const draw = () =>
     around.evaluate(({ draw, countdownButton, told }) => {
       const write = (word: string) => () => void told.push(word);
