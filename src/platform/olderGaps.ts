@@ -12,6 +12,7 @@ function classOf(style: ViewStyle) {
 
 function spaceOut() {
   const row = classOf({ flexDirection: 'row' });
+  const wrapping = classOf({ flexWrap: 'wrap' });
   const member = `:not(${classOf({ position: 'absolute' })})`;
   const followers = `>${member}~${member}`;
   // The toolkit counts the rules of its own sheet.
@@ -22,7 +23,9 @@ function spaceOut() {
     const [, group, gap] = /^(\.[\w-]+)\{gap:([^;]+);\}$/.exec(rule) ?? [];
     if (group) {
       sheet?.insertRule(`${group}:not(${row})${followers}{margin-top:${gap}}`);
-      sheet?.insertRule(`${group}${row}${followers}{margin-inline-start:${gap}}`);
+      sheet?.insertRule(`${group}${row}:not(${wrapping})${followers}{margin-inline-start:${gap}}`);
+      // Nobody knows which of them begins a line.
+      sheet?.insertRule(`${group}${wrapping}>${member}{margin:calc(${gap} / 2)}`);
     }
     return insertRule.call(this, rule, index);
   };
