@@ -18,40 +18,37 @@ test.each([
       const label = await page.evaluate(() => document.activeElement?.getAttribute('aria-label'));
       return label?.replace(/ - (Secondary h|H)ero Button$/, '');
     };
-    const settle = () => page.waitForTimeout(400);
-    const go = async (...keys: string[]) => {
-      await press(...keys);
-      await settle();
-      return shown();
+    const go = async (to: string | undefined, ...keys: string[]) => {
+      // At once, however busy the machine is.
+      await Promise.all(keys.map((key) => press(key)));
+      await expect.poll(shown).toBe(to);
+      // A press that comes sooner counts as one that was made before the viewer saw this.
+      await page.waitForTimeout(250);
     };
-    const pictures = () =>
-      new Set(
+    const pictures = () => [
+      ...new Set(
         demo.world.log.entries.map(({ path }) => path).filter((path) => /background/.test(path)),
-      );
-    await expect.poll(shown, { timeout: 10_000 }).toBe(first[0]);
-    await settle();
+      ),
+    ];
+    await go(first[0]);
 
-    expect(await go(on)).toBe(first[1]);
+    await go(first[1], on);
     // Only the next one is loaded ahead.
-    expect(pictures().size).toBe(2);
-    expect(await go(on)).toBe(second);
-    expect(pictures().size).toBe(3);
-    expect(await go(back)).toBe(first[0]);
+    await expect.poll(pictures).toHaveLength(2);
+    await go(second, on);
+    await expect.poll(pictures).toHaveLength(3);
+    await go(first[0], back);
 
     // A held key repeats itself, and a second press may come before its viewer has seen the first.
-    for (let repeat = 0; repeat < 8; repeat++) {
-      await page.keyboard.down(on);
-      await page.waitForTimeout(50);
-    }
+    for (let repeat = 0; repeat < 8; repeat++) await page.keyboard.down(on);
     await page.keyboard.up(on);
-    expect(await shown()).toBe(first[1]);
-    await settle();
-    expect(await go(on, on)).toBe(second);
+    await go(first[1]);
+    await go(second, on, on);
 
     await press('ArrowDown');
     expect(await focus()).toMatch(/^VIDEO_LIST-/);
-    expect(await go('ArrowUp')).toBe(second);
-    expect(await go(back)).toBe(first[0]);
+    await go(second, 'ArrowUp');
+    await go(first[0], back);
     await press(back);
     expect(await focus()).toMatch(/^SIDE_NAV_BAR/);
   },
