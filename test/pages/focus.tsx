@@ -41,11 +41,11 @@ export const screen = (props: Props<typeof ScreenContainer>, ...children: ReactN
   </ScreenContainer>
 );
 
-/** A control that no arrow would find, and a guide that leads to it from where nothing else is. */
+/** A control too far below for an arrow to the side, and a guide that leads to it. */
 function Guided(props: Props<typeof FocusGuide>) {
   const { ref, destinations } = useFocusGuideDestinationRef();
   return [
-    control('GUIDED', { ...at(900, 600), focusableRef: ref }),
+    control('GUIDED', { ...at(600, 900), focusableRef: ref }),
     <FocusGuide
       key="guide"
       {...props}
