@@ -51,7 +51,7 @@ export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) 
   const isPast = endDate < Date.now();
   return (
     <View style={[styles.texts, isPast && !isFocused && styles.past]}>
-      <Text numberOfLines={room.title} style={[styles.title, room.isNarrow && styles.small]}>
+      <Text numberOfLines={room.title} style={room.isNarrow ? styles.smallTitle : styles.title}>
         {episode}
       </Text>
       <View style={styles.times}>
@@ -61,7 +61,7 @@ export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) 
         </Text>
       </View>
       {isFocused && (
-        <Text numberOfLines={room.description} style={[styles.title, styles.small]}>
+        <Text numberOfLines={room.description} style={styles.smallTitle}>
           {description}
         </Text>
       )}
@@ -75,6 +75,7 @@ const styles = StyleSheet.create({
   texts: { paddingHorizontal: em(0.4), paddingVertical: Styles.GUTTER_SMALL },
   past: { opacity: 0.6 },
   title: { color: WHITE_COLOR },
+  smallTitle: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_SMALLER },
   small: { fontSize: Styles.FONT_SIZE_SMALLER },
   times: { flexDirection: 'row', alignItems: 'center', marginVertical: Styles.GUTTER_SMALLER },
   mark: {
