@@ -3,6 +3,7 @@ import {
   cardWalk,
   compareKeyTimes,
   floorPage,
+  glidingPage,
   guideWalk,
   noteKeyTimes,
   timeKeys,
@@ -87,15 +88,16 @@ const directions = ['Down', 'Up', 'Right', 'Left'];
 
 /** How quick the keys of each direction are, beside a page that only moves a box. */
 async function comparePages(walks, rounds) {
-  const [least, ...others] = await compareKeyTimes(
-    [{ page: floor.page, keys: cardWalk }, ...walks],
-    rounds,
-  );
+  const boxes = [floor, gliding].map(({ page }) => ({ page, keys: cardWalk }));
+  const [least, glide, ...others] = await compareKeyTimes([...boxes, ...walks], rounds);
   const sharesOf = (times) => [0.5, 0.95].map((share) => atShare(times, share));
-  const floorTimes = sharesOf(least.map(({ time }) => time));
+  const [floorTimes, glideTimes] = [least, glide].map((times) =>
+    sharesOf(times.map(({ time }) => time)),
+  );
   const printTimes = (name, shares, aim = '') =>
     console.log(`${name.padEnd(52)}${shares.map(shown).join('')} ms${aim}`);
   printTimes('A page that only moves a box', floorTimes);
+  printTimes('A page where the box glides', glideTimes);
   const [median, slowest] = floorTimes;
   const aim = `   aim ${shown(1.5 * median).trim()} and ${shown(2.5 * slowest).trim()}`;
   for (const [index, { name }] of walks.entries()) {
@@ -167,9 +169,11 @@ print('Press on a card to the first picture', first, 'ms', '1000');
 print('Key press to the paused picture', pause, 'ms', '33');
 await home.close();
 
-const floor = await openPage(floorPage);
-await floor.go();
-await floor.slowDown(SLOWDOWN);
+const [floor, gliding] = await Promise.all([floorPage, glidingPage].map(openPage));
+for (const box of [floor, gliding]) {
+  await box.go();
+  await box.slowDown(SLOWDOWN);
+}
 const slowHome = await open(SLOWDOWN);
 print(`Start to a focused card, slowed ${SLOWDOWN}×`, slowHome.start, 'ms', '');
 const guide = await open(SLOWDOWN, 'guide');

@@ -22,16 +22,20 @@ export const guideWalk = around([...there(1), ...there(1)]);
 /** Between two keys, in milliseconds: as quick as a viewer who knows the way. */
 const PACE = 120;
 
-/** The least that any page needs: a key moves a box. */
-export const floorPage = `data:text/html,
+const pageOfBox = (motion) => `data:text/html,
   <body style="background: black">
-  <div style="width: 300px; height: 200px; background: white"></div>
+  <div style="width: 300px; height: 200px; background: white; ${motion}"></div>
   <script>
     let steps = 0;
     addEventListener('keydown', () => {
       document.querySelector('div').style.transform = 'translateX(' + (++steps % 5) * 100 + 'px)';
     });
   </script>`;
+
+/** The least that any page needs: a key moves a box. */
+export const floorPage = pageOfBox('');
+/** As lists move. While anything glides, the frame of a key waits for the beat of the screen. */
+export const glidingPage = pageOfBox('transition: transform 220ms');
 
 /** To run in a page before its own scripts. */
 export function noteKeyTimes() {
