@@ -84,8 +84,6 @@ export default defineConfig({
           expect: { poll: { timeout: 10_000 } },
           retry: 1,
           isolate: false,
-          maxWorkers: 6,
-          sequence: { groupOrder: 1 },
         },
       },
     ],
