@@ -184,6 +184,18 @@ test('what is live opens beside the menu, pages, and closes on back and towards 
   await expect.poll(() => page.locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]').count()).toBe(0);
 });
 
+test('where nothing is live any more, the focus goes to a tab that is there', async () => {
+  const { press, focus, tab, isOpen, demo } = await home();
+  await press('ArrowLeft', 'ArrowDown');
+  expect(await tab()).toBe('LIVENOW');
+  const body = { events: [], page: 1, totalPages: 0, totalResults: 0 };
+  demo.world.faults.add({ path: '/api/v2/event/live', delay: 500, status: 200, body });
+  await press('Enter');
+  await expect.poll(focus).toMatch(EVENT);
+  await expect.poll(tab).toBe('HOME');
+  await expect.poll(isOpen).toBe(true);
+});
+
 test('the tab of live events counts them as they end', async () => {
   const { page, demo } = await home();
   const title = page.locator('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useEffectEvent } from 'react';
+import { useContext, useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
@@ -7,12 +7,14 @@ import { Text } from '../../components/Text';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { screenFocusKeys } from '../../focus/focusMemory';
-import { setFocus } from '../../focus/registry';
+import { setFocus, stealFocus } from '../../focus/registry';
 import { useTrapFocusForwardProps } from '../../focus/ScreenContainer';
 import { handleBackButton } from '../../foundation/backKey';
 import { $fade } from '../../foundation/theme/colors';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
+import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
+import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneId } from '../../navigation/navigator';
@@ -20,6 +22,7 @@ import { FocusView } from '../../platform/FocusView';
 import { Gradient } from '../../platform/Gradient';
 import { List } from '../../platform/List';
 import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
+import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from '../NavigationSidebar/NodeContext';
 import { fadingOut } from '../NavigationSidebar/styles';
 import { LiveNowCard } from './LiveNowCard';
 import { useLiveData } from './useLiveData';
@@ -36,6 +39,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
   const { translate } = useTranslate();
   const forward = useTrapFocusForwardProps();
   const screen = useContext(NavigationContext);
+  const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY) ?? null;
 
   const close = () => {
     setIsLiveTabOpen(false);
@@ -48,6 +52,16 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
     return true;
   });
   useEffect(() => handleBackButton(screen, () => closeOnBack()), [screen]);
+
+  const isOver = useStore(LiveEventSelectors.getTotalCount) === 0;
+  const closeOver = useEffectEvent(() => {
+    close();
+    stealFocus(firstTab);
+  });
+  // Its own tab is gone, too. Before the focus is missed, which would go where nobody sees it.
+  useLayoutEffect(() => {
+    if (isOver) closeOver();
+  }, [isOver]);
 
   const isEmpty = data.length === 0;
   const closeUnentered = useEffectEvent(({ eventType }: RemoteEvent) => {
