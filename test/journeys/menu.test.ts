@@ -196,6 +196,19 @@ test('where nothing is live any more, the focus goes to a tab that is there', as
   await expect.poll(isOpen).toBe(true);
 });
 
+test.each([
+  ['refuses', { status: 500 }],
+  ['sends nothing', { status: 200, body: null }],
+])('what is live is asked for again with the menu when the platform first %s', async (_, fault) => {
+  const path = '/api/v2/event/live';
+  const { page, press, demo } = await home(({ demo }) => demo.world.faults.add({ path, ...fault }));
+  await expect.poll(() => demo.world.log.on(path).length).toBeGreaterThan(0);
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-HOME]');
+  demo.world.faults.clear();
+  await press('ArrowLeft');
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]', { timeout: 5000 });
+});
+
 test('the tab of live events counts them as they end', async () => {
   const { page, demo } = await home();
   const title = page.locator('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');

@@ -37,6 +37,12 @@ export function fetchHome() {
 export const fetchLiveEvents = () =>
   getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
 
+/** Without an answer nobody knows whether anything is live. */
+export function fetchMissedLiveEvents() {
+  const { error, isFetching } = getStore()?.getState().liveEvent ?? {};
+  if (error && !isFetching) fetchLiveEvents();
+}
+
 /**
  * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
  * the first action that it must answer.

@@ -3,6 +3,7 @@ import { View } from 'react-native';
 import { LazyComponent } from '../../components/LazyComponent';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { $realm } from '../../foundation/realm/service';
+import { fetchMissedLiveEvents } from '../../lib/store/initialisation';
 import { useStore } from '../../lib/store/useStore';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
@@ -99,6 +100,7 @@ function Sidebar({ state }: Props) {
         stackName={STACK_NAMES.Main}
         state={state}
         activeTab={activeTab}
+        onOpen={fetchMissedLiveEvents}
         onClose={rest}
       >
         {drawMenus}

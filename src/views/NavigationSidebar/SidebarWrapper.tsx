@@ -1,4 +1,4 @@
-import { type ReactNode, useCallback, useMemo, useState } from 'react';
+import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { Logo } from '../../components/Logo';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -33,6 +33,7 @@ interface Props {
   state: DrawerState;
   /** Where the way into the menu leads. */
   activeTab?: View | null;
+  onOpen?(): void;
   onClose?(): void;
   /** Is given what a press on a tab calls first. */
   children(leave: () => void): ReactNode;
@@ -44,13 +45,16 @@ interface Props {
  */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, state, children } = props;
-  const { activeTab, onClose } = props;
+  const { activeTab, onOpen, onClose } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
   const isScreenFocused = useIsScreenFocused();
   const isRTL = useIsRTL();
   // The logo and the colours follow the realm.
   useRealmSettings();
 
+  useEffect(() => {
+    if (isExpanded) onOpen?.();
+  }, [isExpanded, onOpen]);
   const collapse = useCallback(() => {
     setIsExpanded(false);
     onClose?.();

@@ -12,8 +12,14 @@ import {
 } from './actions';
 
 export const LiveEventApi = {
-  get: (query: LiveEventsQuery) =>
-    dataOf(api.get<LiveEventsAnswer>('/event/live', { queryParams: { ...query } })),
+  async get(query: LiveEventsQuery) {
+    const answer = await dataOf(
+      api.get<LiveEventsAnswer>('/event/live', { queryParams: { ...query } }),
+    );
+    // An empty answer does not say that nothing is live.
+    if (!answer?.events) throw new Error('The platform sent no live events');
+    return answer;
+  },
   getById: ContentApi.getById,
 };
 
