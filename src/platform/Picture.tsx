@@ -16,8 +16,10 @@ interface Props {
 const inDirection = { writingDirection: textDirection.isRightToLeft ? 'rtl' : 'ltr' };
 const fill = { display: 'block', objectFit: 'cover' };
 
+const urlOf = (address: string) => `url("${address}")`;
+
 const behind = (placeholder: string) => ({
-  backgroundImage: `url("${placeholder}")`,
+  backgroundImage: urlOf(placeholder),
   backgroundPosition: 'center',
   backgroundSize: 'cover',
 });
@@ -30,8 +32,8 @@ export function Picture({ source, placeholder, style, testID, onLoad, onError }:
     onLoad?.();
   }
   function clear({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
-    // The browser would draw a sign of its own.
-    if (placeholder) currentTarget.removeAttribute('src');
+    // The browser would draw a sign of its own, and a line around it.
+    if (placeholder) currentTarget.style.content = urlOf(placeholder);
     else currentTarget.style.visibility = 'hidden';
     onError?.();
   }
@@ -45,7 +47,12 @@ export function Picture({ source, placeholder, style, testID, onLoad, onError }:
     onLoad: uncover,
     onError: clear,
     testID,
-    style: [fill, placeholder && behind(placeholder), style],
+    style: [
+      fill,
+      placeholder && behind(placeholder),
+      placeholder && !source && { content: urlOf(placeholder) },
+      style,
+    ],
   };
   return createElement('img', props, inDirection);
 }
