@@ -233,6 +233,24 @@ test('an event that the viewer waits for begins by itself', async () => {
   await seePlaying(set);
 });
 
+test.each(['en-US', 'ar'])(
+  'the texts before an event end where the margin begins, in %s',
+  async (locale) => {
+    const [event] = eventsStarting(Date.now() + DAY / 24, Date.now() + 3 * DAY)
+      .filter(({ licenceId }) => !licenceId)
+      .sort((one, other) => other.description.length - one.description.length);
+    const { page } = await turnOn({
+      path: `/?link=velmora://video/LIVE/${event?.id}`,
+      locale,
+      before: ({ page }) => page.setViewportSize({ width: 960, height: 540 }),
+    });
+    const text = page.locator(`text=${event?.description.slice(0, 20)}`);
+    await text.waitFor();
+    const { x = 0, width = 0 } = (await text.boundingBox()) ?? {};
+    expect(Math.min(x, 960 - x - width)).toBeGreaterThan(60);
+  },
+);
+
 test('the only source of a video can be asked for again', async () => {
   const set = await goToRow('new', async ({ page, demo }) => {
     await page.route('**/api/playback/vod/**', async (route) => {

@@ -69,7 +69,7 @@ export const UpcomingOverlay = ({ event }: { event: SessionVideo }) => (
 
 const styles = StyleSheet.create({
   overlay: { position: 'absolute', inset: 0, justifyContent: 'center' },
-  details: { marginStart: Styles.GUTTER_LARGER },
+  details: { marginHorizontal: Styles.GUTTER_LARGER },
   time: { marginTop: Styles.GUTTER },
   buttons: { flexDirection: 'row', marginTop: Styles.GUTTER },
 });
