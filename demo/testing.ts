@@ -1,5 +1,7 @@
 import { onTestFinished } from 'vitest';
+import type { LiveEvent } from './catalogue/model';
 import { demoSignIn } from './people/accounts';
+import { broadcastersOf } from './records/access';
 import { REALM } from './records/records';
 import { startDemo } from './server';
 
@@ -8,6 +10,10 @@ interface Asked {
   headers?: Record<string, string>;
   body?: unknown;
 }
+
+/** What is on depends on the hour, and some of it needs a plan or is shown by others. */
+export const isOpenToAll = (event: LiveEvent) =>
+  !event.licenceId && broadcastersOf(event).length === 0;
 
 /**
  * A service for one test and a client that speaks to it as the built one does. `get('/content/home')`

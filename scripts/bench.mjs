@@ -163,7 +163,7 @@ await walkOn(home.page);
 print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
 await walkOn(home.page);
 print('Memory after 200 more', await memoryOf(home), 'MB', 'no more');
-await goDown(home.page, 2);
+await goDown(home.page, 3);
 const { first, pause } = await timePlayback(home.page);
 print('Press on a card to the first picture', first, 'ms', '1000');
 print('Key press to the paused picture', pause, 'ms', '33');

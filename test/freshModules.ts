@@ -1,3 +1,4 @@
+import dayjs from 'dayjs';
 import { vi } from 'vitest';
 
 declare const __vitest_worker__: { evaluatedModules: { clear(): void } };
@@ -7,3 +8,5 @@ __vitest_worker__.evaluatedModules.clear();
 vi.useRealTimers();
 vi.unstubAllGlobals();
 vi.unstubAllEnvs();
+// The one package that keeps something a file sets: the language of its dates.
+dayjs.locale('en');

@@ -1,10 +1,8 @@
 import { expect, test } from 'vitest';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
-import type { LiveEvent } from '../catalogue/model';
 import { channels, films } from '../catalogue/titles';
 import { DAY, HOUR, MINUTE } from '../core/clock';
-import { broadcastersOf } from '../records/access';
-import { demoForTest } from '../testing';
+import { demoForTest, isOpenToAll } from '../testing';
 
 const film = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16);
 const lockedFilm = films.find(({ licenceId }) => licenceId);
@@ -26,7 +24,6 @@ async function guest() {
   return { client, playback, bytes };
 }
 
-const isOpen = (event: LiveEvent) => !event.licenceId && broadcastersOf(event).length === 0;
 const filmPath = `v3/stream/vod/${film?.id}`;
 
 const segmentsIn = (playlist: string) =>
@@ -129,7 +126,7 @@ test('a channel goes on with the time, and twelve hours back', async () => {
 test('an event has streams from its beginning, and ends', async () => {
   const { client, playback } = await guest();
   const { clock } = client.world;
-  const event = eventsStarting(clock.now() + MINUTE, clock.now() + DAY).find(isOpen);
+  const event = eventsStarting(clock.now() + MINUTE, clock.now() + DAY).find(isOpenToAll);
   if (!event) throw new Error('No open event starts within a day');
   const path = `/stream/event/${event.id}`;
   expect(await playback(path, '&dvr=true')).toEqual({});
@@ -246,7 +243,7 @@ test.each([
 
 test('what is on now can be watched', async () => {
   const { client, playback } = await guest();
-  const open = liveEventsAt(client.world.clock.now()).filter(isOpen);
+  const open = liveEventsAt(client.world.clock.now()).filter(isOpenToAll);
   for (const { id } of open.slice(0, 5)) {
     expect((await playback(`/stream/event/${id}`)).hls).toHaveLength(2);
   }

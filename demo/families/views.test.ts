@@ -3,7 +3,7 @@ import { liveEventsAt } from '../catalogue/events';
 import type { Video } from '../catalogue/model';
 import { films, playlists, series } from '../catalogue/titles';
 import { progressOf } from '../people/viewers';
-import { demoForTest } from '../testing';
+import { demoForTest, isOpenToAll } from '../testing';
 
 interface PageElement {
   $type: string;
@@ -92,7 +92,7 @@ test('a page knows what its viewer has watched', async () => {
 
 test('an event on air has a page, in the language of its viewer', async () => {
   const { client, open } = await pageReader();
-  const event = liveEventsAt(client.world.clock.now()).find(({ licenceId }) => !licenceId);
+  const event = liveEventsAt(client.world.clock.now()).find(isOpenToAll);
   const page = await open('vod', event?.id, { 'Accept-Language': 'fr-CA' });
   expect(buttonsOf(page)[0]).toMatchObject({ text: 'Voir le direct' });
   const content: PageElement[] = page[0]?.attributes.content;

@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { channels } from '../../demo/catalogue/channels';
 import { eventsStarting } from '../../demo/catalogue/events';
 import { DAY, MINUTE } from '../../demo/core/clock';
+import { isOpenToAll } from '../../demo/testing';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -24,15 +26,19 @@ async function seePlaying(set: Television) {
   return (await videoOf(set))?.position ?? 0;
 }
 
+/** Presses an arrow until it leads to the card. */
+async function goOnTo(card: string, arrow: string, set: Television) {
+  const goOn = async () => {
+    if (!(await set.focus())?.includes(card)) await set.press(arrow);
+    return set.focus();
+  };
+  await expect.poll(goOn, { timeout: 15_000, interval: 200 }).toContain(card);
+}
+
 /** From the top of Home to the first card of a row. */
 async function goDownTo(row: string, set: Television) {
   await set.page.waitForSelector('[data-focus-key]:focus');
-  const goDown = async () => {
-    const focus = await set.focus();
-    if (!focus?.includes(`-home-${row}-`)) await set.press('ArrowDown');
-    return set.focus();
-  };
-  await expect.poll(goDown, { timeout: 15_000, interval: 200 }).toContain(`-home-${row}-`);
+  await goOnTo(`-home-${row}-`, 'ArrowDown', set);
 }
 
 /** Home with the focus on the first card of a row. */
@@ -59,6 +65,8 @@ test.each<[string, string, ((set: Television) => unknown)?]>([
   ['a film whose only working source is DASH', 'new', brokenHls],
 ])('a press on a card plays %s, and back leads to the same card', async (_, row, before) => {
   const set = await goToRow(row, before);
+  // Matches come before the channels, and some need a plan.
+  if (row === 'live') await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   const card = await set.focus();
   await set.press('Enter');
   await seePlaying(set);
@@ -216,7 +224,7 @@ test('the next episode follows by itself', async () => {
 });
 
 test('an event that the viewer waits for begins by itself', async () => {
-  const event = eventsStarting(Date.now(), Date.now() + DAY).find(({ licenceId }) => !licenceId);
+  const event = eventsStarting(Date.now(), Date.now() + DAY).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event that is open to everybody');
   const ahead = event.start - Date.now() - MINUTE;
   const set = await turnOn({
@@ -237,7 +245,7 @@ test.each(['en-US', 'ar'])(
   'the texts before an event end where the margin begins, in %s',
   async (locale) => {
     const [event] = eventsStarting(Date.now() + DAY / 24, Date.now() + 3 * DAY)
-      .filter(({ licenceId }) => !licenceId)
+      .filter(isOpenToAll)
       .sort((one, other) => other.description.length - one.description.length);
     const { page } = await turnOn({
       path: `/?link=velmora://video/LIVE/${event?.id}`,
