@@ -44,7 +44,8 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
-  place: { minHeight: em(5), justifyContent: 'center' },
+  // The flag may come later, and must not push the other languages aside.
+  place: { minWidth: (em(5) * 4) / 3, minHeight: em(5), justifyContent: 'center' },
   // A black or white stripe would be lost on a background of the same colour.
   flag: {
     borderWidth: 2,
