@@ -147,12 +147,21 @@ test.each([
   ['rtl', 'ArrowLeft', [1, 0]],
 ])('in %s, that picture stays between the ends of the bar', async (direction, key, ends) => {
   const { page, hold } = await watch({}, { direction });
+  /** In the page, since the picture goes as soon as the video follows. */
+  const placeOfPicture = () =>
+    page.evaluate(async () => {
+      const boxOf = (selector: string) => document.querySelector(selector)?.getBoundingClientRect();
+      for (;;) {
+        const picture = boxOf('[data-previewed=true] .player-preview');
+        const bar = boxOf('.player-seek-bar');
+        if (picture && bar) return (picture.x - bar.x) / (bar.width - picture.width);
+        await new Promise(requestAnimationFrame);
+      }
+    });
   for (const [number, end] of ends.entries()) {
-    await hold(key, number * 300);
-    const preview = await page.locator('[data-previewed=true] .player-preview').boundingBox();
-    const bar = await page.locator('.player-seek-bar').boundingBox();
-    if (!bar || !preview) throw new Error('Nothing is shown');
-    expect((preview.x - bar.x) / (bar.width - preview.width)).toBeCloseTo(end);
+    const [place] = await Promise.all([placeOfPicture(), hold(key, number * 300)]);
+    expect(place).toBeCloseTo(end);
+    await page.waitForSelector('[data-previewed=true]', { state: 'detached' });
   }
 });
 
