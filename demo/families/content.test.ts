@@ -149,7 +149,8 @@ test('a guide row is sent although clients ask to hide it, with the hours that t
   const { body } = await client.get('v4/content/guide', { query: { displayEpgBuckets: 'HIDE' } });
   const [{ type, contentList }] = body.buckets;
   expect(type).toBe('EPG');
-  const halfHour = client.world.clock.now() - (client.world.clock.now() % (HOUR / 2));
+  const now = client.world.clock.now();
+  const halfHour = now - (now % (HOUR / 2));
   for (const { programmes } of contentList) {
     expect(Date.parse(programmes[0].startDate)).toBeLessThanOrEqual(halfHour);
     expect(Date.parse(programmes.at(-1).endDate)).toBeGreaterThanOrEqual(halfHour + 2 * HOUR);

@@ -13,7 +13,8 @@ const HALF_HOUR = 30 * MINUTE;
 
 /** Programmes of one length, from the last half hour on. */
 function programmes(length: number, hours: number) {
-  const start = Date.now() - (Date.now() % HALF_HOUR);
+  const now = Date.now();
+  const start = now - (now % HALF_HOUR);
   return Array.from({ length: (hours * 60) / length }, (_, index) => {
     const from = start + index * length * MINUTE;
     const endDate = new Date(from + length * MINUTE).toISOString();
