@@ -16,19 +16,27 @@ export function withTelevision() {
   });
 }
 
-async function openPage(locale = 'en-US') {
-  const context = await browser.newContext({
-    viewport: { width: 1920, height: 1080 },
-    locale,
-  });
-  onTestFinished(() => context.close());
-  const page = await context.newPage();
+const screen = { width: 1920, height: 1080 };
+
+async function newPage(locale = 'en-US') {
+  const context = await browser.newContext({ viewport: screen, locale });
+  return { context, page: await context.newPage() };
+}
+
+/** Lets the test fail when its page does. */
+function watchErrors(page: Page) {
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
   onTestFinished(() => {
     if (errors[0]) throw errors[0];
   });
-  return { context, page };
+}
+
+async function openPage(locale?: string) {
+  const opened = await newPage(locale);
+  onTestFinished(() => opened.context.close());
+  watchErrors(opened.page);
+  return opened;
 }
 
 const remoteOf = (page: Page) => ({
@@ -67,15 +75,47 @@ export async function turnOn({
   return set;
 }
 
-/** An empty page that can load single modules of the source, as they are on one kind of set. */
-export async function openModules({ platform = 'androidtv' } = {}) {
-  const { context, page } = await openPage();
-  await context.addInitScript(
+async function prepareModules(page: Page) {
+  await page.goto(`${inject('modules')}/home-screen.html`);
+  await page.evaluate(() => localStorage.clear());
+  await page.setContent('<body></body>');
+}
+
+async function newModulePage(platform: string) {
+  const opened = await newPage();
+  await opened.context.addInitScript(
     (build) => Object.assign(globalThis, { __BUILD__: build }),
     environmentOf({ ...demoSettings(), PLATFORM: platform }),
   );
-  await page.goto(`${inject('modules')}/home-screen.html`);
-  await page.setContent('<body></body>');
+  await prepareModules(opened.page);
+  return opened;
+}
+
+/** What the last test left, with nothing of it: there the modules load in a fraction of the time. */
+let spare: Awaited<ReturnType<typeof newModulePage>> | undefined;
+
+async function openModulePage(platform: string, isItsOwn: boolean) {
+  const opened = (!isItsOwn && spare) || (await newModulePage(platform));
+  const { page, context } = opened;
+  if (opened === spare) spare = undefined;
+  onTestFinished(async ({ task }) => {
+    if (isItsOwn || spare || task.result?.state === 'fail') return context.close();
+    page.removeAllListeners();
+    await page.unrouteAll({ behavior: 'ignoreErrors' });
+    await page.setViewportSize(screen);
+    await prepareModules(page);
+    spare = opened;
+  });
+  watchErrors(page);
+  return opened;
+}
+
+/**
+ * An empty page that can load single modules of the source, as they are on one kind of set. One whose
+ * clock the test sets is `isItsOwn`: no other test could use it.
+ */
+export async function openModules({ platform = 'androidtv', isItsOwn = false } = {}) {
+  const { context, page } = await openModulePage(platform, isItsOwn || platform !== 'androidtv');
   return {
     context,
     page,

@@ -9,7 +9,7 @@ type Page = typeof import('../../../test/pages/aroundPlayer');
 
 /** A button with a countdown, and another one below; time passes only when a test says so. */
 async function open({ direction = 'ltr' } = {}) {
-  const set = await openScene({ direction });
+  const set = await openScene({ direction, isItsOwn: true });
   const { page, told } = set;
   const around = (await page.evaluateHandle(
     `import('/test/pages/aroundPlayer.tsx')`,

@@ -9,7 +9,7 @@ test.each([
   ['by itself', 4100, []],
   ['at a press', 0, ['Enter']],
 ])('the teaser says what comes next and goes there %s', async (_, wait, keys) => {
-  const { page, press, told } = await openScene();
+  const { page, press, told } = await openScene({ isItsOwn: true });
   const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
     typeof import('../../../test/pages/aroundPlayer')
   >;

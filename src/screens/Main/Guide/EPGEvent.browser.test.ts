@@ -47,7 +47,7 @@ const screenInPage = `(async () => {
 })()`;
 
 async function openScreen() {
-  const { page } = await openModules();
+  const { page } = await openModules({ isItsOwn: true });
   await page.clock.install({ time: new Date(2026, 10, 28, 10, 30) });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
   return {
