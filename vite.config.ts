@@ -6,6 +6,7 @@ import { demoSettings } from './demo/core/secrets.ts';
 import { demoWhileDeveloping } from './demo/vitePlugin.ts';
 import { forEngineOf } from './scripts/engines.ts';
 import { licences } from './scripts/licences.ts';
+import { LongestFirst } from './test/longestFirst.ts';
 
 /** Without a service of its own to speak to, the client is built for the demo service. */
 const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
@@ -54,6 +55,7 @@ export default defineConfig({
   test: {
     restoreMocks: true,
     unstubGlobals: true,
+    sequence: { sequencer: LongestFirst },
     projects: [
       {
         extends: true,

@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import { eventsStarting } from '../../demo/catalogue/events';
+import { DAY, MINUTE } from '../../demo/core/clock';
+import { isOpenToAll } from '../../demo/testing';
+import { goToRow, heartbeatsOf, seePlaying, videoOf } from '../playing';
+import { turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+test('ten videos one after another leave nothing behind', { timeout: 60_000 }, async () => {
+  const set = await goToRow('new');
+  const card = await set.focus();
+  const session = await set.context.newCDPSession(set.page);
+  const watch = async () => {
+    await set.press('Enter');
+    await seePlaying(set);
+    await set.press('ArrowUp', 'Escape');
+    await expect.poll(set.focus).toBe(card);
+  };
+  const count = async () => {
+    // Home draws what lies further down once the viewer rests.
+    await set.page.waitForTimeout(1500);
+    await session.send('HeapProfiler.collectGarbage');
+    return session.send('Memory.getDOMCounters');
+  };
+  // The first one loads what all of them need.
+  await watch();
+  const before = await count();
+  for (let videos = 0; videos < 10; videos++) await watch();
+  const after = await count();
+  // Less than one each.
+  expect(after.nodes - before.nodes).toBeLessThan(10);
+  expect(after.jsEventListeners - before.jsEventListeners).toBeLessThan(10);
+  expect(await videoOf(set)).toBeUndefined();
+});
+
+test('the next episode follows by itself', async () => {
+  const set = await goToRow('resume');
+  await set.press('Enter');
+  await seePlaying(set);
+  await set.page.evaluate(() => {
+    const video = document.querySelector('video');
+    if (video) video.currentTime = video.duration - 9;
+  });
+  await set.page.waitForSelector('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
+  const videos = () => new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size;
+  await expect.poll(videos, { timeout: 10_000 }).toBe(2);
+  await seePlaying(set);
+  // The remote belongs to the player again.
+  await set.press('Enter');
+  await expect.poll(() => videoOf(set)).toMatchObject({ isPaused: true });
+});
+
+test('an event that the viewer waits for begins by itself', async () => {
+  const event = eventsStarting(Date.now(), Date.now() + DAY).find(isOpenToAll);
+  if (!event) throw new Error('The demo has no event that is open to everybody');
+  const ahead = event.start - Date.now() - MINUTE;
+  const set = await turnOn({
+    path: `/?link=velmora://video/LIVE/${event.id}`,
+    async before({ demo, page }) {
+      demo.world.clock.forward(ahead);
+      await page.clock.install({ time: Date.now() + ahead });
+    },
+  });
+  await set.page.waitForSelector(`text=${event.title}`);
+  expect(await videoOf(set)).toBeUndefined();
+  set.demo.world.clock.forward(2 * MINUTE);
+  await set.page.clock.fastForward(2 * MINUTE);
+  await seePlaying(set);
+});
+
+test.each(['en-US', 'ar'])(
+  'the texts before an event end where the margin begins, in %s',
+  async (locale) => {
+    const [event] = eventsStarting(Date.now() + DAY / 24, Date.now() + 3 * DAY)
+      .filter(isOpenToAll)
+      .sort((one, other) => other.description.length - one.description.length);
+    const { page } = await turnOn({
+      path: `/?link=velmora://video/LIVE/${event?.id}`,
+      locale,
+      before: ({ page }) => page.setViewportSize({ width: 960, height: 540 }),
+    });
+    const text = page.locator(`text=${event?.description.slice(0, 20)}`);
+    await text.waitFor();
+    const { x = 0, width = 0 } = (await text.boundingBox()) ?? {};
+    expect(Math.min(x, 960 - x - width)).toBeGreaterThan(60);
+  },
+);

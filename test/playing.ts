@@ -1,0 +1,52 @@
+import { expect } from 'vitest';
+import { type Television, turnOn } from './television';
+
+/** The video with sound: previews among the cards are silent. */
+export const videoOf = ({ page }: Television) =>
+  page.evaluate(() => {
+    const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
+    return video && { position: video.currentTime, isPaused: video.paused };
+  });
+
+/** Waits until the picture moves and says where it is. */
+export async function seePlaying(set: Television) {
+  const moved = async () => {
+    const { position = 0 } = (await videoOf(set)) ?? {};
+    await set.page.waitForTimeout(200);
+    const now = await videoOf(set);
+    return now !== undefined && !now.isPaused && now.position > position && position > 0;
+  };
+  await expect.poll(moved, { timeout: 15_000 }).toBe(true);
+  return (await videoOf(set))?.position ?? 0;
+}
+
+/** Presses an arrow until it leads to the card. */
+export async function goOnTo(card: string, arrow: string, set: Television) {
+  const goOn = async () => {
+    if (!(await set.focus())?.includes(card)) await set.press(arrow);
+    return set.focus();
+  };
+  await expect.poll(goOn, { timeout: 15_000, interval: 200 }).toContain(card);
+}
+
+/** From the top of Home to the first card of a row. */
+export async function goDownTo(row: string, set: Television) {
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo(`-home-${row}-`, 'ArrowDown', set);
+}
+
+/** Home with the focus on the first card of a row. */
+export async function goToRow(row: string, before?: (set: Television) => unknown) {
+  const set = await turnOn({
+    async before(set) {
+      // Other tests run meanwhile, and a large picture takes much of the machine.
+      await set.page.setViewportSize({ width: 960, height: 540 });
+      await before?.(set);
+    },
+  });
+  await goDownTo(row, set);
+  return set;
+}
+
+export const heartbeatsOf = ({ demo }: Television) =>
+  demo.world.log.on('/beacon').map(({ body }) => (body as Record<string, unknown>[])[0]);
