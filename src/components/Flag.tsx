@@ -1,17 +1,18 @@
-import type { ImageStyle, StyleProp } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import { Picture } from '../platform/Picture';
 import { flags } from './flags';
 
 interface Props {
-  /** Two letters. */
   region: string;
-  /** The height; a flag is a third wider. */
-  size?: number;
   style?: StyleProp<ImageStyle>;
 }
 
-export function Flag({ region, size = 25, style }: Props) {
+/** Fills the place that `CountryFlag` keeps for it. */
+export function Flag({ region, style }: Props) {
   const flag = flags.get(region.toLowerCase());
-  if (!flag) return null;
-  return <Picture source={flag} style={[{ width: (size * 4) / 3, height: size }, style]} />;
+  return flag ? <Picture source={flag} style={[styles.flag, style]} /> : null;
 }
+
+const styles = StyleSheet.create({
+  flag: { width: '100%', height: '100%', boxSizing: 'border-box' },
+});

@@ -5,9 +5,6 @@ import { BackgroundColor } from '../../components/buttonColors';
 import { CountryFlag } from '../../components/CountryFlag';
 import { em, Styles } from '../../foundation/theme/metrics';
 
-const FLAG_HEIGHT = em(5);
-const FLAG_BORDER = 2;
-
 interface Props {
   language: string;
   region?: string;
@@ -32,7 +29,7 @@ export const LanguageToggleOption = memo(function LanguageToggleOption(props: Pr
       testID={locale}
     >
       <View style={styles.place}>
-        {region && <CountryFlag region={region} size={FLAG_HEIGHT} style={styles.flag} />}
+        {region && <CountryFlag region={region} size={em(5)} style={styles.flag} />}
       </View>
     </Button>
   );
@@ -47,15 +44,10 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
-  // The flag may come later, and must not push the other languages aside.
-  place: {
-    minWidth: (FLAG_HEIGHT * 4) / 3 + 2 * FLAG_BORDER,
-    minHeight: FLAG_HEIGHT + 2 * FLAG_BORDER,
-    justifyContent: 'center',
-  },
+  place: { minHeight: em(5), justifyContent: 'center' },
   // A black or white stripe would be lost on a background of the same colour.
   flag: {
-    borderWidth: FLAG_BORDER,
+    borderWidth: 2,
     borderStyle: 'solid',
     borderColor: 'rgba(128, 128, 128, 0.6)',
     borderRadius: Styles.BORDER_RADIUS,
