@@ -55,21 +55,34 @@ export interface Television extends ReturnType<typeof remoteOf> {
   demo: Awaited<ReturnType<typeof startDemo>>;
 }
 
+/** Run in the page: until a control has the focus, the client waits a tenth of the splash. */
+function shortenSplash() {
+  const { setTimeout } = window;
+  const isWaiting = () => !document.activeElement?.hasAttribute('data-focus-key');
+  const quick = (run: TimerHandler, wait = 0, ...given: unknown[]) =>
+    setTimeout(run, wait >= 1000 && wait <= 2000 && isWaiting() ? wait / 10 : wait, ...given);
+  window.setTimeout = quick as typeof setTimeout;
+}
+
 /** The built client on a set of its own, with a service of its own behind it. */
 export async function turnOn({
   path = '/',
   locale,
+  hasSplash = false,
   before,
 }: {
   path?: string;
   /** The language of the set. */
   locale?: string;
+  /** Whether the splash stands as long as for a viewer. */
+  hasSplash?: boolean;
   before?: (set: Television) => unknown;
 } = {}): Promise<Television> {
   const demo = await startDemo({ root: inject('client') });
   onTestFinished(demo.close);
   const { context, page } = await openPage(locale);
   const set = { context, page, demo, ...remoteOf(page) };
+  if (!hasSplash) await page.addInitScript(shortenSplash);
   await before?.(set);
   await page.goto(demo.address + path);
   return set;

@@ -31,7 +31,7 @@ function fillUp() {
 }
 
 test('the client asks for settings, texts and a guest session, in this order, and shows Main', async () => {
-  const set = await turnOn();
+  const set = await turnOn({ hasSplash: true });
   await firstCard(set);
 
   const requests = set.demo.world.log.entries.filter(({ path }) => path.startsWith('/api/'));
