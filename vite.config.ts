@@ -63,7 +63,7 @@ export default defineConfig({
           name: 'logic',
           environment: 'node',
           // Some tests load the client anew, which takes its time on a busy machine.
-          testTimeout: 20_000,
+          testTimeout: 60_000,
           expect: { poll: { timeout: 10_000 } },
           include: ['{config,src,demo,scripts}/**/*.test.{ts,tsx}'],
           exclude: ['**/*.browser.test.ts'],

@@ -113,6 +113,7 @@ test('a session that cannot be read keeps nobody on the splash', async () => {
   const { $storage } = await import('../foundation/storage');
   vi.spyOn($storage, 'getTokens').mockRejectedValue(new Error('The storage is gone'));
   await set.start();
+  await vi.advanceTimersByTimeAsync(1000);
   expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Main');
 });
 

@@ -147,11 +147,8 @@ export class AppController {
       .catch((error) => console.warn('The fonts stay as they are', error));
   }
 
-  private readonly takeFirstRoute = async () => {
-    const route = await firstRoute().catch((error) => {
-      console.warn('The session cannot be read', error);
-      return { target: STACK_NAMES.Main, hasSession: false };
-    });
+  private readonly takeFirstRoute = () => {
+    const route = firstRoute();
     if (!route) return;
     if (!route.hasSession) {
       navigate(route.target);

@@ -2,7 +2,6 @@ import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import { initAnalytics } from '../foundation/analytics/initAnalytics';
 import { getApiKey } from '../foundation/identity';
 import { $realm } from '../foundation/realm/service';
-import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { init as initCrashReports, setOS } from '../foundation/services/crashReports';
 import { setStateReader } from '../foundation/services/extraSentryData';
 import { $storage, StorageKeys } from '../foundation/storage';
@@ -59,13 +58,14 @@ async function restoreCaptionStyle() {
 
 /** Takes up the kept session, or lets a guest in where the realm allows it. */
 async function beginSession() {
-  const { allowGuestSchedule, fullGuestAccess } = $realm.data.settings;
-  const { authToken } = await $storage.getTokens();
-  if (authToken) await $authentication.initState();
-  else if (allowGuestSchedule || fullGuestAccess === GuestAccessType.ALLOWED) {
+  // Forgets the session of another realm.
+  await $storage.getTokens();
+  await $authentication.initState();
+  if ($authentication.isLoggedOut) {
+    if (!$authentication.isOpenToGuests) return;
     await $authentication.guest();
-  } else return;
-  await dispatchInitialisationActions({ isGuest: $authentication.isGuest });
+  }
+  await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn });
 }
 
 /** What the client does before it is ready. Each step waits for the one before. */

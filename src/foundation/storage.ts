@@ -48,6 +48,16 @@ interface TextStore {
   remove(key: string): Promise<void>;
 }
 
+/** What a token says; nothing at all when it cannot be read. */
+export function claimsOf(token: string): TokenClaims {
+  try {
+    return jwtDecode<TokenClaims>(token);
+  } catch (error) {
+    console.warn(error);
+    return {};
+  }
+}
+
 /**
  * True when the token belongs to the realm. Any other pair is of no use to this client and is
  * removed.
@@ -90,14 +100,8 @@ function withTokens(store: TextStore) {
       return { authToken: authToken ?? null, refreshToken: refreshToken ?? null };
     },
 
-    async getDecodedToken(): Promise<TokenClaims> {
-      try {
-        return jwtDecode<TokenClaims>((await store.get(StorageKeys.AUTH_TOKEN)) ?? '');
-      } catch (error) {
-        console.warn(error);
-        return {};
-      }
-    },
+    getDecodedToken: async (): Promise<TokenClaims> =>
+      claimsOf((await store.get(StorageKeys.AUTH_TOKEN)) ?? ''),
   };
 }
 

@@ -64,10 +64,12 @@ async function session({ kept, realm, answer }: Situation) {
     alert: () => showAlert.mock.lastCall?.[0].subtitle,
     agreed: () => $storage.get('cookiePolicyAgreed'),
     token: () => $storage.get(StorageKeys.AUTH_TOKEN),
+    refreshToken: () => $storage.get(StorageKeys.REFRESH_TOKEN),
   };
 }
 
 const PROFILES = { profileConfiguration: { status: 'ALL' } } as const;
+const CLOSED = { allowGuestSchedule: false, fullGuestAccess: 'DISALLOWED' } as const;
 const robin = { sub: 'robin', pro: { id: 'p1', tp: 'c' } } as const;
 
 test.each([
@@ -111,7 +113,7 @@ test.each([
   ['guests see the schedule', { allowGuestSchedule: true }, { state: 'GUEST', route: 'Guest' }],
   ['guests see all', { fullGuestAccess: 'ALLOWED' }, { state: 'GUEST', route: 'Main' }],
 ] as const)('signing out of a realm that lets %s', async (_, settings, expected) => {
-  const realm = { allowGuestSchedule: false, fullGuestAccess: 'DISALLOWED', ...settings } as const;
+  const realm = { ...CLOSED, ...settings } as const;
   const client = await session({ kept: robin, realm, answer: pairFor({ sub: 'g', gue: true }) });
   const { $authentication, store } = client;
   const { UserProfileActions } = await import('../lib/store/userProfile/actions');
@@ -122,6 +124,50 @@ test.each([
   expect($authentication.profileState).toBeUndefined();
   expect(JSON.stringify(store.getState())).not.toContain('4711');
   expect(Boolean(await client.token())).toBe(expected.state === 'GUEST');
+});
+
+test('whoever redeems a code as a child is one at once', async () => {
+  const { $authentication, route } = await session({
+    kept: { sub: 'ada' },
+    answer: pairFor(robin),
+  });
+  await $authentication.loginWithAnchor('anchor', '1234');
+  expect($authentication).toMatchObject({ isLoggedIn: true, isKidsProfile: true });
+  expect(route()).toBe('Main');
+});
+
+test('another profile sees its own titles, and the account stays', async () => {
+  const adult = { sub: 'robin', pro: { id: 'p2', tp: 'a' } } as const;
+  const { $authentication, store, refreshToken } = await session({ kept: adult });
+  const { ContentActions } = await import('../lib/store/content/actions');
+  const { UserProfileActions } = await import('../lib/store/userProfile/actions');
+  await $authentication.goOnWith(tokenOf(adult));
+  store.dispatch(ContentActions.fetchContentRequest({ section: 'thrillers' }));
+  store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
+
+  await $authentication.goOnWith(tokenOf(robin));
+  expect($authentication.isKidsProfile).toBe(true);
+  expect(await refreshToken()).toBe(tokenOf(adult));
+  expect(store.getState().content?.sections).not.toHaveProperty('thrillers');
+  expect(store.getState().userProfile.pin).toBe('4711');
+});
+
+test.each([
+  ['a viewer, where guests see all', robin, {}, { state: 'GUEST', route: 'Main', alert: true }],
+  [
+    'a viewer, where nobody else gets in',
+    robin,
+    CLOSED,
+    { state: 'LOGGED_OUT', route: 'Guest', alert: true },
+  ],
+  ['a guest', { sub: 'g', gue: true }, {}, { state: 'GUEST', route: undefined, alert: false }],
+] as const)('the platform ends the session of %s', async (_, kept, realm, expected) => {
+  const client = await session({ kept, realm, answer: pairFor({ sub: 'new', gue: true }) });
+  const { $tokens } = await import('../foundation/tokens');
+  await $tokens.refuse(tokenOf(kept));
+  await vi.waitFor(() => expect(client.route()).toBe(expected.route));
+  expect(client.$authentication.sessionState).toBe(expected.state);
+  expect(client.alert()).toBe(expected.alert ? 'refreshTokenExpiredMessage' : undefined);
 });
 
 test('an e-mail with a new password is promised only when it is on its way', async () => {

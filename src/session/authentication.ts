@@ -1,25 +1,18 @@
 import { showAlert } from '../alerts/showAlert';
 import { $http } from '../foundation/http/client';
-import type { Http, Result, TokenAnswer } from '../foundation/http/Http';
+import type { Http, Result } from '../foundation/http/Http';
 import { isPanasonic } from '../foundation/identity';
 import { getPlatformIntegrations } from '../foundation/platformIntegrations';
 import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
-import { $storage, type Storage, StorageKeys, type TokenClaims } from '../foundation/storage';
+import { $tokens, type Door, type TokenAnswer, type TokenKeeper } from '../foundation/tokens';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
-import { ContentActions } from '../lib/store/content/actions';
 import { answered } from '../lib/store/core/api';
 import { getStore } from '../lib/store/core/holder';
-import { editProfileActions } from '../lib/store/editProfile/actions';
-import {
-  dispatchInitialisationActions,
-  fetchHome,
-  fetchLiveEvents,
-} from '../lib/store/initialisation';
-import { ProfileActions } from '../lib/store/profile/actions';
-import { UserProfileActions } from '../lib/store/userProfile/actions';
-import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
+import { SessionActions } from '../lib/store/core/session';
+import { dispatchInitialisationActions } from '../lib/store/initialisation';
+import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
 import { goBack, navigate, resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { isConnected } from '../platform/connectivity';
@@ -41,152 +34,109 @@ const endpoints = {
 };
 
 const FAILED = 'failedAuthentication';
+const EXPIRED = 'refreshTokenExpiredMessage';
+
+type Answer = Result<Partial<TokenAnswer>>;
 
 /** Both tokens, or nothing: half a pair is no session. */
-function pairOf({ parsedData }: Result<Partial<TokenAnswer>>) {
+function pairOf({ parsedData }: Answer): TokenAnswer | undefined {
   const { authorisationToken, refreshToken } = parsedData ?? {};
-  return authorisationToken && refreshToken
-    ? ([authorisationToken, refreshToken] as const)
-    : undefined;
+  return authorisationToken && refreshToken ? { authorisationToken, refreshToken } : undefined;
 }
 
-/** A token that cannot be read has no claims at all. */
-const isReadable = (claims: TokenClaims) => Object.keys(claims).length > 0;
-
-/** The viewer's session on this set. Its state follows the claims of the stored token. */
+/**
+ * The owner of the viewer's session: each way in, each change and each end goes through here, and
+ * whatever belongs to a session follows. Who it is, the session's token says.
+ */
 export class AuthenticationService {
   readonly endpoints = endpoints;
-  private state: SessionState = SessionState.LOGGED_OUT;
-  /** The viewer profile in use. */
-  profileState: TokenClaims['pro'];
+  private checkIn: Promise<Answer> | undefined;
 
   constructor(
     private readonly httpService: Http,
-    private readonly storageService: Storage,
+    private readonly tokens: TokenKeeper,
     private readonly realmService: Pick<typeof $realm, 'data'>,
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
+    tokens.door = this.openDoor;
     this.initState().catch((error) => console.warn('The kept session cannot be read', error));
   }
 
-  /** Takes up the session whose token is stored; without one nothing changes. */
+  /** Takes up the session whose token is stored. */
   async initState() {
-    if (!(await this.storageService.get(StorageKeys.AUTH_TOKEN))) return;
-    const claims = await this.storageService.getDecodedToken();
-    if (!isReadable(claims)) return;
-    this.setSessionState(claims.gue ? SessionState.GUEST : SessionState.LOGGED_IN);
-    this.profileState = claims.pro;
+    await this.tokens.read();
+    this.follow(SessionActions.claimsChanged);
   }
 
-  get sessionState() {
-    return this.state;
+  get sessionState(): SessionState {
+    const { claims } = this.tokens;
+    if (!claims) return SessionState.LOGGED_OUT;
+    return claims.gue ? SessionState.GUEST : SessionState.LOGGED_IN;
   }
   get isLoggedIn() {
-    return this.state === SessionState.LOGGED_IN;
+    return this.sessionState === SessionState.LOGGED_IN;
   }
   get isGuest() {
-    return this.state === SessionState.GUEST;
+    return this.sessionState === SessionState.GUEST;
   }
   get isLoggedOut() {
-    return this.state === SessionState.LOGGED_OUT;
+    return this.sessionState === SessionState.LOGGED_OUT;
+  }
+  /** The viewer profile in use. */
+  get profileState() {
+    return this.tokens.claims?.pro;
   }
   get isKidsProfile() {
     return this.profileState?.tp === SessionProfileTypes.CHILD;
   }
-
-  setSessionState(state: SessionState) {
-    this.state = state;
+  /** Whether somebody without an account sees anything. */
+  get isOpenToGuests() {
+    return this.realmService.data.settings.allowGuestSchedule || this.hasFullGuestAccess;
   }
-
-  async setTokenKeys(authToken: string, refreshToken: string) {
-    await Promise.all([
-      this.storageService.set(StorageKeys.AUTH_TOKEN, authToken),
-      this.storageService.set(StorageKeys.REFRESH_TOKEN, refreshToken),
-    ]);
-  }
-
-  async setSentry() {
-    const { sub } = await this.storageService.getDecodedToken();
-    if (sub) setSentryUser(sub);
+  private get hasFullGuestAccess() {
+    return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
 
   /** Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. */
-  async authenticate(
+  authenticate(
     credentials: Record<string, string>,
     provider: keyof typeof endpoints.authenticate,
   ): Promise<string | undefined> {
-    try {
-      const answer = await this.post(endpoints.authenticate[provider], credentials);
-      const pair = pairOf(answer);
-      if (!pair) {
-        this.alert(FAILED);
-        return undefined;
-      }
-      const previous = await this.readUser();
-      await this.setTokenKeys(...pair);
-      await this.initState();
-      const user = await this.readUser();
-      await this.setSentry();
-      if (user !== previous) await this.cookieService.setAgreed(false);
-      await this.begin();
-      return user;
-    } catch (error) {
-      this.onRequestFailed(error);
-      return undefined;
-    }
+    return this.enter(endpoints.authenticate[provider], credentials);
   }
 
   /** Signs in with the code that the viewer entered on another device. */
   async loginWithAnchor(anchor: string, pin: string) {
-    try {
-      const pair = pairOf(await this.post(endpoints.pinLogin, { anchor, pin }));
-      if (!pair) {
-        this.alert(FAILED);
-        return;
-      }
-      await this.setTokenKeys(...pair);
-      this.setSessionState(SessionState.LOGGED_IN);
-      await this.setSentry();
-      await this.begin();
-    } catch (error) {
-      this.onRequestFailed(error);
-    }
+    await this.enter(endpoints.pinLogin, { anchor, pin });
+  }
+
+  /**
+   * The session goes on with a token that the platform gave for another profile, partition or
+   * parental control: what that viewer may see is loaded anew.
+   */
+  async goOnWith(authorisationToken: string) {
+    await this.tokens.begin({ authorisationToken });
+    this.follow(SessionActions.profileChanged);
+    await dispatchInitialisationActions({ isGuest: this.isGuest });
   }
 
   /** Lets somebody without an account look around. */
   async guest() {
+    this.checkIn ??= this.checkGuestIn().finally(() => {
+      this.checkIn = undefined;
+    });
     try {
-      const answer = await answered(this.httpService.post<TokenAnswer>(endpoints.guest));
-      const pair = pairOf(answer);
-      if (pair) {
-        await this.setTokenKeys(...pair);
-        this.cookieService.setAgreed(false).catch((error) => console.warn(error));
-        this.setSessionState(SessionState.GUEST);
-        this.profileState = undefined;
-        await this.setSentry();
-      }
-      return answer;
+      return await this.checkIn;
     } catch (error) {
-      // Nobody has entered anything that could be wrong.
-      this.onRequestFailed(error, ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE);
+      // The next request tries again.
+      console.warn('A guest cannot be checked in', error);
       return undefined;
     }
   }
 
-  /** Ends the session and forgets what belonged to it. */
   async logout() {
-    const { allowGuestSchedule, fullGuestAccess } = this.realmService.data.settings;
-    const isOpenToGuests = fullGuestAccess === GuestAccessType.ALLOWED;
-    try {
-      const { authToken, refreshToken } = await this.storageService.getTokens();
-      if (authToken && refreshToken) {
-        await this.forget();
-        if (allowGuestSchedule || isOpenToGuests) await this.lookAround();
-      }
-    } catch (error) {
-      console.warn('The session did not end as it should', error);
-    }
-    resetTo(isOpenToGuests ? STACK_NAMES.Main : STACK_NAMES.Guest);
+    await this.tokens.end();
+    await this.leave();
   }
 
   /** Asks for an e-mail with a new password; tells whether it is on its way. */
@@ -208,62 +158,89 @@ export class AuthenticationService {
   }
 
   async hasParentalControls(): Promise<boolean> {
-    if (!(await this.storageService.get(StorageKeys.AUTH_TOKEN))) return false;
-    const claims = await this.storageService.getDecodedToken();
-    if (!isReadable(claims)) throw new Error('Error getting decoded token');
-    return Boolean(claims.par);
+    return Boolean(this.tokens.claims?.par);
   }
 
   alert(key: string) {
     showAlert({ subtitle: key, buttons: [{ text: ALERTS.OK, onPress: goBack }] });
   }
 
-  onRequestFailed(error: unknown, key = FAILED) {
+  onRequestFailed(error: unknown) {
     console.warn('A request of the session failed', error);
-    this.alert(isConnected() ? key : ERROR_DESCRIPTION_LABELS.OFFLINE);
+    this.alert(isConnected() ? FAILED : ERROR_DESCRIPTION_LABELS.OFFLINE);
   }
 
-  private post(path: string, body: object) {
+  private async enter(path: string, body: object) {
+    try {
+      const answer = await this.httpService.post<Partial<TokenAnswer>>(path, body, {
+        useAuth: false,
+      });
+      const pair = answer && pairOf(answer);
+      if (!pair) throw new Error('The platform gave no session');
+      const previous = this.tokens.claims?.sub;
+      await this.tokens.begin(pair);
+      this.follow(SessionActions.accountChanged);
+      const user = this.tokens.claims?.sub;
+      if (user !== previous) await this.cookieService.setAgreed(false);
+      await dispatchInitialisationActions({ isGuest: this.isGuest });
+      resetTo(isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main);
+      getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
+      return user;
+    } catch (error) {
+      this.onRequestFailed(error);
+      return undefined;
+    }
+  }
+
+  private async checkGuestIn() {
+    const { session } = this.tokens;
     const options = { useAuth: false };
-    return answered(this.httpService.post<Partial<TokenAnswer>>(path, body, options));
+    const answer = await answered(
+      this.httpService.post<Partial<TokenAnswer>>(endpoints.guest, undefined, options),
+    );
+    const pair = pairOf(answer);
+    // Somebody may have signed in meanwhile.
+    if (pair && (await this.tokens.renew(pair, session))) {
+      this.cookieService.setAgreed(false).catch((error) => console.warn(error));
+      this.follow(SessionActions.claimsChanged);
+    }
+    return answer;
   }
 
-  private async readUser() {
-    return (await this.storageService.getDecodedToken()).sub;
+  /** A guest comes in again unseen. For a viewer whose session has ended, everything changes. */
+  private readonly openDoor: Door = async (refused) => {
+    const wasViewer = refused && !refused.gue;
+    if (wasViewer || (refused && !this.isOpenToGuests)) {
+      this.leave(wasViewer ? EXPIRED : undefined).catch((error) => console.warn(error));
+      return undefined;
+    }
+    if (!this.isOpenToGuests) return undefined;
+    const answer = await this.guest();
+    return answer && pairOf(answer);
+  };
+
+  /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
+  private async leave(reason?: string) {
+    this.follow(SessionActions.accountChanged);
+    if (this.isOpenToGuests) {
+      await this.guest();
+      await dispatchInitialisationActions({ isGuest: true });
+    }
+    resetTo(this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest);
+    if (reason) this.alert(reason);
   }
 
-  /** Loads what the new session sees and leaves its first screen alone on the set. */
-  private async begin() {
-    await dispatchInitialisationActions({ isGuest: this.isGuest });
-    resetTo(isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main);
-    getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
-  }
-
-  private async forget() {
-    await Promise.all([
-      this.storageService.remove(StorageKeys.AUTH_TOKEN),
-      this.storageService.remove(StorageKeys.REFRESH_TOKEN),
-    ]);
-    this.setSessionState(SessionState.LOGGED_OUT);
-    this.profileState = undefined;
-    const store = getStore();
-    store?.dispatch(ContentActions.empty());
-    store?.dispatch(ProfileActions.resetProfile());
-    // A held PIN opens protected profiles: the next viewer must not find it.
-    store?.dispatch(UserProfileActions.clearState());
-    store?.dispatch(editProfileActions.clearProfiles());
-  }
-
-  private async lookAround() {
-    await this.guest();
-    fetchHome();
-    fetchLiveEvents();
+  /** Tells all who go by whose session it is. */
+  private follow(changed: (typeof SessionActions)[keyof typeof SessionActions]) {
+    const { claims } = this.tokens;
+    setSentryUser(claims?.sub);
+    getStore()?.dispatch(changed(claims));
   }
 }
 
 export const $authentication = new AuthenticationService(
   $http,
-  $storage,
+  $tokens,
   $realm,
   $cookieNotification,
 );

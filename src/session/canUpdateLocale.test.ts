@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { isScreenAfterLogin } from '../navigation/navigator';
-import { $authentication, type SessionState } from './authentication';
+import type { SessionState } from './authentication';
 import { canUpdateLocale } from './canUpdateLocale';
+import { pretendSession } from './testing';
 
 vi.mock('../navigation/navigator', () => ({ isScreenAfterLogin: vi.fn() }));
 
@@ -10,7 +11,7 @@ test.each<[SessionState, boolean, boolean]>([
   ['LOGGED_IN', false, false],
   ['GUEST', true, false],
 ])('%s, on the first screen %s: the language may change %s', (state, isOnHome, may) => {
-  $authentication.setSessionState(state);
+  pretendSession(state);
   vi.mocked(isScreenAfterLogin).mockReturnValue(isOnHome);
   expect(canUpdateLocale()).toBe(may);
 });

@@ -93,6 +93,7 @@ test.each([
 ])('the first picture is loaded once, during the splash; one %s', async (_, delay, count) => {
   const path = '/images/prod/1784xAUTO/ktx.corvane/video/1001/background.jpg';
   const { page, demo } = await turnOn({
+    hasSplash: true,
     before: ({ demo }) => demo.world.faults.add({ path, delay }),
   });
   const requests = () => demo.world.log.on(path).length;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { MemoryStorageProvider } from '../storage';
+import { TokenKeeper } from '../tokens';
 import { errorMiddleware } from './client';
 import { Http } from './Http';
 import type { RequestOptions } from './steps';
@@ -11,6 +12,8 @@ const json = (status: number, body: unknown) =>
   });
 
 const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.signature`;
+/** The session token's claims are of no matter here. */
+const old = 'e30.e30.old';
 
 /** A client with an old session, and a platform that only takes the new one. */
 async function clientOf(
@@ -18,7 +21,7 @@ async function clientOf(
     json(200, { authorisationToken: 'new' }),
 ) {
   const storage = MemoryStorageProvider();
-  const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: 'old', refresh: refreshToken };
+  const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: old, refresh: refreshToken };
   for (const [key, value] of Object.entries(stored)) await storage.set(key, value);
 
   const sent: { path: string; body: unknown; headers: Record<string, string> }[] = [];
@@ -29,14 +32,23 @@ async function clientOf(
       ? json(200, { path })
       : json(401, { messages: ['The token has expired'] });
   };
+  const tokens = new TokenKeeper(storage);
+  await tokens.read();
   const http = new Http({
     baseUrl: 'https://api.test/api/v2',
     appVersion: '2.7.0 (1fd7575)',
     storageProvider: storage,
+    tokens,
     driver,
   });
   http.setMiddlewares({ errorMiddlewares: [http.refreshStep, errorMiddleware] });
-  return { http, storage, sent, refreshes: () => sent.filter(({ path }) => /refresh$/.test(path)) };
+  return {
+    http,
+    storage,
+    tokens,
+    sent,
+    refreshes: () => sent.filter(({ path }) => /refresh$/.test(path)),
+  };
 }
 
 test('a request carries the headers of the client, its query and its JSON body', async () => {
@@ -94,7 +106,7 @@ test('who asks while a refresh runs does not use the old pair again, however slo
     await answered;
     return json(200, { authorisationToken: 'new' });
   });
-  const expired = { headers: { Authorization: 'Bearer old' } };
+  const expired = { headers: { Authorization: `Bearer ${old}` } };
   const first = http.refresh(expired);
   await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
 
@@ -132,17 +144,66 @@ test('a request without an answer ends with nothing', async () => {
 });
 
 test.each([
-  [429, 'keeps', 'old'],
-  [403, 'ends', null],
-])('a refresh that is answered with %i %s the session', async (status, _, left) => {
-  const url = 'https://api.test/api/v2/token/refresh';
-  vi.stubGlobal('fetch', async () =>
-    Object.defineProperty(json(status, {}), 'url', { value: url }),
+  [429, 'keeps'],
+  [500, 'keeps'],
+  [503, 'keeps'],
+  [400, 'ends'],
+  [401, 'ends'],
+  [403, 'ends'],
+])('a refresh that is answered with %i %s the session', async (status, outcome) => {
+  const { http, storage, tokens } = await clientOf(() => json(status, {}));
+  const { session } = tokens;
+  await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
+  const isKept = outcome === 'keeps';
+  expect(await storage.get('authToken')).toBe(isKept ? old : undefined);
+  expect(await storage.get('refresh')).toBe(isKept ? refreshToken : undefined);
+  expect(tokens.session === session).toBe(isKept);
+});
+
+test('a refresh that hangs ends after a while, and the next one works', async () => {
+  vi.useFakeTimers();
+  const answers = [new Promise<Response>(() => {}), json(200, { authorisationToken: 'new' })];
+  const { http } = await clientOf(() => answers.shift() as Response);
+  const first = http.get('/content').catch((error) => error.response.status);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await first).toBe(401);
+  expect((await http.get('/content'))?.response.status).toBe(200);
+});
+
+const nextViewer = { authorisationToken: 'next', refreshToken: 'their own' };
+
+test.each([
+  ['renews', () => json(200, { authorisationToken: 'new', refreshToken })],
+  ['refuses', () => json(401, {})],
+])('an answer that %s a session which has ended meanwhile changes nothing', async (_, answer) => {
+  let reply = (_answer: Response) => {};
+  const { http, storage, tokens, sent, refreshes } = await clientOf(
+    () =>
+      new Promise((resolve) => {
+        reply = resolve;
+      }),
   );
-  const { $http } = await import('./client');
-  const { $storage } = await import('../storage');
-  await $storage.set('authToken', 'old');
-  await $storage.set('refresh', refreshToken);
-  await expect($http.refresh()).rejects.toMatchObject({ response: { status } });
-  expect((await $storage.get('authToken')) ?? null).toBe(left);
+  const favourite = http.put('/favourite/1').catch((error) => error.response.status);
+  await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
+  await tokens.begin(nextViewer);
+  reply(answer());
+  // What the last viewer wanted is not done for the next one.
+  expect(await favourite).toBe(401);
+  expect(sent.filter(({ path }) => path.includes('favourite'))).toHaveLength(1);
+  expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
+    'next',
+    'their own',
+  ]);
+});
+
+test('where a session is missing, a request goes on with what comes through the door', async () => {
+  const { http, storage, tokens } = await clientOf();
+  await tokens.end();
+  const guest = { authorisationToken: 'new', refreshToken: 'of a guest' };
+  tokens.door = async () => {
+    await tokens.renew(guest);
+    return guest;
+  };
+  expect((await http.get('/content'))?.response.status).toBe(200);
+  expect(await storage.get('refresh')).toBe('of a guest');
 });

@@ -1,6 +1,7 @@
 import { jwtDecode } from 'jwt-decode';
 import type { Storage, TokenClaims } from '../storage';
 import { REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
+import { type TokenAnswer, TokenKeeper } from '../tokens';
 import {
   authorisationStep,
   baseUrlStep,
@@ -38,22 +39,34 @@ type ErrorHandler = (
 ) => Promise<Outcome>;
 export type ErrorStep = (next: ErrorHandler) => ErrorHandler;
 
-export interface TokenAnswer {
-  authorisationToken: string;
-  refreshToken?: string;
-}
-
 export interface HttpOptions {
   baseUrl?: string;
   appVersion?: string;
   refreshOptions?: { url?: string; realmStorageKey?: string };
   driver?: Send;
   storageProvider: Storage;
+  /** Keeps the tokens in that storage; clients that share it share this, too. */
+  tokens?: TokenKeeper;
   useAuth?: boolean;
   useDefaultRequestMiddleware?: boolean;
   useDefaultResponseMiddleware?: boolean;
   useDefaultErrorMiddleware?: boolean;
 }
+
+/** What a refresh is answered with when the session has ended; any other failure may pass. */
+const REFUSALS = [400, 401, 403];
+/** All other requests wait for a refresh, and some sets wait for an answer for ever. */
+const REFRESH_TIMEOUT = 10_000;
+
+const statusOf = (error: unknown) =>
+  isResponse(error) ? error.status : (error as Partial<ApiError> | undefined)?.response?.status;
+
+/** Gives nothing when the answer takes too long. */
+const inTime = <Answer>(answer: Promise<Answer>) =>
+  new Promise<Answer | undefined>((resolve, reject) => {
+    const timer = setTimeout(resolve, REFRESH_TIMEOUT, undefined);
+    answer.then(resolve, reject).finally(() => clearTimeout(timer));
+  });
 
 const platformFetch: Send = (path, options) => fetch(path, options as RequestInit);
 const fail: ErrorHandler = (error) => Promise.reject(error);
@@ -71,6 +84,7 @@ const chain = <T>(steps: ((next: T) => T)[], end: T): T =>
 export class Http {
   private readonly driver: Send;
   private readonly useAuth: boolean;
+  private readonly tokens: TokenKeeper;
   private send: Send;
   private read: Read;
   private handleError: ErrorHandler;
@@ -83,6 +97,7 @@ export class Http {
     const { driver = platformFetch, useAuth = true } = options;
     this.driver = driver;
     this.useAuth = useAuth;
+    this.tokens = options.tokens ?? new TokenKeeper(options.storageProvider);
     const requestSteps = options.useDefaultRequestMiddleware === false ? [] : this.requestSteps();
     this.send = chain(requestSteps, driver);
     this.read = options.useDefaultResponseMiddleware === false ? giveBack : parseAnswer;
@@ -138,7 +153,8 @@ export class Http {
     try {
       let response: Response;
       try {
-        response = await send(path, { ...options, clientRequestId });
+        const { session } = this.tokens;
+        response = await send(path, { session, ...options, clientRequestId });
         if (!response.ok) throw response;
       } catch (error) {
         if (options.useErrorMiddlewares === false) throw error;
@@ -163,16 +179,18 @@ export class Http {
         storageProvider.get(StorageKeys.REFRESH_TOKEN),
       ]);
       const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
-      if (authToken && usedHeader && usedHeader !== `Bearer ${authToken}`) {
+      if (authToken && options && usedHeader !== `Bearer ${authToken}`) {
         const parsedData = {
           authorisationToken: authToken,
           refreshToken: refreshToken ?? undefined,
         };
         return { parsedData } as Result<TokenAnswer>;
       }
-      this.refreshRequest ??= this.requestTokens(authToken, refreshToken, options).finally(() => {
-        this.refreshRequest = undefined;
-      });
+      this.refreshRequest ??= inTime(this.renewTokens(authToken, refreshToken, options)).finally(
+        () => {
+          this.refreshRequest = undefined;
+        },
+      );
     }
     const answer = (await this.refreshRequest) as Result<TokenAnswer> | undefined;
     if (!answer) throw new Error('The token refresh got no answer');
@@ -201,41 +219,51 @@ export class Http {
     return [defaultHeadersStep(storageProvider, appVersion), baseUrlStep(this.baseUrl)];
   }
 
-  private async requestTokens(
+  /** New tokens for the session, or those of a guest where it has ended. */
+  private async renewTokens(
     authToken: string | null | undefined,
     refreshToken: string | null | undefined,
-    options: RequestOptions = { middlewares: this.addressingSteps() },
+    options?: RequestOptions,
   ): Promise<Outcome> {
-    const { refreshOptions, storageProvider } = this.options;
-    const answer = await this.fetch<TokenAnswer>(
-      refreshOptions?.url ?? this.baseUrl + REFRESH_TOKEN_PATH,
-      {
-        ...options,
-        // The failed request's query is none of this one's business.
-        queryParams: undefined,
-        method: METHODS.post,
-        body: JSON.stringify({ refreshToken }),
-        headers: {
-          ...options.headers,
-          [HTTPHeaders.AUTHORIZATION]: `Bearer ${authToken}`,
-          [HTTPHeaders.CONTENT_TYPE]: APPLICATION_JSON,
-          [HTTPHeaders.REALM]: await this.realmOf(refreshToken, options),
-        },
-      },
-    );
-    if (answer) {
-      const { authorisationToken, refreshToken: next } = answer.parsedData;
-      await storageProvider.set(StorageKeys.AUTH_TOKEN, authorisationToken);
-      if (next) await storageProvider.set(StorageKeys.REFRESH_TOKEN, next);
+    const { session } = this.tokens;
+    try {
+      if (!refreshToken) throw new Error('There is no session to renew');
+      const answer = await this.requestTokens(authToken, refreshToken, options);
+      return answer && (await this.tokens.renew(answer.parsedData, session)) ? answer : undefined;
+    } catch (error) {
+      if (refreshToken && !REFUSALS.includes(statusOf(error) ?? 0)) throw error;
+      const parsedData = await this.tokens.refuse(refreshToken);
+      if (!parsedData) throw error;
+      return { parsedData } as Result<TokenAnswer>;
     }
-    return answer;
   }
 
-  private async realmOf(refreshToken: string | null | undefined, { headers }: RequestOptions) {
+  private async requestTokens(
+    authToken: string | null | undefined,
+    refreshToken: string,
+    options: RequestOptions = { middlewares: this.addressingSteps() },
+  ) {
+    const { refreshOptions } = this.options;
+    return this.fetch<TokenAnswer>(refreshOptions?.url ?? this.baseUrl + REFRESH_TOKEN_PATH, {
+      ...options,
+      // The failed request's query is none of this one's business.
+      queryParams: undefined,
+      method: METHODS.post,
+      body: JSON.stringify({ refreshToken }),
+      headers: {
+        ...options.headers,
+        [HTTPHeaders.AUTHORIZATION]: `Bearer ${authToken}`,
+        [HTTPHeaders.CONTENT_TYPE]: APPLICATION_JSON,
+        [HTTPHeaders.REALM]: await this.realmOf(refreshToken, options),
+      },
+    });
+  }
+
+  private async realmOf(refreshToken: string, { headers }: RequestOptions) {
     const key = this.options.refreshOptions?.realmStorageKey;
     if (key) return (await this.options.storageProvider.get(key)) ?? '';
     try {
-      return [jwtDecode<TokenClaims>(refreshToken ?? '').aud].flat()[0] ?? '';
+      return [jwtDecode<TokenClaims>(refreshToken).aud].flat()[0] ?? '';
     } catch {
       return headers?.[HTTPHeaders.REALM] ?? '';
     }
@@ -243,17 +271,15 @@ export class Http {
 
   /** Renews an expired session and sends the request once more. */
   readonly refreshStep: ErrorStep = (next) => async (error, path, options, send, read) => {
-    const hasExpired =
-      isResponse(error) && error.status === 401 && options.headers?.[HTTPHeaders.AUTHORIZATION];
-    if (!hasExpired || path.endsWith(REFRESH_TOKEN_PATH)) {
+    // Who asked for the viewer before must not be answered for the next one.
+    const isCurrent = () => options.session === this.tokens.session;
+    const needsSession = isResponse(error) && error.status === 401 && options.useAuth;
+    if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH) || !isCurrent()) {
       return next(error, path, options, send, read);
     }
-    try {
-      await this.refresh(options);
-    } catch {
-      // Without a new session the caller learns of its own failure.
-      return next(error, path, options, send, read);
-    }
+    const isRenewed = await this.refresh(options).then(isCurrent, () => false);
+    // Without a new session the caller learns of its own failure.
+    if (!isRenewed) return next(error, path, options, send, read);
     let response: Response;
     try {
       response = await send(path, options);

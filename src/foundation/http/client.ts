@@ -3,7 +3,8 @@ import { getClientMacroHttpHeaders } from '../../libraries/ConsentManager/client
 import { isWebBased } from '../../platform/detection';
 import { appVersionInternalPrefixed, CONFIG, resolveBaseUrl } from '../identity';
 import { AvailabilityState } from '../realm/vocabulary';
-import { $storage, REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
+import { $storage } from '../storage';
+import { $tokens } from '../tokens';
 import { type ErrorStep, Http, isResponse } from './Http';
 import { getLanguageHeaderKey } from './language';
 import { parse, type RequestStep, type Send } from './steps';
@@ -48,10 +49,6 @@ export async function getParsedDataFromResponse(response: Response): Promise<unk
 export const errorMiddleware: ErrorStep = (next) => async (error, path, options, send, read) => {
   if (!isResponse(error)) return undefined;
   const body = await getParsedDataFromResponse(error);
-  if (error.url.endsWith(REFRESH_TOKEN_PATH) && error.status !== 429) {
-    await $storage.remove(StorageKeys.AUTH_TOKEN);
-    await $storage.remove(StorageKeys.REFRESH_TOKEN);
-  }
   const fields = typeof body === 'object' ? body : {};
   return next({ ...fields, response: error }, path, options, send, read);
 };
@@ -61,6 +58,7 @@ function clientOf(version: string): Http {
     baseUrl: resolveBaseUrl(version),
     appVersion: appVersionInternalPrefixed,
     storageProvider: $storage,
+    tokens: $tokens,
     driver,
   });
   http.applyRequestMiddleware([languageHeaderMiddleware, clientMacroHeadersMiddleware]);

@@ -15,6 +15,8 @@ export interface RequestOptions {
   useErrorMiddlewares?: boolean;
   /** Set by the client: names the call while it runs. */
   clientRequestId?: string;
+  /** Set by the client: the number of the session that asks. */
+  session?: number;
 }
 type QueryValue = string | number | boolean;
 

@@ -33,8 +33,8 @@ const isIgnored = (error: unknown) =>
 let user: { id: string } | undefined;
 let os: { name: string; version: string } | undefined;
 
-export function setSentryUser(id: string) {
-  user = { id };
+export function setSentryUser(id: string | undefined) {
+  user = id ? { id } : undefined;
 }
 
 export function setOS() {

@@ -26,15 +26,14 @@ async function addLiveEvents() {
   injectGeneratorSaga('liveEvent', liveEventSagas);
 }
 
-/** What every viewer sees first, also one who has just signed out. */
-export function fetchHome() {
+function fetchHome() {
   const sectionProps = { ...defaultSectionLoadProps() };
   getStore()?.dispatch(
     ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),
   );
 }
 
-export const fetchLiveEvents = () =>
+const fetchLiveEvents = () =>
   getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
 
 /** Without an answer nobody knows whether anything is live. */

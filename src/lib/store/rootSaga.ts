@@ -1,4 +1,5 @@
 import { accountSagas } from './account/workflows';
+import { forEachAccount, forEachViewer } from './core/session';
 import { sideBySide } from './core/workflows';
 import { deeplinkSagas } from './deepLinks/workflows';
 import { epgSagas } from './epg/workflows';
@@ -17,19 +18,23 @@ import { watchlistSagas } from './watchlist/workflows';
 
 /** The workflows of the slices that are there from the start. */
 export const rootSaga = sideBySide([
-  ...accountSagas,
   ...deeplinkSagas,
-  ...epgSagas,
-  ...externalEPGSagas,
-  ...fighterProfileSagas,
-  ...licenceSagas,
-  ...menuSagas,
-  ...partitionsSagas,
-  ...profileSagas,
-  ...userProfileSagas,
-  ...seasonSagas,
-  ...seriesSagas,
   ...textSagas,
-  ...viewSagas,
-  ...watchlistSagas,
+  forEachAccount([
+    ...accountSagas,
+    ...licenceSagas,
+    ...partitionsSagas,
+    ...profileSagas,
+    ...userProfileSagas,
+  ]),
+  forEachViewer([
+    ...epgSagas,
+    ...externalEPGSagas,
+    ...fighterProfileSagas,
+    ...menuSagas,
+    ...seasonSagas,
+    ...seriesSagas,
+    ...viewSagas,
+    ...watchlistSagas,
+  ]),
 ]);

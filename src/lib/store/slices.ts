@@ -1,9 +1,11 @@
+import type { Action } from 'redux';
 import { accountReducer } from './account/reducer';
 import { appLifecycleReducer } from './appLifecycle';
 import { appLocusReducer } from './appLocus';
 import type { AthleteState } from './athletes';
-import type { AuthenticationState } from './authentication/model';
+import { authenticationReducer } from './authentication/reducer';
 import type { ContentState } from './content/model';
+import { SessionActions } from './core/session';
 import { currentRouteReducer } from './currentRoute';
 import { deepLinkReducer } from './deepLinks/slice';
 import { editProfileReducer } from './editProfile/reducer';
@@ -31,32 +33,56 @@ import { videoPlayerStatusReducer } from './videoPlayerStatus';
 import { viewReducer } from './view/reducer';
 import { watchlistReducer } from './watchlist/reducer';
 
-/** The slices that are there from the start. */
-export const staticReducers = {
-  account: accountReducer,
+/** Belongs to the set: it outlives every viewer. */
+const ofTheSet = {
   appLifecycle: appLifecycleReducer,
   appLocus: appLocusReducer,
   currentRoute: currentRouteReducer,
   deepLinks: deepLinkReducer,
+  subtitlesCustomisation: subtitlesCustomisationReducer,
+  text: textReducer,
+  videoPlayerStatus: videoPlayerStatusReducer,
+};
+
+/** Shared by the profiles of an account, and forgotten with it. */
+const ofTheAccount = {
+  account: accountReducer,
+  authentication: authenticationReducer,
   editProfile: editProfileReducer,
-  epg: epgReducer,
-  externalEPG: externalEPGReducer,
-  fighterProfile: fighterProfileReducers,
   licence: licenceReducer,
-  menu: menuReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,
   profile: profileReducer,
   purchase: purchaseReducer,
+  userProfile: userProfileReducer,
+};
+
+/** What one viewer sees: forgotten with each change of profile, as are slices that are added later. */
+const ofTheViewer = {
+  epg: epgReducer,
+  externalEPG: externalEPGReducer,
+  fighterProfile: fighterProfileReducers,
+  menu: menuReducer,
   season: seasonReducer,
   series: seriesReducer,
-  subtitlesCustomisation: subtitlesCustomisationReducer,
-  text: textReducer,
-  userProfile: userProfileReducer,
-  videoPlayerStatus: videoPlayerStatusReducer,
   view: viewReducer,
   watchlist: watchlistReducer,
 };
+
+/** The slices that are there from the start. */
+export const staticReducers = { ...ofTheSet, ...ofTheAccount, ...ofTheViewer };
+
+/** What is left of a state after an action that changes whose the client is. */
+export function remainder(state: AppState | undefined, { type }: Action): AppState | undefined {
+  const kept: object[] = [];
+  if (type === SessionActions.accountChanged.type) kept.push(ofTheSet);
+  else if (type === SessionActions.profileChanged.type) kept.push(ofTheSet, ofTheAccount);
+  else return state;
+  const names = new Set(kept.flatMap(Object.keys));
+  return Object.fromEntries(
+    Object.entries(state ?? {}).filter(([name]) => names.has(name)),
+  ) as unknown as AppState;
+}
 
 type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = {
   [Key in keyof Reducers]: ReturnType<Reducers[Key]>;
@@ -65,7 +91,6 @@ type StateOf<Reducers extends Record<string, (...given: never[]) => unknown>> = 
 /** Slices that are added later may not be there yet. */
 export interface AppState extends StateOf<typeof staticReducers> {
   athlete?: AthleteState;
-  authentication?: AuthenticationState;
   content?: ContentState;
   liveEvent?: LiveEventState;
   popular?: PopularState;

@@ -1,7 +1,14 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { APP_STATES, AppLocusActions } from './appLocus';
+import { creators } from './core/actions';
 import { getState, getStore, injectGeneratorSaga } from './core/holder';
+import { on, reducerOf } from './core/reducers';
+import { SessionActions } from './core/session';
+import { every } from './core/workflows';
 import { createAppStore } from './store';
+import { UserProfileActions } from './userProfile/actions';
+
+const action = creators('Test');
 
 beforeEach(() => {
   createAppStore();
@@ -26,3 +33,43 @@ test('workflows under one key start once, however often they are added', () => {
   injectGeneratorSaga('notes', [workflow]);
   expect(started).toHaveBeenCalledTimes(2);
 });
+
+test.each([
+  ['account', SessionActions.accountChanged({ sub: 'ada' }), undefined],
+  ['profile', SessionActions.profileChanged({ sub: 'robin' }), '4711'],
+])(
+  'with another %s, what belonged to the one before is gone, also what was on its way',
+  async (_, change, pin) => {
+    const store = getStore();
+    const slow = action<string>('SLOW');
+    const came = action<string>('CAME');
+    const answers = new Map<string, () => void>();
+    store?.injectReducer(
+      'rows',
+      reducerOf<string[]>(
+        [],
+        on(came, (rows, row) => [...rows, row]),
+      ),
+    );
+    injectGeneratorSaga('rows', [
+      every(slow, {
+        ask: (row) => new Promise<void>((resolve) => void answers.set(row, resolve)),
+        success: (_, row) => came(row),
+      }),
+    ]);
+    store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
+    store?.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
+    store?.dispatch(came('seen'));
+    store?.dispatch(slow('late'));
+
+    store?.dispatch(change);
+    store?.dispatch(slow('new'));
+    for (const answer of answers.values()) answer();
+    await vi.waitFor(() => expect(getState()).toMatchObject({ rows: ['new'] }));
+    expect(getState()).toMatchObject({
+      appLocus: { status: 'active' },
+      authentication: { session: { user: change.payload } },
+    });
+    expect(getState().userProfile.pin).toBe(pin);
+  },
+);

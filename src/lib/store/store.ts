@@ -3,7 +3,7 @@ import createSagaMiddleware from 'redux-saga';
 import { developerToolsCompose } from '../../platform/developerTools';
 import { type AppStore, holdStore } from './core/holder';
 import { rootSaga } from './rootSaga';
-import { type AppState, staticReducers } from './slices';
+import { type AppState, remainder, staticReducers } from './slices';
 
 /** Makes the one store of the client; slices that a screen alone needs are added with it. */
 export function createAppStore(): AppStore {
@@ -11,8 +11,11 @@ export function createAppStore(): AppStore {
   const asyncReducers: Record<string, Reducer> = {};
   const started = new Set<string>();
   const composeEnhancers = developerToolsCompose<typeof compose>() ?? compose;
-  const rootReducer = () =>
-    combineReducers({ ...staticReducers, ...asyncReducers }) as unknown as Reducer<AppState>;
+  const rootReducer = (): Reducer<AppState> => {
+    const reducers = { ...staticReducers, ...asyncReducers };
+    const reduce = combineReducers(reducers) as unknown as Reducer<AppState>;
+    return (state, action) => reduce(remainder(state, action), action);
+  };
 
   const store: AppStore = {
     ...legacy_createStore(rootReducer(), undefined, composeEnhancers(applyMiddleware(runner))),

@@ -4,7 +4,8 @@ import { setFocus } from '../../focus/registry';
 import { loadSection, refreshSection } from '../../lib/store/content/refresh';
 import type { MenuItem } from '../../lib/store/menu/actions';
 import * as navigator from '../../navigation/navigator';
-import { $authentication, type SessionState } from '../../session/authentication';
+import type { SessionState } from '../../session/authentication';
+import { pretendSession } from '../../session/testing';
 import { pressTab } from './pressTab';
 
 vi.mock('../../focus/registry');
@@ -80,7 +81,7 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', backToContent],
 ])('%s', (_, item, shown, session, expected) => {
   vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
-  $authentication.setSessionState(session);
+  pretendSession(session);
   pressTab(item, note('open live'));
   expect(done).toEqual(expected);
 });

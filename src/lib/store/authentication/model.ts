@@ -18,7 +18,7 @@ export interface FormCountry {
   iso3166alpha2: string;
 }
 
-/** What the forms of signing in and up share. A store may do without it. */
+/** Who uses the client, and what the forms of signing in and up share. */
 export interface AuthenticationState {
   session?: { user?: TokenClaims; tokens?: SessionTokens };
   flows?: Record<string, AuthenticationFlow | undefined>;

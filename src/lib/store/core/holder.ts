@@ -1,7 +1,7 @@
 import type { Action, Reducer, Store } from 'redux';
 import type { Saga } from 'redux-saga';
 import type { AppState } from '../slices';
-import { sideBySide } from './workflows';
+import { forEachViewer } from './session';
 
 export interface AppStore extends Store<AppState, Action> {
   /** The slices that were added while the client runs. */
@@ -27,5 +27,5 @@ export function getState(): AppState {
 
 /** Starts the workflows of a slice that was added while the client runs. */
 export function injectGeneratorSaga(key: string, workflows: Saga[]) {
-  held?.injectSaga(key, sideBySide(workflows));
+  held?.injectSaga(key, forEachViewer(workflows));
 }

@@ -6,7 +6,7 @@ import { contentReducer } from '../../../lib/store/content/reducer';
 import { SeriesApi } from '../../../lib/store/series/workflows';
 import { createAppStore } from '../../../lib/store/store';
 import { navigate } from '../../../navigation/navigator';
-import { $authentication } from '../../../session/authentication';
+import { pretendSession } from '../../../session/testing';
 import { playVideoHandler } from '../../../views/Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
@@ -76,7 +76,7 @@ test.each<[string, ContentItem, unknown[]]>([
     ],
   ],
 ])('what a press on the card of %s does', (_, item, expected) => {
-  $authentication.setSessionState('GUEST');
+  pretendSession('GUEST');
   openCard(item, place);
   expect(done).toEqual(expected);
 });

@@ -1,0 +1,92 @@
+import { $storage, claimsOf, type Storage, StorageKeys, type TokenClaims } from './storage';
+
+export interface TokenAnswer {
+  authorisationToken: string;
+  refreshToken?: string;
+}
+
+/**
+ * Asked where a session is needed: the platform has refused the one with these claims, or there is
+ * none. Gives the tokens with which the client goes on, if any.
+ */
+export type Door = (refused: TokenClaims | undefined) => Promise<TokenAnswer | undefined>;
+
+/** The tokens of the session. They are written here alone, so that nobody brings an ended one back. */
+export class TokenKeeper {
+  /** What the session's token says; nothing without a session. */
+  claims: TokenClaims | undefined;
+  /**
+   * Counts the viewers' sessions of this run: what one asked for is not answered for the next. A
+   * guest who comes after a guest is the same.
+   */
+  session = 0;
+  door: Door | undefined;
+  private last: Promise<unknown> = Promise.resolve();
+
+  constructor(private readonly storage: Storage) {}
+
+  /** Takes up the session that the set has kept. */
+  readonly read = () =>
+    this.inTurn(async () => {
+      this.hold(await this.storage.get(StorageKeys.AUTH_TOKEN));
+    });
+
+  /** Another session begins. Without a new refresh token, the one of the account goes on. */
+  readonly begin = (tokens: TokenAnswer) =>
+    this.inTurn(() => {
+      this.session += 1;
+      return this.write(tokens);
+    });
+
+  /** The session with this number goes on with new tokens. False when it has ended meanwhile. */
+  readonly renew = (tokens: TokenAnswer, session = this.session) =>
+    this.inTurn(async () => {
+      if (session !== this.session) return false;
+      await this.write(tokens);
+      return true;
+    });
+
+  readonly end = () =>
+    this.inTurn(() => {
+      this.session += 1;
+      return this.remove();
+    });
+
+  /** The platform takes this refresh token no more. A pair that came later is left alone. */
+  async refuse(refreshToken: string | null | undefined) {
+    const { claims } = this;
+    const isHeld = await this.inTurn(async () => {
+      const held = await this.storage.get(StorageKeys.REFRESH_TOKEN);
+      if (held !== refreshToken) return false;
+      if (claims && !claims.gue) this.session += 1;
+      await this.remove();
+      return true;
+    });
+    return isHeld ? this.door?.(claims) : undefined;
+  }
+
+  private async write({ authorisationToken, refreshToken }: TokenAnswer) {
+    if (refreshToken) await this.storage.set(StorageKeys.REFRESH_TOKEN, refreshToken);
+    await this.storage.set(StorageKeys.AUTH_TOKEN, authorisationToken);
+    this.hold(authorisationToken);
+  }
+
+  private async remove() {
+    this.hold(undefined);
+    await this.storage.remove(StorageKeys.AUTH_TOKEN);
+    await this.storage.remove(StorageKeys.REFRESH_TOKEN);
+  }
+
+  private hold(authToken: string | null | undefined) {
+    this.claims = authToken ? claimsOf(authToken) : undefined;
+  }
+
+  /** One change after another: each finds whole what the one before has left. */
+  private inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
+    const result = this.last.then(change);
+    this.last = result.catch(() => {});
+    return result;
+  }
+}
+
+export const $tokens = new TokenKeeper($storage);
