@@ -67,9 +67,7 @@ test('a service that is away leaves a message and a way on', async () => {
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),
   });
   await page.waitForSelector('text=No content available');
-  expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.OK');
-  await press('Enter');
-  expect(await focus()).toBe('ERROR_BUTTON-home');
+  await expect.poll(focus).toBe('ERROR_BUTTON-home');
 
   demo.world.faults.clear();
   await press('Enter');

@@ -4,7 +4,6 @@ import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
-import { reloadApp } from '../../../foundation/reloadApp';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { sectionInitialState } from '../../../lib/store/content/initialState';
 import { defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
@@ -19,7 +18,6 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
 import { navigateToHome } from '../../../navigation/navigator';
-import { $authentication } from '../../../session/authentication';
 import { Buckets } from './Buckets';
 import { useSectionDataHook } from './useSectionData';
 
@@ -46,8 +44,6 @@ const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
 );
 
 function goHome() {
-  // Without a session nothing can be loaded: the start sees to it.
-  if ($authentication.isLoggedOut) return reloadApp();
   fetchSection(ContentSection.HOME);
   navigateToHome();
 }
