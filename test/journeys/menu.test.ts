@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
-import { REALM } from '../../demo/records/records';
+import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -229,25 +229,6 @@ test('the tab of live events counts them as they end', async () => {
 });
 
 /** The set has kept the session of the demo account. */
-async function signIn({ context, demo }: Television) {
-  const { email, password } = demo.signIn;
-  const response = await fetch(`${demo.address}/api/v2/login`, {
-    method: 'POST',
-    headers: {
-      'x-api-key': demo.world.secrets.apiKey,
-      realm: REALM,
-      'x-app-var': '2.7.0 (1fd7575)',
-      app: 'velmora',
-    },
-    body: JSON.stringify({ id: email, secret: password }),
-  });
-  const { authorisationToken, refreshToken } = await response.json();
-  await context.addInitScript(
-    ([authToken, refresh]) => Object.assign(localStorage, { authToken, refresh }),
-    [authorisationToken, refreshToken],
-  );
-}
-
 test('signing out asks first', async () => {
   const { page, press, tab } = await home(signIn);
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');

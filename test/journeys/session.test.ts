@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest';
+import { goToRow, seePlaying } from '../playing';
+import { signIn } from '../signIn';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+/** From now on the session's token counts as expired, and one try to renew it ends so. */
+function expire({ demo }: Television, status: number) {
+  demo.world.tokens.expireSessions();
+  demo.world.faults.add({ path: '/api/v2/token/refresh', status, times: 1 });
+}
+
+/** Whose session the set holds. */
+const viewer = ({ page }: Television) =>
+  page.evaluate(() => {
+    const [, claims = ''] = (localStorage.getItem('authToken') ?? '').split('.');
+    const { gue } = claims ? JSON.parse(atob(claims.replace(/-/g, '+').replace(/_/g, '/'))) : {};
+    return gue ? 'a guest' : claims && 'an account';
+  });
+
+const message = ({ page }: Television) =>
+  page.evaluate(() => document.querySelector('dialog')?.textContent);
+const ENDED = /Your session has expired/;
+const openSchedule = ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'];
+
+async function home() {
+  const set = await turnOn({ before: signIn });
+  await set.page.waitForSelector('text=New films');
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  return set;
+}
+
+async function film() {
+  const set = await goToRow('new', signIn);
+  await set.press('Enter');
+  await seePlaying(set);
+  return set;
+}
+
+test.each([
+  ['on Home', home, openSchedule],
+  ['in the player', film, ['Escape']],
+])('a session that ends %s leaves one message and what a guest may see', async (_, open, keys) => {
+  const set = await open();
+  expire(set, 401);
+  await set.press(...keys);
+  await expect.poll(() => message(set)).toMatch(ENDED);
+  expect(await viewer(set)).toBe('a guest');
+
+  await set.press('Enter');
+  await set.page.waitForSelector('text=New films');
+  await expect.poll(set.focus).toContain('Home-');
+  expect(await message(set)).toBeUndefined();
+});
+
+test('a session that cannot be renewed just now is still there for the next try', async () => {
+  const set = await home();
+  expire(set, 503);
+  await set.press(...openSchedule);
+  await expect.poll(set.focus).toBe('ERROR_BUTTON-home');
+  expect(await viewer(set)).toBe('an account');
+  await set.press('Enter');
+  await set.page.waitForSelector('text=New films');
+  expect([await viewer(set), await message(set)]).toEqual(['an account', undefined]);
+});
+
+test('a guest whose session ends comes in again unseen', async () => {
+  const set = await goToRow('new');
+  expire(set, 401);
+  await set.press('Enter');
+  await seePlaying(set);
+  expect([await viewer(set), await message(set)]).toEqual(['a guest', undefined]);
+});
