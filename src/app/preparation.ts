@@ -33,7 +33,7 @@ async function fetchRealmSettings(controller: AppController) {
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
     // On a set without room to keep them, the new settings are in force all the same.
-    if ($realm.dataRaw === dataRaw) {
+    if ($realm.dataRaw === dataRaw && !(await $realm.hydrate())) {
       await $realm.processRawData(builtInRealmSettings);
       return;
     }
@@ -86,10 +86,6 @@ const steps: Record<string, (controller: AppController) => unknown> = {
     await ConsentManager.askForConsent();
   },
   'restore the caption style': restoreCaptionStyle,
-  'use the kept realm settings': async (controller) => {
-    // What was just fetched is newer than anything that the set could keep.
-    if (controller.read().realmRawData !== $realm.dataRaw) await $realm.hydrate();
-  },
   'give the store its services': () => {
     StoreServices.init(DependencyManager);
     setPreferredLocaleReader(() => getStore()?.getState().profile.data.preferredLocale);

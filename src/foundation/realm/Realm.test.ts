@@ -81,28 +81,34 @@ test.each([
   expect(await storage.get(Realm.KEY_ROOT)).toBeUndefined();
 });
 
-test('the device keeps the settings for the locale that they were written in', async () => {
-  await realmOf().processRawData(documentOf({ hasVouchers: false }));
+test('what the device kept holds in every language, with the fonts of that in use', async () => {
+  const font = 'https://fonts.example/NotoSans.ttf';
+  const realmLanguages = [{ language: 'de', region: 'DE', primaryFontUrl: font }];
+  const kept = documentOf({ hasVouchers: false, realmLanguages });
+  await realmOf().processRawData(kept);
 
-  const inGerman = realmOf({ defaultLocale: 'de_DE' });
+  const inGerman = realmOf({ defaultLocale: 'de_DE', useDynamicFonts: true });
   const told = listener();
   inGerman.addListener(told);
-  expect(await inGerman.hydrate()).toBe(false);
-  expect(told.notifyRealmChange).not.toHaveBeenCalled();
-
-  const inEnglish = realmOf();
-  inEnglish.addListener(told);
-  expect(await inEnglish.hydrate()).toBe(true);
-  expect(inEnglish.data?.settings.hasVouchers).toBe(false);
-  expect(inEnglish.lastUpdated).toBeGreaterThan(0);
+  expect(await inGerman.hydrate()).toBe(true);
+  expect(inGerman.dataRaw).toEqual(kept);
+  expect(inGerman.data?.settings.hasVouchers).toBe(false);
+  expect(inGerman.data?.theme.fonts.primaryName).toBe('NotoSans');
+  expect(inGerman.lastUpdated).toBeGreaterThan(0);
   expect(told.notifyRealmChange).toHaveBeenCalledTimes(1);
 });
 
-test.each(['{"KEY_DATA":', 'null'])('kept settings that read %s count as none', async (kept) => {
-  vi.spyOn(console, 'warn').mockReturnValue();
-  await storage.set(Realm.KEY_ROOT, kept);
-  expect(await realmOf().hydrate()).toBe(false);
-});
+test.each(['{"KEY_DATA":', 'null', '{"KEY_DATA_RAW":{}}'])(
+  'kept settings that read %s count as none',
+  async (kept) => {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    await storage.set(Realm.KEY_ROOT, kept);
+    const realm = realmOf();
+    const { data, dataRaw } = realm;
+    expect(await realm.hydrate()).toBe(false);
+    expect([realm.data, realm.dataRaw]).toEqual([data, dataRaw]);
+  },
+);
 
 test('settings that the device cannot keep hold all the same, and the caller learns of it', async () => {
   const realm = realmOf();

@@ -108,16 +108,7 @@ export class Realm {
   }
 
   async update(data: RealmData, document: RealmSettingsDocument) {
-    const held = this._data;
-    this._dataRaw = document;
-    this._data =
-      held && !this.useDynamicFonts
-        ? {
-            ...data,
-            languages: held.languages,
-            theme: { ...data.theme, fonts: held.theme.fonts },
-          }
-        : data;
+    this.take(data, document);
     await this.refreshCache();
     return this._data;
   }
@@ -133,21 +124,19 @@ export class Realm {
     this.tell();
   }
 
-  /** Takes up what the device kept, when that is in the active locale. */
+  /** Takes up what the device kept, if anything. */
   async hydrate(): Promise<boolean> {
     const kept = await this.storageProvider.get(Realm.KEY_ROOT);
     if (!kept) return false;
-    let entry: CacheEntry | null;
     try {
-      entry = JSON.parse(kept);
+      const entry: Required<CacheEntry> = JSON.parse(kept);
+      // Read anew: it may come from an older client, or from a run in another language.
+      this.take(this.read(entry.KEY_DATA_RAW), entry.KEY_DATA_RAW);
+      this._lastUpdated = entry.KEY_LAST_UPDATED;
     } catch (error) {
       console.warn('The kept realm settings cannot be read', error);
       return false;
     }
-    if (entry?.KEY_LOCALE !== this.activeLocale) return false;
-    this._data = entry.KEY_DATA ?? this._data;
-    this._lastUpdated = entry.KEY_LAST_UPDATED ?? this._lastUpdated;
-    this._dataRaw = entry.KEY_DATA_RAW ?? this._dataRaw;
     this.tell();
     return true;
   }
@@ -163,6 +152,19 @@ export class Realm {
       theme: this.defaultTheme,
     });
     await this.refreshCache();
+  }
+
+  private take(data: RealmData, document: RealmSettingsDocument) {
+    const held = this._data;
+    this._dataRaw = document;
+    this._data =
+      held && !this.useDynamicFonts
+        ? {
+            ...data,
+            languages: held.languages,
+            theme: { ...data.theme, fonts: held.theme.fonts },
+          }
+        : data;
   }
 
   private read(document: RealmSettingsDocument) {
