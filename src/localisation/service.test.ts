@@ -45,6 +45,28 @@ test.each([
   expect(warn).toHaveBeenCalledOnce();
 });
 
+test('texts that the set kept go before the built-in ones, which never take their place', async () => {
+  const { faults, $storage, setupTranslations, translate } = await startClient();
+  await $storage.set('SELECTED_LOCALE', 'de_DE');
+  await setupTranslations();
+  const kept = await $storage.get('_LABEL_SERVICE');
+
+  vi.spyOn(console, 'warn').mockReturnValue();
+  faults.add({ path: '/api/v2/label', status: 500 });
+  await setupTranslations();
+  expect(translate('search')).toBe('Suche');
+  expect(await $storage.get('_LABEL_SERVICE')).toBe(kept);
+});
+
+test('kept texts that cannot be read count as none', async () => {
+  const { faults, $storage, setupTranslations, translate } = await startClient();
+  vi.spyOn(console, 'warn').mockReturnValue();
+  await $storage.set('_LABEL_SERVICE', '{"SELECTED_LOCALE":');
+  faults.add({ path: '/api/v2/label', status: 500 });
+  await setupTranslations();
+  expect(translate('search')).toBe('Search');
+});
+
 test('a device that stores nothing still speaks the language that was chosen', async () => {
   const { $storage, setupTranslations, translate } = await startClient();
   const warn = vi.spyOn(console, 'warn').mockReturnValue();

@@ -17,7 +17,7 @@ export const translate = (key: string, values?: LabelValues): string =>
 export const toLanguageString = ({ language, region }: { language: string; region: string }) =>
   `${language}_${region}`;
 
-/** Loads the texts of the chosen language; without the label service the client speaks English. */
+/** Loads the texts of the chosen language; without the label service, those at hand have to do. */
 export async function setupTranslations(): Promise<void> {
   const { labels } = $translation;
   try {
@@ -27,13 +27,15 @@ export async function setupTranslations(): Promise<void> {
   } catch (error) {
     console.warn('Failed to load the labels', error);
     // On a set without room to keep them, the new texts are in use all the same.
-    if ($translation.labels === labels) await takeBuiltInLabels();
+    if ($translation.labels === labels) await takeLabelsAtHand();
   }
 }
 
-async function takeBuiltInLabels() {
+/** What the set kept is in the viewer's language; what is built in is English. */
+async function takeLabelsAtHand() {
   const reportFailure = (error: unknown) =>
-    console.warn('Failed to take up the built-in labels', error);
+    console.warn('Failed to take up the labels at hand', error);
+  if (await $translation.hydrate().catch(reportFailure)) return;
   try {
     const { default: labels } = await import('../../config/labels');
     // The texts hold at once; start-up need not wait until they are stored.
