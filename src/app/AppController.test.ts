@@ -21,12 +21,14 @@ interface Situation {
 /** A client whose preparation has ended; what comes then takes its time. */
 async function client({ claims, realm, link }: Situation = {}) {
   const navigate = vi.fn();
+  const resetTo = vi.fn();
   const scene = { name: 'Splash', params: {} };
   vi.doMock('../navigation/navigator', () => ({
     navigate: (name: string) => {
       scene.name = name;
       navigate(name);
     },
+    resetTo,
     getActiveRoute: () => scene,
     getActiveSceneName: () => scene.name,
   }));
@@ -60,6 +62,7 @@ async function client({ claims, realm, link }: Situation = {}) {
     controller,
     scene,
     navigate,
+    resetTo,
     dispatch,
     store,
     $realm,
@@ -124,15 +127,15 @@ test('a client that is too old goes to the store, and stays there', async () => 
   expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Upgrade');
 });
 
-test('settings that change reach the screens, and one too new for the client the store', async () => {
+test('settings that change reach the screens; a newer version leaves only the store', async () => {
   const set = await client({ claims: {} });
   await set.start();
   await set.changeRealm({ hasLive: false });
   expect(set.controller.read().realmData.settings.hasLive).toBe(false);
 
-  await set.changeRealm(NEWER);
+  await set.changeRealm({ hasLive: false, ...NEWER });
   await vi.advanceTimersByTimeAsync(2000);
-  expect(set.navigate).toHaveBeenLastCalledWith('Upgrade');
+  expect(set.resetTo).toHaveBeenCalledExactlyOnceWith('Upgrade');
 });
 
 test('who comes back finds new settings and a new section', async () => {

@@ -12,7 +12,7 @@ import { ContentSection, Endpoints } from '../lib/store/content/vocabulary';
 import { getState, getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { $translation } from '../localisation/service';
-import { getActiveSceneName, navigate } from '../navigation/navigator';
+import { getActiveSceneName, navigate, resetTo } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
@@ -112,11 +112,11 @@ export class AppController {
 
   notifyRealmChange() {
     // Until the first screen stands, start-up says what holds.
-    if (this.isFirstRoutePending || isEqual($realm.data, this.held.realmData)) return;
+    if (this.isFirstRoutePending || isEqual($realm.dataRaw, this.held.realmRawData)) return;
     this.holdRealm();
     this.followAccount();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && !isVersionSupported()) {
-      this.later(UPGRADE_DELAY, () => navigate(STACK_NAMES.Upgrade));
+      this.later(UPGRADE_DELAY, () => resetTo(STACK_NAMES.Upgrade));
     }
   }
 

@@ -112,9 +112,12 @@ test.each(['{"KEY_DATA":', 'null', '{"KEY_DATA_RAW":{}}'])(
 
 test('settings that the device cannot keep hold all the same, and the caller learns of it', async () => {
   const realm = realmOf();
+  const told = listener();
+  realm.addListener(told);
   storage.set = () => Promise.reject(new Error('The device is full'));
   await expect(realm.processRawData(documentOf({ hasVouchers: false }))).rejects.toThrow('full');
   expect(realm.data?.settings.hasVouchers).toBe(false);
+  expect(told.notifyRealmChange).toHaveBeenCalledTimes(1);
 });
 
 test('another language brings its own fonts', async () => {

@@ -120,8 +120,12 @@ export class Realm {
       KEY_DATA_RAW: this._dataRaw,
       KEY_LOCALE: this.activeLocale,
     };
-    await this.storageProvider.set(Realm.KEY_ROOT, JSON.stringify(entry));
-    this.tell();
+    try {
+      await this.storageProvider.set(Realm.KEY_ROOT, JSON.stringify(entry));
+    } finally {
+      // A device without room for them goes by them all the same.
+      this.tell();
+    }
   }
 
   /** Takes up what the device kept, if anything. */
