@@ -17,11 +17,11 @@ beforeEach(() => {
 test('a slice that is added later leaves the others as they are', () => {
   const store = getStore();
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
-  store?.injectReducer('notes', (state = ['first'], { type }) =>
+  store?.injectReducer('upcoming', (state = ['first'], { type }) =>
     type === 'more' ? [...state, type] : state,
   );
   store?.dispatch({ type: 'more' });
-  expect(getState()).toMatchObject({ appLocus: { status: 'active' }, notes: ['first', 'more'] });
+  expect(getState()).toMatchObject({ appLocus: { status: 'active' }, upcoming: ['first', 'more'] });
 });
 
 test('workflows under one key start once, however often they are added', () => {

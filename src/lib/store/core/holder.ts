@@ -6,7 +6,7 @@ import { forEachViewer } from './session';
 export interface AppStore extends Store<AppState, Action> {
   /** The slices that were added while the client runs. */
   readonly asyncReducers: Record<string, Reducer>;
-  injectReducer(key: string, reducer: Reducer): void;
+  injectReducer(key: keyof AppState, reducer: Reducer): void;
   /** Starts a workflow once: a second one under the same key is left alone. */
   injectSaga(key: string, workflow: Saga): void;
 }
