@@ -16,9 +16,8 @@ import { styles } from './styles';
 
 /** Who is watching; a press leads back to the choice of profiles. */
 export function ProfileTab({ focusRef }: { focusRef?: Ref<View> }) {
-  const profile = useStore((state) =>
-    UserProfileSelector.getProfileById(state, $authentication.profileState?.id),
-  );
+  const { data } = useStore(UserProfileSelector.getState);
+  const profile = data[$authentication.profileState?.id ?? ''];
   const { translate } = useTranslate();
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
   return (

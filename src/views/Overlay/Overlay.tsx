@@ -41,7 +41,7 @@ function useOpening(route: string | undefined, payload: unknown): number {
 
 /** Draws what is open over all screens, and keeps the focus in it. */
 export function Overlay() {
-  const { route, payload, styleOverrides } = useStore(({ overlay }) => overlay);
+  const { route, payload, styleOverrides } = useStore(({ overlay }) => overlay, Object.is);
   const opening = useOpening(route, payload);
   if (!route) return null;
   return (

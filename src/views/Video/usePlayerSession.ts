@@ -1,4 +1,3 @@
-import equal from 'fast-deep-equal/es6/react';
 import { useState } from 'react';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import type { ContentItem } from '../../lib/store/content/model';
@@ -61,5 +60,5 @@ export type PlayerSession = ReturnType<ReturnType<typeof makeGetPlayerSession>>;
 
 export function usePlayerSession(params: VideoPlayerParams): PlayerSession {
   const [getPlayerSession] = useState(makeGetPlayerSession);
-  return useStore((state) => getPlayerSession(state, params), equal);
+  return useStore((state) => getPlayerSession(state, params));
 }
