@@ -74,10 +74,13 @@ function askForPage(request: PageRequest, state: AppState, isNext: boolean) {
 const fetchPage = (isNext: boolean) =>
   workflow({
     name: 'content:saga:handleFetchContentRequest',
-    ask: (request: PageRequest, state) => askForPage(request, state, isNext),
-    success(answer, { section, bucketId }, state) {
-      const isHeld = bucketId && ContentSelectors.getBucketById(state, bucketId);
-      const paginatedBucketId = isHeld ? bucketId : undefined;
+    ask(request: PageRequest, state) {
+      // By the time of the answer the row may be gone, which makes it no other answer.
+      const isHeld = request.bucketId && ContentSelectors.getBucketById(state, request.bucketId);
+      const paginatedBucketId = isHeld ? request.bucketId : undefined;
+      return askForPage(request, state, isNext).then((answer) => ({ answer, paginatedBucketId }));
+    },
+    success({ answer, paginatedBucketId }, { section }, state) {
       // A playlist's own record looks like a row.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
         const { paging } = ContentSelectors.getSection(state, section);

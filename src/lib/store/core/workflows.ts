@@ -10,7 +10,7 @@ export interface Steps<Payload, Answer> {
   /** Names the request in the debug line of a failure, as "menu:saga:handleFetchMenusRequest". */
   name?: string;
   ask: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
-  /** What follows the answer. The state is the one that the request was made from. */
+  /** What follows the answer. The state is that of this moment, not the one that `ask` was given. */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
   /** Tells whoever asked. What it throws makes the request a failed one. */
@@ -30,7 +30,8 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     let isTold = false;
     try {
       const answer: Awaited<Answer> = yield call(steps.ask, payload, state);
-      for (const action of listOf(steps.success(answer, payload, state))) yield put(action);
+      const now: AppState = yield select();
+      for (const action of listOf(steps.success(answer, payload, now))) yield put(action);
       isTold = true;
       yield call(() => steps.onSuccess?.(payload, answer));
     } catch (error) {

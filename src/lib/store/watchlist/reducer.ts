@@ -1,7 +1,8 @@
-import type { ContentItem, ContentKey, Id } from '../content/model';
+import type { ContentItem, Id } from '../content/model';
 import { normalizeContentList } from '../content/normalise';
 import type { Creator } from '../core/actions';
 import type { Failure } from '../core/failures';
+import { union } from '../core/lists';
 import { merge } from '../core/merge';
 import type { PagingInfo } from '../core/paging';
 import { on, reducerOf } from '../core/reducers';
@@ -99,8 +100,8 @@ export const watchlistReducer = reducerOf<WatchlistState>(
   request('isFetchingNextVods', Actions.fetchNextContentRequest),
   success('isFetchingNextVods', Actions.fetchNextVodsSuccess, (state, page) => {
     const watchlist = WatchlistTransformers.normalizeDetailedWatchlist(page);
-    const held: ContentKey[] = state.data[page.watchlistExternalId]?.content ?? [];
-    return store(state, { ...watchlist, content: [...held, ...(watchlist.content ?? [])] });
+    const held = state.data[page.watchlistExternalId]?.content ?? [];
+    return store(state, { ...watchlist, content: union(held, watchlist.content ?? []) });
   }),
 
   request('isCreating', Actions.createRequest),

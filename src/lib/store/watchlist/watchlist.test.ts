@@ -78,6 +78,19 @@ test('titles can be taken out and moved, and the card follows', async () => {
   );
 });
 
+test('titles that are taken out at the same time are all gone', async () => {
+  const { dispatch, open, own, titles } = await shelf();
+  const { watchlistExternalId } = own;
+  await open();
+  const before = titles();
+  for (const { id: contentId, type: contentType } of before.slice(0, 2)) {
+    dispatch(
+      WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }),
+    );
+  }
+  await vi.waitFor(() => expect(titles()).toEqual(before.slice(2)));
+});
+
 test('a new list gets its name, and is gone from the shelf once deleted', async () => {
   const { dispatch, next, own, state } = await shelf();
   const created = new Promise((callback) =>
@@ -134,6 +147,8 @@ test('more of a list follows what was read of it', () => {
     pagingInfo: { lastSeen, moreDataAvailable: true },
   });
   dispatch(WatchlistActions.fetchByIdSuccess(page('a', 1, 2)));
+  dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
+  // Whoever asks twice is answered twice.
   dispatch(WatchlistActions.fetchNextVodsSuccess(page('b', 3)));
   const watchlist = WatchlistSelectors.getWatchlistById(state(), 7);
   expect(watchlist).toMatchObject({

@@ -44,7 +44,7 @@ function withOwner({ watchlistExternalId, ...known }: OwnedRequest, state: AppSt
   };
 }
 
-/** The list as it was before the request, with other keys; the pictures are those of the `shown`. */
+/** The list as it is held, with other keys; the pictures are those of the `shown`. */
 function changed(
   state: AppState,
   { watchlistExternalId }: ById,
