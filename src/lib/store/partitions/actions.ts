@@ -51,9 +51,9 @@ export const PartitionsActions = {
     'FETCH_OPTIONS_NEXT_PAGE_SUCCESS',
   ),
   fetchPartitionOptionsNextPageFailure: action<unknown>('FETCH_OPTIONS_NEXT_PAGE_FAILURE'),
-  /** The chosen values are part of the session: its new token goes to the callback. */
+  /** The choice is part of the session: the callback gets its new token, or nothing on failure. */
   updateUserPartitionsRequest: action<
-    PartitionChange & { callback?: (authorisationToken: string) => void }
+    PartitionChange & { callback?: (authorisationToken?: string) => void }
   >('UPDATE_USER_PARTITIONS_REQUEST'),
   updateUserPartitionsSuccess: action('UPDATE_USER_PARTITIONS_SUCCESS'),
   updateUserPartitionsFailure: action<unknown>('UPDATE_USER_PARTITIONS_FAILURE'),

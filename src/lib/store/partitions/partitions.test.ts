@@ -81,7 +81,7 @@ test('a page that comes without its list adds nothing', async () => {
 });
 
 test('the new token goes to whoever changed the choice, and to nobody else', async () => {
-  const { dispatch, next, asked, sent } = storeWith({ authorisationToken: 'secret' }, undefined);
+  const { dispatch, next, asked, sent } = storeWith({ authorisationToken: 'secret' });
   const change = { partitionDataToAdd: { teams: ['reds'] }, partitionDataToDelete: {} };
   const callback = vi.fn();
   dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
@@ -89,9 +89,18 @@ test('the new token goes to whoever changed the choice, and to nobody else', asy
   expect(asked).toHaveBeenCalledWith('/v4/partition', change, expect.anything());
   await vi.waitFor(() => expect(callback).toHaveBeenCalledExactlyOnceWith('secret'));
   expect(JSON.stringify(sent)).not.toContain('secret');
+});
 
+test.each([
+  ['no answer', undefined],
+  ['an answer without a token', {}],
+])('%s to a changed choice is a failure, which the asker hears of', async (_, answer) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { dispatch, next, partitions } = storeWith(answer);
+  const callback = vi.fn();
+  const change = { partitionDataToAdd: {}, partitionDataToDelete: {} };
   dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
-  expect(await next(PartitionsActions.updateUserPartitionsFailure)).toBeInstanceOf(Error);
-  expect(callback).toHaveBeenCalledOnce();
+  const error = await next(PartitionsActions.updateUserPartitionsFailure);
+  expect(partitions()).toMatchObject({ isUpdating: false, updatingError: error });
+  await vi.waitFor(() => expect(callback).toHaveBeenCalledExactlyOnceWith());
 });

@@ -36,7 +36,7 @@ export const PartitionsApi = {
       }),
     ),
   updateUserPartitions: (change: PartitionChange) =>
-    dataOf(api.put<{ authorisationToken: string }>(PATH, change, { version: 'v4' })),
+    dataOf(api.put<{ authorisationToken?: string }>(PATH, change, { version: 'v4' })),
 };
 
 export const partitionsSagas = [
@@ -61,9 +61,14 @@ export const partitionsSagas = [
   }),
   every(PartitionsActions.updateUserPartitionsRequest, {
     name: 'partitions:saga:handleUpdateUserPartitions',
-    ask: ({ callback: _, ...change }) => PartitionsApi.updateUserPartitions(change),
+    async ask({ callback: _, ...change }) {
+      const { authorisationToken } = await PartitionsApi.updateUserPartitions(change);
+      if (!authorisationToken) throw new Error('The choice came without a session');
+      return authorisationToken;
+    },
     success: () => PartitionsActions.updateUserPartitionsSuccess(),
     failure: PartitionsActions.updateUserPartitionsFailure,
-    onSuccess: ({ callback }, { authorisationToken }) => callback?.(authorisationToken),
+    onSuccess: ({ callback }, authorisationToken) => callback?.(authorisationToken),
+    onFailure: ({ callback }) => callback?.(),
   }),
 ];
