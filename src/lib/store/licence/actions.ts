@@ -12,6 +12,7 @@ export interface PurchaseRequest {
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: string[] };
 
 const action = creators('Licence');
+/** Nothing in this client sends them: its plans and purchases are those of `PurchaseActions`. */
 export const LicenceActions = {
   empty: action('EMPTY'),
   fetchRequest: action('FETCH_REQUEST'),

@@ -16,7 +16,10 @@ export const LicenceInitialState = {
   restoreError: undefined,
 };
 
-/** The plans with the products of the payment service, where the client has one. */
+/**
+ * The plans where the store's own workflows buy them, for which start-up must hand over a payment
+ * service. This client's does not: screens read the plans in the slice `purchase`.
+ */
 export const licenceReducer = reducerOf<typeof LicenceInitialState>(
   LicenceInitialState,
   on(LicenceActions.empty, () => LicenceInitialState),
