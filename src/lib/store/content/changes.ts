@@ -1,3 +1,4 @@
+import { merge } from '../core/merge';
 import { sectionInitialState } from './initialState';
 import type {
   ContentBucket,
@@ -17,6 +18,15 @@ export function withContents(
   const contents = state.contents.with(items);
   return contents === state.contents ? state : { ...state, contents };
 }
+
+/** Lays records over those that are held, field by field: who sends them knows less of a title. */
+export const mergeContents = (state: ContentState, items: Record<ContentKey, ContentItem>) =>
+  withContents(
+    state,
+    Object.fromEntries(
+      Object.entries(items).map(([key, item]) => [key, merge(state.contents.get(key) ?? {}, item)]),
+    ) as Record<ContentKey, ContentItem>,
+  );
 
 /** Changes one item; one that is not held yet begins with what the change says of it. */
 export const withItem = (state: ContentState, key: string, change: Partial<ContentItem>) =>

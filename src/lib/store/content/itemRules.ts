@@ -1,4 +1,3 @@
-import { merge } from '../core/merge';
 import { rulesFor } from '../core/reducers';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PopularActions } from '../popular/actions';
@@ -8,9 +7,9 @@ import { UpNextActions } from '../upNext/actions';
 import { VideoActions } from '../video/actions';
 import { WatchlistActions } from '../watchlist/actions';
 import { ContentActions } from './actions';
-import { withBucket, withContents, withItem, withItems, withList } from './changes';
+import { mergeContents, withBucket, withContents, withItem, withItems, withList } from './changes';
 import { eventsInitialState, tagInitialState } from './initialState';
-import type { ContentItem, ContentState } from './model';
+import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
 import { isContentVod } from './predicates';
 
@@ -70,6 +69,15 @@ export const itemRules = [
 const withEvents = (state: ContentState, { events }: { events?: ContentItem[] }) =>
   withItems(state, events);
 
+/** The search is the same for all viewers: it does not know which titles are whose favourites. */
+function withHits(state: ContentState, { data }: { data: Record<ContentKey, ContentItem> }) {
+  const hits = Object.entries(data).map(([key, hit]) => {
+    const { favourite = hit.favourite } = state.contents.get(key) ?? {};
+    return [key, { ...hit, favourite }];
+  });
+  return mergeContents(state, Object.fromEntries(hits));
+}
+
 /** Other slices keep only keys: the items that their answers bring stand here. */
 export const rulesOfOthers = [
   on(LiveEventActions.fetchSuccess, withEvents),
@@ -86,8 +94,8 @@ export const rulesOfOthers = [
   on(PopularActions.fetchPopularNextPageSuccess, (state, { events, vods }) =>
     withItems(state, events ?? vods),
   ),
-  on(SearchActions.fetchSearchSuccess, (state, { data }) => withContents(state, data)),
-  on(SearchActions.fetchSearchNextPageSuccess, (state, { data }) => withContents(state, data)),
+  on(SearchActions.fetchSearchSuccess, withHits),
+  on(SearchActions.fetchSearchNextPageSuccess, withHits),
   on(UpNextActions.fetchSuccess, (state, { precedingVods, followingVods }) =>
     withItems(state, precedingVods, followingVods),
   ),
@@ -95,13 +103,8 @@ export const rulesOfOthers = [
     const item = video as ContentItem;
     return state.contents.get(keyOf(item)) ? state : withItems(state, [item]);
   }),
-  on(WatchlistActions.fetchByIdSuccess, (state, { content }) => {
-    const { entities } = normalizeContentList(content);
-    // A watchlist knows less of its titles than the pages that they were found on.
-    for (const [key, item] of Object.entries(entities)) {
-      entities[key] = merge(state.contents.get(key) ?? item, item);
-    }
-    return withContents(state, entities);
-  }),
+  on(WatchlistActions.fetchByIdSuccess, (state, { content }) =>
+    mergeContents(state, normalizeContentList(content).entities),
+  ),
   on(WatchlistActions.fetchNextVodsSuccess, (state, { content }) => withItems(state, content)),
 ];

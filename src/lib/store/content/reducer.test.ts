@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
 import type { AppAction } from '../core/actions';
 import { LiveEventActions } from '../liveEvent/actions';
+import { SearchActions } from '../search/actions';
+import { SearchTransformer } from '../search/transformer';
 import { storeForTest } from '../testing';
 import { WatchlistActions } from '../watchlist/actions';
 import { type BucketAnswer, ContentActions } from './actions';
@@ -200,6 +202,24 @@ test('a watchlist adds to what is known of its titles, whatever kind they are', 
   const event = { id: 2, type: 'LIVE_EVENT' } as ContentItem;
   dispatch(WatchlistActions.fetchNextVodsSuccess({ ...watchlist, content: [event] }));
   expect(item('LIVE_EVENT.2')).toEqual(event);
+});
+
+test('a search leaves open what is open, and locked what is locked', () => {
+  const series = { id: 1, type: 'VOD_SERIES', accessLevel: 'DENIED', vodCount: 8 } as ContentItem;
+  const favourite = video(2, { favourite: true });
+  const { item, dispatch } = storeAfter(
+    homePage('1', [{ ...row('A'), contentList: [series, favourite] }]),
+  );
+  const hits = [{ id: 1, type: 'VOD_SERIES' as const, name: 'Dunes' }, video(2), video(3)];
+  const data = SearchTransformer.normalizeData({ hits, page: 0, nbPages: 1 });
+  dispatch(SearchActions.fetchSearchSuccess({ query: 'dunes', results: [], data }));
+  expect(item('VOD_SERIES.1')).toMatchObject({
+    title: 'Dunes',
+    accessLevel: 'DENIED',
+    vodCount: 8,
+  });
+  expect(item('VOD.2')?.favourite).toBe(true);
+  expect(item('VOD.3')?.favourite).toBe(false);
 });
 
 test('a live message changes the event and its channel in the guide, in the viewer’s language', () => {

@@ -9,7 +9,7 @@ export function merge<Value extends object>(held: Value, fresh: object): Value {
   const merged = { ...held } as Record<string, unknown>;
   for (const [key, value] of Object.entries(fresh)) {
     // Read from JSON, this name would change what the record is.
-    if (key === '__proto__') continue;
+    if (value === undefined || key === '__proto__') continue;
     const before = Object.hasOwn(merged, key) ? merged[key] : undefined;
     merged[key] = isRecord(before) && isRecord(value) ? merge(before, value) : value;
   }

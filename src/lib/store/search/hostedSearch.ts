@@ -1,6 +1,7 @@
 import { services } from '../../../../config/build';
 import { absolute } from '../../../platform/address';
 import { DependencyManager } from '../core/DependencyManager';
+import { withoutNulls } from '../core/withoutNulls';
 import type { SearchAnswer, SearchHit } from './transformer';
 
 interface SearchQuestion {
@@ -40,7 +41,7 @@ async function getAlgoliaClient() {
     const [answer] = data.results;
     if (!answer || !('hits' in answer)) throw new Error('The search gave no hits');
     const { hits, page = 0, nbPages = 0 } = answer;
-    return { hits, page, nbPages };
+    return withoutNulls({ hits, page, nbPages });
   };
 }
 
