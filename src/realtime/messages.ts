@@ -1,4 +1,5 @@
 import type { AppAction } from '../lib/store/core/actions';
+import { withoutNulls } from '../lib/store/core/withoutNulls';
 
 export interface ChannelEvent {
   channel: string;
@@ -25,7 +26,7 @@ export function readMessage<Message>({
 }: ChannelEvent): Partial<Message> | undefined {
   try {
     const record: unknown = typeof message === 'string' ? JSON.parse(message) : message;
-    if (typeof record === 'object' && record) return record;
+    if (typeof record === 'object' && record) return withoutNulls(record);
   } catch {
     // The parser's own words quote the message, which may be nobody's business.
   }

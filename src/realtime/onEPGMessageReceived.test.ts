@@ -43,6 +43,16 @@ test.each([8, '8'])(
   },
 );
 
+test('what a message leaves open does not keep the rest from the guide', () => {
+  const known = { liveEventId: 7, nextProgramme: programmeOn('Next') };
+  const sent = { programmingInfo: [null, { ...known, defaultLocale: null }] };
+  const listener = () => ({ activeChannelId: 7, preferredLocale: 'en_US' });
+  expect(actionsAfter(JSON.stringify(sent), listener)).toMatchObject([
+    { payload: { programmingInfo: [known] } },
+    { payload: { contentId: 7 } },
+  ]);
+});
+
 test.each([
   ['broken text', 'no JSON', '>>>WebSocketManager->unreadable message on guide'],
   ['no programmes', '{}', '>>>WebSocketManager->missing programmingInfo'],

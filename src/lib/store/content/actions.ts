@@ -51,7 +51,7 @@ export interface SectionAnswer {
 /** What a guide channel shows now and next. */
 export interface ChannelProgrammes {
   liveEventId: number;
-  defaultLocale: { language: string; region: string };
+  defaultLocale?: { language: string; region: string };
   currentProgramme?: MessageProgramme;
   nextProgramme?: MessageProgramme;
 }

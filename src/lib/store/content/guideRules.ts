@@ -66,7 +66,7 @@ function updateLiveProgrammes(
     const channelId = event?.programmingInfo?.channelId;
     if (!event || !channelId) continue;
 
-    const { language, region } = entry.defaultLocale;
+    const { language = '', region = '' } = entry.defaultLocale ?? {};
     const locale = preferredLocale || `${language}_${region}`;
     const currentProgramme = localised(entry.currentProgramme, locale);
     const nextProgramme = localised(entry.nextProgramme, locale);

@@ -47,7 +47,8 @@ test('a title in two rows stands once, as the later row has it', () => {
   const row = (exid: string, title: string) => ({
     exid,
     type: 'PLAYLISTS',
-    contentList: [record({ id: 1, type: 'VOD', title })],
+    // The platform may have lost a title.
+    contentList: [null as never, record({ id: 1, type: 'VOD', title })],
   });
   const { buckets, contents } = normalizeData([row('A', 'Old'), row('B', 'New')]);
   expect(buckets.allIds).toEqual(['A', 'B']);

@@ -115,7 +115,7 @@ export const transformBucketType = (type: string): BucketType =>
 const bucketIdOf = ({ bucketId, exid, type, name }: BucketAnswer) =>
   String(bucketId || exid || `${type}.${name}`);
 
-/** The rows of an answer without nulls. */
+/** The rows of an answer. A title that came as null costs its own place alone. */
 export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   const buckets = { allIds: [] as string[], byId: {} as Record<string, ContentBucket> };
   const contents = {
@@ -124,7 +124,7 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
   };
   for (const answer of answers ?? []) {
     const bucketId = bucketIdOf(answer);
-    const { ids, entities } = listOf(answer.contentList ?? []);
+    const { ids, entities } = listOf((answer.contentList ?? []).filter(Boolean));
     contents.allIds.push(...ids);
     Object.assign(contents.byId, entities);
     buckets.allIds.push(bucketId);

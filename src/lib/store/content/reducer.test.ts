@@ -259,9 +259,9 @@ test('a live message changes the event and its channel in the guide, in the view
   expect(item('EPG.2.17')?.programmes).toEqual([]);
   expect(item('LIVE.6')).toBeUndefined();
 
-  const { currentProgramme, defaultLocale } = entry;
-  const last = { liveEventId: 5, currentProgramme, defaultLocale };
+  const last = { liveEventId: 5, currentProgramme: entry.currentProgramme };
   dispatch(ContentActions.updateLocalisedLiveProgramme({ programmingInfo: [last] }));
+  expect(item('LIVE.5')?.programmingInfo?.currentProgramme?.programme).toBe('News');
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 });

@@ -6,6 +6,7 @@ import { union } from './lists';
 import type { Cursor } from './paging';
 import { on, reducerOf } from './reducers';
 import { makerOf } from './selectors';
+import { withoutNulls } from './withoutNulls';
 
 /** Records that are asked for by their ids and read page by page. */
 export interface RecordsState<Item> {
@@ -48,9 +49,9 @@ export function recordsReducer<Item extends { id: Id }>(
     { data: {}, ids: [], isFetching: false, isFetchingNext: false, error: false },
     on(actions.fetchRequest as Creator<unknown>, flagged({ isFetching: true })),
     on(actions.fetchNextRequest as Creator<unknown>, flagged({ isFetchingNext: true })),
-    on(actions.fetchSuccess, (state, answer) => store(state, fold(answer))),
+    on(actions.fetchSuccess, (state, answer) => store(state, fold(withoutNulls(answer)))),
     on(actions.fetchNextSuccess, (state, answer) =>
-      store(state, fold(answer, state.data[answer.id])),
+      store(state, fold(withoutNulls(answer), state.data[answer.id])),
     ),
     on(actions.fetchFailure as Creator<unknown>, flagged({ error: true })),
   );

@@ -67,6 +67,7 @@ test('an episode can be taken along where either field allows it', () => {
   const episodes = [
     episode(1, { isDownloadable: false, contentDownload: { permission: 'ALLOWED' } }),
     episode(2, { isDownloadable: true }),
+    null as never,
     episode(3, {}),
   ];
   dispatch(SeasonActions.fetchSuccess({ id: 7, episodes, paging }));

@@ -1,4 +1,5 @@
 import { on, reducerOf } from '../core/reducers';
+import { withoutNulls } from '../core/withoutNulls';
 import { ViewActions } from './actions';
 import { type ViewData, ViewTransformers } from './transformers';
 
@@ -23,14 +24,14 @@ export const viewReducer = reducerOf<ViewState>(
   on(ViewActions.fetch, (state) => ({ ...state, isFetching: true, error: false })),
   on(ViewActions.fetchSuccess, (state, answer) => ({
     ...state,
-    ...ViewTransformers.normalize(answer, state),
+    ...ViewTransformers.normalize(withoutNulls(answer), state),
     isFetching: false,
     error: false,
   })),
   on(ViewActions.fetchNext, (state) => ({ ...state, isFetchingNext: true, error: false })),
   on(ViewActions.fetchNextSuccess, (state, next) => ({
     ...state,
-    ...ViewTransformers.normalizeNext(next, state),
+    ...ViewTransformers.normalizeNext(withoutNulls(next), state),
     isFetchingNext: false,
     error: false,
   })),

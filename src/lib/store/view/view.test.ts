@@ -35,7 +35,11 @@ test('a list gets what is new behind what it shows', () => {
   const { dispatch, state } = storeForTest(slices);
   const bucket = (...ids: number[]) => ({
     $type: 'bucket',
-    attributes: { id: 7, type: 'season', items: ids.map((id) => ({ id, type: 'VOD' }) as never) },
+    attributes: {
+      id: 7,
+      type: 'season',
+      items: [null, ...ids.map((id) => ({ id, type: 'VOD' }))] as never[],
+    },
   });
   const page = { id: '7', viewTemplate: 'season' };
   const hero = { $type: 'hero', attributes: {} };
