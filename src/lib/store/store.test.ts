@@ -65,7 +65,7 @@ test.each([
     store?.dispatch(change);
     store?.dispatch(slow('new'));
     for (const answer of answers.values()) answer();
-    await vi.waitFor(() => expect(getState()).toMatchObject({ rows: ['new'] }));
+    await vi.waitFor(() => expect(getState()).toMatchObject({ upNext: ['new'] }));
     expect(getState()).toMatchObject({
       appLocus: { status: 'active' },
       authentication: { session: { user: change.payload } },
