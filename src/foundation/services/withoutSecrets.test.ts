@@ -14,7 +14,13 @@ test.each([
   ['a header', '{ authorization: Bearer abc.def }', /abc/],
   ['a header in words', 'Sent with Bearer abc', /abc/],
   ['a named PIN', 'Error: newPin=1234, pin: "12 34"', /12/],
-  ['a PIN in words', 'The pin was 1234', /1234/],
+  ['a PIN in words', 'The pin was 1234 56', /1234/],
+  ['a device code', 'Device code 1234 or code 123456 has expired', /1234/],
+  ['a reset code', 'resetCode=AB-12', /AB/],
+  ['a voucher', JSON.stringify({ voucherCode: 'SUMMER', codes: ['A1'] }), /SUMMER|A1/],
+  ['a password', 'password: hunter, "newPassword":"a b", Password is hunter2', /hunter|a b/],
+  ['the account in an address', 'wss://ann:p@ss@tv.test/live', /ann|p@|ss@/],
+  ['a mail address', 'No account for <ann.o+tv@mail.tv.test>, /user/ann%40tv.test/pin', /ann|mail/],
   ['the key of this set', `Refused ${API_KEY}`, /the-key/],
   ['an unknown key', 'sub-c-6b29fc40-ca47-1067-b31d-00dd010662da', /6b29/],
   ['a record as text', JSON.stringify({ error: { receipt: 'a b', pin: [1, 2] } }), /a b|1/],
@@ -33,6 +39,11 @@ test.each([
   "TypeError: Cannot read properties of undefined (reading 'token')",
   'Failed to load https://tv.test/assets/FocusableElement-DkZ8f1a2.js:1:20',
   'spinner: on, keyboard: off. Really?',
+  'Alert ATV-002, code: ATV-002. Request failed with status code 404 at GET /code/list',
+  '{"code":7,"errorCode":"ATV-001","statusCode":503,"resetCode":null,"reason":{"code":"E_USER_CANCELLED"}}',
+  '{"languageCode":"pt-BR","countryCode":"BR","currencyCode":"BRL"}',
+  'Password must have 8 characters',
+  'render@https://tv.test/node_modules/player@4.2.1/index.js:1:20',
   '{"id":123,"section":"the-corran-files","isPinSet":true,"spinner":"on"}',
 ])('%s stays as it is', (text) => {
   expect(withoutSecrets(text)).toBe(text);
@@ -46,8 +57,11 @@ test('a record that holds itself comes to an end', () => {
   expect(text).not.toContain('1234');
 });
 
-test.each(['a-1', 'token', 'pin '])('a long text of "%s" does not hold the client up', (part) => {
-  const start = performance.now();
-  withoutSecrets(part.repeat(20_000));
-  expect(performance.now() - start).toBeLessThan(1000);
-});
+test.each(['a-1', 'token', 'pin ', 'code-', 'a@b.', '://a@'])(
+  'a long text of "%s" does not hold the client up',
+  (part) => {
+    const start = performance.now();
+    withoutSecrets(part.repeat(20_000));
+    expect(performance.now() - start).toBeLessThan(1000);
+  },
+);
