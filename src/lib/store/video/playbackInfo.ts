@@ -27,6 +27,17 @@ async function findCallback({ id, type }: Item): Promise<string> {
 /** A live event can be watched from its beginning. */
 export const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
 
+/** Over an open line, the session's token goes to the platform's own host alone. */
+function mayHaveSession(url: string): boolean {
+  const { baseUrl } = httpService();
+  const { protocol, origin } = new URL(url, baseUrl);
+  return protocol === 'https:' || origin === new URL(baseUrl).origin;
+}
+
+/** What is found at an address that the platform gave out, on whichever host. */
+export const playbackDetailsAt = <Details>(url: string) =>
+  dataOf(answered(httpService().fetch<Details>(url, { useAuth: mayHaveSession(url) })));
+
 /** How an item is played, as the platform says; nothing when that cannot be learnt. */
 export async function getPlaybackInfo(
   item: Item,
@@ -35,7 +46,7 @@ export async function getPlaybackInfo(
   try {
     const callback = playerUrlCallback || (await findCallback(item));
     const url = isContentLive(item) ? withDvr(callback) : callback;
-    return await dataOf(answered(httpService().fetch<PlaybackInfo>(url, { useAuth: true })));
+    return await playbackDetailsAt<PlaybackInfo>(url);
   } catch (error) {
     // The answer itself holds the address, and with it the ticket to the streams.
     console.warn('The playback details are missing', failureOf(error));

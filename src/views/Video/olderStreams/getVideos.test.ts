@@ -11,7 +11,9 @@ function platform(answers: Record<string, object>) {
     asked.push([path, options?.queryParams]);
     return { parsedData: answers[path] };
   };
-  DependencyManager.init({ httpService: { baseUrl: '/v2', get: answer, fetch: answer } } as never);
+  DependencyManager.init({
+    httpService: { baseUrl: 'https://api.test/v2', get: answer, fetch: answer },
+  } as never);
   return asked;
 }
 

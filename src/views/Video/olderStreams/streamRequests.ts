@@ -1,7 +1,7 @@
 import { ContentApi } from '../../../lib/store/content/api';
 import type { ContentItem, Id } from '../../../lib/store/content/model';
 import { EContentType } from '../../../lib/store/content/vocabulary';
-import { answered, api, dataOf, httpService } from '../../../lib/store/core/api';
+import { api, dataOf } from '../../../lib/store/core/api';
 import type { UpNextAnswer } from '../../../lib/store/upNext/actions';
 import { readTrack } from '../../../lib/store/video/annotations';
 import {
@@ -9,7 +9,7 @@ import {
   type StreamInfo,
   type StreamSource,
 } from '../../../lib/store/video/model';
-import { withDvr } from '../../../lib/store/video/playbackInfo';
+import { playbackDetailsAt, withDvr } from '../../../lib/store/video/playbackInfo';
 
 /** Names one video; a live event also by what it belongs to. */
 export interface StreamParams {
@@ -49,10 +49,8 @@ export const getLiveInfo = infoOf(EContentType.LIVE);
 export const getVodInfo = infoOf(EContentType.VOD);
 
 /** The address carries a ticket to the streams, so it is never asked without encryption. */
-export function getVideoUrl(url: string) {
-  const address = withDvr(url.replace(/http:/gi, 'https:'));
-  return dataOf(answered(httpService().fetch<PlaybackDetails>(address, { useAuth: true })));
-}
+export const getVideoUrl = (url: string) =>
+  playbackDetailsAt<PlaybackDetails>(withDvr(url.replace(/http:/gi, 'https:')));
 
 /** The chapters of a video, each with its picture and its place on the bar, in percent. */
 export async function getAnnotations(
