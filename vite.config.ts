@@ -13,12 +13,7 @@ const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...proce
 const environment = environmentOf(given);
 
 export default defineConfig({
-  plugins: [
-    react(),
-    demoWhileDeveloping(),
-    forEngineOf(environment.configuration.PLATFORM),
-    licences(),
-  ],
+  plugins: [react(), demoWhileDeveloping(), forEngineOf(environment.television), licences()],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },

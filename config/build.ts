@@ -3,4 +3,4 @@ import type { BuildEnvironment } from './environment';
 /** Put in place by the build (`vite.config.ts`). */
 declare const __BUILD__: BuildEnvironment;
 
-export const { configuration, information, api, services, tenant } = __BUILD__;
+export const { configuration, information, api, services, television, tenant } = __BUILD__;

@@ -3,44 +3,15 @@
  * itself sees the finished record as `config/build`.
  */
 
-import { remoteInputs } from './remoteInputs.ts';
+import { type PlatformName, type Television, televisions } from './televisions.ts';
 
 export const environments = ['development', 'production', 'qa', 'staging'] as const;
 export type EnvironmentName = (typeof environments)[number];
 
-const keyedPlatforms = [
-  'tvos',
-  'androidtv',
-  'firetv',
-  'web',
-  'webos',
-  'tizen',
-  'xbox',
-  'ps4',
-  'ps5',
-  'vidaa',
-  'vizio',
-  'panasonic',
-] as const;
-export type KeyedPlatform = (typeof keyedPlatforms)[number];
-
 type Given = Record<string, string | undefined>;
 
-/** Every build platform with the name under which its keys are kept. */
-export const platforms: Record<string, KeyedPlatform> = {
-  androidtv: 'androidtv',
-  firetv: 'firetv',
-  tvos: 'tvos',
-  none: 'web',
-  tizen: 'tizen',
-  webos: 'webos',
-  xbox: 'xbox',
-  ps4: 'ps4',
-  ps5: 'ps5',
-  hisense: 'vidaa',
-  vizio: 'vizio',
-  panasonic: 'panasonic',
-};
+const isPlatform = (name: string): name is PlatformName => Object.hasOwn(televisions, name);
+const keyNames = Object.values(televisions).map(({ keyName }): string => keyName);
 
 /** A setting for one environment and platform: the closest name that is set wins. */
 function closest(given: Given, name: string, ...narrower: string[]): string {
@@ -57,13 +28,16 @@ function recordOf<K extends string, V>(keys: readonly K[], valueFor: (key: K) =>
 
 export function environmentOf(given: Given) {
   const platform = given.PLATFORM || 'androidtv';
-  if (!Object.hasOwn(platforms, platform)) {
-    throw new Error(`PLATFORM is "${platform}"; it can be ${Object.keys(platforms).join(', ')}.`);
+  if (!isPlatform(platform)) {
+    throw new Error(`PLATFORM is "${platform}"; it can be ${Object.keys(televisions).join(', ')}.`);
   }
+  const television: Television = televisions[platform];
   return {
+    /** The set that the client is built for; it learns nothing of the others. */
+    television,
     configuration: {
       PLATFORM: platform,
-      REMOTE_INPUTS_MAP: remoteInputs[platform] ?? {},
+      REMOTE_INPUTS_MAP: television.remoteKeys,
       PROXY_API: given.PROXY_API === 'true',
       SPLASH_ANIMATION_DURATION: null as number | null,
       TAVIK_AGE: '3.23.4',
@@ -94,7 +68,7 @@ export function environmentOf(given: Given) {
     api: {
       url: recordOf(environments, (name) => closest(given, 'API_ROOT', name) || '/api'),
       apiKey: recordOf(['production', 'development', 'staging'], (name) =>
-        recordOf(keyedPlatforms, (device) => closest(given, 'API_KEY', name, device)),
+        recordOf(keyNames, (device) => closest(given, 'API_KEY', name, device)),
       ),
     },
     services: {

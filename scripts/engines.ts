@@ -1,12 +1,11 @@
 import type { Plugin } from 'vite';
+import type { Television } from '../config/televisions.ts';
 import { olderStyles } from './olderStyles.ts';
 
-/** The client's own application brings its engine along. */
-const applications = ['androidtv', 'firetv', 'tvos'];
-
-/** Has the client run on the engines of a platform's sets. */
-export function forEngineOf(platform: string): Plugin {
-  if (applications.includes(platform)) {
+/** Has the client run on the engine of a kind of set. */
+export function forEngineOf({ operatingSystem }: Television): Plugin {
+  // The client's own application brings its engine along.
+  if (operatingSystem !== 'web') {
     return { name: 'engine', config: () => ({ build: { target: 'es2022' } }) };
   }
   return {

@@ -4,8 +4,7 @@ import { openModules, withTelevision } from '../../test/television';
 withTelevision();
 
 /** The opacities of the cards when they appear, and 800 ms later. */
-const pulseInPage = (platform: string, props: object) => `(async () => {
-  __BUILD__.configuration.PLATFORM = '${platform}';
+const pulseInPage = (props: object) => `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { flushSync } = (await import('/@id/react-dom')).default;
@@ -29,6 +28,6 @@ test.each([
   ['panasonic', { paginatingRow: true }, ['1', '0.4'], ['1', '0.4']],
 ])('on %s, neighbours of a loading row %j pulse in turns where they can', async (...values) => {
   const [platform, props, ...opacities] = values;
-  const { page } = await openModules();
-  expect(await page.evaluate(pulseInPage(platform, props))).toEqual(opacities);
+  const { page } = await openModules({ platform });
+  expect(await page.evaluate(pulseInPage(props))).toEqual(opacities);
 });

@@ -1,16 +1,10 @@
-import { api, configuration, information } from '../../config/build';
+import { api, configuration, information, television } from '../../config/build';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
-import type { EnvironmentName, KeyedPlatform } from '../../config/environment';
+import type { EnvironmentName } from '../../config/environment';
+import type { PlatformName } from '../../config/televisions';
 import { absolute, pageBase } from '../platform/address';
-import {
-  isPlatformTizen,
-  isPlatformTvos,
-  isPlatformWeb,
-  isPlatformWebos,
-  isWebBased,
-} from '../platform/detection';
+import { isPlatformTvos, isWebBased } from '../platform/detection';
 import { device } from '../platform/device';
-import { Platform } from '../platform/Platform';
 
 export { AmazonFireModels } from '../platform/device';
 
@@ -33,22 +27,7 @@ export const PlatformId = {
   VIZIO: 'vizio',
   WEBOS: 'webos',
   XBOX: 'xbox',
-} as const;
-
-/** The client's name on each set. */
-export const PLAYER_NAMES: Record<string, string> = {
-  xbox: 'Xbox App',
-  tizen: 'Samsung TV App',
-  webos: 'LG TV App',
-  hisense: 'Hisense TV App',
-  panasonic: 'Panasonic TV App',
-  ps4: 'PlayStation 4 App',
-  ps5: 'PlayStation 5 App',
-  tvos: 'Apple TV App',
-  androidtv: 'Android TV App',
-  firetv: 'Fire TV App',
-  vizio: 'Vizio TV App',
-};
+} as const satisfies Record<string, PlatformName>;
 
 export const AppVisibilityState = { hidden: 0, visible: 1 } as const;
 
@@ -113,25 +92,7 @@ export function resolveBaseUrl(version: string = CONFIG.apiVersion): string {
   return `${root}/${version}`;
 }
 
-/** The first that holds names the key: a Fire TV also passes for an Android set. */
-const keyOwners: [boolean, KeyedPlatform][] = [
-  [isFireTV, 'firetv'],
-  [Platform.isAndroidTV, 'androidtv'],
-  [Platform.isTVOS, 'tvos'],
-  [isPlatformWebos, 'webos'],
-  [isPlatformTizen, 'tizen'],
-  [isXbox, 'xbox'],
-  [isPlaystation4, 'ps4'],
-  [isPlaystation5, 'ps5'],
-  [isVidaa, 'vidaa'],
-  [isPanasonic, 'panasonic'],
-  [isPlatformWeb, 'web'],
-  [isVizio, 'vizio'],
-];
-
 export function getApiKey(environment: EnvironmentName = environmentDefault): string {
-  const owner = keyOwners.find(([isHere]) => isHere)?.[1];
   // There are no keys of their own for QA; it works with those of staging.
-  const keys = CONFIG.apiKey[environment === 'qa' ? 'staging' : environment];
-  return owner ? keys[owner] : '';
+  return CONFIG.apiKey[environment === 'qa' ? 'staging' : environment][television.keyName] ?? '';
 }

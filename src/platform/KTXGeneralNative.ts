@@ -1,4 +1,5 @@
-import { configuration } from '../../config/build';
+import { television } from '../../config/build';
+import type { Television } from '../../config/televisions';
 import { isAndroid, isWebBased } from './detection';
 
 /** What the engines of single sets add to the page. */
@@ -7,26 +8,21 @@ interface SetWindow {
 }
 const set = globalThis as SetWindow;
 
-const closeWindow = () => globalThis.close();
-// In a computer's browser the set has a home screen to go to, from which the client can be opened.
-const goToHomeScreen = () => location.assign('/home-screen.html');
-
-const exits: Record<string, () => void> = {
-  androidtv: goToHomeScreen,
-  firetv: goToHomeScreen,
-  webos: closeWindow,
-  xbox: closeWindow,
-  hisense: closeWindow,
+const exits: Record<Television['exit'], () => void> = {
+  // In a computer's browser the set has a home screen to go to, from which the client can be opened.
+  homeScreen: () => location.assign('/home-screen.html'),
+  closing: () => globalThis.close(),
+  goingBack: () => history.back(),
   tizen: () => globalThis.tizen?.application.getCurrentApplication().exit(),
   vizio: () => set.VIZIO?.exitApplication(),
-  none: () => history.back(),
+  nothing() {},
 };
 
 /** What a set does for the client as a whole. */
 export const KTXGeneralNative = {
   Module: {
     /** Leaves the client. */
-    exitApp: () => exits[configuration.PLATFORM]?.(),
+    exitApp: exits[television.exit],
 
     /** Colours what shows while the client draws nothing. */
     setBackgroundColor(color: string) {

@@ -1,4 +1,4 @@
-import { configuration } from '../../config/build';
+import { television } from '../../config/build';
 import { isAndroid, isFiretv, isPlatformAndroidtv, isPlatformTvos } from './detection';
 import { AmazonFireModels, device } from './device';
 
@@ -6,15 +6,6 @@ export interface RealmLocale {
   language: string;
   region: string;
 }
-
-const families: Record<string, string> = {
-  androidtv: 'ANDROID_TV',
-  firetv: 'FIRE_TV',
-  tvos: 'APPLE_TV',
-  tizen: 'SAMSUNG_TV',
-  webos: 'LG_TV',
-  xbox: 'XBOX',
-};
 
 /** Sets that report a language alone get the region where most people speak it. */
 function localeOf(tag: string): string {
@@ -65,7 +56,7 @@ export const Platform = {
   isIOS: isPlatformTvos,
 
   deviceModel: device.model,
-  referrerDevice: families[configuration.PLATFORM] ?? 'WEB',
+  referrerDevice: television.family,
   modelYear: device.modelYear,
   isLowEndFireTv: isFiretv() && lowPowered.has(device.model),
 };

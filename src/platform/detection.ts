@@ -1,4 +1,4 @@
-import { configuration } from '../../config/build';
+import { configuration, television } from '../../config/build';
 
 const { PLATFORM } = configuration;
 
@@ -7,9 +7,9 @@ export const isPlatformTvos = PLATFORM === 'tvos';
 export const isPlatformWebos = PLATFORM === 'webos';
 export const isPlatformTizen = PLATFORM === 'tizen';
 export const isPlatformWeb = PLATFORM === 'none';
-export const isAndroid = isPlatformAndroidtv || PLATFORM === 'firetv';
+export const isAndroid = television.operatingSystem === 'android';
 /** Whether the client runs in the browser of a set, and not as a native application. */
-export const isWebBased = !isAndroid && !isPlatformTvos;
+export const isWebBased = television.operatingSystem === 'web';
 
 export const isAndroidtv = () => isPlatformAndroidtv;
 export const isFiretv = () => PLATFORM === 'firetv';

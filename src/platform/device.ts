@@ -1,9 +1,10 @@
-import { configuration } from '../../config/build';
+import { television } from '../../config/build';
+import type { Television } from '../../config/televisions';
 
 /** What the set says about itself. Fixed for the whole run. */
 export interface Device {
   /** The operating system by the toolkit's name for it. */
-  operatingSystem: 'android' | 'ios' | 'web';
+  operatingSystem: Television['operatingSystem'];
   isTV: boolean;
   isTablet: boolean;
   applicationName: string;
@@ -24,16 +25,10 @@ export interface Device {
   language: string;
 }
 
-const operatingSystems: Record<string, Device['operatingSystem']> = {
-  androidtv: 'android',
-  firetv: 'android',
-  tvos: 'ios',
-};
-
 const engine = globalThis.navigator as Navigator | undefined;
 
 export const device: Device = {
-  operatingSystem: operatingSystems[configuration.PLATFORM] ?? 'web',
+  operatingSystem: television.operatingSystem,
   isTV: true,
   isTablet: false,
   applicationName: 'KTX TV',

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { remoteInputs } from '../../config/remoteInputs';
+import { televisions } from '../../config/televisions';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -78,7 +78,7 @@ test('a set that reports codes alone has its back and media keys, too, once it i
     connectRemote(codes);
     onUnclaimedBackKey(() => lines.push('back') > 0);
     return registered;
-  }, remoteInputs.tizen);
+  }, televisions.tizen.remoteKeys);
   expect(registered).toEqual(['MediaPlay', 'MediaPlayPause']);
 
   await page.evaluate(() => {

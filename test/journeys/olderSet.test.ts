@@ -1,5 +1,5 @@
 import { beforeAll, expect, test } from 'vitest';
-import { remoteInputs } from '../../config/remoteInputs';
+import { televisions } from '../../config/televisions';
 import { hasOlderSet, prepareOlderSet, turnOnOlderSet } from '../olderSet';
 
 // The first time, the browser has to come from the registry.
@@ -39,7 +39,7 @@ journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, 
   await expect.poll(async () => (await set.read(film)).position).toBeGreaterThan(1);
   expect((await set.read(film)).width).toBeGreaterThan(0);
 
-  await set.press(remoteInputs.webos?.BACK ?? '');
+  await set.press(televisions.webos.remoteKeys.BACK);
   await expect.poll(set.focus).toBe(card);
 
   // A page without a hero begins in its first row, and not in the menu.

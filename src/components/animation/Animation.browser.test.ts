@@ -11,8 +11,7 @@ interface Screen {
 }
 
 // As text, since the test runner rewrites imports that it sees.
-const screenInPage = (platform: string) => `(async () => {
-  __BUILD__.configuration.PLATFORM = '${platform}';
+const screenInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { flushSync } = (await import('/@id/react-dom')).default;
@@ -77,8 +76,8 @@ test.each([
     ],
   ],
 ])('on %s a view %s', async (platform, _, atOnce, later = atOnce) => {
-  const { page } = await openModules();
-  const screen = (await page.evaluateHandle(screenInPage(platform))) as JSHandle<Screen>;
+  const { page } = await openModules({ platform });
+  const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
   expect(await screen.evaluate((screen) => screen.show())).toEqual(atOnce);
   await expect.poll(() => screen.evaluate((screen) => screen.looks())).toEqual(later);
 });

@@ -1,12 +1,7 @@
 import { memo, useEffect, useRef, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import {
-  isFireTV,
-  isOldWebOs,
-  isPanasonic,
-  isPlaystation4,
-  isPlaystation5,
-} from '../../foundation/identity';
+import { television } from '../../../config/build';
+import { isOldWebOs } from '../../foundation/identity';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getCardPlaceholder } from '../../foundation/theme/cardLooks';
 import { getCardDimensions } from '../../foundation/theme/cards';
@@ -19,7 +14,6 @@ import {
 } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
-import { isPlatformTvos } from '../../platform/detection';
 import { FadeView } from '../../platform/FadeView';
 import { Gradient } from '../../platform/Gradient';
 import type { Player } from '../../platform/LoopingVideo';
@@ -39,15 +33,7 @@ interface Props {
   isMetadataHidden?: boolean;
 }
 
-/** The others are too slow for a video beside everything else, or have one decoder only. */
-const hasPreviews = !(
-  isPlaystation4 ||
-  isPlaystation5 ||
-  isPanasonic ||
-  isOldWebOs ||
-  isFireTV ||
-  isPlatformTvos
-);
+const hasPreviews = television.playsPreviews && !isOldWebOs;
 
 const kind = { isSection: true };
 const size = getCardDimensions(kind);

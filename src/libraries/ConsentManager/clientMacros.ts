@@ -1,12 +1,5 @@
-import {
-  appVersionInternalPrefixed,
-  isFireTV,
-  isPlaystation4,
-  isPlaystation5,
-  isTizen,
-  isWebOs,
-  isXbox,
-} from '../../foundation/identity';
+import { television } from '../../../config/build';
+import { appVersionInternalPrefixed } from '../../foundation/identity';
 import { device } from '../../platform/device';
 import { engine } from '../../platform/engine';
 import { Platform } from '../../platform/Platform';
@@ -17,20 +10,7 @@ type Headers = Record<string, string>;
 
 const systems: Record<string, number> = AD_CONFIGURATION_OPERATING_SYSTEMS;
 
-/** The first that holds names the system. */
-const systemsOfSets: [boolean, keyof typeof AD_CONFIGURATION_OPERATING_SYSTEMS][] = [
-  [Platform.isAndroidTV, 'Android'],
-  [Platform.isTVOS, 'AppleTVSoftware'],
-  [isFireTV, 'FireOS'],
-  [isTizen, 'Tizen'],
-  [isWebOs, 'WebOS'],
-  [isXbox, 'Windows'],
-  [isPlaystation4, 'PS4Software'],
-];
-const systemOfThisSet = systemsOfSets.find(([isHere]) => isHere)?.[1] ?? 'OtherNotListed';
-
-const isConsole = isXbox || isPlaystation4 || isPlaystation5;
-const deviceType = isConsole ? DeviceType.CONNECTED_DEVICE : DeviceType.CONNECTED_TV;
+const deviceType = television.isConsole ? DeviceType.CONNECTED_DEVICE : DeviceType.CONNECTED_TV;
 
 /** The code of the operating system that the engine names, when there is one. */
 export function getOperatingSystem(): string | undefined {
@@ -81,7 +61,7 @@ const nativeHeaders = async (): Promise<Headers> => ({
   'CM-DVC-H': String(engine.screen.height),
   'CM-DVC-W': String(engine.screen.width),
   'CM-DVC-LANG': Platform.lang,
-  'CM-DVC-OS': String(systems[systemOfThisSet]),
+  'CM-DVC-OS': String(AD_CONFIGURATION_OPERATING_SYSTEMS[television.advertisedSystem]),
   'CM-DVC-OSV': device.systemVersion,
   'CM-DVC-TYPE': deviceType,
   'CM-APP-BUNDLE': device.bundleId,

@@ -13,7 +13,7 @@ const initialForm = {
   /** A developer's machine in the same network. */
   localUrl: '',
 };
-export type Form = typeof initialForm;
+export type Form = Record<keyof typeof initialForm, string>;
 
 export function addressOf({ localUrl, realmSelection, environment, platform, prNumber }: Form) {
   const base = localUrl
@@ -28,7 +28,7 @@ export function addressOf({ localUrl, realmSelection, environment, platform, prN
 }
 
 export function useFormData() {
-  const [form, setForm] = useState(initialForm);
+  const [form, setForm] = useState<Form>(initialForm);
   return {
     form,
     edit: (field: keyof Form, value: string) =>

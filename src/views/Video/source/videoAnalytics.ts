@@ -1,10 +1,10 @@
 import { services } from '../../../../config/build';
+import { PLAYER_NAMES } from '../../../../config/televisions';
 import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
 import {
   appVersionInternalPrefixed,
   environmentDefault,
   PLATFORM,
-  PLAYER_NAMES,
 } from '../../../foundation/identity';
 import { $realm } from '../../../foundation/realm/service';
 import { EContentType } from '../../../lib/store/content/vocabulary';

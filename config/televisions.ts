@@ -1,0 +1,182 @@
+/** What the client has to know of one kind of television set. */
+export interface Television {
+  /** What the client is called on it. */
+  playerName: string;
+  /** Names its keys, as in API_KEY_PRODUCTION_VIDAA. */
+  keyName: string;
+  /** What the platform calls its make. */
+  family: string;
+  /** As the toolkit calls it; "web" where the client runs in the browser of the set. */
+  operatingSystem: 'android' | 'ios' | 'web';
+  /** The same as advertisers call it. */
+  advertisedSystem:
+    | 'Android'
+    | 'AppleTVSoftware'
+    | 'FireOS'
+    | 'OtherNotListed'
+    | 'PS4Software'
+    | 'Tizen'
+    | 'WebOS'
+    | 'Windows';
+  isConsole: boolean;
+  /** What ends the client. */
+  exit: 'homeScreen' | 'closing' | 'goingBack' | 'tizen' | 'vizio' | 'nothing';
+  /** The codes of remote keys that its browser has no names for. */
+  remoteKeys: Record<string, number>;
+  /** Fast enough to move and fade views; the others draw the end of an animation at once. */
+  animates: boolean;
+  /** Pictures may fade on the graphics processor. */
+  fadesPictures: boolean;
+  /** Fast enough for a video beside everything else, with a decoder to spare. */
+  playsPreviews: boolean;
+}
+
+const application = { isConsole: false, remoteKeys: {} } as const;
+const inBrowser = { operatingSystem: 'web', animates: false, fadesPictures: false } as const;
+const mediaKeys = { PLAY: 415, PAUSE: 19, STOP: 413, REWIND: 412, FASTFORWARD: 417 } as const;
+
+/** Every kind of set that the client can be built for, by the name that PLATFORM gives it. */
+export const televisions = {
+  androidtv: {
+    ...application,
+    playerName: 'Android TV App',
+    keyName: 'androidtv',
+    family: 'ANDROID_TV',
+    operatingSystem: 'android',
+    advertisedSystem: 'Android',
+    exit: 'homeScreen',
+    animates: false,
+    fadesPictures: true,
+    playsPreviews: true,
+  },
+  firetv: {
+    ...application,
+    playerName: 'Fire TV App',
+    keyName: 'firetv',
+    family: 'FIRE_TV',
+    operatingSystem: 'android',
+    advertisedSystem: 'FireOS',
+    exit: 'homeScreen',
+    animates: false,
+    fadesPictures: false,
+    playsPreviews: false,
+  },
+  tvos: {
+    ...application,
+    playerName: 'Apple TV App',
+    keyName: 'tvos',
+    family: 'APPLE_TV',
+    operatingSystem: 'ios',
+    advertisedSystem: 'AppleTVSoftware',
+    exit: 'nothing',
+    animates: true,
+    fadesPictures: true,
+    playsPreviews: false,
+  },
+  none: {
+    ...inBrowser,
+    playerName: '',
+    keyName: 'web',
+    family: 'WEB',
+    advertisedSystem: 'OtherNotListed',
+    isConsole: false,
+    exit: 'goingBack',
+    remoteKeys: {},
+    playsPreviews: true,
+  },
+  tizen: {
+    ...inBrowser,
+    playerName: 'Samsung TV App',
+    keyName: 'tizen',
+    family: 'SAMSUNG_TV',
+    advertisedSystem: 'Tizen',
+    isConsole: false,
+    exit: 'tizen',
+    remoteKeys: { ...mediaKeys, BACK: 10009, PLAYPAUSE: 10252, NEXT: 10233, PREVIOUS: 10232 },
+    playsPreviews: true,
+  },
+  webos: {
+    ...inBrowser,
+    playerName: 'LG TV App',
+    keyName: 'webos',
+    family: 'LG_TV',
+    advertisedSystem: 'WebOS',
+    isConsole: false,
+    exit: 'closing',
+    remoteKeys: { ...mediaKeys, BACK: 461 },
+    playsPreviews: true,
+  },
+  xbox: {
+    ...inBrowser,
+    playerName: 'Xbox App',
+    keyName: 'xbox',
+    family: 'XBOX',
+    advertisedSystem: 'Windows',
+    isConsole: true,
+    exit: 'closing',
+    remoteKeys: {},
+    playsPreviews: true,
+  },
+  ps4: {
+    ...inBrowser,
+    playerName: 'PlayStation 4 App',
+    keyName: 'ps4',
+    family: 'WEB',
+    advertisedSystem: 'PS4Software',
+    isConsole: true,
+    exit: 'nothing',
+    remoteKeys: {},
+    playsPreviews: false,
+  },
+  ps5: {
+    ...inBrowser,
+    playerName: 'PlayStation 5 App',
+    keyName: 'ps5',
+    family: 'WEB',
+    advertisedSystem: 'OtherNotListed',
+    isConsole: true,
+    exit: 'nothing',
+    remoteKeys: {},
+    playsPreviews: false,
+  },
+  hisense: {
+    ...inBrowser,
+    playerName: 'Hisense TV App',
+    keyName: 'vidaa',
+    family: 'WEB',
+    advertisedSystem: 'OtherNotListed',
+    isConsole: false,
+    exit: 'closing',
+    remoteKeys: {},
+    playsPreviews: true,
+  },
+  vizio: {
+    ...inBrowser,
+    playerName: 'Vizio TV App',
+    keyName: 'vizio',
+    family: 'WEB',
+    advertisedSystem: 'OtherNotListed',
+    isConsole: false,
+    exit: 'vizio',
+    remoteKeys: {},
+    playsPreviews: true,
+  },
+  panasonic: {
+    ...inBrowser,
+    playerName: 'Panasonic TV App',
+    keyName: 'panasonic',
+    family: 'WEB',
+    advertisedSystem: 'OtherNotListed',
+    isConsole: false,
+    exit: 'nothing',
+    remoteKeys: {},
+    playsPreviews: false,
+  },
+} as const satisfies Record<string, Television>;
+
+export type PlatformName = keyof typeof televisions;
+
+/** The client's name on each of them. */
+export const PLAYER_NAMES = Object.fromEntries(
+  Object.entries(televisions).map(([platform, { playerName }]) => [platform, playerName]),
+);
