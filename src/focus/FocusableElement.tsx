@@ -53,9 +53,8 @@ export interface FocusableElementProps extends NextFocus {
 
 type Props = FocusableElementProps;
 
-export const magnificationOf = (
-  props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>,
-) => (props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE));
+const magnificationOf = (props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>) =>
+  props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE);
 
 /** How long the focus stays on a card before it is drawn as having it. */
 const REST = 200;

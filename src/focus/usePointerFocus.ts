@@ -15,7 +15,7 @@ if (isPlatformWebos) {
 }
 
 /** Acts at once, and once more at the end when it was called again meanwhile. */
-export function onBothEdges(action: () => void): () => void {
+function onBothEdges(action: () => void): () => void {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let isAskedAgain = false;
   return () => {

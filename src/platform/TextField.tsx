@@ -17,7 +17,6 @@ export interface TextFieldProps {
   secureTextEntry?: boolean;
   keyboardType?: KeyboardTypeOptions;
   accessibilityLabel?: string;
-  maxLength?: number;
   onChangeText?: (text: string) => void;
   /** The viewer has pressed Enter at the end of the text. */
   onSubmitEditing?: () => void;

@@ -6,7 +6,7 @@ declare global {
 }
 
 /** Where the client was loaded from; nothing on a set that carries it in a package. */
-export const pageOrigin = (): string | undefined => globalThis.location?.origin;
+const pageOrigin = (): string | undefined => globalThis.location?.origin;
 
 /** The base address that the page was given for its services, else its own origin. */
 export const pageBase = () => globalThis.baseUrl?.replace(/\/$/, '') || pageOrigin();

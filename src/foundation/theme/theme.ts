@@ -39,8 +39,6 @@ export function getTheme() {
   };
 }
 
-export type Theme = ReturnType<typeof getTheme>;
-
 function navigationTheme() {
   const theme = getTheme();
   return {

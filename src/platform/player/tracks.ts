@@ -14,7 +14,7 @@ export interface StreamTrack {
 export const tagOf = (written: string) => written.replace('_', '-');
 
 /** The language alone, however it is written: "en" for "en_GB" and for "ENG". */
-export function languageOf(written: string): string {
+function languageOf(written: string): string {
   try {
     return new Intl.Locale(tagOf(written)).language ?? 'und';
   } catch {
