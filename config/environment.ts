@@ -33,7 +33,6 @@ export function environmentOf(given: Given) {
   }
   const television: Television = televisions[platform];
   return {
-    /** The set that the client is built for; it learns nothing of the others. */
     television,
     configuration: {
       PLATFORM: platform,

@@ -46,6 +46,7 @@ test.each([
   ['the key of its platform', { API_KEY: 'a', API_KEY_PRODUCTION_ANDROIDTV: 'b' }, 'b'],
   ['the key of its environment', { API_KEY: 'a', API_KEY_PRODUCTION: 'c' }, 'c'],
   ['the one key that was given', { API_KEY: 'a' }, 'a'],
+  ['on Hisense that of VIDAA', { PLATFORM: 'hisense', API_KEY_PRODUCTION_VIDAA: 'e' }, 'e'],
   ['on Fire TV its own', { PLATFORM: 'firetv', API_KEY_PRODUCTION_FIRETV: 'd', API_KEY: 'a' }, 'd'],
 ])('a build sends %s', async (_, settings, key) => {
   expect((await builtWith(settings)).getApiKey()).toBe(key);
