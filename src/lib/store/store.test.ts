@@ -45,7 +45,7 @@ test.each([
     const came = action<string>('CAME');
     const answers = new Map<string, () => void>();
     store?.injectReducer(
-      'rows',
+      'upNext',
       reducerOf<string[]>(
         [],
         on(came, (rows, row) => [...rows, row]),
