@@ -38,12 +38,24 @@ export class TokenKeeper {
       return this.write(tokens);
     });
 
-  /** The session with this number goes on with new tokens. False when it has ended meanwhile. */
-  readonly renew = (tokens: TokenAnswer, session = this.session) =>
+  /**
+   * The session with this number goes on with new tokens, in place of the refresh token that was
+   * used for them. False when it has ended meanwhile.
+   */
+  readonly renew = (tokens: TokenAnswer, session = this.session, used?: string) =>
     this.inTurn(async () => {
-      if (session !== this.session) return false;
-      await this.write(tokens);
-      return true;
+      if (session === this.session) {
+        await this.write(tokens);
+        return true;
+      }
+      // Another profile of the same account still needs to renew its session.
+      if (
+        used &&
+        tokens.refreshToken &&
+        (await this.storage.get(StorageKeys.REFRESH_TOKEN)) === used
+      )
+        await this.storage.set(StorageKeys.REFRESH_TOKEN, tokens.refreshToken);
+      return false;
     });
 
   readonly end = () =>

@@ -37,6 +37,7 @@ const FAILED = 'failedAuthentication';
 const EXPIRED = 'refreshTokenExpiredMessage';
 
 type Answer = Result<Partial<TokenAnswer>>;
+type Change = (typeof SessionActions)[keyof typeof SessionActions];
 
 /** Both tokens, or nothing: half a pair is no session. */
 function pairOf({ parsedData }: Answer): TokenAnswer | undefined {
@@ -116,8 +117,7 @@ export class AuthenticationService {
    */
   async goOnWith(authorisationToken: string) {
     await this.tokens.begin({ authorisationToken });
-    this.follow(SessionActions.profileChanged);
-    await dispatchInitialisationActions({ isGuest: this.isGuest });
+    await this.beginAnew(SessionActions.profileChanged);
   }
 
   /** Lets somebody without an account look around. */
@@ -179,10 +179,9 @@ export class AuthenticationService {
       if (!pair) throw new Error('The platform gave no session');
       const previous = this.tokens.claims?.sub;
       await this.tokens.begin(pair);
-      this.follow(SessionActions.accountChanged);
       const user = this.tokens.claims?.sub;
       if (user !== previous) await this.cookieService.setAgreed(false);
-      await dispatchInitialisationActions({ isGuest: this.isGuest });
+      await this.beginAnew(SessionActions.accountChanged);
       resetTo(isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main);
       getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
       return user;
@@ -221,17 +220,25 @@ export class AuthenticationService {
 
   /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
   private async leave(reason?: string) {
-    this.follow(SessionActions.accountChanged);
-    if (this.isOpenToGuests) {
-      await this.guest();
-      await dispatchInitialisationActions({ isGuest: true });
-    }
+    // The service may keep the guest waiting, but not the one who leaves.
+    const checkIn = this.isOpenToGuests && this.guest();
+    await this.beginAnew(SessionActions.accountChanged);
     resetTo(this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest);
     if (reason) this.alert(reason);
+    await checkIn;
+  }
+
+  /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */
+  private async beginAnew(changed: Change) {
+    const mayAsk = !this.isLoggedOut || this.isOpenToGuests;
+    if (mayAsk) {
+      const tell = () => this.follow(changed);
+      await dispatchInitialisationActions({ isGuest: !this.isLoggedIn, tell });
+    } else this.follow(changed);
   }
 
   /** Tells all who go by whose session it is. */
-  private follow(changed: (typeof SessionActions)[keyof typeof SessionActions]) {
+  private follow(changed: Change) {
     const { claims } = this.tokens;
     setSentryUser(claims?.sub);
     getStore()?.dispatch(changed(claims));

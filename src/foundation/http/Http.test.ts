@@ -196,6 +196,18 @@ test.each([
   ]);
 });
 
+test('a renewal that ends after the profile was changed keeps the account renewable', async () => {
+  const { http, storage, tokens } = await clientOf(async () => {
+    await tokens.begin({ authorisationToken: 'of the child' });
+    return json(200, { authorisationToken: 'new', refreshToken: 'next' });
+  });
+  await expect(http.get('/content')).rejects.toBeDefined();
+  expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
+    'of the child',
+    'next',
+  ]);
+});
+
 test('where a session is missing, a request goes on with what comes through the door', async () => {
   const { http, storage, tokens } = await clientOf();
   await tokens.end();

@@ -229,7 +229,9 @@ export class Http {
     try {
       if (!refreshToken) throw new Error('There is no session to renew');
       const answer = await this.requestTokens(authToken, refreshToken, options);
-      return answer && (await this.tokens.renew(answer.parsedData, session)) ? answer : undefined;
+      const isRenewed =
+        answer && (await this.tokens.renew(answer.parsedData, session, refreshToken));
+      return isRenewed ? answer : undefined;
     } catch (error) {
       if (refreshToken && !REFUSALS.includes(statusOf(error) ?? 0)) throw error;
       const parsedData = await this.tokens.refuse(refreshToken);

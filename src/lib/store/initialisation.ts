@@ -42,20 +42,28 @@ export function fetchMissedLiveEvents() {
   if (error && !isFetching) fetchLiveEvents();
 }
 
+interface Beginning {
+  isGuest: boolean;
+  /** Says whose the session is. No screen gets to ask for anything between that and the requests. */
+  tell?: () => void;
+}
+
 /**
  * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
  * the first action that it must answer.
  */
-export async function dispatchInitialisationActions({ isGuest }: { isGuest: boolean }) {
+export async function dispatchInitialisationActions({ isGuest, tell }: Beginning) {
+  const { hasLive } = $realm.data.settings;
   const store = getStore();
-  await addContent();
+  try {
+    await Promise.all([addContent(), hasLive && addLiveEvents()]);
+  } finally {
+    tell?.();
+  }
   store?.dispatch(ContentActions.empty());
   fetchHome();
   store?.dispatch(AccountActions.fetchUserPreferencesRequest());
   if (!isGuest) store?.dispatch(ProfileActions.fetchProfileRequest());
   store?.dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
-
-  if (!$realm.data.settings.hasLive) return;
-  await addLiveEvents();
-  fetchLiveEvents();
+  if (hasLive) fetchLiveEvents();
 }
