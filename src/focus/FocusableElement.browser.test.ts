@@ -51,10 +51,10 @@ test('the focus is at once where the screen was left, and stays with who goes on
     });
   await drawAnew();
   await setFocus('TWO');
-  await scene.evaluate(({ navigate }) => navigate('Second'));
+  await scene.evaluate(({ navigate }) => navigate('Season'));
   await expect.poll(focus).toBe('SECOND');
   await drawAnew();
-  await scene.evaluate(({ navigate }) => navigate('First'));
+  await scene.evaluate(({ navigate }) => navigate('Playlist'));
   await expect.poll(focus).not.toBe('SECOND');
   expect(await focus()).toBe('TWO');
   await press('ArrowDown');

@@ -33,7 +33,7 @@ test.each([
 test('a screen is found by its name, and gets the focus back where it was', async () => {
   const { scene, press, focus, setFocus } = await openScene();
   await scene.evaluate(({ draw, screen, control, at }) => {
-    const props = { screenName: 'CustomSection', hasSidebar: true };
+    const props = { screenName: 'CustomSection', hasSidebar: true } as const;
     draw(
       control('MENU', at(-300, 100)),
       screen(props, control('ONE'), control('TWO'), control('THREE')),

@@ -2,7 +2,7 @@ import { createContext, type ReactNode } from 'react';
 import { StyleSheet } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
 import { useIsRTL } from '../localisation/context';
-import { ROUTE_NAMES } from '../navigation/routes';
+import { ROUTE_NAMES, type RouteName } from '../navigation/routes';
 import { isPlatformTvos } from '../platform/detection';
 import { type FocusTraps, FocusView } from '../platform/FocusView';
 import { ErrorBoundary } from './ErrorBoundary';
@@ -11,7 +11,7 @@ import { screenKeyOf } from './focusKeys';
 
 interface Props {
   /** The name of its route. */
-  screenName: string;
+  screenName: RouteName;
   /** Shown beside the closed side menu. */
   hasSidebar?: boolean;
   /** Shown beside the menu of the account, which is always open. */

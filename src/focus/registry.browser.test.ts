@@ -90,18 +90,18 @@ test.each([
       scene.evaluate(
         ({ draw, screen, group, control }, [late, props, around]) => {
           const asking = late && group(around, control('LATE', props));
-          draw(screen({ screenName: 'First' }, control('ONE'), control('TWO'), asking));
+          draw(screen({ screenName: 'Playlist' }, control('ONE'), control('TWO'), asking));
         },
         [late, props, around] as const,
       );
     const show = (name: string) => scene.evaluate(({ navigate }, name) => navigate(name), name);
     await drawWith(false);
     await setFocus('TWO');
-    await show('Second');
+    await show('Season');
     await expect.poll(focus).toBe('SECOND');
     await drawWith(true);
     expect(await focus()).toBe('SECOND');
-    await show('First');
+    await show('Playlist');
     await expect.poll(focus).toBe('LATE');
   },
 );

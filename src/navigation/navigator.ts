@@ -6,15 +6,24 @@ import {
   type Route,
 } from '@react-navigation/native';
 import { isWebBased } from '../platform/detection';
-import { ROUTE_NAMES, STACK_NAMES, VIRTUALISED_ROUTES } from './routes';
+import {
+  ROUTE_NAMES,
+  type RouteName,
+  STACK_NAMES,
+  type StackName,
+  VIRTUALISED_ROUTES,
+} from './routes';
 
 type State = NavigationState | PartialState<NavigationState>;
 
 /** The root navigator, once it is on the screen. Until then everything here does nothing. */
 export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
+/** A name in the code must exist. One from outside, as in a link, is known only when it comes. */
+type Known<Name extends string> = string extends Name ? Name : RouteName;
+
 /** Goes to a route; one that is open already comes back to the front. */
-export function navigate(name: string, params?: object) {
+export function navigate<Name extends string>(name: Known<Name>, params?: object) {
   if (!navigatorRef.isReady()) return;
   navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
@@ -24,20 +33,20 @@ export function goBack() {
 }
 
 /** Whether the client has a stack of this name. */
-export const hasRoute = (name: string): boolean =>
+export const hasRoute = (name: StackName): boolean =>
   navigatorRef.isReady() && Boolean(navigatorRef.getRootState()?.routeNames.includes(name));
 
 /** Leaves these routes alone, the last one on the screen. */
-function reset(...routes: { name: string; params?: object }[]) {
+function reset(...routes: { name: StackName; params?: object }[]) {
   if (!navigatorRef.isReady()) return;
   navigatorRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
 }
 
 /** Leaves this one route on the screen and nothing to go back to. */
-export const resetTo = (name: string, params?: object) => reset({ name, params });
+export const resetTo = (name: StackName, params?: object) => reset({ name, params });
 
 /** Shows a route from which Back leads to the main screens, wherever the viewer was before. */
-export const showAboveMain = (name: string, params?: object) =>
+export const showAboveMain = (name: StackName, params?: object) =>
   reset({ name: STACK_NAMES.Main }, { name, params });
 
 export const navigateToHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });

@@ -1,4 +1,4 @@
-import { sameNames } from '../foundation/sameNames';
+import { sameNames, type ValueOf } from '../foundation/sameNames';
 import { BUTTON_LABELS } from '../localisation/labelKeys';
 
 /** The screens inside a stack or a drawer. */
@@ -47,6 +47,7 @@ export const STACK_NAMES = {
   Watchlists: 'Watchlists',
 } as const;
 export type StackName = keyof typeof STACK_NAMES;
+export type RouteName = ValueOf<typeof ROUTE_NAMES> | StackName;
 
 /** By which view an entry of the platform's menu names a screen. */
 export const TabValues = {
@@ -61,9 +62,7 @@ export const TabValues = {
 } as const;
 
 /** Addresses for builds that have an address bar. */
-export const ROUTES_PATHS: Partial<
-  Record<keyof typeof ROUTE_NAMES | StackName | 'LiveNow', string>
-> = {
+export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Alert: '/alert',
   Browse: '/browse',
   CustomSection: '/section/:section',

@@ -36,7 +36,7 @@ export const group = (props: Props<typeof FocusContainer>, ...children: ReactNod
   </FocusContainer>
 );
 export const screen = (props: Props<typeof ScreenContainer>, ...children: ReactNode[]) => (
-  <ScreenContainer key={props.screenName} screenName="Inner" {...props}>
+  <ScreenContainer key={props.screenName} screenName="Main" {...props}>
     {children}
   </ScreenContainer>
 );
@@ -70,7 +70,7 @@ function First() {
   setContent = set;
   return content;
 }
-const Second = () => screen({ screenName: 'Second' }, control('SECOND', { forceFocus: true }));
+const Second = () => screen({ screenName: 'Season' }, control('SECOND', { forceFocus: true }));
 
 const box = { width: 200, height: 100 };
 const Stack = createStackNavigator();
@@ -79,8 +79,8 @@ createAppStore();
 AppRegistry.registerComponent('App', () => () => (
   <NavigationContainer ref={navigatorRef}>
     <Stack.Navigator>
-      <Stack.Screen name="First" component={First} />
-      <Stack.Screen name="Second" component={Second} />
+      <Stack.Screen name="Playlist" component={First} />
+      <Stack.Screen name="Season" component={Second} />
     </Stack.Navigator>
   </NavigationContainer>
 ));

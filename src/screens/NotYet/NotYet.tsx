@@ -1,4 +1,4 @@
-import { useRoute } from '@react-navigation/native';
+import { type Route, useRoute } from '@react-navigation/native';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
@@ -8,12 +8,12 @@ import { Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { navigateToHome } from '../../navigation/navigator';
-import { isMainScreen } from '../../navigation/routes';
+import { isMainScreen, type RouteName } from '../../navigation/routes';
 
 /** In the place of the screens that this version cannot show. */
 export function NotYet() {
   const { translate } = useTranslate();
-  const { name } = useRoute();
+  const { name } = useRoute<Route<RouteName>>();
   return (
     <ScreenContainer screenName={name} hasSidebar={isMainScreen(name)}>
       <View style={styles.content}>

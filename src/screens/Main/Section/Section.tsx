@@ -18,6 +18,7 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
 import { navigateToHome } from '../../../navigation/navigator';
+import type { RouteName } from '../../../navigation/routes';
 import { Buckets } from './Buckets';
 import { useSectionDataHook } from './useSectionData';
 
@@ -86,7 +87,7 @@ const Section = memo(function Section({ sectionId }: { sectionId: string }) {
 
 interface Props {
   sectionId: string;
-  screenName: string;
+  screenName: RouteName;
   hasSidebar: boolean;
 }
 
