@@ -1,0 +1,37 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../test/television';
+
+withTelevision();
+
+// As text, since the test runner rewrites imports that it sees.
+const screenInPage = `(async () => {
+  const { default: React } = await import('/@id/react');
+  const { default: ReactDOM } = await import('/@id/react-dom/client');
+  const { createAppStore } = await import('/src/lib/store/store.ts');
+  const { MenuActions } = await import('/src/lib/store/menu/actions.ts');
+  const { MenuSelectors } = await import('/src/lib/store/menu/selectors.ts');
+  const { useStore } = await import('/src/lib/store/useStore.ts');
+
+  function Menu() {
+    const { data } = useStore((state) => MenuSelectors.getMenuState(state, 'SIDEBAR'));
+    const [shown, show] = React.useState([]);
+    React.useEffect(() => show(data), [data]);
+    return shown.map(({ id }) => id).join() || 'empty';
+  }
+  const { dispatch } = createAppStore();
+  ReactDOM.createRoot(document.body).render(React.createElement(Menu));
+  return (...ids) => {
+    const items = ids.map((id) => ({ id }));
+    dispatch(MenuActions.fetchSuccess({ menus: [{ layout: 'SIDEBAR', items }] }));
+  };
+})()`;
+
+test('a screen may follow a list that its selector builds at each reading', async () => {
+  const { page } = await openModules();
+  const fill = (await page.evaluateHandle(screenInPage)) as JSHandle<(...ids: string[]) => void>;
+  await page.waitForSelector('text=empty');
+  await fill.evaluate((fill) => fill('Home', 'Search'));
+  await page.waitForSelector('text=Home,Search');
+  expect(await page.textContent('body')).toBe('Home,Search');
+});
