@@ -12,7 +12,7 @@ import { ContentSection, Endpoints } from '../lib/store/content/vocabulary';
 import { getState, getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { $translation } from '../localisation/service';
-import { getActiveSceneName, navigate, resetTo } from '../navigation/navigator';
+import { getActiveSceneName, navigate, navigateToTarget, resetTo } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
@@ -158,7 +158,7 @@ export class AppController {
     this.later(FIRST_ROUTE_DELAY, () => {
       if (!isVersionSupported()) return;
       navigate(route.target);
-      getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
+      getPlatformIntegrations()?.deepLink?.(navigateToTarget);
       this.refreshFirstSection();
     });
   };

@@ -1,12 +1,12 @@
 import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { getActiveSceneName } from '../navigation/navigator';
-import { STACK_NAMES } from '../navigation/routes';
+import { STACK_NAMES, type StackName } from '../navigation/routes';
 import { $authentication } from '../session/authentication';
 import { isProfilesEnabled } from '../session/isProfilesEnabled';
 
 export interface FirstRoute {
-  target: string;
+  target: StackName;
   /** Without a session the client goes there at once. */
   hasSession: boolean;
 }

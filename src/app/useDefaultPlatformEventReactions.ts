@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { usePlatformIntegrations } from '../foundation/platformIntegrations';
 import { AppLifecycleActions } from '../lib/store/appLifecycle';
 import { getStore } from '../lib/store/core/holder';
-import { navigate } from '../navigation/navigator';
+import { navigateToTarget } from '../navigation/navigator';
 
 const { setAppNetworkStatus, setAppVisibilityStatus } = AppLifecycleActions;
 
@@ -26,8 +26,5 @@ export function useDefaultPlatformEventReactions() {
       ),
     [setVisibilityStatusEventListener],
   );
-  useEffect(
-    () => setDeepLinkEventListener(({ stackName, params }) => navigate(stackName, params)),
-    [setDeepLinkEventListener],
-  );
+  useEffect(() => setDeepLinkEventListener(navigateToTarget), [setDeepLinkEventListener]);
 }

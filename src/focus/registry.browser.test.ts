@@ -94,7 +94,8 @@ test.each([
         },
         [late, props, around] as const,
       );
-    const show = (name: string) => scene.evaluate(({ navigate }, name) => navigate(name), name);
+    const show = (name: 'Playlist' | 'Season') =>
+      scene.evaluate(({ navigate }, name) => navigate(name), name);
     await drawWith(false);
     await setFocus('TWO');
     await show('Season');

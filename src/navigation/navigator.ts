@@ -19,14 +19,15 @@ type State = NavigationState | PartialState<NavigationState>;
 /** The root navigator, once it is on the screen. Until then everything here does nothing. */
 export const navigatorRef = createNavigationContainerRef<Record<string, object | undefined>>();
 
-/** A name in the code must exist. One from outside, as in a link, is known only when it comes. */
-type Known<Name extends string> = string extends Name ? Name : RouteName;
-
 /** Goes to a route; one that is open already comes back to the front. */
-export function navigate<Name extends string>(name: Known<Name>, params?: object) {
+export function navigate(name: RouteName, params?: object) {
   if (!navigatorRef.isReady()) return;
   navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
+
+/** Goes where the set's own links lead. */
+export const navigateToTarget = ({ stackName, params }: { stackName: string; params?: object }) =>
+  navigate(stackName as RouteName, params);
 
 export function goBack() {
   if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();

@@ -13,7 +13,7 @@ import { getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
-import { goBack, navigate, resetTo } from '../navigation/navigator';
+import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { isConnected } from '../platform/connectivity';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
@@ -183,7 +183,7 @@ export class AuthenticationService {
       if (user !== previous) await this.cookieService.setAgreed(false);
       await this.beginAnew(SessionActions.accountChanged);
       resetTo(isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main);
-      getPlatformIntegrations()?.deepLink?.(({ stackName, params }) => navigate(stackName, params));
+      getPlatformIntegrations()?.deepLink?.(navigateToTarget);
       return user;
     } catch (error) {
       this.onRequestFailed(error);

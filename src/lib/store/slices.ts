@@ -49,6 +49,7 @@ const ofTheAccount = {
   account: accountReducer,
   authentication: authenticationReducer,
   editProfile: editProfileReducer,
+  /** Plans that the platform sells itself; what this client sells is in `purchase`. */
   licence: licenceReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,

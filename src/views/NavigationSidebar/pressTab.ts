@@ -19,7 +19,8 @@ import { isLiveTab } from './useShouldHideTab';
 export const idOf = ({ type, data }: MenuItem): string =>
   (type === MenuItemType.SECTION ? data?.section : data?.view) ?? '';
 
-const has = (names: object, name: string) => Object.hasOwn(names, name);
+const has = <Names extends object>(names: Names, name: PropertyKey): name is keyof Names =>
+  Object.hasOwn(names, name);
 const sections: Record<string, string> = ContentSection;
 
 function openScreen(id: string, name: string) {
