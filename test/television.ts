@@ -55,6 +55,13 @@ export interface Television extends ReturnType<typeof remoteOf> {
   demo: Awaited<ReturnType<typeof startDemo>>;
 }
 
+/** Tells the page that the client went behind something else, or came back. */
+export const become = ({ page }: Television, state: 'hidden' | 'visible') =>
+  page.evaluate((state) => {
+    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
+    document.dispatchEvent(new Event('visibilitychange'));
+  }, state);
+
 /** Run in the page: until a control has the focus, the client waits a tenth of the splash. */
 function shortenSplash() {
   const { setTimeout } = window;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { channels } from '../../demo/catalogue/channels';
 import { goDownTo, goOnTo, goToRow, heartbeatsOf, seePlaying, videoOf } from '../playing';
-import { type Television, withTelevision } from '../television';
+import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
 
@@ -27,13 +27,6 @@ test.each<[string, string, ((set: Television) => unknown)?]>([
   await expect.poll(set.focus).toBe(card);
   expect(await videoOf(set)).toBeUndefined();
 });
-
-/** Tells the page that the client went behind something else, or came back. */
-const become = ({ page }: Television, state: 'hidden' | 'visible') =>
-  page.evaluate((state) => {
-    Object.defineProperty(document, 'visibilityState', { value: state, configurable: true });
-    document.dispatchEvent(new Event('visibilitychange'));
-  }, state);
 
 test('a film goes on where the viewer left it', async () => {
   const set = await goToRow('new');

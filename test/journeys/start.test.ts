@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Television, turnOn, withTelevision } from '../television';
+import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -96,6 +96,23 @@ test('settings and texts that are no JSON leave English texts and a report', asy
   expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
 });
 
+test('without settings and texts of the service, those that the set kept still hold', async () => {
+  const set = await turnOn({
+    locale: 'de-DE',
+    before: (set) => changeRealm(set, { fullGuestAccess: 'DISALLOWED' }),
+  });
+  const { page, demo } = set;
+  // A realm that is closed to guests shows them this and nothing else.
+  await page.waitForSelector('text=Das gibt es noch nicht');
+  for (const path of ['/api/v2/realm-settings/*', '/api/v2/label']) {
+    demo.world.faults.add({ path, status: 500 });
+  }
+  for (const _ of ['first start', 'second start']) {
+    await page.reload();
+    await page.waitForSelector('text=Das gibt es noch nicht');
+  }
+});
+
 test('what the first screen is drawn with is made after the settings of the realm have come', async () => {
   const set = await turnOn({
     before: (set) => changeRealm(set, { settings: { BG_COLOR: '#123456' } }),
@@ -159,6 +176,20 @@ test('a realm that asks for a newer version gets the viewer to the store, an equ
   });
   await firstCard(current);
   expect(await current.page.locator('text=no longer supported').count()).toBe(0);
+});
+
+test('a newer version that is asked for during the run leaves the viewer only the store', async () => {
+  const set = await turnOn();
+  await firstCard(set);
+  await changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
+  await become(set, 'hidden');
+  await become(set, 'visible');
+  await expect.poll(set.focus).toBe('UPGRADE');
+
+  await set.press('Escape');
+  await set.page.waitForSelector('dialog');
+  await set.press('Escape');
+  await expect.poll(set.focus).toBe('UPGRADE');
 });
 
 test('a language that reads from the right mirrors everything after one restart', async () => {
