@@ -107,7 +107,7 @@ export class AppController {
 
   notifyTranslationChange() {
     this.holdLabels();
-    followDirection(Platform.locale());
+    followDirection();
   }
 
   notifyRealmChange() {
@@ -139,7 +139,6 @@ export class AppController {
 
     const locale = Platform.locale();
     if (locale === this.held.labelsContext.activeLocale) return;
-    followDirection(locale);
     this.hold({ labelsContext: { ...this.held.labelsContext, activeLocale: locale } });
     const { languageCode, region } = Platform.formattedLocale;
     $realm

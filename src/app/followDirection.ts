@@ -1,6 +1,5 @@
-import { getLanguageHeaderKey } from '../foundation/http/language';
-import { checkLangDirection, languageToLocaleString } from '../localisation/locales';
-import { whenLocaleIsSettled } from '../localisation/service';
+import { checkLangDirection } from '../localisation/locales';
+import { $translation, whenLocaleIsSettled } from '../localisation/service';
 import { restart } from '../platform/application';
 import { Platform } from '../platform/Platform';
 import { textDirection } from '../platform/textDirection';
@@ -11,13 +10,11 @@ const APPLE_PAUSE = 1000;
 let isRestarting = false;
 
 /**
- * Lays the client out in the direction of the viewer's language. That takes a restart, which must
- * not come before a language that was just chosen is stored.
+ * Lays the client out in the direction of its texts, which need not be in the set's language. That
+ * takes a restart, which must not come before a language that was just chosen is stored.
  */
-export async function followDirection(locale: string) {
-  // A set in Egyptian Arabic reads the realm's texts for the Emirates: those decide.
-  const shown = languageToLocaleString(getLanguageHeaderKey() ?? '') || locale;
-  const isRightToLeft = checkLangDirection(shown);
+export async function followDirection() {
+  const isRightToLeft = checkLangDirection($translation.selectedLocale ?? '');
   if (isRestarting || isRightToLeft === textDirection.isRightToLeft) return;
   isRestarting = true;
   textDirection.force(isRightToLeft);

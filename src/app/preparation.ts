@@ -98,7 +98,7 @@ const steps: Record<string, (controller: AppController) => unknown> = {
   'colour the window': (controller) =>
     KTXGeneralNative.Module.setBackgroundColor(controller.read().realmData.theme.colors.background),
   'load dates in the viewer’s language': () => loadLocale(Platform.locale()),
-  'follow the direction of the language': () => followDirection(Platform.locale()),
+  'follow the direction of the texts': followDirection,
   'prepare analytics': async (controller) => {
     const { marketingProviders = [] } = controller.read().realmData;
     if (marketingProviders.length) {

@@ -192,6 +192,18 @@ test('a newer version that is asked for during the run leaves the viewer only th
   await expect.poll(set.focus).toBe('UPGRADE');
 });
 
+test('a set in a language that the realm lacks reads English, from the left', async () => {
+  let starts = 0;
+  const set = await turnOn({
+    locale: 'he-IL',
+    before: ({ page }) => page.on('load', () => starts++),
+  });
+  await set.page.waitForSelector('[dir=ltr] [data-focus-key]:focus');
+  await set.press('Escape');
+  expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  expect(starts).toBe(1);
+});
+
 test('a language that reads from the right mirrors everything after one restart', async () => {
   let starts = 0;
   const set = await turnOn({
