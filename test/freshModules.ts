@@ -1,3 +1,4 @@
+import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 import dayjs from 'dayjs';
 import { vi } from 'vitest';
 
@@ -8,5 +9,6 @@ __vitest_worker__.evaluatedModules.clear();
 vi.useRealTimers();
 vi.unstubAllGlobals();
 vi.unstubAllEnvs();
-// The one package that keeps something a file sets: the language of its dates.
+// The only packages that keep something a file sets: the language of their dates.
 dayjs.locale('en');
+setDefaultOptions({ locale: undefined });

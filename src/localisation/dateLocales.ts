@@ -1,5 +1,6 @@
 import type { Locale } from 'date-fns';
 import { enUS } from 'date-fns/locale/en-US';
+import { setDefaultOptions } from 'date-fns/setDefaultOptions';
 import { PATTERN_LIB_LOCALES, SUPPORTED_LOCALES, TOKEN_LIB_LOCALES } from './dateLocaleIds';
 import { dayjs } from './dayjs';
 import { getLocale } from './locales';
@@ -55,5 +56,6 @@ export async function loadLocale(locale: string): Promise<void> {
     tokenLibLocaleObject = token.default;
     [patternLibLocaleObject] = Object.values(pattern);
   }
+  setDefaultOptions({ locale: patternLibLocaleObject });
   dayjs.locale(getTokenLibLocale(locale));
 }

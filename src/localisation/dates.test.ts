@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { Platform } from '../platform/Platform';
+import { timeOfDay } from '../platform/player/controls/times';
 import { loadLocale } from './dateLocales';
 import {
   getAnnotationFormattedTime,
@@ -17,6 +18,7 @@ import {
   isToday,
 } from './dates';
 import { dayjs } from './dayjs';
+import { getLocaleTimeFormat } from './formats';
 
 /** Puts the set into a time zone. */
 const moveTo = (zone: string) => vi.stubEnv('TZ', zone);
@@ -84,6 +86,8 @@ describe.each([
   test('dates and times read as they are written there', async () => {
     await loadLocale(locale);
     expect([midnight, noon].map(getLocalisedTime)).toEqual(times);
+    const inPlayer = (time: number) => timeOfDay(time, getLocaleTimeFormat());
+    expect([midnight, noon].map(inPlayer)).toEqual(times);
     expect(getLocalisedDateTime(midnight)).toBe(day);
     expect(getDateTimeShort(noon)).toBe(short);
     expect(getDateTimeLong(noon, locale)).toBe(long);

@@ -90,9 +90,7 @@ export const getTimezoneOffsetAt = (value: DateValue) =>
   ONE_MINUTE * toDate(value).getTimezoneOffset();
 
 const inPattern = (date: Date, pattern: string) =>
-  Number.isNaN(date.getTime())
-    ? ''
-    : formatPattern(date, pattern, { locale: patternLibLocaleObject });
+  Number.isNaN(date.getTime()) ? '' : formatPattern(date, pattern);
 
 export function getLocalisedTime(value: DateValue): string | undefined {
   try {

@@ -1,6 +1,5 @@
-import { Platform } from '../platform/Platform';
-import { getPatternLibLocale } from './dateLocales';
-import { getPreferredLocale } from './locales';
+import { enUS } from 'date-fns/locale/en-US';
+import { patternLibLocaleObject } from './dateLocales';
 
 /** How a region writes dates, in tokens. */
 export const DATE_FORMATS = {
@@ -53,9 +52,9 @@ export function getDateFormat(locale: string) {
   };
 }
 
-/** The time of day as the viewer's region writes it, in tokens. */
-export const getLocaleTimeFormat = () =>
-  getDateFormat(getPatternLibLocale(getPreferredLocale() || Platform.locale())).formatTime;
+/** The pattern behind "p", such as "h:mm a": for the player, which knows no short names. */
+export const getLocaleTimeFormat = (): string =>
+  (patternLibLocaleObject ?? enUS).formatLong.time({ width: 'short' });
 
 /** Takes the hours out of a format: "HH:mm:ss" becomes "mm:ss". */
 export function stripHour(format: string): string {

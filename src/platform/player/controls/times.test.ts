@@ -11,12 +11,13 @@ test.each([
 ])('%d seconds read %s', (seconds, text) => expect(lengthOf(seconds)).toBe(text));
 
 test.each([
-  ['h:mm a', '8:05 pm'],
+  ['h:mm a', '8:05 PM'],
   ['HH:mm', '20:05'],
-  ['LT', '8:05 PM'],
   [undefined, '8:05 PM'],
 ])('the format %s writes %s', (format, text) =>
   expect(timeOfDay(new Date(2026, 4, 1, 20, 5).getTime(), format)).toBe(text),
 );
 
-test('a time that is not known is left out', () => expect(timeOfDay(undefined)).toBe(''));
+test.each([undefined, Number.NaN])('a time that is %d is left out', (time) =>
+  expect(timeOfDay(time)).toBe(''),
+);

@@ -1,11 +1,7 @@
-import dayjs from 'dayjs';
-import localizedFormat from 'dayjs/plugin/localizedFormat';
-
-dayjs.extend(localizedFormat);
+import { format } from 'date-fns/format';
 
 /** A time of day, in the language that the client has loaded. */
-export const timeOfDay = (ms: number | undefined, format = 'LT') =>
-  ms === undefined ? '' : dayjs(ms).format(format);
+export const timeOfDay = (ms: number | undefined, pattern = 'p') => (ms ? format(ms, pattern) : '');
 
 /** A length of time, such as "1:02:03" or "4:05". */
 export function lengthOf(seconds: number): string {

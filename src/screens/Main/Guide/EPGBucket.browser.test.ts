@@ -17,7 +17,7 @@ async function openGuide() {
     ...set,
     arrive: (hours: number) => guide.evaluate(({ arrive }, hours) => void arrive(hours), hours),
     /** What stands above the programmes. */
-    halfHours: () => page.getByText(/^\d+:\d\d$/).allTextContents(),
+    halfHours: () => page.getByText(/^\d+:\d\d [AP]M$/).allTextContents(),
     /** Where the line of now stands in each row. */
     nowLines: () =>
       page.evaluate(() =>
@@ -27,13 +27,15 @@ async function openGuide() {
       ),
     /** From when to when the programme with the focus is on. */
     times: () =>
-      page.evaluate(() => document.activeElement?.textContent?.match(/\d+:\d\d - \d+:\d\d/)?.[0]),
+      page.evaluate(
+        () => document.activeElement?.textContent?.match(/\d+:\d\d [AP]M - \d+:\d\d [AP]M/)?.[0],
+      ),
   };
 }
 
 test('at ten past ten the guide begins at ten, and the line of now moves each minute', async () => {
   const { page, halfHours, nowLines } = await openGuide();
-  expect(await halfHours()).toEqual(['10:00', '10:30', '11:00', '11:30']);
+  expect(await halfHours()).toEqual(['10:00 AM', '10:30 AM', '11:00 AM', '11:30 AM']);
   const [start = 0, ...others] = await nowLines();
   expect(others).toEqual([start, start]);
   await page.clock.fastForward('05:00');
@@ -55,7 +57,7 @@ test('down leads to what is on at the same time', async () => {
     await press(...keys);
     passed.push(await times());
   }
-  expect(passed).toEqual(['11:00 - 11:15', '10:00 - 12:00', '10:40 - 11:20']);
+  expect(passed).toEqual(['11:00 AM - 11:15 AM', '10:00 AM - 12:00 PM', '10:40 AM - 11:20 AM']);
 });
 
 test('down draws the two programmes that it leads from and to, and nothing else of their rows', async () => {
@@ -77,13 +79,13 @@ test('the end of a row leads to the next hours, once those on their way are ther
   await press('ArrowDown', 'ArrowRight');
   expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
   await press('Enter', 'Enter');
-  expect(await halfHours()).toEqual(['12:00', '12:30', '13:00', '13:30']);
+  expect(await halfHours()).toEqual(['12:00 PM', '12:30 PM', '1:00 PM', '1:30 PM']);
   // Nothing is known of these hours yet, and what arrives takes the place of the card that says so.
   await press('ArrowLeft');
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-EPG_CHANNEL_NO_MESSAGE/);
   await arrive(6);
   await expect.poll(focus).toMatch(/^EPG_CHANNEL_PROGRAMME-1.2-\d/);
   await press('ArrowRight', 'Enter');
-  expect(await halfHours()).toEqual(['14:00', '14:30', '15:00', '15:30']);
+  expect(await halfHours()).toEqual(['2:00 PM', '2:30 PM', '3:00 PM', '3:30 PM']);
   expect(await focus()).toBe('EPG_RIGHT_BOUNDARY_2');
 });

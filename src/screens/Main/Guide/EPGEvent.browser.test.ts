@@ -59,13 +59,13 @@ async function openScreen() {
 }
 
 const cases: [seen: string, Shown][] = [
-  ['Match, 9:30 - 11:00, a mark, bright', { from: -30, to: 60 }],
-  ['Match, 9:00 - 11:00, a mark, bright', { from: -25 * 60, to: 60 }],
-  ['Match, 8:00 - 10:25, a mark', { from: -120, to: 25, live: true }],
-  ['Match, 11:00 - 11:30', { from: 60, to: 90 }],
-  ['Match, 11:00 - 11:30, The final', { from: 60, to: 90, live: true, isFocused: true }],
+  ['Match, 9:30 AM - 11:00 AM, a mark, bright', { from: -30, to: 60 }],
+  ['Match, 9:00 AM - 11:00 AM, a mark, bright', { from: -25 * 60, to: 60 }],
+  ['Match, 8:00 AM - 10:25 AM, a mark', { from: -120, to: 25, live: true }],
+  ['Match, 11:00 AM - 11:30 AM', { from: 60, to: 90 }],
+  ['Match, 11:00 AM - 11:30 AM, The final', { from: 60, to: 90, live: true, isFocused: true }],
   ['', { from: 60, to: 65 }],
-  ['Match, 11:00 - 11:05, The final', { from: 60, to: 65, isFocused: true }],
+  ['Match, 11:00 AM - 11:05 AM, The final', { from: 60, to: 65, isFocused: true }],
   ['Offline', { from: -30, to: 60, episode: '' }],
 ];
 test('a card says what is on, when, and whether it can be played', async () => {
@@ -79,9 +79,9 @@ test('a card says what is on, when, and whether it can be played', async () => {
 test('a card follows the clock from before the start until after the end', async () => {
   const { show, read, pass } = await openScreen();
   await show({ from: 35, to: 80, live: true });
-  expect(await read()).toBe('Match, 10:35 - 11:20, Live');
+  expect(await read()).toBe('Match, 10:35 AM - 11:20 AM, Live');
   await pass(5);
-  await expect.poll(read).toBe('Match, 10:35 - 11:20, Live, a mark, bright');
+  await expect.poll(read).toBe('Match, 10:35 AM - 11:20 AM, Live, a mark, bright');
   await pass(46);
-  await expect.poll(read).toBe('Match, 10:35 - 11:20, a mark');
+  await expect.poll(read).toBe('Match, 10:35 AM - 11:20 AM, a mark');
 });

@@ -38,10 +38,10 @@ test('the guide reaches a day back; there, the way on is under the focus', async
   await page.clock.install({ time: new Date(2026, 10, 28, 23, 10) });
   await page.evaluate(guideInPage);
   const read = () => page.locator('body').innerText();
-  await expect.poll(read).toMatch(/^Sat, 28th Nov.*23:00\s23:30\s0:00\s0:30$/s);
+  await expect.poll(read).toMatch(/^Sat, 28th Nov.*11:00 PM\s11:30 PM\s12:00 AM\s12:30 AM$/s);
 
   // The first arrow finds the first button.
   await press('ArrowLeft', ...Array(12).fill('Enter'));
-  await expect.poll(read).toMatch(/^Fri, 27th Nov.*23:00/s);
+  await expect.poll(read).toMatch(/^Fri, 27th Nov.*11:00 PM/s);
   expect(await page.evaluate(() => document.activeElement?.textContent)).toBe('TODAY');
 });

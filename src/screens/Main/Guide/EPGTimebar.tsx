@@ -4,7 +4,7 @@ import { Text } from '../../../components/Text';
 import { $fade } from '../../../foundation/theme/colors';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
-import { getLocalisedDateTime, HALF_HOUR } from '../../../localisation/dates';
+import { getLocalisedTime, HALF_HOUR } from '../../../localisation/dates';
 import { EPG_MARGIN_LEFT, EPG_TIMEBAR_HEIGHT, EPG_TIMESLOT_WIDTH, EPG_WIDTH } from './layout';
 
 interface Props {
@@ -22,7 +22,7 @@ export const EPGTimebar = memo(function EPGTimebar({ from, to }: Props) {
     <View style={styles.bar}>
       {slots.map((slot) => (
         <View key={slot} style={styles.slot}>
-          <Text style={styles.time}>{getLocalisedDateTime(slot, { dateFormat: 'H:mm' })}</Text>
+          <Text style={styles.time}>{getLocalisedTime(slot)}</Text>
         </View>
       ))}
     </View>

@@ -7,7 +7,7 @@ import { $legible } from '../../../foundation/theme/colors';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { EpgProgramme } from '../../../lib/store/content/model';
-import { getLocalisedDateTime } from '../../../localisation/dates';
+import { getLocalisedTime } from '../../../localisation/dates';
 import { isProgrammePlayable } from './timeModel';
 
 interface Props {
@@ -21,8 +21,8 @@ interface Props {
 /** How many lines of each text a card can hold from which width on. */
 const rooms = [
   { from: em(20), title: 1, times: 1, description: 3 },
-  { from: em(7), title: 2, times: 1, description: 2 },
-  { from: em(3), title: 2, times: 2, isNarrow: true },
+  { from: em(7), title: 2, times: 2, description: 2 },
+  { from: em(3), title: 2, times: 4, isNarrow: true },
 ];
 
 const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
@@ -40,8 +40,6 @@ const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
   </View>
 ));
 
-const timeOf = (time: number) => getLocalisedDateTime(time, { dateFormat: 'H:mm' });
-
 /** What is on and when, as far as there is room for it. */
 export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
   const { startDate, endDate, episode, description } = programme;
@@ -57,7 +55,7 @@ export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) 
       <View style={styles.times}>
         {isPlayable && !room.isNarrow && <PlayMark isOnAir={isOnAir} />}
         <Text numberOfLines={room.times} style={styles.small}>
-          {`${timeOf(startDate)} - ${timeOf(endDate)}`}
+          {`${getLocalisedTime(startDate)} - ${getLocalisedTime(endDate)}`}
         </Text>
       </View>
       {isFocused && (

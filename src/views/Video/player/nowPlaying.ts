@@ -2,9 +2,9 @@ import { customisation } from '../../../foundation/customisation';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { isContentEPGLive, isContentLive } from '../../../lib/store/content/predicates';
 import type { SessionVideo } from '../../../lib/store/video/model';
+import { getLocaleTimeFormat } from '../../../localisation/formats';
 import type { NowPlayingData, PlayerMetadata } from '../../../platform/player/contract';
 import { getEPGProgramme } from '../liveRules';
-import { getDateFormat } from './dateFormat';
 
 export interface Played {
   data: SessionVideo;
@@ -48,6 +48,6 @@ export function getNowPlayingData(played: Played): NowPlayingData {
     title,
     ...timesOf(played),
     channelLogoUrl: isContentEPGLive(data) ? data.programmingInfo?.channelLogoUrl : undefined,
-    dateFormat: getDateFormat(),
+    dateFormat: getLocaleTimeFormat(),
   };
 }
