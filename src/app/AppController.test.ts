@@ -136,6 +136,7 @@ test('settings that change reach the screens; a newer version leaves only the st
   await set.changeRealm({ hasLive: false, ...NEWER });
   await vi.advanceTimersByTimeAsync(2000);
   expect(set.resetTo).toHaveBeenCalledExactlyOnceWith('Upgrade');
+  expect(set.navigate).toHaveBeenLastCalledWith('Upgrade');
 });
 
 test('who comes back finds new settings and a new section', async () => {

@@ -116,7 +116,11 @@ export class AppController {
     this.holdRealm();
     this.followAccount();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && !isVersionSupported()) {
-      this.later(UPGRADE_DELAY, () => resetTo(STACK_NAMES.Upgrade));
+      this.later(UPGRADE_DELAY, () => {
+        resetTo(STACK_NAMES.Upgrade);
+        // An open panel keeps its screen, which is then covered.
+        navigate(STACK_NAMES.Upgrade);
+      });
     }
   }
 

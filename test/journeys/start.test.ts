@@ -181,6 +181,11 @@ test('a realm that asks for a newer version gets the viewer to the store, an equ
 test('a newer version that is asked for during the run leaves the viewer only the store', async () => {
   const set = await turnOn();
   await firstCard(set);
+  // An open panel keeps its screen from being left.
+  await set.press('ArrowLeft');
+  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await set.press('ArrowDown', 'Enter');
+  await expect.poll(set.focus).toMatch(/^SIDE_NAV_BARLIVE_NOW/);
   await changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } });
   await become(set, 'hidden');
   await become(set, 'visible');

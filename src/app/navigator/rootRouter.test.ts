@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { rootRouter } from './rootRouter';
 
 const options = {
-  routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile'],
+  routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile', 'Upgrade'],
   routeParamList: {},
   routeGetIdList: {},
 };
@@ -37,6 +37,10 @@ test.each([
   ['a beginning with more behind', reset({ index: 0, routes: [toSplash, toMain] }), main],
 ])('%s does not show the splash again', (_, action, routes) => {
   expect(after(main, action)).toEqual(routes);
+});
+
+test.each([goBack(), pop(2), popToTop()])('no step back leads past a forced upgrade', (action) => {
+  expect(after([...player, 'Upgrade'], action)).toBeUndefined();
 });
 
 test.each([
