@@ -28,7 +28,10 @@ async function openGuide() {
     /** From when to when the programme with the focus is on. */
     times: () =>
       page.evaluate(
-        () => document.activeElement?.textContent?.match(/\d+:\d\d [AP]M - \d+:\d\d [AP]M/)?.[0],
+        () =>
+          document.activeElement?.textContent
+            ?.replaceAll('\u00a0', ' ')
+            .match(/\d+:\d\d [AP]M - \d+:\d\d [AP]M/)?.[0],
       ),
   };
 }

@@ -38,7 +38,7 @@ const screenInPage = `(async () => {
     )),
     read: () => {
       const card = document.querySelector('[data-testid=programme-item-1]');
-      const texts = [...card.querySelectorAll('[dir=auto]')].map((text) => text.textContent);
+      const texts = [...card.querySelectorAll('[dir=auto]')].map((text) => text.textContent?.replaceAll('\u00a0', ' '));
       const isBright = getComputedStyle(card.firstChild).backgroundColor.endsWith('0.3)');
       const mark = card.querySelector('svg') && 'a mark';
       return [...texts, mark, isBright && 'bright'].filter(Boolean).join(', ');

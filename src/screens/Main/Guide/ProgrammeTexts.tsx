@@ -40,6 +40,9 @@ const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
   </View>
 ));
 
+/** A line may end between two times, and not within one. */
+const timeOf = (time: number) => getLocalisedTime(time)?.replaceAll(' ', '\u00a0');
+
 /** What is on and when, as far as there is room for it. */
 export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
   const { startDate, endDate, episode, description } = programme;
@@ -55,7 +58,7 @@ export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) 
       <View style={styles.times}>
         {isPlayable && !room.isNarrow && <PlayMark isOnAir={isOnAir} />}
         <Text numberOfLines={room.times} style={styles.small}>
-          {`${getLocalisedTime(startDate)} - ${getLocalisedTime(endDate)}`}
+          {`${timeOf(startDate)} - ${timeOf(endDate)}`}
         </Text>
       </View>
       {isFocused && (
