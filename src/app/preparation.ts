@@ -76,10 +76,11 @@ const steps: Record<string, (controller: AppController) => unknown> = {
     if (isWebBased) setOS();
   },
   'follow texts and settings': (controller) => controller.follow(),
-  'name the client': async () => {
-    await $storage.set(StorageKeys.API_KEY, getApiKey());
-    await $storage.set(StorageKeys.REALM, builtInRealmSettings.realm);
-  },
+  'name the client': () =>
+    Promise.all([
+      $storage.set(StorageKeys.API_KEY, getApiKey()),
+      $storage.set(StorageKeys.REALM, builtInRealmSettings.realm),
+    ]),
   'use the realm settings': fetchRealmSettings,
   'ask for consent': async () => {
     await ConsentManager.init($realm.data.consentManagementProvider);

@@ -81,6 +81,27 @@ export async function validTokenCheck(
   return false;
 }
 
+/** What a full or broken device cannot keep holds for the run: without it nobody gets anywhere. */
+function holding(store: TextStore): TextStore {
+  const held = new Map<string, string>();
+  return {
+    get: async (key) => held.get(key) ?? store.get(key),
+    async set(key, value) {
+      held.delete(key);
+      try {
+        await store.set(key, value);
+      } catch (error) {
+        held.set(key, value);
+        throw error;
+      }
+    },
+    async remove(key) {
+      held.delete(key);
+      await store.remove(key);
+    },
+  };
+}
+
 /** Adds the two questions about the session to a place that keeps texts. */
 function withTokens(store: TextStore) {
   return {
@@ -108,7 +129,7 @@ function withTokens(store: TextStore) {
 export type Storage = ReturnType<typeof withTokens>;
 
 /** The device's own memory. */
-export const AsyncStorageProvider = (): Storage => withTokens(deviceStore);
+export const AsyncStorageProvider = (): Storage => withTokens(holding(deviceStore));
 
 /** Nothing outlives the run. */
 export function MemoryStorageProvider(): Storage {
@@ -123,11 +144,13 @@ export function MemoryStorageProvider(): Storage {
 /** A browser's memory, shared with other realms: each keeps its keys under a prefix. */
 export function LocalStorageProvider(prefix: string): Storage {
   const own = (key: string) => `${prefix}_${key}`;
-  return withTokens({
-    get: (key) => deviceStore.get(own(key)),
-    set: (key, value) => deviceStore.set(own(key), value),
-    remove: (key) => deviceStore.remove(own(key)),
-  });
+  return withTokens(
+    holding({
+      get: (key) => deviceStore.get(own(key)),
+      set: (key, value) => deviceStore.set(own(key), value),
+      remove: (key) => deviceStore.remove(own(key)),
+    }),
+  );
 }
 
 function storageOfThisSet(): Storage {

@@ -54,7 +54,7 @@ export class TokenKeeper {
         tokens.refreshToken &&
         (await this.storage.get(StorageKeys.REFRESH_TOKEN)) === used
       )
-        await this.storage.set(StorageKeys.REFRESH_TOKEN, tokens.refreshToken);
+        await this.keep(StorageKeys.REFRESH_TOKEN, tokens.refreshToken);
       return false;
     });
 
@@ -78,9 +78,15 @@ export class TokenKeeper {
   }
 
   private async write({ authorisationToken, refreshToken }: TokenAnswer) {
-    if (refreshToken) await this.storage.set(StorageKeys.REFRESH_TOKEN, refreshToken);
-    await this.storage.set(StorageKeys.AUTH_TOKEN, authorisationToken);
+    if (refreshToken) await this.keep(StorageKeys.REFRESH_TOKEN, refreshToken);
+    await this.keep(StorageKeys.AUTH_TOKEN, authorisationToken);
     this.hold(authorisationToken);
+  }
+
+  private keep(key: string, token: string) {
+    return this.storage.set(key, token).catch((error) => {
+      console.warn('The session holds for this run alone', error);
+    });
   }
 
   private async remove() {

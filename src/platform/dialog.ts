@@ -14,6 +14,14 @@ export interface DialogOptions {
   onCancel?: () => void;
 }
 
+/** Those that are open, with the way to close each. */
+const open = new Set<() => void>();
+
+/** Closes every dialog without an answer. */
+export function dismissDialogs() {
+  for (const close of [...open].reverse()) close();
+}
+
 function textElement(name: string, text: string | undefined) {
   if (!text) return [];
   const element = document.createElement(name);
@@ -35,6 +43,7 @@ export function showDialog(options: DialogOptions) {
     },
   });
   function close() {
+    open.delete(close);
     returnKeys();
     // Closing gives the focus back to what had it.
     dialog.close();
@@ -62,6 +71,7 @@ export function showDialog(options: DialogOptions) {
   // The engine's own way to close would pass the rule about the back key.
   dialog.addEventListener('cancel', (event) => event.preventDefault());
   document.body.append(dialog);
+  open.add(close);
   dialog.showModal();
   const uncover = coverOthers(dialog);
   const [first] = row.children;

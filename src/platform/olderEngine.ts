@@ -63,6 +63,14 @@ complete(Object, {
     Object.getOwnPropertyDescriptor(object, name) !== undefined,
 });
 
+complete(AbortSignal, {
+  timeout(milliseconds: number) {
+    const controller = new AbortController();
+    setTimeout(() => controller.abort(), milliseconds);
+    return controller.signal;
+  },
+});
+
 complete(Element.prototype, {
   checkVisibility(this: Element, { visibilityProperty = false } = {}) {
     const isDrawn = this.getClientRects().length > 0;

@@ -16,6 +16,7 @@ import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
 import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { isConnected } from '../platform/connectivity';
+import { dismissDialogs } from '../platform/dialog';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
 
@@ -59,12 +60,12 @@ export class AuthenticationService {
     private readonly realmService: Pick<typeof $realm, 'data'>,
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
-    tokens.door = this.openDoor;
-    this.initState().catch((error) => console.warn('The kept session cannot be read', error));
+    tokens.read().catch((error) => console.warn('The kept session cannot be read', error));
   }
 
-  /** Takes up the session whose token is stored. */
+  /** Takes up the session whose token is stored. From now on, its end changes what is shown. */
   async initState() {
+    this.tokens.door = this.openDoor;
     await this.tokens.read();
     this.follow(SessionActions.claimsChanged);
   }
@@ -122,9 +123,12 @@ export class AuthenticationService {
 
   /** Lets somebody without an account look around. */
   async guest() {
-    this.checkIn ??= this.checkGuestIn().finally(() => {
-      this.checkIn = undefined;
-    });
+    // Without a session nothing can be shown, so one trouble of the service does not count.
+    this.checkIn ??= this.checkGuestIn()
+      .catch(() => this.checkGuestIn())
+      .finally(() => {
+        this.checkIn = undefined;
+      });
     try {
       return await this.checkIn;
     } catch (error) {
@@ -223,6 +227,8 @@ export class AuthenticationService {
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
     await this.beginAnew(SessionActions.accountChanged);
+    // A question to the viewer who was here is none for the next one.
+    dismissDialogs();
     resetTo(this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest);
     if (reason) this.alert(reason);
     await checkIn;

@@ -5,10 +5,10 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-/** From now on the session's token counts as expired, and one try to renew it ends so. */
+/** From now on the session's token counts as expired, and the client cannot renew it this time. */
 function expire({ demo }: Television, status: number) {
   demo.world.tokens.expireSessions();
-  demo.world.faults.add({ path: '/api/v2/token/refresh', status, times: 1 });
+  demo.world.faults.add({ path: '/api/v2/token/refresh', status, times: status < 500 ? 1 : 2 });
 }
 
 /** Whose session the set holds. */

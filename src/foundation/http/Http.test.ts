@@ -160,13 +160,22 @@ test.each([
   expect(tokens.session === session).toBe(isKept);
 });
 
-test('a refresh that hangs ends after a while, and the next one works', async () => {
-  vi.useFakeTimers();
-  const answers = [new Promise<Response>(() => {}), json(200, { authorisationToken: 'new' })];
+test('one trouble of the service does not keep a session from being renewed', async () => {
+  const answers = [json(503, {}), json(200, { authorisationToken: 'new' })];
   const { http } = await clientOf(() => answers.shift() as Response);
-  const first = http.get('/content').catch((error) => error.response.status);
-  await vi.advanceTimersByTimeAsync(10_000);
-  expect(await first).toBe(401);
+  expect((await http.get('/content'))?.response.status).toBe(200);
+});
+
+test('a new session does not wait for the renewal of the one before', async () => {
+  const { http, tokens, refreshes } = await clientOf(() => new Promise(() => {}));
+  http.get('/content');
+  await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
+  await tokens.end();
+  const guest = { authorisationToken: 'new', refreshToken: 'of a guest' };
+  tokens.door = async () => {
+    await tokens.renew(guest);
+    return guest;
+  };
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 

@@ -55,18 +55,8 @@ export interface HttpOptions {
 
 /** What a refresh is answered with when the session has ended; any other failure may pass. */
 const REFUSALS = [400, 401, 403];
-/** All other requests wait for a refresh, and some sets wait for an answer for ever. */
-const REFRESH_TIMEOUT = 10_000;
-
 const statusOf = (error: unknown) =>
   isResponse(error) ? error.status : (error as Partial<ApiError> | undefined)?.response?.status;
-
-/** Gives nothing when the answer takes too long. */
-const inTime = <Answer>(answer: Promise<Answer>) =>
-  new Promise<Answer | undefined>((resolve, reject) => {
-    const timer = setTimeout(resolve, REFRESH_TIMEOUT, undefined);
-    answer.then(resolve, reject).finally(() => clearTimeout(timer));
-  });
 
 const platformFetch: Send = (path, options) => fetch(path, options as RequestInit);
 const fail: ErrorHandler = (error) => Promise.reject(error);
@@ -88,7 +78,7 @@ export class Http {
   private send: Send;
   private read: Read;
   private handleError: ErrorHandler;
-  private refreshRequest: Promise<Outcome> | undefined;
+  private refreshRequest: { session: number; answer: Promise<Outcome> } | undefined;
   /** The options as they were sent, by the calls that run. */
   private readonly optionsHistory = new Map<string, RequestOptions>();
   private calls = 0;
@@ -172,7 +162,7 @@ export class Http {
   /** Gets a new token pair; all who ask while one is on its way wait for the same. */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
     // Asked first: a pair that is read while it is being replaced would be used a second time.
-    if (!this.refreshRequest) {
+    if (!this.isRefreshing()) {
       const { storageProvider } = this.options;
       const [authToken, refreshToken] = await Promise.all([
         storageProvider.get(StorageKeys.AUTH_TOKEN),
@@ -186,15 +176,24 @@ export class Http {
         };
         return { parsedData } as Result<TokenAnswer>;
       }
-      this.refreshRequest ??= inTime(this.renewTokens(authToken, refreshToken, options)).finally(
-        () => {
-          this.refreshRequest = undefined;
-        },
-      );
+      if (!this.isRefreshing()) {
+        const request = {
+          session: this.tokens.session,
+          answer: this.renewTokens(authToken, refreshToken, options).finally(() => {
+            if (this.refreshRequest === request) this.refreshRequest = undefined;
+          }),
+        };
+        this.refreshRequest = request;
+      }
     }
-    const answer = (await this.refreshRequest) as Result<TokenAnswer> | undefined;
+    const answer = (await this.refreshRequest?.answer) as Result<TokenAnswer> | undefined;
     if (!answer) throw new Error('The token refresh got no answer');
     return answer;
+  }
+
+  /** What the session before has asked for is of no use to this one. */
+  private isRefreshing() {
+    return this.refreshRequest?.session === this.tokens.session;
   }
 
   private request<Data>(path: string, method: string, options?: RequestOptions) {
@@ -228,7 +227,12 @@ export class Http {
     const { session } = this.tokens;
     try {
       if (!refreshToken) throw new Error('There is no session to renew');
-      const answer = await this.requestTokens(authToken, refreshToken, options);
+      const ask = () => this.requestTokens(authToken, refreshToken, options);
+      const answer = await ask().catch((error) => {
+        // Too much depends on it to give up at the first trouble of the service.
+        if ((statusOf(error) ?? 0) < 500) throw error;
+        return ask();
+      });
       const isRenewed =
         answer && (await this.tokens.renew(answer.parsedData, session, refreshToken));
       return isRenewed ? answer : undefined;

@@ -12,11 +12,9 @@ import { HTTPHeaders } from './vocabulary';
 
 const TIMEOUT = 10_000;
 
+/** Some sets would wait for an answer for ever, and the start of the client with them. */
 const driver: Send = (path, options) =>
-  fetch(path, {
-    ...(options as RequestInit),
-    ...(!isWebBased && { signal: AbortSignal.timeout(TIMEOUT) }),
-  });
+  fetch(path, { ...(options as RequestInit), signal: AbortSignal.timeout(TIMEOUT) });
 
 export const languageHeaderMiddleware: RequestStep = (next) => (path, options) => {
   const language = getLanguageHeaderKey();

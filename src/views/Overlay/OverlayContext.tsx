@@ -39,6 +39,7 @@ export function OverlayContextWrapper({ children }: { children: ReactNode }) {
         focusKey.current = currentFocusKeyRef.current;
         TextToSpeech.cancel();
         getStore()?.dispatch(OverlayActions.loadOverlay({ route, payload, styleOverrides }));
+        startClosingOverlay(false);
         setIsOpen(true);
       },
       closeOverlay() {

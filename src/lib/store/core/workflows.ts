@@ -1,5 +1,5 @@
 import type { Saga } from 'redux-saga';
-import { all, call, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
+import { all, call, cancelled, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
 import type { AppState } from '../slices';
 import type { AppAction, Creator } from './actions';
 
@@ -38,6 +38,11 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
       if (steps.name) console.debug(`>>>ktx-tessel:${steps.name}:err`, error);
       for (const action of listOf(steps.failure?.(error, payload))) yield put(action);
       if (!isTold) yield call(() => steps.onFailure?.(payload, error));
+    } finally {
+      const isAbandoned: boolean = yield cancelled();
+      // Whoever asked may still wait, as an overlay does that cannot be closed meanwhile.
+      if (isAbandoned && !isTold)
+        steps.onFailure?.(payload, new Error('The request was abandoned'));
     }
   };
 
