@@ -6,9 +6,10 @@ import { type Television, turnOn, withTelevision } from '../television';
 withTelevision();
 
 /** From now on the session's token counts as expired, and the client cannot renew it this time. */
-function expire({ demo }: Television, status: number) {
+function expire({ demo }: Television, status: number, delay = 0) {
+  const times = status < 500 ? 1 : 2;
   demo.world.tokens.expireSessions();
-  demo.world.faults.add({ path: '/api/v2/token/refresh', status, times: status < 500 ? 1 : 2 });
+  demo.world.faults.add({ path: '/api/v2/token/refresh', status, times, delay });
 }
 
 /** Whose session the set holds. */
@@ -52,6 +53,19 @@ test.each([
   await set.page.waitForSelector('text=New films');
   await expect.poll(set.focus).toContain('Home-');
   expect(await message(set)).toBeUndefined();
+});
+
+test('a question to the viewer whose session ends is not put to the next one', async () => {
+  const set = await home();
+  expire(set, 401, 2000);
+  await set.press(...openSchedule);
+  await set.page.waitForSelector('text=New films', { state: 'hidden' });
+  await set.press('Escape');
+  await set.page.waitForSelector('text=New films');
+  await set.press('Escape');
+  expect(await message(set)).toMatch('Are you sure you want to exit?');
+  await expect.poll(() => message(set)).toMatch(ENDED);
+  expect(await set.page.locator('dialog').count()).toBe(1);
 });
 
 test('a session that cannot be renewed just now is still there for the next try', async () => {

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { environmentOf } from '../../../config/environment';
 import { MemoryStorageProvider } from '../storage';
 import { TokenKeeper } from '../tokens';
 import { errorMiddleware } from './client';
@@ -227,4 +228,14 @@ test('where a session is missing, a request goes on with what comes through the 
   };
   expect((await http.get('/content'))?.response.status).toBe(200);
   expect(await storage.get('refresh')).toBe('of a guest');
+});
+
+test.each(['androidtv', 'tizen'])('on %s, a request that hangs ends after a while', async (set) => {
+  vi.resetModules();
+  vi.doMock('../../../config/build', () => environmentOf({ PLATFORM: set }));
+  vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.abort());
+  vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => signal?.throwIfAborted());
+  const { $http } = await import('./client');
+  expect(await $http.get('/content')).toBeUndefined();
+  expect(AbortSignal.timeout).toHaveBeenCalledWith(10_000);
 });

@@ -17,8 +17,11 @@ async function storeInAccount(languages: Pick<UserPreferences, 'language' | 'sub
 export async function changeLanguage(locale: string, changeLocale: (locale: string) => unknown) {
   const before = AccountSelectors.getUserPreferencesState(getState()).data;
   const language = localeToLanguageString(locale);
+  const { isLoggedIn } = $authentication;
   // New texts may start the client anew by themselves, for the other direction.
   await storeInAccount({ language, subTitleLanguage: language });
+  // With the session, the choice has gone from the screen, and a message may stand there.
+  if (isLoggedIn && !$authentication.isLoggedIn) return;
   try {
     await changeLocale(locale);
   } catch (error) {
