@@ -86,6 +86,7 @@ test.each<[string, Situation, { session: string; route: string; delay: number }]
     { realm: GUESTS_STAY_OUT },
     { session: 'LOGGED_OUT', route: 'Guest', delay: 0 },
   ],
+  ['nobody, too old', { realm: NEWER }, { session: 'LOGGED_OUT', route: 'Main', delay: 0 }],
   ['a guest', { claims: { gue: true } }, { session: 'GUEST', route: 'Main', delay: 1000 }],
   [
     'a guest, kept out',
@@ -127,8 +128,31 @@ test('a client that is too old goes to the store, and stays there', async () => 
   expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Upgrade');
 });
 
-test('settings that change reach the screens; a newer version leaves only the store', async () => {
-  const set = await client({ claims: {} });
+test.each<[string, Situation['realm'], string[][]]>([
+  ['stays', {}, []],
+  ['makes way for the store when the client is too old', NEWER, [['Upgrade']]],
+])('the screen that a session’s end led to during the start %s', async (_, realm, routes) => {
+  const set = await client({ claims: {}, realm });
+  set.scene.name = 'Main';
+  await set.start();
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(set.navigate.mock.calls).toEqual(routes);
+});
+
+test('the first route is given up when a session’s end leads elsewhere at the last moment', async () => {
+  const set = await client({ claims: {}, realm: PROFILES });
+  await set.start();
+  set.scene.name = 'Main';
+  await vi.advanceTimersByTimeAsync(5000);
+  expect(set.navigate).not.toHaveBeenCalled();
+});
+
+test.each<[string, Situation]>([
+  ['a viewer', { claims: {} }],
+  ['nobody', {}],
+  ['who came by a link', { claims: {}, link: 'velmora://video/VOD/1' }],
+])('settings that change reach %s; a newer version leaves only the store', async (_, situation) => {
+  const set = await client(situation);
   await set.start();
   await set.changeRealm({ hasLive: false });
   expect(set.controller.read().realmData.settings.hasLive).toBe(false);

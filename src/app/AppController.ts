@@ -63,8 +63,6 @@ export class AppController {
   };
   private readonly changes = listenersOf<void>();
   private readonly timers = new Set<ReturnType<typeof setTimeout>>();
-  private isFirstRoutePending = true;
-  private hasRefreshedSection = false;
 
   readonly subscribe = this.changes.add;
   readonly read = () => this.held;
@@ -94,7 +92,6 @@ export class AppController {
     await hasSplashEnded;
     this.hold({ isReady: true });
     this.followAccount();
-    if (!isVersionSupported()) navigate(STACK_NAMES.Upgrade);
     $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
     await $deepLink.setup();
   }
@@ -111,8 +108,8 @@ export class AppController {
   }
 
   notifyRealmChange() {
-    // Until the first screen stands, start-up says what holds.
-    if (this.isFirstRoutePending || isEqual($realm.dataRaw, this.held.realmRawData)) return;
+    // Until the client is ready, start-up says what holds.
+    if (!this.held.isReady || isEqual($realm.dataRaw, this.held.realmRawData)) return;
     this.holdRealm();
     this.followAccount();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && !isVersionSupported()) {
@@ -152,27 +149,20 @@ export class AppController {
 
   private readonly takeFirstRoute = () => {
     const route = firstRoute();
-    if (!route) return;
-    if (!route.hasSession) {
-      navigate(route.target);
-      return;
-    }
-    this.isFirstRoutePending = false;
-    this.later(FIRST_ROUTE_DELAY, () => {
-      if (!isVersionSupported()) return;
-      navigate(route.target);
-      getPlatformIntegrations()?.deepLink?.(navigateToTarget);
-      this.refreshFirstSection();
-    });
+    if (route?.isAtOnce) navigate(route.target);
+    else if (route) this.later(FIRST_ROUTE_DELAY, this.leaveSplash);
   };
 
-  /** Android sets show what was kept of the last run, so the first section is asked for again. */
-  private refreshFirstSection() {
-    if (!Platform.isAndroid || this.hasRefreshedSection) return;
-    this.hasRefreshedSection = true;
+  private readonly leaveSplash = () => {
+    // Asked again: meanwhile the session may have ended, or a newer version been asked for.
+    const route = firstRoute();
+    if (!route) return;
+    navigate(route.target);
+    getPlatformIntegrations()?.deepLink?.(navigateToTarget);
+    // Android sets show what was kept of the last run, so the first section is asked for again.
     const section = activeSection();
-    if (section && sectionExists(section)) refreshSection(section);
-  }
+    if (Platform.isAndroid && section && sectionExists(section)) refreshSection(section);
+  };
 
   private followAccount() {
     if (!$authentication.isLoggedIn) return;

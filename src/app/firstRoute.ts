@@ -4,20 +4,23 @@ import { getActiveSceneName } from '../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../navigation/routes';
 import { $authentication } from '../session/authentication';
 import { isProfilesEnabled } from '../session/isProfilesEnabled';
+import { isVersionSupported } from './version';
 
 export interface FirstRoute {
   target: StackName;
-  /** Without a session the client goes there at once. */
-  hasSession: boolean;
+  /** Otherwise the splash stands a little longer. */
+  isAtOnce: boolean;
 }
 
 /** Where the client begins: by the stored session, and by what the realm lets guests do. */
 export function firstRoute(): FirstRoute | undefined {
-  if (getActiveSceneName() === STACK_NAMES.AppSwitcherInterstitial) return undefined;
+  const hasSession = !$authentication.isLoggedOut;
+  if (hasSession && !isVersionSupported()) return { target: STACK_NAMES.Upgrade, isAtOnce: true };
+  // A session that ended during the start has led to a screen already.
+  if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
   const isOpenToGuests = $realm.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   const forGuests = isOpenToGuests ? STACK_NAMES.Main : STACK_NAMES.Guest;
-  const hasSession = !$authentication.isLoggedOut;
-  if (!$authentication.isLoggedIn) return { target: forGuests, hasSession };
-  return { target: isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main, hasSession };
+  if (!$authentication.isLoggedIn) return { target: forGuests, isAtOnce: !hasSession };
+  return { target: isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main, isAtOnce: false };
 }
