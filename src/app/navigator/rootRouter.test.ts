@@ -3,7 +3,7 @@ import { expect, test } from 'vitest';
 import { rootRouter } from './rootRouter';
 
 const options = {
-  routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile', 'Upgrade'],
+  routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile', 'Upgrade', 'Alert'],
   routeParamList: {},
   routeGetIdList: {},
 };
@@ -39,8 +39,20 @@ test.each([
   expect(after(main, action)).toEqual(routes);
 });
 
-test.each([goBack(), pop(2), popToTop()])('no step back leads past a forced upgrade', (action) => {
-  expect(after([...player, 'Upgrade'], action)).toBeUndefined();
+const upgrade = [...player, 'Upgrade'];
+const alert = [...upgrade, 'Alert'];
+
+test.each([
+  ['one step back', upgrade, goBack(), undefined],
+  ['several steps back', upgrade, pop(2), undefined],
+  ['all steps back', upgrade, popToTop(), undefined],
+  ['a way to an open screen', upgrade, navigate('Main', undefined, { pop: true }), upgrade],
+  ['a new beginning', upgrade, reset({ routes: [toMain] }), upgrade],
+  ['an alert', upgrade, navigate('Alert'), alert],
+  ['a step back from an alert', alert, goBack(), upgrade],
+  ['a way from an alert', alert, navigate('Main', undefined, { pop: true }), upgrade],
+])('%s does not lead past a forced upgrade', (_, from, action, routes) => {
+  expect(after(from, action)).toEqual(routes);
 });
 
 test.each([

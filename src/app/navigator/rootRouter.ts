@@ -7,12 +7,21 @@ import {
 } from '@react-navigation/native';
 import { STACK_NAMES } from '../../navigation/routes';
 
-const sceneOf = ({ routes, index }: { routes: readonly { name: string }[]; index?: number }) =>
-  routes[index ?? routes.length - 1]?.name;
+interface Routes {
+  routes: readonly { name: string }[];
+  index?: number;
+}
+
+const sceneOf = ({ routes, index }: Routes) => routes[index ?? routes.length - 1]?.name;
+
+/** Whether nothing but alerts lies over the forced upgrade. */
+const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
+  routes.slice(0, index + 1).findLast(({ name }) => name !== STACK_NAMES.Alert)?.name ===
+  STACK_NAMES.Upgrade;
 
 const stepsBack = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
-/** A stack that never shows the splash again, and that no step back leads past a forced upgrade. */
+/** A stack that never shows the splash again, and where only alerts cover a forced upgrade. */
 export function rootRouter(options: StackRouterOptions) {
   const stack = StackRouter(options);
   const router: typeof stack = {
@@ -22,7 +31,10 @@ export function rootRouter(options: StackRouterOptions) {
       // Whoever asks whether going back is possible must hear that it is not.
       if (isStepBack && sceneOf(state) === STACK_NAMES.Upgrade) return null;
       const next = stack.getStateForAction(state, action, given);
-      if (!next || sceneOf(next) !== STACK_NAMES.Splash) return next;
+      if (!next) return next;
+      const upgrade = state.routes.find(({ name }) => name === STACK_NAMES.Upgrade);
+      if (upgrade && !showsUpgrade(next)) return stack.getStateForRouteFocus(state, upgrade.key);
+      if (sceneOf(next) !== STACK_NAMES.Splash) return next;
       return isStepBack ? null : state;
     },
   };
