@@ -191,6 +191,11 @@ test('a newer version that is asked for during the run leaves the viewer only th
   await become(set, 'visible');
   await expect.poll(set.focus).toBe('UPGRADE');
 
+  const video = set.page.waitForResponse(/vod.1001/);
+  await set.page.evaluate(() => {
+    location.hash = '#link=velmora://video/VOD_VIDEO/1001';
+  });
+  await video;
   await set.press('Escape');
   await set.page.waitForSelector('dialog');
   await set.press('Escape');
