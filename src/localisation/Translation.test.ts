@@ -91,9 +91,25 @@ test.each([
   ['no answer', undefined],
   ['a page in place of labels', { parsedData: '<html>' }],
   ['an answer without texts', { parsedData: { selected_locale: 'en_US' } }],
-])('%s leaves the texts as they are', async (_, answer) => {
-  const { service } = serviceOf(undefined, answer);
+  ['an answer without languages', { parsedData: { ...document, translations: {} } }],
+  ['an answer without its language', { parsedData: { ...document, selected_locale: null } }],
+  ['a language that is null', { parsedData: { ...document, translations: { en_US: null } } }],
+  ['a language without texts', { parsedData: { ...document, translations: { en_US: {} } } }],
+])('%s leaves the texts as they are, also on the device', async (_, answer) => {
+  const { service, storage } = serviceOf(undefined, answer);
   await service.update(document);
+  const kept = await storage.get('_LABEL_SERVICE');
   await expect(service.fetch('de-DE')).rejects.toThrow('gave no labels');
   expect(service.get('home')).toBe('Home');
+  expect(await storage.get('_LABEL_SERVICE')).toBe(kept);
+});
+
+test.each(['de_DE', 'de-DE'])('a language may be selected as %s', async (locale) => {
+  const { service, storage } = serviceOf();
+  await service.update({ ...document, selected_locale: locale });
+  const { service: next } = serviceOf(storage);
+  await next.hydrate();
+  for (const { selectedLocale, labels } of [service, next]) {
+    expect([selectedLocale, labels.home]).toEqual(['de_DE', 'Start']);
+  }
 });

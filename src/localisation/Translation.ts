@@ -3,6 +3,8 @@ import type { Http } from '../foundation/http/Http';
 import { HTTPHeaders } from '../foundation/http/vocabulary';
 import type { Storage } from '../foundation/storage';
 import { getFormattedLabel, type LabelValues } from '../foundation/text';
+import { isNonEmptyObj } from '../foundation/values';
+import { languageToLocaleString } from './locales';
 
 /** The texts of one language by their key. */
 export type LabelSet = Record<string, string>;
@@ -10,12 +12,6 @@ export type LabelSet = Record<string, string>;
 export interface TranslationListener {
   notifyTranslationChange(): void;
 }
-
-const isRecord = (value: unknown): value is Record<string, unknown> =>
-  typeof value === 'object' && value !== null && !Array.isArray(value);
-
-const isLabelDocument = (value: unknown): value is LabelDocument =>
-  isRecord(value) && isRecord(value.translations);
 
 /** The text of a key with its placeholders filled; a key without one shows itself between marks. */
 export function labelOf(labels: LabelSet, key: string, values: LabelValues = {}): string {
@@ -61,8 +57,9 @@ export class Translation {
   get defaultLocale() {
     return this.held.defaultLocale;
   }
+  /** Written "de_DE", also where the service writes "de-DE". */
   get selectedLocale() {
-    return this.held.selectedLocale;
+    return this.held.selectedLocale && languageToLocaleString(this.held.selectedLocale);
   }
   get lastUpdated() {
     return this.held.lastUpdated;
@@ -83,22 +80,29 @@ export class Translation {
   /** Asks for the texts of a language such as "en-US". When that fails, the held ones stay. */
   async fetch(language?: string): Promise<LabelSet> {
     const headers = language && { [HTTPHeaders.ACCEPT_LANGUAGE]: language };
-    const answer = await this.options.http.get('/label', headers ? { headers } : undefined);
-    const document = answer?.parsedData;
-    if (!isLabelDocument(document)) throw new Error('The label service gave no labels');
-    return this.update(document);
+    const answer = await this.options.http.get<LabelDocument>(
+      '/label',
+      headers ? { headers } : undefined,
+    );
+    return this.update(answer?.parsedData ?? {});
   }
 
-  async update(document: LabelDocument): Promise<LabelSet> {
-    const { default_locale: defaultLocale, selected_locale: selectedLocale } = document;
-    const labels = this.getSelectedLabels(document.translations, selectedLocale);
+  /** Fails without a text in the document's own language: the held ones are better than none. */
+  async update(document: Partial<LabelDocument>): Promise<LabelSet> {
+    const {
+      default_locale: defaultLocale,
+      selected_locale: selectedLocale,
+      translations,
+    } = document;
+    const labels = this.getSelectedLabels(translations, selectedLocale);
+    if (!isNonEmptyObj(labels)) throw new Error('The label service gave no labels');
     // Before anything is awaited: who looks a text up meanwhile finds the new one.
     this.held = { ...this.held, labels, defaultLocale, selectedLocale };
-    const record: CacheRecord = {
+    const record: Partial<CacheRecord> = {
       [Translation.KEY_DEFAULT_LOCALE]: defaultLocale,
       [Translation.KEY_LAST_UPDATED]: Date.now(),
       [Translation.KEY_SELECTED_LOCALE]: selectedLocale,
-      [Translation.KEY_SERIALISED_TRANSLATIONS]: document.translations,
+      [Translation.KEY_SERIALISED_TRANSLATIONS]: translations,
     };
     await this.options.storageProvider.set(Translation.KEY_ROOT, JSON.stringify(record));
     this.tellListeners();
@@ -112,8 +116,10 @@ export class Translation {
     const record: Partial<CacheRecord> = JSON.parse(stored);
     const selectedLocale = record[Translation.KEY_SELECTED_LOCALE] || this.selectedLocale;
     const translations = record[Translation.KEY_SERIALISED_TRANSLATIONS];
+    const labels = this.getSelectedLabels(translations, selectedLocale);
+    if (!isNonEmptyObj(labels)) return false;
     this.held = {
-      labels: translations ? this.getSelectedLabels(translations, selectedLocale) : this.labels,
+      labels,
       defaultLocale: record[Translation.KEY_DEFAULT_LOCALE] || this.defaultLocale,
       selectedLocale,
       lastUpdated: record[Translation.KEY_LAST_UPDATED] || this.lastUpdated,
@@ -123,7 +129,8 @@ export class Translation {
   }
 
   getSelectedLabels(translations?: LabelDocument['translations'], locale?: string): LabelSet {
-    return (translations && locale && translations[locale]) || {};
+    if (!translations || !locale) return {};
+    return translations[locale] ?? translations[languageToLocaleString(locale)] ?? {};
   }
 
   private tellListeners() {

@@ -58,10 +58,14 @@ test('texts that the set kept go before the built-in ones, which never take thei
   expect(await $storage.get('_LABEL_SERVICE')).toBe(kept);
 });
 
-test('kept texts that cannot be read count as none', async () => {
+test.each([
+  '{"SELECTED_LOCALE":',
+  '{"SELECTED_LOCALE":"de_DE","SERIALISED_TRANSLATIONS":{}}',
+  '{"SERIALISED_TRANSLATIONS":{"de_DE":{"search":"Suche"}}}',
+])('kept texts that read %s count as none', async (kept) => {
   const { faults, $storage, setupTranslations, translate } = await startClient();
   vi.spyOn(console, 'warn').mockReturnValue();
-  await $storage.set('_LABEL_SERVICE', '{"SELECTED_LOCALE":');
+  await $storage.set('_LABEL_SERVICE', kept);
   faults.add({ path: '/api/v2/label', status: 500 });
   await setupTranslations();
   expect(translate('search')).toBe('Search');
