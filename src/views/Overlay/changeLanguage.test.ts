@@ -34,10 +34,12 @@ test.each([
   });
 });
 
-test('a language without texts does not stay in the account', async () => {
+test.each([
+  ['a language', { language: 'en-US', subTitleLanguage: 'fr-FR' }],
+  ['none', { language: '', subTitleLanguage: '' }],
+])('an account with %s does not keep a language without texts', async (_, before) => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
   const { demo } = await platformForTest();
-  const before = { language: 'en-US', subTitleLanguage: 'fr-FR' };
   createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
   const refuse = () => Promise.reject(new Error('There are no texts'));
   await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');

@@ -27,7 +27,7 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
   } catch (error) {
     // The next start would take the language up all the same.
     const { language, subTitleLanguage } = before;
-    if (language) storeInAccount({ language, subTitleLanguage });
+    storeInAccount({ language, subTitleLanguage });
     throw error;
   }
   reloadApp();
