@@ -1,5 +1,5 @@
+import { withoutNulls } from '../foundation/withoutNulls';
 import type { AppAction } from '../lib/store/core/actions';
-import { withoutNulls } from '../lib/store/core/withoutNulls';
 
 export interface ChannelEvent {
   channel: string;

@@ -58,9 +58,37 @@ test('a fetched document holds, but fonts and languages stay those of the start'
   expect(data?.settings.hasLive).toBe(false);
   expect(data?.languages).toEqual(builtInRealmSettings.realmLanguages);
   expect(data?.theme.fonts.primaryName).toBe('LibreFranklin-SemiBold');
-  expect(realm.dataRaw).toBe(fetched);
+  expect(realm.dataRaw).toEqual(fetched);
   expect(first.notifyRealmChange).toHaveBeenCalledTimes(1);
   expect(second.notifyRealmChange).toHaveBeenCalledTimes(1);
+});
+
+const { paymentProviders, realmLanguages } = builtInRealmSettings;
+test.each<[string, object, object]>([
+  [
+    'a field',
+    { appSettings: null, marketingProviders: null },
+    { appSettings: undefined, marketingProviders: undefined },
+  ],
+  ['an entry', { authenticationProviders: [null] }, { authenticationProviders: [] }],
+  [
+    'an entry that everybody reads',
+    { paymentProviders: [null, ...paymentProviders], realmLanguages: [null, ...realmLanguages] },
+    {},
+  ],
+  [
+    'a field that everybody reads',
+    { paymentProviders: null, realmLanguages: null, settings: null },
+    {},
+  ],
+])('null for %s costs nothing else', async (_, sent, meant) => {
+  const settingsAfter = async (changes: object) => {
+    const realm = realmOf();
+    get.mockResolvedValue({ parsedData: { ...documentOf({ hasLive: false }), ...changes } });
+    await realm.fetch();
+    return realm.dataRaw;
+  };
+  expect(await settingsAfter(sent)).toEqual(await settingsAfter(meant));
 });
 
 test.each([

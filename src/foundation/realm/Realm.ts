@@ -2,6 +2,7 @@ import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import type { Http } from '../http/Http';
 import { HTTPHeaders } from '../http/vocabulary';
 import { type Storage, StorageKeys } from '../storage';
+import { withoutNulls } from '../withoutNulls';
 import type { RealmTheme } from './defaultTheme';
 import { getLanguageFont } from './fonts';
 import { type RealmData, transform } from './transform';
@@ -29,6 +30,9 @@ interface CacheEntry {
   KEY_DATA_RAW?: RealmSettingsDocument;
   KEY_LOCALE?: string;
 }
+
+/** What readers count on in every document. */
+const NEEDED = ['settings', 'realmLanguages', 'defaultRealmLanguage', 'paymentProviders'] as const;
 
 /** A tenant's settings: fetched, kept on the device and told to whoever listens. */
 export class Realm {
@@ -100,7 +104,7 @@ export class Realm {
       headers: { [HTTPHeaders.ACCEPT_LANGUAGE]: this.activeLocale },
     });
     if (!answer) throw new Error('The platform did not answer');
-    return this.processRawData(answer.parsedData);
+    return this.processRawData(this.withoutGaps(answer.parsedData));
   }
 
   processRawData(document: RealmSettingsDocument) {
@@ -169,6 +173,13 @@ export class Realm {
             theme: { ...data.theme, fonts: held.theme.fonts },
           }
         : data;
+  }
+
+  /** One field that the platform left open must not cost the others; a needed one stays as it is. */
+  private withoutGaps(sent: RealmSettingsDocument): RealmSettingsDocument {
+    const open = NEEDED.filter((name) => sent[name] === null);
+    const held = Object.fromEntries(open.map((name) => [name, this._dataRaw?.[name]]));
+    return { ...withoutNulls(sent), ...held };
   }
 
   private read(document: RealmSettingsDocument) {

@@ -1,6 +1,6 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { union } from '../core/lists';
 import { rulesFor } from '../core/reducers';
-import { withoutNulls } from '../core/withoutNulls';
 import { type ChannelProgrammes, ContentActions } from './actions';
 import { withBucket, withContents, withItem } from './changes';
 import type { ContentItem, ContentKey, ContentState, Id } from './model';

@@ -1,6 +1,6 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { sortBy, uniqBy } from '../core/lists';
 import { convertISOToUnix } from '../core/times';
-import { withoutNulls } from '../core/withoutNulls';
 import type { BucketAnswer, PlaylistAnswer, SectionAnswer } from './actions';
 import type {
   ContentBucket,

@@ -1,7 +1,7 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
 import { union } from '../core/lists';
-import { withoutNulls } from '../core/withoutNulls';
 import type { SectionAnswer } from './actions';
 import { withContents } from './changes';
 import { sectionInitialState } from './initialState';

@@ -1,3 +1,4 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { Id } from '../content/model';
 import type { AppState } from '../slices';
 import type { Creator } from './actions';
@@ -6,7 +7,6 @@ import { union } from './lists';
 import type { Cursor } from './paging';
 import { on, reducerOf } from './reducers';
 import { makerOf } from './selectors';
-import { withoutNulls } from './withoutNulls';
 
 /** Records that are asked for by their ids and read page by page. */
 export interface RecordsState<Item> {

@@ -1,7 +1,7 @@
 import { services } from '../../../../config/build';
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { absolute } from '../../../platform/address';
 import { DependencyManager } from '../core/DependencyManager';
-import { withoutNulls } from '../core/withoutNulls';
 import type { SearchAnswer, SearchHit } from './transformer';
 
 interface SearchQuestion {

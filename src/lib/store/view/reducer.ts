@@ -1,5 +1,5 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { on, reducerOf } from '../core/reducers';
-import { withoutNulls } from '../core/withoutNulls';
 import { ViewActions } from './actions';
 import { type ViewData, ViewTransformers } from './transformers';
 
