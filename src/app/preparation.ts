@@ -13,9 +13,8 @@ import { defaultDisplayOptions } from '../lib/store/subtitlesCustomisation/optio
 import { SubtitlesCustomisationActions } from '../lib/store/subtitlesCustomisation/slice';
 import { VideoPlayerStatusActions } from '../lib/store/videoPlayerStatus';
 import { ConsentManager } from '../libraries/ConsentManager/ConsentManager';
-import { loadLocale } from '../localisation/dateLocales';
 import { setPreferredLocaleReader } from '../localisation/locales';
-import { setupTranslations } from '../localisation/service';
+import { loadDates, setupTranslations } from '../localisation/service';
 import { isWebBased } from '../platform/detection';
 import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 import { Platform } from '../platform/Platform';
@@ -98,7 +97,7 @@ const steps: Record<string, (controller: AppController) => unknown> = {
   },
   'colour the window': (controller) =>
     KTXGeneralNative.Module.setBackgroundColor(controller.read().realmData.theme.colors.background),
-  'load dates in the viewer’s language': () => loadLocale(Platform.locale()),
+  'load dates in the language of the texts': loadDates,
   'follow the direction of the texts': followDirection,
   'prepare analytics': async (controller) => {
     const { marketingProviders = [] } = controller.read().realmData;

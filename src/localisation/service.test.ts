@@ -81,6 +81,22 @@ test('a device that stores nothing still speaks the language that was chosen', a
   expect(warn).toHaveBeenCalledOnce();
 });
 
+test.each([
+  ['he_IL', 'en'],
+  ['en_GB', 'en-gb'],
+  ['de_AT', 'de-at'],
+])('on a set in %s dates are in the language of the texts: %s', async (locale, dates) => {
+  const { Platform, setupTranslations, loadDates, changeLocale } = await startClient();
+  const { dayjs } = await import('./dayjs');
+  Platform.setLocale(locale);
+  await setupTranslations();
+  await loadDates();
+  expect(dayjs.locale()).toBe(dates);
+  await changeLocale('ar_AE');
+  await changeLocale(locale);
+  expect(dayjs.locale()).toBe(dates);
+});
+
 test('labels come after the dates of their language, and a restart after the choice is stored', async () => {
   const client = await startClient();
   const { $storage, $translation, Platform, changeLocale, whenLocaleIsSettled } = client;

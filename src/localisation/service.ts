@@ -45,10 +45,19 @@ async function takeLabelsAtHand() {
   }
 }
 
+/** Dates go with the texts. In the set's own language they read as its region writes them. */
+export function loadDates(): Promise<void> {
+  const { selectedLocale } = $translation;
+  const isOfRegion = selectedLocale?.startsWith(`${Platform.lang}_`);
+  return loadLocale(isOfRegion || !selectedLocale ? Platform.locale() : selectedLocale);
+}
+
 async function take(locale: string) {
   await loadLocale(locale);
   Platform.setLocale(locale);
   await $translation.fetch(getLanguageHeaderKey());
+  // The service may have no texts in the language that was asked for.
+  await loadDates();
 }
 
 let changes: Promise<void> = Promise.resolve();
@@ -64,7 +73,7 @@ export function changeLocale(locale: string): Promise<void> {
       // Dates and the set's language go with the texts, which a full set may have taken up all the same.
       if ($translation.labels === before.labels) {
         Platform.setLocale(before.locale);
-        await loadLocale(before.locale);
+        await loadDates();
       }
       throw error;
     }

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { goOnTo } from '../playing';
 import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -211,6 +212,10 @@ test('a set in a language that the realm lacks reads English, from the left', as
   await set.page.waitForSelector('[dir=ltr] [data-focus-key]:focus');
   await set.press('Escape');
   expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  await set.press('Escape', 'ArrowLeft');
+  await goOnTo('SCHEDULE', 'ArrowDown', set);
+  await set.press('Enter');
+  await set.page.waitForSelector('text=/^(MON|TUES|WEDNES|THURS|FRI|SATUR|SUN)DAY, /');
   expect(starts).toBe(1);
 });
 
