@@ -12,6 +12,8 @@ interface Screen {
   show(programme: Shown): void;
   /** What is read on the card, whether it can be played, and how bright it is. */
   read(): string;
+  /** How far the card and its texts reach beyond the place of the programme. */
+  excess(): { width: number; height: number };
 }
 
 // As text, since the test runner rewrites imports that it sees.
@@ -43,17 +45,28 @@ const screenInPage = `(async () => {
       const mark = card.querySelector('svg') && 'a mark';
       return [...texts, mark, isBright && 'bright'].filter(Boolean).join(', ');
     },
+    excess: () => {
+      const place = document.querySelector('[data-testid=programme-item-1]');
+      const ends = [...place.querySelectorAll('*')].map((part) => part.getBoundingClientRect());
+      const { right, bottom } = place.getBoundingClientRect();
+      return {
+        width: Math.max(0, ...ends.map((end) => Math.floor(end.right - right))),
+        height: Math.max(0, ...ends.map((end) => Math.floor(end.bottom - bottom))),
+      };
+    },
   };
 })()`;
 
-async function openScreen() {
+async function openScreen(size = { width: 1920, height: 1080 }) {
   const { page } = await openModules({ isItsOwn: true });
+  await page.setViewportSize(size);
   await page.clock.install({ time: new Date(2026, 10, 28, 10, 30) });
   const screen = (await page.evaluateHandle(screenInPage)) as JSHandle<Screen>;
   return {
     show: (programme: Shown) =>
       screen.evaluate((screen, programme) => screen.show(programme), programme),
     read: () => screen.evaluate((screen) => screen.read()),
+    excess: () => screen.evaluate((screen) => screen.excess()),
     pass: (minutes: number) => page.clock.runFor(minutes * 60_000),
   };
 }
@@ -74,6 +87,13 @@ test('a card says what is on, when, and whether it can be played', async () => {
     await show(programme);
     await expect.poll(read).toBe(seen);
   }
+});
+
+test('on a small screen half an hour has room for its texts, and hides no neighbour', async () => {
+  const { show, excess } = await openScreen({ width: 960, height: 540 });
+  const episode = 'A title that is longer than two lines of such a card can ever be';
+  await show({ from: 29, to: 59, episode, description: episode, isFocused: true });
+  expect(await excess()).toEqual({ width: 0, height: 0 });
 });
 
 test('a card follows the clock from before the start until after the end', async () => {

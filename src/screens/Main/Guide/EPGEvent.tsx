@@ -11,7 +11,7 @@ import { useTranslate } from '../../../localisation/context';
 import { EPG_MENU_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { Gradient } from '../../../platform/Gradient';
 import { EPGPanel } from './EPGPanel';
-import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH } from './layout';
+import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH, EPG_TIMESLOT_WIDTH } from './layout';
 import { ProgrammeTexts } from './ProgrammeTexts';
 import { getCardWidth, type VisibleTimeRange } from './timeModel';
 import { useIsOnAir } from './useIsOnAir';
@@ -55,8 +55,8 @@ export const EPGEvent = memo(function EPGEvent(props: Props) {
   const isOnAir = useIsOnAir(startDate, endDate);
   const width = getCardWidth(startDate, endDate, visibleTimeRange);
 
-  // With the focus, a short programme lies over its neighbours, so that it can be read.
-  const shownWidth = isFocused ? Math.max(width, FOCUSED_WIDTH) : width;
+  // With the focus, a short programme is as wide as half an hour, so that it can be read.
+  const shownWidth = isFocused ? Math.max(width, EPG_TIMESLOT_WIDTH) : width;
   const before = getCardWidth(0, startDate, visibleTimeRange);
   const isAtEnd = before + shownWidth > EPG_CONTAINER_WIDTH;
   const hasBadge = isLiveContent && !isFocused && Date.now() <= endDate && width >= BADGE_ROOM;
@@ -87,7 +87,6 @@ export const EPGEvent = memo(function EPGEvent(props: Props) {
 });
 
 const { WHITE_COLOR, BACKGROUND_COLOR, ERROR_COLOR, ...theme } = getTheme();
-const FOCUSED_WIDTH = em(14);
 const BADGE_ROOM = em(4);
 const PICTURE_WIDTH = (EPG_CHANNEL_HEIGHT * 16) / 9;
 const SHADE = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 0.7)];

@@ -21,7 +21,8 @@ interface Props {
 /** How many lines of each text a card can hold from which width on. */
 const rooms = [
   { from: em(20), title: 1, times: 1, description: 3 },
-  { from: em(7), title: 2, times: 2, description: 2 },
+  { from: em(10), title: 2, times: 2, description: 2 },
+  { from: em(7), title: 2, times: 2, description: 1 },
   { from: em(3), title: 2, times: 4, isNarrow: true },
 ];
 
@@ -77,7 +78,7 @@ const styles = StyleSheet.create({
   past: { opacity: 0.6 },
   title: { color: WHITE_COLOR },
   smallTitle: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_SMALLER },
-  small: { fontSize: Styles.FONT_SIZE_SMALLER },
+  small: { flexShrink: 1, fontSize: Styles.FONT_SIZE_SMALLER },
   times: { flexDirection: 'row', alignItems: 'center', marginVertical: Styles.GUTTER_SMALLER },
   mark: {
     alignItems: 'center',
