@@ -15,7 +15,7 @@ async function storeInAccount(languages: Pick<UserPreferences, 'language' | 'sub
 
 /** Takes up another language for the interface and starts the client in it. */
 export async function changeLanguage(locale: string, changeLocale: (locale: string) => unknown) {
-  const before = AccountSelectors.getUserPreferencesState(getState()).data;
+  const { data: before, error: isUnknown } = AccountSelectors.getUserPreferencesState(getState());
   const language = localeToLanguageString(locale);
   const { isLoggedIn } = $authentication;
   // New texts may start the client anew by themselves, for the other direction.
@@ -27,7 +27,7 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
   } catch (error) {
     // The next start would take the language up all the same.
     const { language, subTitleLanguage } = before;
-    storeInAccount({ language, subTitleLanguage });
+    if (!isUnknown) storeInAccount({ language, subTitleLanguage });
     throw error;
   }
   reloadApp();
