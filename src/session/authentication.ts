@@ -9,6 +9,7 @@ import { setSentryUser } from '../foundation/services/crashReports';
 import { $tokens, type Door, type TokenAnswer, type TokenKeeper } from '../foundation/tokens';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
 import { answered } from '../lib/store/core/api';
+import { failureOf } from '../lib/store/core/failures';
 import { getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
@@ -123,9 +124,12 @@ export class AuthenticationService {
 
   /** Lets somebody without an account look around. */
   async guest() {
-    // Without a session nothing can be shown, so one trouble of the service does not count.
     this.checkIn ??= this.checkGuestIn()
-      .catch(() => this.checkGuestIn())
+      .catch((error) => {
+        // Whoever got no answer has waited long enough; one trouble of the service does not count.
+        if (!failureOf(error).status) throw error;
+        return this.checkGuestIn();
+      })
       .finally(() => {
         this.checkIn = undefined;
       });
@@ -226,7 +230,9 @@ export class AuthenticationService {
   private async leave(reason?: string) {
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
-    await this.beginAnew(SessionActions.accountChanged);
+    await this.beginAnew(SessionActions.accountChanged).catch((error) =>
+      console.warn('What a guest sees cannot be loaded', error),
+    );
     // A question to the viewer who was here is none for the next one.
     dismissDialogs();
     resetTo(this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest);

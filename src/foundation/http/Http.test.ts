@@ -167,16 +167,20 @@ test('one trouble of the service does not keep a session from being renewed', as
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 
-test('a new session does not wait for the renewal of the one before', async () => {
-  const { http, tokens, refreshes } = await clientOf(() => new Promise(() => {}));
-  http.get('/content');
-  await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
-  await tokens.end();
+function letGuestsIn(tokens: TokenKeeper) {
   const guest = { authorisationToken: 'new', refreshToken: 'of a guest' };
   tokens.door = async () => {
     await tokens.renew(guest);
     return guest;
   };
+}
+
+test('a new session does not wait for the renewal of the one before', async () => {
+  const { http, tokens, refreshes } = await clientOf(() => new Promise(() => {}));
+  http.get('/content');
+  await vi.waitFor(() => expect(refreshes()).toHaveLength(1));
+  await tokens.end();
+  letGuestsIn(tokens);
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 
@@ -221,11 +225,7 @@ test('a renewal that ends after the profile was changed keeps the account renewa
 test('where a session is missing, a request goes on with what comes through the door', async () => {
   const { http, storage, tokens } = await clientOf();
   await tokens.end();
-  const guest = { authorisationToken: 'new', refreshToken: 'of a guest' };
-  tokens.door = async () => {
-    await tokens.renew(guest);
-    return guest;
-  };
+  letGuestsIn(tokens);
   expect((await http.get('/content'))?.response.status).toBe(200);
   expect(await storage.get('refresh')).toBe('of a guest');
 });
