@@ -16,12 +16,12 @@ import { getState } from '../../../lib/store/core/holder';
 import { isOverlayOpen } from '../../../lib/store/overlay/isOverlayOpen';
 import { isAndroid } from '../../../platform/detection';
 import { List, type ListHandle } from '../../../platform/List';
+import { Bucket } from '../../../views/ContentRow/Bucket';
+import { openCard } from '../../../views/ContentRow/cardPress';
+import { fetchMoreRows } from '../../../views/ContentRow/rowPaging';
 import type { AdConfig } from '../../../views/Video/playEntry';
 import type { EPGWindows } from '../Guide/useEPGBucket';
-import { Bucket } from './Bucket';
-import { openCard } from './cardPress';
 import { Heroes } from './Heroes';
-import { fetchMoreRows } from './rowPaging';
 import { isChannelRow, type SectionRow, useSectionDataHook } from './useSectionData';
 
 /** Only some sections have a guide. */

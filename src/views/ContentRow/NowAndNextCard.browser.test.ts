@@ -1,7 +1,7 @@
 import type { JSHandle, Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModules, withTelevision } from '../../../../test/television';
-import type { ContentItem, EpgProgramme } from '../../../lib/store/content/model';
+import { openModules, withTelevision } from '../../../test/television';
+import type { ContentItem, EpgProgramme } from '../../lib/store/content/model';
 
 withTelevision();
 
@@ -16,7 +16,7 @@ type Shown = [content: Partial<ContentItem>, look?: Look];
 const drawInPage = `(async () => {
   const { default: React } = await import('/@id/react');
   const { default: ReactDOM } = await import('/@id/react-dom/client');
-  const { NowAndNextCard } = await import('/src/screens/Main/Section/NowAndNextCard.tsx');
+  const { NowAndNextCard } = await import('/src/views/ContentRow/NowAndNextCard.tsx');
   const { LabelsContext } = await import('/src/localisation/context.tsx');
 
   const labels = { activeLocale: 'en_US', labels: { now: 'Now', next: 'Next' } };

@@ -1,20 +1,20 @@
 import { memo, useCallback, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FocusContainer } from '../../../focus/FocusContainer';
-import { FocusGuide } from '../../../focus/FocusGuide';
-import { FocusKeys } from '../../../focus/focusKeys';
-import { Styles } from '../../../foundation/theme/metrics';
-import type { ContentItem } from '../../../lib/store/content/model';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusGuide } from '../../focus/FocusGuide';
+import { FocusKeys } from '../../focus/focusKeys';
+import { Styles } from '../../foundation/theme/metrics';
+import type { ContentItem } from '../../lib/store/content/model';
 import {
   isBucketPoster,
   isBucketRowTypeFeatured,
   isBucketRowTypeInline,
   isContentEPG,
   isContentPlaylist,
-} from '../../../lib/store/content/predicates';
-import type { Row } from '../../../lib/store/content/selectors';
-import { BucketType } from '../../../lib/store/content/vocabulary';
-import type { AdConfig } from '../../../views/Video/playEntry';
+} from '../../lib/store/content/predicates';
+import type { Row } from '../../lib/store/content/selectors';
+import { BucketType } from '../../lib/store/content/vocabulary';
+import type { AdConfig } from '../Video/playEntry';
 import { FeaturedHeader } from './FeaturedHeader';
 import { RowBackground } from './RowBackground';
 import { rowTitle } from './rowTitle';

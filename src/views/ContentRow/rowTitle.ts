@@ -1,5 +1,5 @@
-import type { Row } from '../../../lib/store/content/selectors';
-import { getLocalisedDateTime } from '../../../localisation/dates';
+import type { Row } from '../../lib/store/content/selectors';
+import { getLocalisedDateTime } from '../../localisation/dates';
 
 const DAY = /^\d{4}-\d{2}-\d{2}$/;
 

@@ -1,16 +1,16 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { em as kitEm } from '../../../cardkit/metrics';
-import { NowAndNextCard as Card } from '../../../cardkit/NowAndNextCard';
-import { FocusIndicator } from '../../../components/cards/FocusIndicator';
-import { isFireTV, isXbox } from '../../../foundation/identity';
-import { em, isLowRes, Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
-import type { ContentItem, EpgProgramme } from '../../../lib/store/content/model';
-import { useLabels } from '../../../localisation/context';
-import { getLocalisedTime } from '../../../localisation/dates';
-import { EPG_NOW_AND_NEXT_LABELS } from '../../../localisation/labelKeys';
-import { isAndroid, isPlatformAndroidtv, isWebBased } from '../../../platform/detection';
+import { em as kitEm } from '../../cardkit/metrics';
+import { NowAndNextCard as Card } from '../../cardkit/NowAndNextCard';
+import { FocusIndicator } from '../../components/cards/FocusIndicator';
+import { isFireTV, isXbox } from '../../foundation/identity';
+import { em, isLowRes, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { ContentItem, EpgProgramme } from '../../lib/store/content/model';
+import { useLabels } from '../../localisation/context';
+import { getLocalisedTime } from '../../localisation/dates';
+import { EPG_NOW_AND_NEXT_LABELS } from '../../localisation/labelKeys';
+import { isAndroid, isPlatformAndroidtv, isWebBased } from '../../platform/detection';
 import { ContentLock } from './ContentLock';
 
 interface Props {

@@ -1,21 +1,21 @@
-import { $realm } from '../../../foundation/realm/service';
-import { ContentActions } from '../../../lib/store/content/actions';
-import type { ContentItem } from '../../../lib/store/content/model';
-import { getVideoPlaybackState } from '../../../lib/store/content/playback';
+import { $realm } from '../../foundation/realm/service';
+import { ContentActions } from '../../lib/store/content/actions';
+import type { ContentItem } from '../../lib/store/content/model';
+import { getVideoPlaybackState } from '../../lib/store/content/playback';
 import {
   isContentEPG,
   isContentPlaylist,
   isContentSectionLink,
   isContentVodSeason,
   isContentVodSeries,
-} from '../../../lib/store/content/predicates';
-import { EContentType } from '../../../lib/store/content/vocabulary';
-import { getStore } from '../../../lib/store/core/holder';
-import { isWebBased } from '../../../platform/detection';
-import { $authentication } from '../../../session/authentication';
-import { navigateToLiveChannel } from '../../../views/Video/navigateToLiveChannel';
-import { openPlaylist, openSeason, openSection, openSeries } from '../../../views/Video/openItem';
-import { type AdConfig, playVideoHandler } from '../../../views/Video/playEntry';
+} from '../../lib/store/content/predicates';
+import { EContentType } from '../../lib/store/content/vocabulary';
+import { getStore } from '../../lib/store/core/holder';
+import { isWebBased } from '../../platform/detection';
+import { $authentication } from '../../session/authentication';
+import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
+import { openPlaylist, openSeason, openSection, openSeries } from '../Video/openItem';
+import { type AdConfig, playVideoHandler } from '../Video/playEntry';
 
 /** Follows a press on a card to what it stands for: another page, or the player. */
 export function openCard(item: ContentItem, adConfig: AdConfig) {

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { ContentActions } from '../../../lib/store/content/actions';
-import { contentReducer } from '../../../lib/store/content/reducer';
-import { createAppStore } from '../../../lib/store/store';
+import { ContentActions } from '../../lib/store/content/actions';
+import { contentReducer } from '../../lib/store/content/reducer';
+import { createAppStore } from '../../lib/store/store';
 import { fetchMoreOfRow } from './rowPaging';
 
 beforeEach(() => void vi.useFakeTimers());

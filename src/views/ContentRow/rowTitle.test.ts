@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { loadLocale } from '../../../localisation/dateLocales';
+import { loadLocale } from '../../localisation/dateLocales';
 import { rowTitle } from './rowTitle';
 
 beforeEach(() => loadLocale('en_GB'));

@@ -1,18 +1,18 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { showAlert } from '../../../alerts/showAlert';
-import { ContentApi } from '../../../lib/store/content/api';
-import type { ContentItem } from '../../../lib/store/content/model';
-import { contentReducer } from '../../../lib/store/content/reducer';
-import { SeriesApi } from '../../../lib/store/series/workflows';
-import { createAppStore } from '../../../lib/store/store';
-import { navigate } from '../../../navigation/navigator';
-import { pretendSession } from '../../../session/testing';
-import { playVideoHandler } from '../../../views/Video/playEntry';
+import { showAlert } from '../../alerts/showAlert';
+import { ContentApi } from '../../lib/store/content/api';
+import type { ContentItem } from '../../lib/store/content/model';
+import { contentReducer } from '../../lib/store/content/reducer';
+import { SeriesApi } from '../../lib/store/series/workflows';
+import { createAppStore } from '../../lib/store/store';
+import { navigate } from '../../navigation/navigator';
+import { pretendSession } from '../../session/testing';
+import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
-vi.mock('../../../alerts/showAlert');
-vi.mock('../../../navigation/navigator');
-vi.mock('../../../views/Video/playEntry');
+vi.mock('../../alerts/showAlert');
+vi.mock('../../navigation/navigator');
+vi.mock('../Video/playEntry');
 
 const store = createAppStore();
 store.injectReducer('content', contentReducer);

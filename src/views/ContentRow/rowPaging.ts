@@ -1,10 +1,10 @@
-import { customisation } from '../../../foundation/customisation';
-import { Styles } from '../../../foundation/theme/metrics';
-import { ContentActions } from '../../../lib/store/content/actions';
-import { BUCKETS_PER_PAGE, defaultSectionLoadProps } from '../../../lib/store/content/loadProps';
-import { ContentSelectors } from '../../../lib/store/content/selectors';
-import { getState, getStore } from '../../../lib/store/core/holder';
-import type { Cursor } from '../../../lib/store/core/paging';
+import { customisation } from '../../foundation/customisation';
+import { Styles } from '../../foundation/theme/metrics';
+import { ContentActions } from '../../lib/store/content/actions';
+import { BUCKETS_PER_PAGE, defaultSectionLoadProps } from '../../lib/store/content/loadProps';
+import { ContentSelectors } from '../../lib/store/content/selectors';
+import { getState, getStore } from '../../lib/store/core/holder';
+import type { Cursor } from '../../lib/store/core/paging';
 
 const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 

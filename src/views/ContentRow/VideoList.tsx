@@ -1,20 +1,20 @@
 import { type ReactNode, useCallback, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { weakMapMemoize } from 'reselect';
-import { AccessibilityLabels } from '../../../components/accessibilityLabels';
-import { PlaylistCard } from '../../../components/cards/PlaylistCard';
-import { SectionCard } from '../../../components/cards/SectionCard';
-import { VideoCard } from '../../../components/cards/VideoCard';
-import { LoadingCard } from '../../../components/LoadingCard';
-import { Text } from '../../../components/Text';
-import { FlatListWebCompatible } from '../../../focus/FlatListWebCompatible';
-import { FocusKeys } from '../../../focus/focusKeys';
-import { useLatest } from '../../../focus/useLatest';
-import { getBaseVideoCardProps } from '../../../foundation/theme/cardLooks';
-import { Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
-import { transformBucketToVideoInfo } from '../../../lib/store/content/cardViews';
-import type { ContentItem } from '../../../lib/store/content/model';
+import { AccessibilityLabels } from '../../components/accessibilityLabels';
+import { PlaylistCard } from '../../components/cards/PlaylistCard';
+import { SectionCard } from '../../components/cards/SectionCard';
+import { VideoCard } from '../../components/cards/VideoCard';
+import { LoadingCard } from '../../components/LoadingCard';
+import { Text } from '../../components/Text';
+import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
+import { FocusKeys } from '../../focus/focusKeys';
+import { useLatest } from '../../focus/useLatest';
+import { getBaseVideoCardProps } from '../../foundation/theme/cardLooks';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { transformBucketToVideoInfo } from '../../lib/store/content/cardViews';
+import type { ContentItem } from '../../lib/store/content/model';
 import {
   isBucketDurationEnabled,
   isBucketMetadataHidden,
@@ -24,11 +24,11 @@ import {
   isContentVodSeries,
   isPlaylistImageTypeNone,
   isPlaylistImageTypeTitle,
-} from '../../../lib/store/content/predicates';
-import type { Row } from '../../../lib/store/content/selectors';
-import { AccessTypes, BucketType } from '../../../lib/store/content/vocabulary';
-import { useTranslate } from '../../../localisation/context';
-import type { AdConfig } from '../../../views/Video/playEntry';
+} from '../../lib/store/content/predicates';
+import type { Row } from '../../lib/store/content/selectors';
+import { AccessTypes, BucketType } from '../../lib/store/content/vocabulary';
+import { useTranslate } from '../../localisation/context';
+import type { AdConfig } from '../Video/playEntry';
 import { openChannelCard } from './cardPress';
 import { NowAndNextCard } from './NowAndNextCard';
 import { fetchMoreOfRow } from './rowPaging';

@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { Icon } from '../../../components/icons/Icon';
-import { IconName } from '../../../components/icons/iconNames';
-import { getIconActionWrapperStyle } from '../../../foundation/theme/cardLooks';
-import { Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
-import { Gradient } from '../../../platform/Gradient';
+import { Icon } from '../../components/icons/Icon';
+import { IconName } from '../../components/icons/iconNames';
+import { getIconActionWrapperStyle } from '../../foundation/theme/cardLooks';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { Gradient } from '../../platform/Gradient';
 
 /** A padlock over everything that it is drawn in. */
 export const ContentLock = ({ isNowAndNext }: { isNowAndNext?: boolean }) => (

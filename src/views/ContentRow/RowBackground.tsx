@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
-import { ImageBackground } from '../../../components/cards/ImageBackground';
-import { getSourceUri } from '../../../foundation/theme/imageUrls';
-import { HeroGradient } from '../../../views/Hero/HeroGradient';
-import { useVisibleContainerWidth } from '../../../views/Hero/useVisibleContainerWidth';
+import { ImageBackground } from '../../components/cards/ImageBackground';
+import { getSourceUri } from '../../foundation/theme/imageUrls';
+import { HeroGradient } from '../Hero/HeroGradient';
+import { useVisibleContainerWidth } from '../Hero/useVisibleContainerWidth';
 
 interface Props {
   source: string;

@@ -1,10 +1,10 @@
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { Styles } from '../../../foundation/theme/metrics';
-import type { RowTypeData } from '../../../lib/store/content/model';
-import { HeroDisplayMode } from '../../../lib/store/content/vocabulary';
-import { isWebBased } from '../../../platform/detection';
-import { HeroDetails } from '../../../views/Hero/HeroDetails';
-import { resolveHeroStyles } from '../../../views/Hero/layout';
+import { Styles } from '../../foundation/theme/metrics';
+import type { RowTypeData } from '../../lib/store/content/model';
+import { HeroDisplayMode } from '../../lib/store/content/vocabulary';
+import { isWebBased } from '../../platform/detection';
+import { HeroDetails } from '../Hero/HeroDetails';
+import { resolveHeroStyles } from '../Hero/layout';
 
 interface Props extends Pick<RowTypeData, 'title' | 'description' | 'textAlignment'> {
   isPoster?: boolean;

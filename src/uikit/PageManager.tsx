@@ -1,0 +1,138 @@
+import type { ComponentType, ReactNode } from 'react';
+import { CrashBoundary } from '../focus/CrashBoundary';
+
+/** Something that a page is described with. */
+export interface PageElement {
+  /** Which component draws it. */
+  $type: string;
+  /** Where on the page it stands; elements inside others have none. */
+  $zone?: string;
+  attributes?: object;
+}
+
+export interface PageView {
+  elements: readonly PageElement[];
+}
+
+export interface ElementAction {
+  type: string;
+  data?: unknown;
+}
+
+/** What an element is drawn with: its attributes, the elements among them ready, and these. */
+export interface ElementProps {
+  [attribute: string]: unknown;
+  components: Components;
+  onAction(action: ElementAction): unknown;
+  /** The key says where in the page the element stands: "element[0]-actions[1]". */
+  context: { key: string };
+}
+
+export type ElementComponent = ComponentType<ElementProps>;
+export type Components = ReadonlyMap<string, ElementComponent>;
+type Handler = (data: unknown) => unknown;
+export type Handlers = ReadonlyMap<string, Handler>;
+
+export interface LayoutProps {
+  /** The finished elements of a zone; without a name, of those that the layout does not know. */
+  zone(name?: string): ReactNode[];
+  /** The same as they were described. */
+  getZoneElements(name?: string): PageElement[];
+}
+
+export interface PageLayout {
+  name: string;
+  component: ComponentType<LayoutProps>;
+  zones: readonly string[];
+}
+
+const isElement = (value: unknown): value is PageElement =>
+  typeof value === 'object' &&
+  value !== null &&
+  '$type' in value &&
+  typeof value.$type === 'string' &&
+  value.$type !== '';
+
+/** One element that cannot be drawn does not take the others along. */
+const Guarded = ({ component: Component, ...props }: { component: ElementComponent }) => (
+  <CrashBoundary fallback={() => null}>
+    <Component {...(props as ElementProps)} />
+  </CrashBoundary>
+);
+
+/** Draws pages that the platform describes. What it does not know is left out. */
+export class PageManager {
+  private readonly components: Map<string, ElementComponent>;
+  private handlers: Handlers;
+  private readonly layouts = new Map<string, PageLayout>();
+
+  constructor(components: Components, handlers: Handlers) {
+    this.components = new Map(components);
+    this.handlers = handlers;
+  }
+
+  setHandlers(handlers: Handlers) {
+    this.handlers = new Map([...this.handlers, ...handlers]);
+  }
+
+  setComponent(type: string, component: ElementComponent) {
+    this.components.set(type, component);
+  }
+
+  registerLayout(layout: PageLayout) {
+    this.layouts.set(layout.name, layout);
+  }
+
+  handleAction = (action: ElementAction): unknown => {
+    const handler = this.handlers.get(action?.type);
+    if (handler) return handler(action.data);
+    console.warn('unknown action', action);
+  };
+
+  /** The drawn element, or nothing for a type that the client does not know yet. */
+  build({ $type, attributes }: PageElement, { key }: { key: string }): ReactNode {
+    const component = this.components.get($type);
+    if (!component) {
+      console.warn(`Component type not found: ${$type}`);
+      return undefined;
+    }
+    const props: Record<string, unknown> = {};
+    for (const [name, value] of Object.entries(attributes ?? {})) {
+      props[name] = this.buildValue(value, `${key}-${name}`);
+    }
+    const fixed = { components: this.components, onAction: this.handleAction, context: { key } };
+    return <Guarded {...props} {...fixed} key={key} component={component} />;
+  }
+
+  private buildValue(value: unknown, key: string): unknown {
+    if (isElement(value)) return this.build(value, { key });
+    if (!Array.isArray(value)) return value;
+    return value
+      .map((member, index) =>
+        isElement(member) ? this.build(member, { key: `${key}[${index}]` }) : member,
+      )
+      .filter((member) => member !== undefined);
+  }
+
+  getElementsByZone(
+    elements: readonly PageElement[],
+    zone: string | undefined,
+    zones: readonly string[],
+  ): PageElement[] {
+    return elements
+      .filter(isElement)
+      .filter(({ $zone }) => (zone ? $zone === zone : $zone && !zones.includes($zone)));
+  }
+
+  render(layoutName: string, { elements }: PageView): ReactNode {
+    const layout = this.layouts.get(layoutName);
+    if (!layout) throw new Error(`There is no layout "${layoutName}"`);
+    const { component: Layout, zones } = layout;
+    const getZoneElements = (name?: string) => this.getElementsByZone(elements, name, zones);
+    const zone = (name?: string) =>
+      getZoneElements(name).map((element, index) =>
+        this.build(element, { key: `element[${index}]` }),
+      );
+    return <Layout zone={zone} getZoneElements={getZoneElements} />;
+  }
+}

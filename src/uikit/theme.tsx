@@ -1,0 +1,85 @@
+import { createContext, type ReactNode, useContext } from 'react';
+import type { ValueOf } from '../foundation/sameNames';
+
+export const ButtonType = {
+  PRIMARY: 'primary',
+  SECONDARY: 'secondary',
+  TERTIARY: 'tertiary',
+} as const;
+
+export const Viewport = {
+  DESKTOP: 'desktop',
+  TV: 'tv',
+  TABLET: 'tablet',
+  MOBILE: 'mobile',
+} as const;
+
+export const BackgroundTypes = {
+  GRADIENT_PRIMARY_COLOR: 'gradient_primary_color',
+  KEY_ART: 'key_art',
+  SOLID_BACKGROUND_COLOR: 'solid_background_color',
+} as const;
+
+/** Where a gradient has its three colours, as shares of its length. */
+type GradientStops = [number, number, number];
+
+/** All that the kit knows of the client around it. */
+export interface KitTheme {
+  viewport: ValueOf<typeof Viewport>;
+  colors: {
+    primary: string;
+    secondary: string;
+    tertiary: string;
+    background: string;
+    splashBackground: string;
+    epg: string;
+    tertiaryCta: string;
+    tertiaryCtaFocused: string;
+  };
+  fonts: {
+    primaryName: string;
+    secondaryName: string;
+    secondaryBoldName: string;
+    tertiaryName: string;
+    primaryUrl: string;
+    secondaryUrl: string;
+    secondaryBoldUrl: string;
+    tertiaryUrl: string;
+  };
+  images: Record<string, string>;
+  positions: Record<string, string>;
+  gutter: number;
+  gap: number;
+  primaryHeadingFontSize: number;
+  primaryCtaFontSize: number;
+  primaryCtaHeight: number;
+  secondaryCtaFontSize: number;
+  secondaryCtaHeight: number;
+  tertiaryCtaFontSize: number;
+  tertiaryCtaHeight: number;
+  paragraphFontSize: number;
+  cardHeadingFontSize: number;
+  cardParagraphFontSize: number;
+  heroGradientContent: GradientStops;
+  heroGradientHeader: GradientStops;
+  gradientLargeSize: GradientStops;
+  progressBarWidth?: number;
+  maxContentWidth?: number;
+  backgroundBlurAmount?: number;
+  backgroundType?: ValueOf<typeof BackgroundTypes>;
+  /** On tablets and phones. */
+  topBarHeight?: number;
+}
+
+const KitThemeContext = createContext<KitTheme | null>(null);
+
+/** Gives everything of the kit inside it its look. */
+export const ThemeProvider = ({ theme, children }: { theme: KitTheme; children: ReactNode }) => (
+  <KitThemeContext value={theme}>{children}</KitThemeContext>
+);
+
+export function useKitTheme(): KitTheme {
+  const theme = useContext(KitThemeContext);
+  if (!theme) throw new Error('The kit is drawn outside its ThemeProvider');
+  return theme;
+}

@@ -1,0 +1,25 @@
+import { createContext } from 'react';
+import type { ValueOf } from '../../foundation/sameNames';
+import type { Id } from '../../lib/store/content/model';
+
+/** The kinds of pages that the platform describes. */
+export const ComposedPageType = {
+  PLAYLIST: 'playlist',
+  SEASON: 'season',
+  VOD: 'vod',
+} as const;
+export type ComposedPageType = ValueOf<typeof ComposedPageType>;
+
+export interface ComposedPageValue {
+  id: Id | null;
+  type: ComposedPageType;
+  /** On the page of a video, which lies over the player. */
+  handleVideoRestart?: () => void;
+  handleVideoResume?: () => void;
+}
+
+/** Which page an element stands on. */
+export const ComposedPageContext = createContext<ComposedPageValue>({
+  id: null,
+  type: ComposedPageType.VOD,
+});
