@@ -1,5 +1,7 @@
 import type { ComponentType, ReactNode } from 'react';
 import { CrashBoundary } from '../focus/CrashBoundary';
+import { DEFAULT_COMPONENTS } from './defaultComponents';
+import { DEFAULT_HANDLERS } from './defaultHandlers';
 
 /** Something that a page is described with. */
 export interface PageElement {
@@ -63,12 +65,11 @@ const Guarded = ({ component: Component, ...props }: { component: ElementCompone
 /** Draws pages that the platform describes. What it does not know is left out. */
 export class PageManager {
   private readonly components: Map<string, ElementComponent>;
-  private handlers: Handlers;
+  private handlers = DEFAULT_HANDLERS;
   private readonly layouts = new Map<string, PageLayout>();
 
-  constructor(components: Components, handlers: Handlers) {
+  constructor(components = DEFAULT_COMPONENTS) {
     this.components = new Map(components);
-    this.handlers = handlers;
   }
 
   setHandlers(handlers: Handlers) {

@@ -46,7 +46,7 @@ export function $fade(color: string, ratio: number): string {
   return `rgba(${red}, ${green}, ${blue}, ${Number((alpha * (1 - ratio)).toFixed(2))})`;
 }
 
-const brightnessOf = ({ red, green, blue }: Channels) =>
+export const brightnessOf = ({ red, green, blue }: Omit<Channels, 'alpha'>) =>
   (red * 299 + green * 587 + blue * 114) / 1000;
 
 /** Whether light text reads well on the colour. One that nobody can read shows as black. */

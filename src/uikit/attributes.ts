@@ -1,0 +1,15 @@
+import { isValidElement, type ReactElement } from 'react';
+
+// A page description may hold anything; what cannot be drawn counts as missing.
+
+export const textOf = (value: unknown): string | undefined =>
+  typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;
+
+export const numberOf = (value: unknown): number | undefined =>
+  Number.isFinite(value) ? (value as number) : undefined;
+
+export const elementOf = (value: unknown): ReactElement<object> | undefined =>
+  isValidElement<object>(value) ? value : undefined;
+
+export const elementsOf = (value: unknown): ReactElement<object>[] =>
+  Array.isArray(value) ? value.filter((member) => isValidElement<object>(member)) : [];

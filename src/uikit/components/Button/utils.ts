@@ -1,0 +1,50 @@
+import type { ValueOf } from '../../../foundation/sameNames';
+import { brightnessOf, fixedColors } from '../../../foundation/theme/colors';
+import { ButtonType, type KitTheme } from '../../theme';
+
+const { BLACK_COLOR, WHITE_COLOR } = fixedColors;
+const PLACE = 'file: @velmoratechnology/uikit/components/Button/utils';
+
+function channelsOf(color: string): number[] {
+  if (color.startsWith('rgb(')) {
+    return color
+      .replace(/rgb\(|\)|\s/g, '')
+      .split(',')
+      .map((part) => Number.parseInt(part, 10));
+  }
+  if (!color.startsWith('#')) {
+    throw new Error(`>>>>Error: getRGBValues ~ ${PLACE} ~ Passed in invalid color`);
+  }
+  // "#fa0" is short for "#ffaa00".
+  const digits = color.length < 7 ? color.replace(/\w/g, '$&$&') : color;
+  return [1, 3, 5].map((start) => Number.parseInt(digits.slice(start, start + 2), 16));
+}
+
+/** Whether white text reads well on a colour that is written as "#1a1a1a" or "rgb(26, 26, 26)". */
+export function isColorDark(color: string): boolean {
+  const [red, green, blue, ...others] = channelsOf(color);
+  const brightness = brightnessOf({ red, green, blue } as Record<'red' | 'green' | 'blue', number>);
+  if (Number.isNaN(brightness) || others.length > 0) {
+    throw new Error(`>>>>Error: isColorDark ~ ${PLACE} ~ Invalid RGB format`);
+  }
+  return brightness / 255 < 0.6;
+}
+
+function textOn(color: string): string {
+  try {
+    return isColorDark(color) ? WHITE_COLOR : BLACK_COLOR;
+  } catch (error) {
+    console.warn(error);
+    return WHITE_COLOR;
+  }
+}
+
+export function getTextColor(
+  { colors }: KitTheme,
+  type: ValueOf<typeof ButtonType>,
+  focused: boolean,
+): string {
+  if (!Object.values(ButtonType).includes(type)) return WHITE_COLOR;
+  if (focused) return BLACK_COLOR;
+  return type === ButtonType.PRIMARY ? textOn(colors.primary) : WHITE_COLOR;
+}
