@@ -1,12 +1,15 @@
 import { isValidElement, type ReactElement } from 'react';
 
-// A page description may hold anything; what cannot be drawn counts as missing.
+// A page description may hold anything: what cannot be drawn counts as missing.
 
 export const textOf = (value: unknown): string | undefined =>
   typeof value === 'string' || typeof value === 'number' ? String(value) : undefined;
 
 export const numberOf = (value: unknown): number | undefined =>
   Number.isFinite(value) ? (value as number) : undefined;
+
+export const recordOf = (value: unknown): Record<string, unknown> =>
+  typeof value === 'object' && value !== null ? { ...value } : {};
 
 export const elementOf = (value: unknown): ReactElement<object> | undefined =>
   isValidElement<object>(value) ? value : undefined;

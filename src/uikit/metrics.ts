@@ -1,3 +1,4 @@
+import { fixedColors } from '../foundation/theme/colors';
 import { Styles } from '../foundation/theme/metrics';
 import { type KitTheme, Viewport } from './theme';
 
@@ -7,3 +8,9 @@ import { type KitTheme, Viewport } from './theme';
  */
 export const unitOf = ({ viewport }: KitTheme): number =>
   viewport === Viewport.TV ? Math.min(1, Styles.DEVICE_WIDTH / Styles.WIDTH_1080P) : 1;
+
+/** Keeps a text apart from a picture behind it. */
+export const textShadow = {
+  textShadowColor: fixedColors.BLACK_COLOR,
+  textShadowOffset: { width: 1, height: 1 },
+} as const;

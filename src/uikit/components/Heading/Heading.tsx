@@ -1,0 +1,29 @@
+import { fixedColors } from '../../../foundation/theme/colors';
+import { Text } from '../../../platform/Text';
+import { textShadow } from '../../metrics';
+import { useKitTheme } from '../../theme';
+
+interface Props {
+  text?: string;
+  fontSizeMultiplier?: number;
+  /** A longer text ends in dots. */
+  numberOfLines?: number;
+  testID?: string;
+}
+
+export function Heading({ text, fontSizeMultiplier = 1, numberOfLines, testID }: Props) {
+  const { fonts, primaryHeadingFontSize } = useKitTheme();
+  const fontSize = fontSizeMultiplier * primaryHeadingFontSize;
+  const look = {
+    ...textShadow,
+    color: fixedColors.WHITE_COLOR,
+    fontFamily: fonts.primaryName,
+    fontSize,
+    lineHeight: 1.2 * fontSize,
+  };
+  return (
+    <Text numberOfLines={numberOfLines} testID={testID} style={look}>
+      {text}
+    </Text>
+  );
+}

@@ -1,0 +1,58 @@
+import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { View } from 'react-native';
+import { useKitTheme } from '../../theme';
+import { HeroBackground } from './HeroBackground';
+import { layouts } from './layouts';
+
+interface Props {
+  heading?: ReactNode;
+  liveIndicator?: ReactNode;
+  actions?: readonly ReactNode[];
+  /** The kit's image or an element for it: the hero draws one behind the texts, and one beside them. */
+  image?: ReactElement<object>;
+  children?: ReactNode;
+  testID?: string;
+}
+
+const HEADING_LINES = 2;
+const CONTENT_LINES = 4;
+
+/** Long texts end in dots: what stands below the hero would lie off the screen. */
+const clipped = (text: ReactNode, numberOfLines: number) =>
+  isValidElement<object>(text) ? cloneElement(text, { numberOfLines } as object) : text;
+
+/** What a page is about, at its top. */
+export function Hero({ heading, liveIndicator, actions, image, children, testID }: Props) {
+  const theme = useKitTheme();
+  const layout = layouts[theme.viewport](theme);
+  return (
+    <View testID={testID} style={layout.root}>
+      {image && <HeroBackground image={image} />}
+      <View style={layout.column}>
+        <View>
+          {liveIndicator}
+          {clipped(heading, HEADING_LINES)}
+        </View>
+        <View style={layout.body}>
+          {actions && (
+            <View style={layout.actionsFrame}>
+              <View style={layout.actions}>{actions}</View>
+            </View>
+          )}
+          <View style={layout.content}>
+            {Children.map(children, (item) => (
+              <View style={{ marginVertical: Math.floor(theme.gap / 2) }}>
+                {clipped(item, CONTENT_LINES)}
+              </View>
+            ))}
+          </View>
+        </View>
+      </View>
+      {image && (
+        <View style={layout.foreground}>
+          {cloneElement(image, { resizeMode: 'contain' } as object)}
+        </View>
+      )}
+    </View>
+  );
+}

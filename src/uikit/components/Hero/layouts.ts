@@ -1,0 +1,89 @@
+import type { ViewStyle } from 'react-native';
+import type { ValueOf } from '../../../foundation/sameNames';
+import { Styles } from '../../../foundation/theme/metrics';
+import { unitOf } from '../../metrics';
+import { type KitTheme, Viewport } from '../../theme';
+
+const { DEVICE_WIDTH } = Styles;
+
+interface HeroLayout {
+  root: ViewStyle;
+  column: ViewStyle;
+  body: ViewStyle;
+  content?: ViewStyle;
+  actionsFrame: ViewStyle;
+  actions: ViewStyle;
+  foreground: ViewStyle;
+}
+
+/** The picture beside the texts. */
+const beside = (unit: number): ViewStyle => ({
+  flex: 1,
+  alignItems: 'center',
+  justifyContent: 'center',
+  maxHeight: 510 * unit,
+  marginTop: 110 * unit,
+  marginStart: 30 * unit,
+});
+
+function onTv(theme: KitTheme): HeroLayout {
+  const { gap } = theme;
+  const unit = unitOf(theme);
+  const column: ViewStyle = { marginVertical: gap, flexDirection: 'column-reverse' };
+  return {
+    root: { flexDirection: 'row', minHeight: 710 * unit },
+    column: { width: '100%', maxWidth: '43%', margin: gap, marginTop: 110 * unit },
+    body: column,
+    actionsFrame: column,
+    actions: { flexDirection: 'row' },
+    foreground: beside(unit),
+  };
+}
+
+function onDesktop({ gap }: KitTheme): HeroLayout {
+  const column: ViewStyle = { gap, flexDirection: 'column-reverse' };
+  return {
+    root: { flexDirection: 'row', minHeight: 510, gap },
+    column: { width: '100%', maxWidth: '55%', marginTop: 110, gap },
+    body: column,
+    content: { gap },
+    actionsFrame: column,
+    actions: { flexDirection: 'row', gap },
+    foreground: beside(1),
+  };
+}
+
+function onMobile({ gap, gutter, maxContentWidth, topBarHeight }: KitTheme): HeroLayout {
+  const width = Math.min(maxContentWidth ?? DEVICE_WIDTH, DEVICE_WIDTH) - 2 * gutter;
+  return {
+    root: { flexDirection: 'column-reverse', marginTop: topBarHeight, gap },
+    column: { width: '100%', gap },
+    body: { gap },
+    content: { gap },
+    actionsFrame: { gap },
+    actions: { gap },
+    foreground: { alignSelf: 'center', width, height: width / (16 / 9) },
+  };
+}
+
+function onTablet(theme: KitTheme): HeroLayout {
+  const { gap, maxContentWidth } = theme;
+  const layout = onMobile(theme);
+  return {
+    ...layout,
+    column: {
+      ...layout.column,
+      alignSelf: 'center',
+      paddingHorizontal: gap,
+      maxWidth: maxContentWidth,
+    },
+    actions: { flexDirection: 'row', gap },
+  };
+}
+
+export const layouts: Record<ValueOf<typeof Viewport>, (theme: KitTheme) => HeroLayout> = {
+  [Viewport.TV]: onTv,
+  [Viewport.DESKTOP]: onDesktop,
+  [Viewport.TABLET]: onTablet,
+  [Viewport.MOBILE]: onMobile,
+};

@@ -1,0 +1,51 @@
+import { StyleSheet, View } from 'react-native';
+import { fixedColors } from '../../../foundation/theme/colors';
+import { Text } from '../../../platform/Text';
+import { unitOf } from '../../metrics';
+import { useKitTheme, Viewport } from '../../theme';
+
+interface Props {
+  /** In per cent; what is beyond the end is not seen. */
+  progress: number;
+  durationText?: string;
+  fontSizeMultiplier?: number;
+  testID?: string;
+}
+
+export function ProgressBar(props: Props) {
+  const { progress, durationText, fontSizeMultiplier = 1, testID } = props;
+  const theme = useKitTheme();
+  const unit = unitOf(theme);
+  const fontSize = fontSizeMultiplier * theme.paragraphFontSize;
+  const row = {
+    width: theme.progressBarWidth ?? '100%',
+    maxWidth: '100%',
+    marginVertical: theme.viewport === Viewport.TV ? theme.gap : 0,
+  } as const;
+  const fill = { width: `${progress}%`, backgroundColor: theme.colors.primary } as const;
+  const text = {
+    marginStart: 12 * unit,
+    color: fixedColors.WHITE_COLOR,
+    fontFamily: theme.fonts.secondaryName,
+    fontSize,
+    lineHeight: fontSize,
+  };
+  return (
+    <View testID={testID} style={[styles.row, row]}>
+      <View testID={testID && `${testID}_bar_empty`} style={[styles.track, { height: 8 * unit }]}>
+        <View testID={testID && `${testID}_bar_fill`} style={[styles.fill, fill]} />
+      </View>
+      {durationText && (
+        <Text testID={testID && `${testID}_duration`} style={text}>
+          {durationText}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { flexDirection: 'row', alignItems: 'center' },
+  track: { flex: 1, overflow: 'hidden', borderRadius: 5, backgroundColor: '#757575' },
+  fill: { height: '100%' },
+});

@@ -1,0 +1,40 @@
+import { Children, type ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { useKitTheme } from '../../theme';
+
+interface Props {
+  tags?: readonly ReactNode[];
+  testID?: string;
+}
+
+/** Short texts in a row, with dots between them. */
+export function Taglist({ tags = [], testID }: Props) {
+  const { paragraphFontSize } = useKitTheme();
+  if (tags.length === 0) return null;
+  const size = paragraphFontSize / 3;
+  const separator = { width: size, height: size, borderRadius: size / 2, marginHorizontal: size };
+  return (
+    <View testID={testID} style={styles.frame}>
+      {/* The dot before the first tag of a line lies outside the frame. */}
+      <View style={[styles.row, { marginStart: -3 * size }]}>
+        {Children.toArray(tags).map((tag, index) => (
+          // biome-ignore lint/suspicious/noArrayIndexKey: a tag has no other name than its place
+          <View key={index} style={[styles.tag, { minHeight: paragraphFontSize }]}>
+            <View
+              testID={testID && index > 0 ? `${testID}_separator` : undefined}
+              style={[styles.separator, separator]}
+            />
+            {tag}
+          </View>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  frame: { overflow: 'hidden' },
+  row: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+  tag: { flexDirection: 'row', alignItems: 'center', marginVertical: 5 },
+  separator: { backgroundColor: '#ffffff44' },
+});

@@ -1,0 +1,69 @@
+import type { DateFormatter } from '../cardkit/guideTime';
+
+const secondsIn = (value: number, isInMs: boolean) => Math.floor(isInMs ? value / 1000 : value);
+
+// A length of time is given in seconds, or in milliseconds where `isInMs` says so.
+
+export const getDays = (value: number, isInMs = false): number =>
+  Math.floor(secondsIn(value, isInMs) / 86_400);
+
+export const getHours = (value: number, isInMs = false): number =>
+  Math.floor(secondsIn(value, isInMs) / 3600) % 24;
+
+export const getMinutes = (value: number, isInMs = false): number =>
+  Math.floor(secondsIn(value, isInMs) / 60) % 60;
+
+export const getSeconds = (value: number, isInMs = false): number => secondsIn(value, isInMs) % 60;
+
+interface UnitLabels {
+  hours: string;
+  minutes: string;
+  seconds: string;
+}
+
+/** A length of time without its days: "01:02:05", or "1h 2m 5s" with labels. */
+export function formatDuration(
+  value: number,
+  isInMs = false,
+  hasSeconds = true,
+  labels?: UnitLabels,
+): string {
+  const hours = getHours(value, isInMs);
+  const minutes = getMinutes(value, isInMs);
+  const seconds = getSeconds(value, isInMs);
+  if (!labels) {
+    const parts = hours ? [hours, minutes, seconds] : [minutes, seconds];
+    return parts.map((part) => String(part).padStart(2, '0')).join(':');
+  }
+  return [
+    hours && `${hours}${labels.hours}`,
+    `${minutes}${labels.minutes}`,
+    hasSeconds && `${seconds}${labels.seconds}`,
+  ]
+    .filter(Boolean)
+    .join(' ');
+}
+
+type Time = Parameters<DateFormatter>[0];
+
+const isJapanese = (locale: string) => ['ja', 'ja_jp'].includes(locale.toLowerCase());
+
+/** Writes a time with one pattern in Japanese, and with another in every other language. */
+const written =
+  (japanese: string, other: string) => (time: Time, locale: string, formatter: DateFormatter) =>
+    formatter(time).format(isJapanese(locale) ? japanese : other);
+
+export const getTime = (time: Time, formatter: DateFormatter) => formatter(time).format('LT');
+export const getDate = (time: Time, formatter: DateFormatter) => formatter(time).format('LL');
+export const getDateTime = written('LT - MMM Do', 'LT dddd, MMMM Do');
+export const getShortDateTime = written('LL LT', 'LT L');
+export const getShortDate = written('LL', 'L');
+
+const withDay = new Map([
+  ['tr_TR', 'DD MMMM dddd'],
+  ['ja_JP', 'LL (dddd)'],
+  ['en_US', 'dddd MMMM Do YYYY'],
+]);
+
+export const getDateWithDay = (time: Time, locale: string, formatter: DateFormatter) =>
+  formatter(time).format(withDay.get(locale) ?? 'dddd Do MMMM YYYY');
