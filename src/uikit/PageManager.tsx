@@ -125,10 +125,11 @@ export class PageManager {
       .filter(({ $zone }) => (zone ? $zone === zone : $zone && !zones.includes($zone)));
   }
 
-  render(layoutName: string, { elements }: PageView): ReactNode {
+  render(layoutName: string, view: PageView): ReactNode {
     const layout = this.layouts.get(layoutName);
     if (!layout) throw new Error(`There is no layout "${layoutName}"`);
     const { component: Layout, zones } = layout;
+    const elements = Array.isArray(view.elements) ? view.elements : [];
     const getZoneElements = (name?: string) => this.getElementsByZone(elements, name, zones);
     const zone = (name?: string) =>
       getZoneElements(name).map((element, index) =>

@@ -9,6 +9,9 @@ import { type KitTheme, Viewport } from './theme';
 export const unitOf = ({ viewport }: KitTheme): number =>
   viewport === Viewport.TV ? Math.min(1, Styles.DEVICE_WIDTH / Styles.WIDTH_1080P) : 1;
 
+/** The theme's gap is that of a wide television, too. */
+export const gapOf = (theme: KitTheme): number => theme.gap * unitOf(theme);
+
 /** Keeps a text apart from a picture behind it. */
 export const textShadow = {
   textShadowColor: fixedColors.BLACK_COLOR,

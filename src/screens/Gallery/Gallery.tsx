@@ -9,11 +9,12 @@ import type { LabelValues } from '../../foundation/text';
 import { fixedColors } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
-import { TranslationContext, useTranslate } from '../../localisation/context';
+import { TranslationContext, useIsRTL, useTranslate } from '../../localisation/context';
 import { labelOf } from '../../localisation/Translation';
 import { Buttons } from './Buttons';
 import { Cards } from './Cards';
 import { Collections } from './Collections';
+import { DescribedPages } from './DescribedPages';
 
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
 const badges: IconName[] = [IconName.LIVE, IconName.TEXT];
@@ -78,16 +79,18 @@ const Icons = () => (
 /** What the screens are drawn with, for those who develop the client. */
 export function Gallery() {
   const translation = useTranslate();
+  const direction = useIsRTL() ? 'rtl' : 'ltr';
   // The texts that start-up loads are not there: it does not run for this page.
   const translate = (key: string, values?: LabelValues) =>
     labelOf(labels.translations.en_US, key, values);
   return (
     <TranslationContext value={{ ...translation, translate }}>
-      <ScrollView style={{ backgroundColor: getTheme().BACKGROUND_COLOR }}>
+      <ScrollView {...{ dir: direction }} style={{ backgroundColor: getTheme().BACKGROUND_COLOR }}>
         <Icons />
         <Buttons />
         <Cards />
         <Collections />
+        <DescribedPages />
       </ScrollView>
     </TranslationContext>
   );

@@ -3,7 +3,7 @@ import { View, type ViewProps } from 'react-native';
 import type { ValueOf } from '../../../foundation/sameNames';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { Text } from '../../../platform/Text';
-import { unitOf } from '../../metrics';
+import { gapOf, unitOf } from '../../metrics';
 import { ButtonType, type KitTheme, useKitTheme, Viewport } from '../../theme';
 import { getTextColor } from './utils';
 
@@ -19,63 +19,40 @@ interface Props extends Omit<ViewProps, 'children'> {
 }
 
 const { WHITE_COLOR } = fixedColors;
-const MIN_WIDTH = 180;
 
-const looks = {
-  [ButtonType.PRIMARY]: ({ colors, primaryCtaHeight, primaryCtaFontSize }: KitTheme) => ({
-    fill: colors.primary,
-    focusedFill: WHITE_COLOR,
-    height: primaryCtaHeight,
-    fontSize: primaryCtaFontSize,
-    minWidth: MIN_WIDTH,
-  }),
-  [ButtonType.SECONDARY]: ({ secondaryCtaHeight, secondaryCtaFontSize }: KitTheme) => ({
-    fill: 'transparent',
-    focusedFill: WHITE_COLOR,
-    border: WHITE_COLOR,
-    height: secondaryCtaHeight,
-    fontSize: secondaryCtaFontSize,
-    minWidth: MIN_WIDTH,
-  }),
-  [ButtonType.TERTIARY]: ({ colors, tertiaryCtaHeight, tertiaryCtaFontSize }: KitTheme) => ({
-    fill: colors.tertiaryCta,
-    focusedFill: colors.tertiaryCtaFocused,
-    height: tertiaryCtaHeight,
-    fontSize: tertiaryCtaFontSize,
-    minWidth: 0,
-  }),
+/** The fill at rest and with the focus; the border has the same colour unless one is given. */
+const fills = {
+  [ButtonType.PRIMARY]: ({ colors }: KitTheme) => [colors.primary, WHITE_COLOR],
+  [ButtonType.SECONDARY]: () => ['transparent', WHITE_COLOR, WHITE_COLOR],
+  [ButtonType.TERTIARY]: ({ colors }: KitTheme) => [colors.tertiaryCta, colors.tertiaryCtaFocused],
 };
 
 function stylesOf(theme: KitTheme, type: ValueOf<typeof ButtonType>, focused: boolean) {
-  const { fill, focusedFill, border, height, fontSize, minWidth } = {
-    border: undefined,
-    ...looks[type](theme),
-  };
+  const [atRest, withFocus, border] = fills[type](theme);
+  const backgroundColor = focused ? withFocus : atRest;
   const unit = unitOf(theme);
   const isOnTv = theme.viewport === Viewport.TV;
-  const backgroundColor = focused ? focusedFill : fill;
   const borderWidth = focused ? 2 : 1;
   return {
     box: {
       flexDirection: 'row',
       alignItems: 'center',
       justifyContent: 'center',
-      height,
-      minWidth: minWidth * unit,
+      height: theme[`${type}CtaHeight`],
+      minWidth: type === ButtonType.TERTIARY ? 0 : 180 * unit,
       // What stands beside the button stays in its place when the border grows.
       paddingHorizontal: 20 * unit + 2 - borderWidth,
       borderRadius: focused ? 6 : 4,
       borderWidth,
       borderColor: border ?? backgroundColor,
       backgroundColor,
-      ...(isOnTv ? { marginEnd: theme.gap } : { gap: 10 }),
+      ...(isOnTv ? { marginEnd: gapOf(theme) } : { gap: 10 }),
     },
     text: {
       flexShrink: 1,
-      marginHorizontal: isOnTv ? theme.gap : 0,
+      marginHorizontal: isOnTv ? gapOf(theme) : 0,
       color: getTextColor(theme, type, focused),
       fontFamily: theme.fonts.secondaryName,
-      fontSize,
       textAlign: 'center',
     },
   } as const;
@@ -93,7 +70,9 @@ export function Button({
   navigationWrapper: Wrapper = View,
   ...others
 }: Props) {
-  const styles = stylesOf(useKitTheme(), type, focused);
+  const theme = useKitTheme();
+  const styles = stylesOf(theme, type, focused);
+  const fontSize = fontSizeMultiplier * theme[`${type}CtaFontSize`];
   return (
     <Wrapper testID={testID} {...others}>
       <View testID={testID && `${testID}_container`} style={styles.box}>
@@ -101,7 +80,7 @@ export function Button({
         <Text
           numberOfLines={1}
           testID={testID && `${testID}_text`}
-          style={[styles.text, { fontSize: fontSizeMultiplier * styles.text.fontSize }]}
+          style={[styles.text, { fontSize }]}
         >
           {text}
         </Text>

@@ -1,5 +1,6 @@
 import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from 'react';
 import { View } from 'react-native';
+import { gapOf } from '../../metrics';
 import { useKitTheme } from '../../theme';
 import { HeroBackground } from './HeroBackground';
 import { layouts } from './layouts';
@@ -36,12 +37,16 @@ export function Hero({ heading, liveIndicator, actions, image, children, testID 
         <View style={layout.body}>
           {actions && (
             <View style={layout.actionsFrame}>
-              <View style={layout.actions}>{actions}</View>
+              <View style={layout.actions}>
+                {Children.map(actions, (action) => (
+                  <View style={layout.action}>{action}</View>
+                ))}
+              </View>
             </View>
           )}
           <View style={layout.content}>
             {Children.map(children, (item) => (
-              <View style={{ marginVertical: Math.floor(theme.gap / 2) }}>
+              <View style={{ marginVertical: Math.floor(gapOf(theme) / 2) }}>
                 {clipped(item, CONTENT_LINES)}
               </View>
             ))}

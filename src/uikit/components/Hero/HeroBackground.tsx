@@ -1,5 +1,5 @@
 import { cloneElement, memo, type ReactElement } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Styles } from '../../../foundation/theme/metrics';
 import { Gradient } from '../../../platform/Gradient';
 import { BackgroundTypes, type KitTheme, useKitTheme, Viewport } from '../../theme';
@@ -74,6 +74,12 @@ export const HeroBackground = memo(function HeroBackground({
 });
 
 const styles = StyleSheet.create({
-  behind: { position: 'absolute', top: 0, insetInlineStart: 0 },
+  behind: {
+    position: 'absolute',
+    top: 0,
+    insetInlineStart: 0,
+    // A layer of its own: otherwise each button that changes before it has the blur done anew.
+    willChange: 'transform',
+  } as ViewStyle,
   art: { height: '100%', overflow: 'hidden' },
 });

@@ -1,7 +1,7 @@
 import type { ViewStyle } from 'react-native';
 import type { ValueOf } from '../../../foundation/sameNames';
 import { Styles } from '../../../foundation/theme/metrics';
-import { unitOf } from '../../metrics';
+import { gapOf, unitOf } from '../../metrics';
 import { type KitTheme, Viewport } from '../../theme';
 
 const { DEVICE_WIDTH } = Styles;
@@ -13,30 +13,39 @@ interface HeroLayout {
   content?: ViewStyle;
   actionsFrame: ViewStyle;
   actions: ViewStyle;
+  action?: ViewStyle;
   foreground: ViewStyle;
 }
 
 /** The picture beside the texts. */
-const beside = (unit: number): ViewStyle => ({
+const beside = (unit: number, gap = 0): ViewStyle => ({
   flex: 1,
   alignItems: 'center',
   justifyContent: 'center',
   maxHeight: 510 * unit,
   marginTop: 110 * unit,
-  marginStart: 30 * unit,
+  marginStart: gap + 30 * unit,
 });
 
 function onTv(theme: KitTheme): HeroLayout {
-  const { gap } = theme;
+  const gap = gapOf(theme);
   const unit = unitOf(theme);
-  const column: ViewStyle = { marginVertical: gap, flexDirection: 'column-reverse' };
   return {
     root: { flexDirection: 'row', minHeight: 710 * unit },
-    column: { width: '100%', maxWidth: '43%', margin: gap, marginTop: 110 * unit },
-    body: column,
-    actionsFrame: column,
-    actions: { flexDirection: 'row' },
-    foreground: beside(unit),
+    // In one line with the rows below, which begin where the page does.
+    column: {
+      width: '100%',
+      maxWidth: '43%',
+      marginTop: 110 * unit,
+      marginBottom: gap,
+      marginEnd: gap,
+    },
+    body: { marginVertical: gap, flexDirection: 'column-reverse' },
+    actionsFrame: { marginVertical: gap / 2 },
+    // More buttons than fit would lie over the picture.
+    actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
+    action: { marginVertical: gap / 2 },
+    foreground: beside(unit, gap),
   };
 }
 

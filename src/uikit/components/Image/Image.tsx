@@ -41,9 +41,9 @@ export function Image(props: Props) {
       : undefined;
   return (
     <View testID={testID} onLayout={measure} style={styles.place}>
-      {url && sized && (
+      {sized && (
         <Picture
-          source={sized === failed ? url : sized}
+          source={(sized === failed && url) || sized}
           onError={() => setFailed(sized)}
           style={[
             StyleSheet.absoluteFill,

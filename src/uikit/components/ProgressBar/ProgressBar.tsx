@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { Text } from '../../../platform/Text';
-import { unitOf } from '../../metrics';
+import { gapOf, unitOf } from '../../metrics';
 import { useKitTheme, Viewport } from '../../theme';
 
 interface Props {
@@ -20,7 +20,7 @@ export function ProgressBar(props: Props) {
   const row = {
     width: theme.progressBarWidth ?? '100%',
     maxWidth: '100%',
-    marginVertical: theme.viewport === Viewport.TV ? theme.gap : 0,
+    marginVertical: theme.viewport === Viewport.TV ? gapOf(theme) : 0,
   } as const;
   const fill = { width: `${progress}%`, backgroundColor: theme.colors.primary } as const;
   const text = {

@@ -9,6 +9,7 @@ import {
 import { ScrollView, StyleSheet, View } from 'react-native';
 import { ArrowLeft, ArrowRight } from '../../../cardkit/icons';
 import { FocusableElement } from '../../../focus/FocusableElement';
+import { fixedColors } from '../../../foundation/theme/colors';
 import { useIsRTL } from '../../../localisation/context';
 import { useKitTheme } from '../../theme';
 
@@ -39,12 +40,13 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
   function scrollTo(distance: number) {
     strip.current?.scrollTo({ x: isRTL ? -distance : distance, animated: true });
   }
-  const centre = useEffectEvent(() => {
-    if (selectedItem === undefined) return;
-    scrollTo(((selectedItem + 0.5) * content) / items.length - visible / 2);
+  const centre = (index: number) =>
+    scrollTo(((index + 0.5) * content) / items.length - visible / 2);
+  const showSelected = useEffectEvent(() => {
+    if (selectedItem !== undefined) centre(selectedItem);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another tab is selected, or can be centred only now
-  useEffect(centre, [selectedItem, content, visible]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: before it is measured, the strip cannot scroll
+  useEffect(showSelected, [selectedItem, content, visible]);
 
   function note(x: number) {
     offset.current = Math.abs(x);
@@ -54,10 +56,13 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
   const arrow = (Icon: typeof ArrowLeft, pages: number): ReactNode =>
     hasArrows && (
       <FocusableElement
-        style={styles.arrow}
         onEnterPress={() => scrollTo(Math.max(0, offset.current + pages * visible))}
       >
-        {() => <Icon width={16} height={16} />}
+        {(focused) => (
+          <View style={[styles.arrow, focused && styles.focused]}>
+            <Icon width={16} height={16} />
+          </View>
+        )}
       </FocusableElement>
     );
   return (
@@ -76,6 +81,7 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
           <FocusableElement
             key={item.key}
             onEnterPress={() => onSelect?.(index)}
+            onFocusChange={(focused) => focused && centre(index)}
             style={{
               marginStart: index === 0 ? 0 : 24,
               marginEnd: index === items.length - 1 ? 0 : 24,
@@ -83,7 +89,7 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
               borderBottomColor: colors.primary,
             }}
           >
-            {() => item}
+            {(focused) => <View style={focused && styles.focused}>{item}</View>}
           </FocusableElement>
         ))}
       </ScrollView>
@@ -93,6 +99,7 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', justifyContent: 'space-between' },
-  arrow: { alignItems: 'center', justifyContent: 'center', width: 50, padding: 16 },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  arrow: { alignItems: 'center', width: 50, padding: 16 },
+  focused: { backgroundColor: fixedColors.WHITE_TRANSLUCENT },
 });
