@@ -37,11 +37,11 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
   const hasArrows = content > visible;
 
   /** Distances are measured from where the reading begins. */
-  function scrollTo(distance: number) {
-    strip.current?.scrollTo({ x: isRTL ? -distance : distance, animated: true });
+  function scrollTo(distance: number, animated = true) {
+    strip.current?.scrollTo({ x: isRTL ? -distance : distance, animated });
   }
-  const centre = (index: number) =>
-    scrollTo(((index + 0.5) * content) / items.length - visible / 2);
+  const centre = (index: number, animated?: boolean) =>
+    scrollTo(((index + 0.5) * content) / items.length - visible / 2, animated);
   const showSelected = useEffectEvent(() => {
     if (selectedItem !== undefined) centre(selectedItem);
   });
@@ -81,7 +81,8 @@ export function Tabs({ items, selectedItem, onSelect, fetchNext, fetchAdjacent }
           <FocusableElement
             key={item.key}
             onEnterPress={() => onSelect?.(index)}
-            onFocusChange={(focused) => focused && centre(index)}
+            // At once: the next key press looks for the tab beside this one where it is seen.
+            onFocusChange={(focused) => focused && centre(index, false)}
             style={{
               marginStart: index === 0 ? 0 : 24,
               marginEnd: index === items.length - 1 ? 0 : 24,
