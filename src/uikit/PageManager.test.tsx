@@ -1,0 +1,104 @@
+import { isValidElement } from 'react';
+import { renderToStaticMarkup } from 'react-dom/server';
+import { beforeEach, expect, test, vi } from 'vitest';
+import { DEFAULT_COMPONENTS } from './defaultComponents';
+import {
+  type Components,
+  type ElementProps,
+  type LayoutProps,
+  type PageElement,
+  PageManager,
+} from './PageManager';
+
+const drawn: ElementProps[] = [];
+beforeEach(() => void drawn.splice(0));
+
+/** Writes down what it is drawn with, and draws what is inside. */
+function Probe(props: ElementProps) {
+  drawn.push(props);
+  const inside = Object.values(props).flat();
+  return <i>{inside.filter((value) => isValidElement(value))}</i>;
+}
+const components: Components = new Map([['probe', Probe]]);
+
+const element = (attributes?: object, $type = 'probe', $zone?: string): PageElement => ({
+  $type,
+  $zone,
+  attributes,
+});
+const unknown = ['constructor', 'toString', 'carousel'].map((type) => element({}, type));
+
+const Layout = ({ zone, getZoneElements }: LayoutProps) => (
+  <>
+    <b>{zone('A')}</b>
+    <b>{zone()}</b>
+    <u>{getZoneElements().length}</u>
+  </>
+);
+
+test('an element knows its place on the page', () => {
+  const manager = new PageManager(components);
+  const page = element({ header: element(), actions: ['x', element({ icon: element() })] });
+  renderToStaticMarkup(manager.build(page, { key: 'element[0]' }));
+  expect(drawn.map(({ context }) => context.key)).toEqual([
+    'element[0]',
+    'element[0]-header',
+    'element[0]-actions[1]',
+    'element[0]-actions[1]-icon',
+  ]);
+});
+
+test('no attribute takes the place of what every element is given', () => {
+  const manager = new PageManager(components);
+  const given = { components: 1, onAction: 2, context: 3, text: 4 };
+  renderToStaticMarkup(manager.build(element(given), { key: 'place' }));
+  expect(drawn[0]).toMatchObject({
+    components,
+    onAction: manager.handleAction,
+    context: { key: 'place' },
+    text: 4,
+  });
+});
+
+test('a page is drawn without the elements that the client does not know', () => {
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const manager = new PageManager(components);
+  manager.registerLayout({ name: 'page', component: Layout, zones: ['A'] });
+  const elements = [
+    ...unknown.map((one) => ({ ...one, $zone: 'A' })),
+    element({ image: unknown[0], actions: [unknown[1], 'x', element()] }, 'probe', 'A'),
+    element({}, 'probe', 'B'),
+    element({}, 'probe'),
+  ];
+  const page = renderToStaticMarkup(manager.render('page', { elements }));
+  expect(page).toBe('<b><i><i></i></i></b><b><i></i></b><u>1</u>');
+  expect(drawn[0]?.image).toBeUndefined();
+  expect(drawn[0]?.actions).toHaveLength(2);
+  expect(warn).toHaveBeenCalledWith('Component type not found: constructor');
+});
+
+test('a page without a list of elements is empty', () => {
+  const manager = new PageManager();
+  manager.registerLayout({ name: 'page', component: Layout, zones: [] });
+  const page = manager.render('page', JSON.parse('{"elements":null}'));
+  expect(renderToStaticMarkup(page)).toBe('<b></b><b></b><u>0</u>');
+});
+
+test('an action goes to its handler; the others keep theirs', () => {
+  const log = vi.spyOn(console, 'log').mockReturnValue();
+  const warn = vi.spyOn(console, 'warn').mockReturnValue();
+  const manager = new PageManager();
+  manager.setHandlers(new Map([['play', (data) => [data]]]));
+  expect(manager.handleAction({ type: 'play', data: 7 })).toEqual([7]);
+  expect(manager.handleAction({ type: 'share', data: 8 })).toBeUndefined();
+  expect(log).toHaveBeenCalledWith('action handler: ', 8);
+  manager.handleAction({ type: 'constructor' });
+  expect(warn).toHaveBeenCalledWith('unknown action', { type: 'constructor' });
+});
+
+test('a component of one page manager is not drawn by another', () => {
+  new PageManager().setComponent('bucket', Probe);
+  renderToStaticMarkup(new PageManager().build(element({}, 'bucket'), { key: 'row' }));
+  expect(drawn).toEqual([]);
+  expect(DEFAULT_COMPONENTS.get('bucket')).not.toBe(Probe);
+});

@@ -1,0 +1,146 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+import type { PageElement } from './PageManager';
+
+withTelevision();
+
+type Page = typeof import('../../test/pages/describedPage');
+
+async function open(elements: PageElement[], direction?: string) {
+  const set = await openScene({ direction });
+  // The service has one picture in no other size than its own.
+  await set.page.route('**/art/**', (route) =>
+    /\dx\d+\/rare$/.test(route.request().url())
+      ? route.fulfill({ status: 404 })
+      : route.fulfill({ path: 'src/assets/images/loader.png' }),
+  );
+  const described = (await set.page.evaluateHandle(
+    `import('/test/pages/describedPage.tsx')`,
+  )) as JSHandle<Page>;
+  await described.evaluate(({ draw, describedPage }, page) => draw(describedPage(page)), elements);
+  await set.page.waitForSelector('main');
+  return set;
+}
+
+const element = ($type: string, attributes: object = {}): PageElement => ({ $type, attributes });
+const text = (text: unknown) => element('textblock', { text });
+const button = (data: number) =>
+  element('button', { text: `Play ${data}`, action: { type: 'play', data } });
+
+test('a hero has its picture twice: as it is, and small and blurred behind the texts', async () => {
+  const image = element('image', { source: '/art/original/film' });
+  const { page } = await open([element('hero', { image })]);
+  const pictures = () =>
+    page.$$eval('main img', (pictures) =>
+      (pictures as HTMLImageElement[]).map(({ src, style }) => [
+        new URL(src).pathname,
+        style.filter,
+        style.objectFit,
+      ]),
+    );
+  await expect.poll(pictures).toEqual([
+    ['/art/480x270/film', 'blur(30px)', 'cover'],
+    ['/art/910x512/film', '', 'contain'],
+  ]);
+});
+
+test('a picture that the service cannot make smaller is shown as it is', async () => {
+  const image = element('image', { source: '/art/original/rare' });
+  const { page } = await open([element('hero', { image })]);
+  const isShown = (picture: Element) =>
+    (picture as HTMLImageElement).naturalWidth > 0 && picture.checkVisibility();
+  await page.locator('main img[src="/art/original/rare"]').last().waitFor();
+  await expect.poll(() => page.locator('main img').last().evaluate(isShown)).toBe(true);
+});
+
+test('what cannot be drawn leaves the rest of the page as it is', async () => {
+  const odd = [{}, ['a', 'b'], null, true];
+  const { page } = await open([
+    element('broken'),
+    element('hero', {
+      header: element('broken'),
+      image: 'no picture',
+      actions: 'no list',
+      content: [
+        element('broken'),
+        'x',
+        text('<b>Salt</b> Year'),
+        ...odd.map(text),
+        element('tagList', { tags: [2024, text(2025)] }),
+        element('progressBar', { progress: 'much' }),
+        element('liveIndicator', { duration: {} }),
+        element('image', { source: {} }),
+        element('buttonList', { buttons: { 0: 'x' } }),
+        element('series', { seasons: { items: [null, { id: 1, title: 'Season 1' }] } }),
+      ],
+    }),
+  ]);
+  expect(await page.textContent('main')).toBe('<b>Salt</b> Year2025Season 1');
+});
+
+test.each([
+  ['of a film just begun', { progress: 0, duration: 5400 }, 0.02, '1h 30m remaining'],
+  ['of a film half seen', { progress: 1800, duration: 3600 }, 0.5, '30m remaining'],
+  ['of a film over its end', { progress: 5400, duration: 3600 }, 1, '0m remaining'],
+  ['without a length', { progress: 60 }, 0.02, ''],
+])('a progress bar %s fills from where the reading begins', async (_, attributes, share, words) => {
+  for (const direction of ['ltr', 'rtl']) {
+    const { page } = await open([element('progressBar', attributes)], direction);
+    const filled = await page.$eval('main div:empty', (bar) => {
+      const track = bar.parentElement?.getBoundingClientRect() ?? new DOMRect();
+      const { left, right } = bar.getBoundingClientRect();
+      const isMirrored = document.documentElement.dir === 'rtl';
+      const length = isMirrored ? track.right - left : right - track.left;
+      return Math.min(length / track.width, 1);
+    });
+    expect(filled).toBeCloseTo(share, 2);
+    expect(await page.textContent('main')).toBe(words);
+  }
+});
+
+test('a key press draws only the two buttons anew that lose and gain the focus', async () => {
+  const actions = [button(1), button(2), button(3)];
+  const page = [element('hero', { actions, content: [element('witness')] })];
+  const { press, focus, told } = await open(page);
+  expect(await told()).toEqual(['drawn']);
+  await press('ArrowRight', 'Enter');
+  expect(await focus()).toBe('element[0]-actions[1]');
+  expect(await told()).toEqual(['plays 2']);
+});
+
+test('long texts do not push the rows below a hero off the screen', async () => {
+  const long = 'A long story, told at length. '.repeat(40);
+  const { page } = await open([
+    element('hero', {
+      header: element('header', { text: long }),
+      actions: [button(1), button(2), button(3), button(4), button(5)],
+      content: [
+        element('tagList', { tags: ['Drama', 'Concert', 'Documentary'].map(text) }),
+        element('progressBar', { progress: 1, duration: 2 }),
+        text(long),
+      ],
+    }),
+    text('Episodes'),
+  ]);
+  const below = await page.getByText('Episodes').boundingBox();
+  expect(below?.y).toBeLessThan(0.75 * 1080);
+});
+
+test('the arrows beside a strip of seasons are there when it is longer than its place', async () => {
+  const seasons = (count: number) =>
+    element('series', {
+      seasons: { items: Array.from({ length: count }, (_, id) => ({ id, title: `Season ${id}` })) },
+    });
+  const { page, press } = await open([seasons(3), seasons(40)]);
+  await expect.poll(() => page.locator('main svg').count()).toBe(2);
+
+  const middle = async (name: string) => {
+    const box = await page.getByText(name, { exact: true }).last().boundingBox();
+    return box && box.x + box.width / 2;
+  };
+  await press('ArrowDown', ...Array(20).fill('ArrowRight'), 'Enter');
+  await expect.poll(() => middle('Season 20')).toBeGreaterThan(860);
+  expect(await middle('Season 20')).toBeLessThan(1060);
+});

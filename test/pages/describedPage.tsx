@@ -1,0 +1,41 @@
+import labels from '../../config/labels';
+import type { LabelValues } from '../../src/foundation/text';
+import { TranslationContext } from '../../src/localisation/context';
+import { labelOf } from '../../src/localisation/Translation';
+import { tvKitTheme } from '../../src/screens/Gallery/tvKitTheme';
+import { type LayoutProps, type PageElement, PageManager } from '../../src/uikit/PageManager';
+import { ThemeProvider } from '../../src/uikit/theme';
+import { told } from './focus';
+
+/** A page that the platform describes, as the kit draws it by itself. */
+export { draw, told } from './focus';
+
+const Layout = ({ zone }: LayoutProps) => (
+  <main style={{ marginInline: tvKitTheme.gutter }}>{zone('A')}</main>
+);
+
+const manager = new PageManager();
+manager.registerLayout({ name: 'test', component: Layout, zones: ['A'] });
+manager.setHandlers(new Map([['play', (data) => told.push(`plays ${data}`)]]));
+manager.setComponent('broken', () => {
+  throw new Error('This element cannot be drawn');
+});
+manager.setComponent('witness', () => {
+  told.push('drawn');
+  return null;
+});
+
+const inEnglish = {
+  translations: {},
+  translate: (key: string, values?: LabelValues) => labelOf(labels.translations.en_US, key, values),
+  changeLocale: async () => {},
+  locale: '',
+};
+
+export const describedPage = (elements: PageElement[]) => (
+  <TranslationContext key="page" value={inEnglish}>
+    <ThemeProvider theme={tvKitTheme}>
+      {manager.render('test', { elements: elements.map((one) => ({ $zone: 'A', ...one })) })}
+    </ThemeProvider>
+  </TranslationContext>
+);
