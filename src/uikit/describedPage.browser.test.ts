@@ -47,12 +47,11 @@ test('a hero has its picture twice: as it is, and small and blurred behind the t
 });
 
 test('a picture that the service cannot make smaller is shown as it is', async () => {
-  const image = element('image', { source: '/art/original/rare' });
-  const { page } = await open([element('hero', { image })]);
+  const { page } = await open([element('image', { source: '/art/original/rare' })]);
   const isShown = (picture: Element) =>
     (picture as HTMLImageElement).naturalWidth > 0 && picture.checkVisibility();
-  await page.locator('main img[src="/art/original/rare"]').last().waitFor();
-  await expect.poll(() => page.locator('main img').last().evaluate(isShown)).toBe(true);
+  await page.locator('main img[src="/art/original/rare"]').waitFor();
+  await expect.poll(() => page.locator('main img').evaluate(isShown)).toBe(true);
 });
 
 test('what cannot be drawn leaves the rest of the page as it is', async () => {

@@ -37,10 +37,8 @@ function fadesOf(theme: KitTheme, isWide: boolean) {
   const { backgroundType, gradientLargeSize, heroGradientHeader, heroGradientContent } = theme;
   if (backgroundType === SOLID_BACKGROUND_COLOR) return [];
   return [
-    ...(isWide ? [fade(gradientLargeSize, 'end')] : []),
-    ...(isWide && backgroundType === GRADIENT_PRIMARY_COLOR
-      ? [fade(gradientLargeSize, 'start')]
-      : []),
+    isWide && fade(gradientLargeSize, 'end'),
+    isWide && backgroundType === GRADIENT_PRIMARY_COLOR && fade(gradientLargeSize, 'start'),
     fade(heroGradientHeader, 'bottom'),
     fade(heroGradientContent, 'top'),
   ];
@@ -66,9 +64,12 @@ export const HeroBackground = memo(function HeroBackground({
           <View style={[styles.art, { backgroundColor: fill }]} />
         )}
       </View>
-      {fadesOf(theme, isWide).map((layer) => (
-        <Gradient key={layer.to} {...layer} colors={[colors.background, 'transparent']} />
-      ))}
+      {fadesOf(theme, isWide).map(
+        (layer) =>
+          layer && (
+            <Gradient key={layer.to} {...layer} colors={[colors.background, 'transparent']} />
+          ),
+      )}
     </View>
   );
 });

@@ -58,6 +58,7 @@ export function Image(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  place: { flex: 1, width: '100%', overflow: 'hidden' },
+  // The shape counts where nothing around the picture says how high it is.
+  place: { flex: 1, width: '100%', aspectRatio: 16 / 9, overflow: 'hidden' },
   picture: { width: '100%', height: '100%' },
 });

@@ -11,7 +11,7 @@ interface Props {
 export function Taglist({ tags = [], testID }: Props) {
   const { paragraphFontSize } = useKitTheme();
   if (tags.length === 0) return null;
-  const size = paragraphFontSize / 3;
+  const size = Math.round(paragraphFontSize / 3);
   const separator = { width: size, height: size, borderRadius: size / 2, marginHorizontal: size };
   return (
     <View testID={testID} style={styles.frame}>
