@@ -9,6 +9,7 @@ import {
   type PageElement,
   PageManager,
 } from './PageManager';
+import { type KitTheme, ThemeProvider } from './theme';
 
 const drawn: ElementProps[] = [];
 beforeEach(() => void drawn.splice(0));
@@ -101,4 +102,24 @@ test('a component of one page manager is not drawn by another', () => {
   renderToStaticMarkup(new PageManager().build(element({}, 'bucket'), { key: 'row' }));
   expect(drawn).toEqual([]);
   expect(DEFAULT_COMPONENTS.get('bucket')).not.toBe(Probe);
+});
+
+test.each([
+  ['a tag is dimmed', 'element[0]-tags[1]', {}, '#FFFFFFAA'],
+  ['any other text is white', 'element[0]', {}, '#FFFFFF'],
+  [
+    'a text has the colour that it is described with',
+    'element[0]-tags[1]',
+    { color: 'red' },
+    'red',
+  ],
+])('%s', (_, key, attributes, color) => {
+  const theme = { fonts: {}, paragraphFontSize: 24 } as KitTheme;
+  const drawnIn = (attributes: object, key: string) =>
+    renderToStaticMarkup(
+      <ThemeProvider theme={theme}>
+        {new PageManager().build(element(attributes, 'textblock'), { key })}
+      </ThemeProvider>,
+    );
+  expect(drawnIn(attributes, key)).toBe(drawnIn({ color }, ''));
 });

@@ -11,8 +11,13 @@ export const numberOf = (value: unknown): number | undefined =>
 export const recordOf = (value: unknown): Record<string, unknown> =>
   typeof value === 'object' && value !== null ? { ...value } : {};
 
-export const elementOf = (value: unknown): ReactElement<object> | undefined =>
-  isValidElement<object>(value) ? value : undefined;
+/** An element that has been built. */
+export type DrawnElement = ReactElement<Record<string, unknown>>;
 
-export const elementsOf = (value: unknown): ReactElement<object>[] =>
-  Array.isArray(value) ? value.filter((member) => isValidElement<object>(member)) : [];
+const isDrawn = (value: unknown): value is DrawnElement => isValidElement(value);
+
+export const elementOf = (value: unknown): DrawnElement | undefined =>
+  isDrawn(value) ? value : undefined;
+
+export const elementsOf = (value: unknown): DrawnElement[] =>
+  Array.isArray(value) ? value.filter(isDrawn) : [];

@@ -18,7 +18,11 @@ import type { Components, ElementAction, ElementComponent, ElementProps } from '
 import { ButtonType } from './theme';
 
 const MappedButton = ({ text, type, action, context, onAction }: ElementProps) => (
-  <FocusableElement focusKey={context.key} onEnterPress={() => onAction(action as ElementAction)}>
+  <FocusableElement
+    focusKey={context.key}
+    accessibilityLabel={textOf(text)}
+    onEnterPress={() => onAction(action as ElementAction)}
+  >
     {(focused) => (
       <Button
         text={textOf(text)}

@@ -114,7 +114,7 @@ test('long texts do not push the rows below a hero off the screen', async () => 
   const { page } = await open([
     element('hero', {
       header: element('header', { text: long }),
-      actions: [button(1), button(2), button(3), button(4), button(5)],
+      actions: [1, 2, 3, 4, 5].map(button),
       content: [
         element('tagList', { tags: ['Drama', 'Concert', 'Documentary'].map(text) }),
         element('progressBar', { progress: 1, duration: 2 }),

@@ -1,5 +1,6 @@
-import { Children, cloneElement, isValidElement, type ReactElement, type ReactNode } from 'react';
+import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
 import { View } from 'react-native';
+import type { DrawnElement } from '../../attributes';
 import { gapOf } from '../../metrics';
 import { useKitTheme } from '../../theme';
 import { HeroBackground } from './HeroBackground';
@@ -10,7 +11,7 @@ interface Props {
   liveIndicator?: ReactNode;
   actions?: readonly ReactNode[];
   /** The kit's image or an element for it: the hero draws one behind the texts, and one beside them. */
-  image?: ReactElement<object>;
+  image?: DrawnElement;
   children?: ReactNode;
   testID?: string;
 }
@@ -20,7 +21,7 @@ const CONTENT_LINES = 4;
 
 /** Long texts end in dots: what stands below the hero would lie off the screen. */
 const clipped = (text: ReactNode, numberOfLines: number) =>
-  isValidElement<object>(text) ? cloneElement(text, { numberOfLines } as object) : text;
+  isValidElement<{ numberOfLines: number }>(text) ? cloneElement(text, { numberOfLines }) : text;
 
 /** What a page is about, at its top. */
 export function Hero({ heading, liveIndicator, actions, image, children, testID }: Props) {
@@ -54,9 +55,7 @@ export function Hero({ heading, liveIndicator, actions, image, children, testID 
         </View>
       </View>
       {image && (
-        <View style={layout.foreground}>
-          {cloneElement(image, { resizeMode: 'contain' } as object)}
-        </View>
+        <View style={layout.foreground}>{cloneElement(image, { resizeMode: 'contain' })}</View>
       )}
     </View>
   );

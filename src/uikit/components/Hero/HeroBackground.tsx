@@ -1,7 +1,8 @@
-import { cloneElement, memo, type ReactElement } from 'react';
+import { cloneElement, memo } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Styles } from '../../../foundation/theme/metrics';
 import { Gradient } from '../../../platform/Gradient';
+import type { DrawnElement } from '../../attributes';
 import { BackgroundTypes, type KitTheme, useKitTheme, Viewport } from '../../theme';
 
 const { GRADIENT_PRIMARY_COLOR, KEY_ART, SOLID_BACKGROUND_COLOR } = BackgroundTypes;
@@ -45,11 +46,7 @@ function fadesOf(theme: KitTheme, isWide: boolean) {
 }
 
 /** What lies behind a hero, from one edge of the screen to the other. */
-export const HeroBackground = memo(function HeroBackground({
-  image,
-}: {
-  image: ReactElement<object>;
-}) {
+export const HeroBackground = memo(function HeroBackground({ image }: { image: DrawnElement }) {
   const theme = useKitTheme();
   const { viewport, gutter, colors, backgroundBlurAmount, backgroundType = KEY_ART } = theme;
   const isWide = viewport === Viewport.TV || viewport === Viewport.DESKTOP;

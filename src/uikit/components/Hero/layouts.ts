@@ -44,7 +44,7 @@ function onTv(theme: KitTheme): HeroLayout {
     actionsFrame: { marginVertical: gap / 2 },
     // More buttons than fit would lie over the picture.
     actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
-    action: { marginVertical: gap / 2 },
+    action: { maxWidth: '100%', marginVertical: gap / 2 },
     foreground: beside(unit, gap),
   };
 }

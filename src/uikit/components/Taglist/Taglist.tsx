@@ -1,4 +1,4 @@
-import { Children, type ReactNode } from 'react';
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { useKitTheme } from '../../theme';
 
@@ -17,7 +17,7 @@ export function Taglist({ tags = [], testID }: Props) {
     <View testID={testID} style={styles.frame}>
       {/* The dot before the first tag of a line lies outside the frame. */}
       <View style={[styles.row, { marginStart: -3 * size }]}>
-        {Children.toArray(tags).map((tag, index) => (
+        {tags.map((tag, index) => (
           // biome-ignore lint/suspicious/noArrayIndexKey: a tag has no other name than its place
           <View key={index} style={[styles.tag, { minHeight: paragraphFontSize }]}>
             <View
