@@ -65,6 +65,8 @@ export interface KitTheme {
   gradientLargeSize: GradientStops;
   progressBarWidth?: number;
   maxContentWidth?: number;
+  /** On televisions, where rows stand below the hero. */
+  heroMinHeight?: number;
   backgroundBlurAmount?: number;
   backgroundType?: ValueOf<typeof BackgroundTypes>;
   /** On tablets and phones. */

@@ -31,7 +31,7 @@ function onTv(theme: KitTheme): HeroLayout {
   const gap = gapOf(theme);
   const unit = unitOf(theme);
   return {
-    root: { flexDirection: 'row', minHeight: 710 * unit },
+    root: { flexDirection: 'row', minHeight: theme.heroMinHeight ?? 710 * unit },
     // In one line with the rows below, which begin where the page does.
     column: {
       width: '100%',
