@@ -68,15 +68,11 @@ export const Countdown = memo(function Countdown({
   return (
     <View style={containerStyle}>
       {showHeading && <Text style={styles.heading}>{inCapitals(label)}</Text>}
-      <View style={styles.row}>
+      <View style={[styles.row, { gap: timeBoxMarginRight }]}>
         {unitsOf(left).map(({ unit, labelKey, value }) => {
           const suffix = shouldExcludeSuffix || value === 1 ? '' : 's';
           return (
-            <View
-              key={unit}
-              testID="time-unit-container"
-              style={[timeBoxStyle, unit !== 'seconds' && { marginEnd: timeBoxMarginRight }]}
-            >
+            <View key={unit} testID="time-unit-container" style={timeBoxStyle}>
               <Figures style={[{ fontFamily: PRIMARY_FONT }, digitTextStyle]}>
                 {String(value).padStart(unit === 'days' ? 1 : 2, '0')}
               </Figures>

@@ -54,7 +54,8 @@ export function Picture(props: Props) {
     style: [
       fill,
       placeholder && behind(placeholder),
-      placeholder && !source && { content: urlOf(placeholder) },
+      // The browser would draw a line around the place.
+      !source && (placeholder ? { content: urlOf(placeholder) } : { visibility: 'hidden' }),
       style,
     ],
   };

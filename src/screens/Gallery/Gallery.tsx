@@ -14,6 +14,7 @@ import { labelOf } from '../../localisation/Translation';
 import { Buttons } from './Buttons';
 import { Cards } from './Cards';
 import { Collections } from './Collections';
+import { Live } from './Live';
 
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
 const badges: IconName[] = [IconName.LIVE, IconName.TEXT];
@@ -88,6 +89,7 @@ export function Gallery() {
         <Buttons />
         <Cards />
         <Collections />
+        <Live />
       </ScrollView>
     </TranslationContext>
   );
