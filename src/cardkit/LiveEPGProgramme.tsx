@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { ImageBackground } from '../components/cards/ImageBackground';
 import type { EpgProgramme } from '../lib/store/content/model';
-import { device } from '../platform/device';
+import { isWebBased } from '../platform/detection';
 import { Gradient } from '../platform/Gradient';
 import { Text } from '../platform/Text';
 import { Button, ButtonTypeClassName } from './Button';
@@ -99,10 +99,7 @@ function Buttons(props: ButtonsProps & Drawn) {
 }
 
 /** A programme that is on, with a way into it from now and one from its beginning. */
-export function LiveEPGProgramme({
-  smallMode = device.operatingSystem !== 'web',
-  ...props
-}: Props) {
+export function LiveEPGProgramme({ smallMode = !isWebBased, ...props }: Props) {
   const { programme, name, headerText = name, logoUrl, logoWidth = Styles.LOGO_SIZE } = props;
   const { showImage, isHoverMode, enableAnimations = isHoverMode } = props;
   const { isFocused, focusStyles, cardAnimationScale } = props;

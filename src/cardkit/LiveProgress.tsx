@@ -24,7 +24,7 @@ export function LiveProgress({ startDate, duration, label, look }: Props) {
     </Text>
   ) : null;
   return (
-    <View style={look.progress}>
+    <View style={look.progress} testID="live-progress">
       <View style={[look.progressBar, { width: `${100 * share}%` }]}>{!isShort && mark}</View>
       {isShort && mark}
     </View>

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import { BOLD, common, DefaultStyles, type LiveLook, REGULAR } from './liveStyles';
+import { BOLD, DefaultStyles, type LiveLook, REGULAR, track, VEIL } from './liveStyles';
 import { Styles } from './metrics';
 
 export interface CardLook extends LiveLook {
@@ -26,7 +26,6 @@ export function buildCardStyles({
   width,
 }: CardLook & { width: number }) {
   const small = { ...REGULAR, fontSize: em(0.55) * fontSizeMultiplier };
-  const header = { ...small, ...BOLD, color: headerColor };
   return {
     cardWrapper: { alignSelf: 'flex-start', backgroundColor },
     // The logo of the channel, and its lock if it has one.
@@ -40,7 +39,7 @@ export function buildCardStyles({
     withoutImage: {
       alignItems: 'center',
       justifyContent: 'center',
-      backgroundColor: 'rgba(255, 255, 255, 0.1)',
+      backgroundColor: VEIL,
     },
     imgOverlay: {
       position: 'absolute',
@@ -56,10 +55,10 @@ export function buildCardStyles({
       ...(showDesc && { paddingTop: GUTTER_SMALL, paddingHorizontal: GUTTER_SMALL }),
     },
     time: { ...small, color: timeColor },
-    progress: { ...common.progress, flex: 1 },
+    progress: { ...track, flex: 1 },
     progressBar: { backgroundColor: barColor },
     textContainer: { width, gap: em(0.2), padding: GUTTER_SMALL },
-    textHeader: header,
+    textHeader: { ...small, ...BOLD, color: headerColor },
     textTitle: { ...REGULAR, fontSize: em(0.65) * fontSizeMultiplier, color: titleColor },
     iconArrowContainer: { flexDirection: 'row', alignItems: 'center', gap: GUTTER_SMALL },
     textDescLabel: { ...small, color: descLabelColor },

@@ -1,5 +1,5 @@
 import type { TextStyle } from 'react-native';
-import { BOLD, colorOn, common, DefaultStyles, type LiveLook, REGULAR } from './liveStyles';
+import { BOLD, colorOn, DefaultStyles, type LiveLook, REGULAR, track, VEIL } from './liveStyles';
 import { getImageDimensions, Styles } from './metrics';
 
 type Text = 'description' | 'header' | 'live' | 'timeLabels' | 'title';
@@ -46,7 +46,6 @@ function stylesOf({
   };
   const time = { ...text('timeLabels', em(smallMode ? 0.45 : 0.55)), color: timeColor };
   return {
-    ...common,
     programmeWrapper: { width: cardWidth, gap: em(1), backgroundColor },
     imageWrapper: {
       justifyContent: 'space-between',
@@ -54,6 +53,7 @@ function stylesOf({
       height: imageHeight,
       padding: em(1),
     },
+    imgOverlayWithoutThumbnail: { position: 'absolute', inset: 0, backgroundColor: VEIL },
     details: { gap: em(1) },
     detailsBelowImage: { paddingHorizontal: em(1) },
     iconWrapperView: { alignItems: place },
@@ -64,6 +64,7 @@ function stylesOf({
     times: { flexDirection: 'row', justifyContent: 'space-between' },
     startTime: time,
     endTime: time,
+    progress: track,
     progressBar: { alignItems: 'flex-end', backgroundColor: barColor },
     progressLive: { ...live, color: colorOn(barColor) },
     progressLiveLeft: { color: '#FFFFFF' },

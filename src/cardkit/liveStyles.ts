@@ -1,4 +1,4 @@
-import type { TextStyle } from 'react-native';
+import type { ViewStyle } from 'react-native';
 import { $isDark } from '../foundation/theme/colors';
 import { Styles } from './metrics';
 
@@ -23,27 +23,22 @@ export interface LiveLook {
   fontSizeMultiplier?: number;
 }
 
+/** In the place of a picture that is missing. */
+export const VEIL = 'rgba(255, 255, 255, 0.1)';
+
 export const REGULAR = { fontFamily: 'Roboto-Regular' };
 export const BOLD = { fontFamily: 'Roboto-Bold' };
 
 const { em } = Styles;
 
-/** What all live cards look like, as far as it does not follow from what they are given. */
-export const common = {
-  /** Covers the place of a picture that is missing. */
-  imgOverlayWithoutThumbnail: {
-    position: 'absolute',
-    inset: 0,
-    backgroundColor: 'rgba(255, 255, 255, 0.1)',
-  },
-  progress: {
-    flexDirection: 'row',
-    minHeight: em(0.4),
-    borderRadius: em(0.2),
-    overflow: 'hidden',
-    backgroundColor: 'rgba(255, 255, 255, 0.25)',
-  },
-} satisfies Record<string, TextStyle>;
+/** The whole length of a programme. */
+export const track = {
+  flexDirection: 'row',
+  minHeight: em(0.4),
+  borderRadius: em(0.2),
+  overflow: 'hidden',
+  backgroundColor: 'rgba(255, 255, 255, 0.25)',
+} satisfies ViewStyle;
 
 /** The colour of a text that lies on the bar. */
 export const colorOn = (barColor = '') => ($isDark(barColor) ? '#FFFFFF' : '#000000');

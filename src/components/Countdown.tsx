@@ -24,6 +24,7 @@ interface Props {
   containerStyle?: StyleProp<ViewStyle>;
   digitTextStyle?: StyleProp<TextStyle>;
   unitTextStyle?: StyleProp<TextStyle>;
+  /** Of a unit, in place of a column that is wide enough for its name. */
   timeBoxStyle?: StyleProp<ViewStyle>;
   timeBoxMarginRight?: number;
 }
@@ -54,8 +55,8 @@ export const Countdown = memo(function Countdown({
   customLabels,
   shouldExcludeSuffix,
   containerStyle,
-  digitTextStyle = styles.digits,
-  unitTextStyle = styles.unit,
+  digitTextStyle,
+  unitTextStyle,
   timeBoxStyle = styles.box,
   timeBoxMarginRight = Styles.GUTTER_BIG,
 }: Props) {
@@ -73,10 +74,10 @@ export const Countdown = memo(function Countdown({
           const suffix = shouldExcludeSuffix || value === 1 ? '' : 's';
           return (
             <View key={unit} testID="time-unit-container" style={timeBoxStyle}>
-              <Figures style={[{ fontFamily: PRIMARY_FONT }, digitTextStyle]}>
+              <Figures style={[styles.digits, { fontFamily: PRIMARY_FONT }, digitTextStyle]}>
                 {String(value).padStart(unit === 'days' ? 1 : 2, '0')}
               </Figures>
-              <Text style={unitTextStyle}>
+              <Text style={[styles.unit, unitTextStyle]}>
                 {customLabels ? customLabels[unit] + suffix : inCapitals(labelKey + suffix)}
               </Text>
             </View>
