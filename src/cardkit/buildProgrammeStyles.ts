@@ -59,7 +59,7 @@ function stylesOf({
     iconWrapperView: { alignItems: place },
     textHeader: { ...text('header', em(smallMode ? 1.2 : 1.5)), ...BOLD, color: headerColor },
     textTitleView: { alignItems: place },
-    textTitle: { ...text('title', em(smallMode ? 1.5 : 2)), ...BOLD, color: titleColor },
+    textTitle: { ...text('title', em(smallMode ? 1.75 : 2.5)), ...BOLD, color: titleColor },
     progressBarWrapper: { gap: em(0.25) },
     times: { flexDirection: 'row', justifyContent: 'space-between' },
     startTime: time,
@@ -70,7 +70,13 @@ function stylesOf({
     progressLiveLeft: { color: '#FFFFFF' },
     textDescView: { alignItems: place },
     textDesc: { ...text('description', em(smallMode ? 0.55 : 0.7)), color: descColor },
-    buttonsWrapper: { flexDirection: 'row', flexWrap: 'wrap', justifyContent: place, gap: em(1) },
+    buttonsWrapper: {
+      marginTop: em(0.5),
+      flexDirection: 'row',
+      flexWrap: 'wrap',
+      justifyContent: place,
+      gap: em(1),
+    },
     // The buttons keep their distance by themselves.
     buttonsWrapperColumn: { flexDirection: 'column', alignItems: place, gap: 0 },
   } satisfies Record<string, TextStyle>;
