@@ -147,12 +147,13 @@ test('a channel says what is on, and a detailed one tells more when asked', asyn
   expect(await told()).toEqual(['focused', 'focused']);
   await page.clock.pauseAt(start + 60 * MINUTE);
   const toggle = page.getByText('Description');
-  for (const [clicks, seen] of [
-    [2, /Hide Description, At last$/],
-    [1, /Show Description$/],
-  ] as const) {
-    await toggle.click({ clickCount: clicks });
-    await page.clock.runFor(200);
-    await expect.poll(read).toMatch(seen);
+  // A press that follows the last one at once is the same one.
+  for (const wait of [100, 200]) {
+    await toggle.click();
+    await page.clock.runFor(wait);
   }
+  await expect.poll(read).toMatch(/Hide Description, At last$/);
+  await toggle.click();
+  await page.clock.runFor(200);
+  await expect.poll(read).toMatch(/Show Description$/);
 });
