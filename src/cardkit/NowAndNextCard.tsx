@@ -1,19 +1,16 @@
 import { type ReactNode, useEffect } from 'react';
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { ImageBackground } from '../components/cards/ImageBackground';
 import { useLatest } from '../focus/useLatest';
 import { FadeView } from '../platform/FadeView';
 import { Gradient } from '../platform/Gradient';
 import { Picture } from '../platform/Picture';
-import {
-  CARD_ANIMATION_DURATION,
-  CARD_ANIMATION_SCALE,
-  getImageDimensions,
-  Styles,
-} from './metrics';
+import { type Lift, LiftedView } from './LiftedView';
+import { logoOf } from './logoOf';
+import { CARD_ANIMATION_DURATION, getImageDimensions, Styles } from './metrics';
 import { ProgrammeTexts, type ProgrammeTextsProps } from './ProgrammeTexts';
 
-interface Props extends ProgrammeTextsProps {
+interface Props extends ProgrammeTextsProps, Lift {
   /** Of the programme; without it the logo stands in the middle. */
   imageUrl?: string;
   iconUrl?: string;
@@ -23,23 +20,14 @@ interface Props extends ProgrammeTextsProps {
   imageResolutionMultiplier?: number;
   iconWidth?: number;
   backgroundColor?: string;
-  isFocused?: boolean;
   onFocus?: () => void;
-  /** Added while the card has the focus; room for its border is always kept. */
-  focusStyles?: ViewStyle;
-  cardAnimationScale?: number;
   /** Stands in place of the logo while the card does not have the focus. */
   CardLockIcon?: ReactNode;
   /** Lies over the picture while the card has the focus. */
   CardBadge?: ReactNode;
 }
 
-const { BORDER, BORDER_RADIUS_BIG, GUTTER_SMALL, GUTTER_SMALLER, ICON_SIZE } = Styles;
-const whiteBorder: ViewStyle = { borderWidth: BORDER, borderColor: 'white' };
-
-/** The address under which the image service has a logo of this height. */
-const logoOf = (url: string, height: number) =>
-  url.replace('/original/', `/AUTOx${Math.floor(height)}/`);
+const { BORDER_RADIUS_BIG, GUTTER_SMALL, GUTTER_SMALLER, ICON_SIZE } = Styles;
 
 /** A channel with the programme that is on and the one after it. */
 export function NowAndNextCard({
@@ -52,8 +40,8 @@ export function NowAndNextCard({
   backgroundColor = 'transparent',
   isFocused = true,
   onFocus,
-  focusStyles = whiteBorder,
-  cardAnimationScale = CARD_ANIMATION_SCALE,
+  focusStyles,
+  cardAnimationScale,
   CardLockIcon,
   CardBadge,
   ...texts
@@ -66,15 +54,11 @@ export function NowAndNextCard({
   const { imageWidth: width, imageHeight: height } = getImageDimensions(imageWidth);
   const logoWidth = iconWidth * (imageUrl ? 0.8 : 1);
   const logo = { width: logoWidth, height: logoWidth / 2, objectFit: 'contain' } as const;
-  const frame = {
-    width: cardWidth - 2 * GUTTER_SMALLER,
-    borderWidth: focusStyles.borderWidth ?? BORDER,
-    borderRadius: focusStyles.borderRadius ?? BORDER_RADIUS_BIG,
-    backgroundColor,
-    transform: [{ scale: isFocused ? cardAnimationScale : 1 }],
-  };
   return (
-    <View style={[styles.card, frame, isFocused && focusStyles]}>
+    <LiftedView
+      {...{ isFocused, focusStyles, cardAnimationScale }}
+      style={[styles.card, { width: cardWidth - 2 * GUTTER_SMALLER, backgroundColor }]}
+    >
       <ImageBackground
         source={{ uri: imageUrl ?? '' }}
         width={width}
@@ -99,12 +83,12 @@ export function NowAndNextCard({
         </FadeView>
       </ImageBackground>
       <ProgrammeTexts {...texts} />
-    </View>
+    </LiftedView>
   );
 }
 
 const styles = StyleSheet.create({
-  card: { flexDirection: 'row', borderColor: 'transparent' },
+  card: { flexDirection: 'row' },
   // The veil shows where there is no picture, and until there is one.
   image: {
     borderRadius: BORDER_RADIUS_BIG,

@@ -49,7 +49,7 @@ export const DateSliderActions = sameNames(
 export const ArrowDirection = { RIGHT: 'right', LEFT: 'left' } as const;
 
 /** Epoch milliseconds or the text of a date. */
-type Time = number | string;
+export type Time = number | string;
 
 /** From when to when, in epoch milliseconds. */
 export interface TimeWindow {
@@ -73,15 +73,23 @@ export type DateFormatter = (
   locale?: string,
 ) => { format(pattern: string): string };
 
-export const getTime = (time: Time, formatter: DateFormatter): string =>
-  formatter(time).format('LT');
+/** Nothing for a time that nobody has given: the formatter would take it for now. */
+export const getTime = (
+  time: Time | null | undefined,
+  formatter: DateFormatter,
+  pattern = 'LT',
+): string => (time ? formatter(time).format(pattern) : '');
 
 export const getDateWithWeekday = (time: Time, locale: string, formatter: DateFormatter): string =>
   formatter(time, undefined, locale).format(locale === 'pt_PT' ? 'ddd, D MMM' : 'ddd, Do MMM');
 
-export const getFormattedTimeValues = (programme: Programme, formatter: DateFormatter) => ({
-  startTime: getTime(programme.startDate, formatter),
-  endTime: getTime(programme.endDate, formatter),
+export const getFormattedTimeValues = (
+  programme: Partial<Programme> | null | undefined,
+  formatter: DateFormatter,
+  pattern?: string,
+) => ({
+  startTime: getTime(programme?.startDate, formatter, pattern),
+  endTime: getTime(programme?.endDate, formatter, pattern),
 });
 
 export function getFormattedTime(programme: Programme, formatter: DateFormatter): string {

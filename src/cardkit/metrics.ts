@@ -20,6 +20,7 @@ export const Styles = {
   GUTTER_SMALLER: em(0.2),
   GUTTER_SMALLEST: em(0.15),
   ICON_SIZE: em(1.2),
+  LOGO_SIZE: em(6),
 };
 
 /** In milliseconds. */

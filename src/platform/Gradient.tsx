@@ -3,7 +3,14 @@ import { type StyleProp, View, type ViewStyle } from 'react-native';
 import { textDirection } from './textDirection';
 
 const [start, end] = textDirection.isRightToLeft ? ['right', 'left'] : ['left', 'right'];
-const sides = { top: 'top', bottom: 'bottom', start, end, bottomStart: `bottom ${start}` };
+const sides = {
+  top: 'top',
+  bottom: 'bottom',
+  start,
+  end,
+  bottomStart: `bottom ${start}`,
+  bottomEnd: `bottom ${end}`,
+};
 
 interface Props {
   /** From the first to the last colour, in this direction; "end" is where the reading ends. */

@@ -7,6 +7,8 @@ interface Props {
   source: string;
   /** The address of what is seen until the picture has arrived, and in its place where it fails. */
   placeholder?: string;
+  /** What the picture says; without it the picture only adorns. */
+  accessibilityLabel?: string;
   style?: StyleProp<ImageStyle>;
   testID?: string;
   onLoad?: () => void;
@@ -25,7 +27,8 @@ const behind = (placeholder: string) => ({
 });
 
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
-export function Picture({ source, placeholder, style, testID, onLoad, onError }: Props) {
+export function Picture(props: Props) {
+  const { source, placeholder, accessibilityLabel, style, testID, onLoad, onError } = props;
   function uncover({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
     // Without a new drawing: a row has many pictures, and they arrive while the viewer goes on.
     if (placeholder) currentTarget.style.backgroundImage = 'none';
@@ -37,11 +40,12 @@ export function Picture({ source, placeholder, style, testID, onLoad, onError }:
     else currentTarget.style.visibility = 'hidden';
     onError?.();
   }
-  const props = {
+  const element = {
     // A new picture starts anew: the one before may have been cleared.
     key: source,
     src: source || undefined,
     alt: '',
+    'aria-label': accessibilityLabel,
     decoding: 'async',
     draggable: false,
     onLoad: uncover,
@@ -50,9 +54,10 @@ export function Picture({ source, placeholder, style, testID, onLoad, onError }:
     style: [
       fill,
       placeholder && behind(placeholder),
-      placeholder && !source && { content: urlOf(placeholder) },
+      // The browser would draw a line around the place.
+      !source && (placeholder ? { content: urlOf(placeholder) } : { visibility: 'hidden' }),
       style,
     ],
   };
-  return createElement('img', props, inDirection);
+  return createElement('img', element, inDirection);
 }

@@ -141,6 +141,7 @@ test('broadcasters stand there by their logos, or all by name where one is missi
     'Available on, Three, Match',
     `Available on, ${logo}, /none, Match`,
   ]);
+  expect(await page.getByRole('img', { name: logo }).count()).toBe(1);
 });
 
 test('a card that takes the focus is larger and framed, and moves no other', async () => {

@@ -1,5 +1,13 @@
 import { memo, useState } from 'react';
-import { type ImageStyle, type StyleProp, StyleSheet, type TextStyle, View } from 'react-native';
+import {
+  type ImageStyle,
+  type StyleProp,
+  StyleSheet,
+  type TextStyle,
+  View,
+  type ViewStyle,
+} from 'react-native';
+import type { ValueOf } from '../../foundation/sameNames';
 import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -8,37 +16,49 @@ import { useTranslate } from '../../localisation/context';
 import { Picture } from '../../platform/Picture';
 import { Text } from '../Text';
 
+export const BroadcasterPosition = { HORIZONTAL: 'horizontal', VERTICAL: 'vertical' } as const;
+
 interface Props {
   localBroadcasters?: LocalBroadcaster[];
-  textStyle?: StyleProp<TextStyle>;
+  /** Whether they stand beside the label or below it. */
+  position?: ValueOf<typeof BroadcasterPosition>;
+  /** Of each logo. */
+  imageWidth?: number;
   imageStyle?: StyleProp<ImageStyle>;
+  textStyle?: StyleProp<TextStyle>;
+  wrapperStyle?: StyleProp<ViewStyle>;
 }
-
-const WIDTH = em(4.5);
 
 /** Who shows what the platform may not. One logo that is missing turns all of them into names. */
 export const WhereToWatch = memo(function WhereToWatch({
   localBroadcasters = [],
-  textStyle,
+  position = BroadcasterPosition.VERTICAL,
+  imageWidth = em(4.5),
   imageStyle,
+  textStyle,
+  wrapperStyle,
 }: Props) {
   const { translate } = useTranslate();
   const [hasMissingLogo, setHasMissingLogo] = useState(false);
   const color = { color: getTheme().WHITE_COLOR };
   return (
-    <View style={styles.strip}>
+    <View style={[styles.strip, styles[position], wrapperStyle]}>
       <Text style={[color, textStyle]}>{translate('availableOn')}</Text>
       {localBroadcasters.map(({ name, logo }) =>
         logo && !hasMissingLogo ? (
           <Picture
             key={`${name} ${logo}`}
-            source={generateImageUrlWithDimension(logo, WIDTH, 'AUTO')}
+            source={generateImageUrlWithDimension(logo, imageWidth, 'AUTO')}
+            accessibilityLabel={name}
             onError={() => setHasMissingLogo(true)}
-            style={[styles.logo, imageStyle]}
+            style={[styles.logo, imageStyle, { width: imageWidth }]}
           />
         ) : (
           name && (
-            <Text key={name} style={[styles.name, color]}>
+            <Text
+              key={name}
+              style={[position === BroadcasterPosition.VERTICAL && styles.name, color]}
+            >
               {name}
             </Text>
           )
@@ -50,6 +70,9 @@ export const WhereToWatch = memo(function WhereToWatch({
 
 const styles = StyleSheet.create({
   strip: { alignItems: 'center', justifyContent: 'center' },
-  logo: { width: WIDTH, height: em(2.5), objectFit: 'contain' },
+  vertical: {},
+  // As many lines as the broadcasters need.
+  horizontal: { flexDirection: 'row', flexWrap: 'wrap', gap: Styles.GUTTER },
+  logo: { height: em(2.5), objectFit: 'contain' },
   name: { marginTop: Styles.GUTTER_SMALL },
 });

@@ -15,6 +15,7 @@ import { Buttons } from './Buttons';
 import { Cards } from './Cards';
 import { Collections } from './Collections';
 import { DescribedPages } from './DescribedPages';
+import { Live } from './Live';
 
 const { WHITE_COLOR, ERROR_COLOR, TEXT_COLOR, BLACK_COLOR } = fixedColors;
 const badges: IconName[] = [IconName.LIVE, IconName.TEXT];
@@ -91,6 +92,7 @@ export function Gallery() {
         <Cards />
         <Collections />
         <DescribedPages />
+        <Live />
       </ScrollView>
     </TranslationContext>
   );

@@ -1,0 +1,38 @@
+import { Button as ClientButton } from '../components/Button';
+import { BackgroundColor } from '../components/buttonColors';
+import type { ValueOf } from '../foundation/sameNames';
+
+export const ButtonTypeClassName = {
+  PRIMARY: 'btn--primary',
+  SECONDARY: 'btn--secondary',
+  TEXT: 'btn--text',
+  PRIMARY_ICON: 'btn--primary btn--with-icon',
+  SECONDARY_ICON: 'btn--secondary btn--with-icon',
+  TEXT_ICON: 'btn--text btn--with-icon',
+} as const;
+
+interface Props {
+  className?: ValueOf<typeof ButtonTypeClassName>;
+  onClick?: () => void;
+  smallMode?: boolean;
+  /** What is written on the button, too. */
+  'aria-label'?: string;
+}
+
+const { PRIMARY, SECONDARY } = ButtonTypeClassName;
+
+/** The client's own button, by the names that the kit's cards have for its properties. */
+function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props) {
+  const isFilled = className === PRIMARY || className === SECONDARY;
+  return (
+    <ClientButton
+      backgroundColor={isFilled ? BackgroundColor.SECONDARY : undefined}
+      forceFocus={className === PRIMARY}
+      text={text}
+      onPress={onClick}
+      size={smallMode ? 'small' : undefined}
+    />
+  );
+}
+
+export { UIButtons as Button };

@@ -1,0 +1,36 @@
+import type { ReactNode } from 'react';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { CARD_ANIMATION_SCALE, Styles } from './metrics';
+
+export interface Lift {
+  isFocused?: boolean;
+  /** Added while the card has the focus; room for its border is always kept. */
+  focusStyles?: ViewStyle;
+  cardAnimationScale?: number;
+}
+
+interface Props extends Lift {
+  style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
+}
+
+/** Stands out while it has the focus. */
+export function LiftedView({
+  isFocused,
+  focusStyles = styles.whiteBorder,
+  cardAnimationScale = CARD_ANIMATION_SCALE,
+  style,
+  children,
+}: Props) {
+  const frame = {
+    borderWidth: focusStyles.borderWidth ?? Styles.BORDER,
+    borderRadius: focusStyles.borderRadius ?? Styles.BORDER_RADIUS_BIG,
+    transform: [{ scale: isFocused ? cardAnimationScale : 1 }],
+  };
+  return <View style={[styles.resting, frame, style, isFocused && focusStyles]}>{children}</View>;
+}
+
+const styles = StyleSheet.create({
+  resting: { borderColor: 'transparent' },
+  whiteBorder: { borderWidth: Styles.BORDER, borderColor: 'white' },
+});

@@ -1,0 +1,164 @@
+import { View } from 'react-native';
+import { ImageBackground } from '../components/cards/ImageBackground';
+import type { EpgProgramme } from '../lib/store/content/model';
+import { isWebBased } from '../platform/detection';
+import { Gradient } from '../platform/Gradient';
+import { Text } from '../platform/Text';
+import { Button, ButtonTypeClassName } from './Button';
+import {
+  buildProgrammeStyles,
+  type ProgrammeLook,
+  type ProgrammeStyles,
+} from './buildProgrammeStyles';
+import { ChannelLogo } from './ChannelLogo';
+import { type DateFormatter, getFormattedTimeValues } from './guideTime';
+import { type Lift, LiftedView } from './LiftedView';
+import { LiveProgress } from './LiveProgress';
+import { getImageDimensions, Styles } from './metrics';
+
+interface ProgrammeProps {
+  dateFormatter: DateFormatter;
+  programme?: Partial<EpgProgramme>;
+  /** Of the start and the end; an empty one stands for what is usual in the formatter's language. */
+  dateFormat?: string;
+  /** Marks where the programme is now. */
+  liveLabel?: string;
+}
+
+interface ButtonsProps {
+  primaryBtnLabel?: string;
+  /** Without a text there is no second button. */
+  secondaryBtnLabel?: string;
+  onPrimaryBtnClick?: () => void;
+  onSecondaryBtnClick?: () => void;
+  /** For those who point at the card. */
+  isHoverMode?: boolean;
+  smallMode?: boolean;
+}
+
+interface Props extends ProgrammeProps, ButtonsProps, ProgrammeLook, Lift {
+  /** Of the channel; written where it has no logo. */
+  name?: string;
+  logoUrl?: string;
+  logoWidth?: number;
+  thumbnailUrl?: string;
+  headerText?: string;
+  titleText?: string;
+  descText?: string;
+  /** Puts the picture of the programme on top, with the channel and the progress over it. */
+  showImage?: boolean;
+  /** Lets the card stand out while it has the focus. */
+  enableAnimations?: boolean;
+}
+
+interface Drawn {
+  look: ProgrammeStyles;
+}
+
+function Progress(props: ProgrammeProps & Drawn) {
+  const { dateFormatter, programme, dateFormat = 'h:mm A', liveLabel, look } = props;
+  const times = getFormattedTimeValues(programme, dateFormatter, dateFormat || undefined);
+  return (
+    <View style={look.progressBarWrapper}>
+      <View style={look.times}>
+        <Text style={look.startTime}>{times.startTime}</Text>
+        <Text style={look.endTime}>{times.endTime}</Text>
+      </View>
+      <LiveProgress
+        startDate={programme?.startDate}
+        duration={programme?.duration}
+        label={liveLabel}
+        look={look}
+      />
+    </View>
+  );
+}
+
+function Buttons(props: ButtonsProps & Drawn) {
+  const { primaryBtnLabel = 'PLAY FROM LIVE', onPrimaryBtnClick } = props;
+  const { secondaryBtnLabel = 'PLAY FROM BEGINNING', onSecondaryBtnClick } = props;
+  const { isHoverMode, smallMode, look } = props;
+  return (
+    <View style={[look.buttonsWrapper, smallMode && !isHoverMode && look.buttonsWrapperColumn]}>
+      <Button
+        className={ButtonTypeClassName.PRIMARY}
+        aria-label={primaryBtnLabel}
+        onClick={onPrimaryBtnClick}
+        smallMode={smallMode}
+      />
+      {secondaryBtnLabel ? (
+        <Button
+          className={ButtonTypeClassName.SECONDARY}
+          aria-label={secondaryBtnLabel}
+          onClick={onSecondaryBtnClick}
+          smallMode={smallMode}
+        />
+      ) : null}
+    </View>
+  );
+}
+
+/** A programme that is on, with a way into it from now and one from its beginning. */
+export function LiveEPGProgramme({ smallMode = !isWebBased, ...props }: Props) {
+  const { programme, name, headerText = name, logoUrl, logoWidth = Styles.LOGO_SIZE } = props;
+  const { showImage, isHoverMode, enableAnimations = isHoverMode } = props;
+  const { isFocused, focusStyles, cardAnimationScale } = props;
+  const look = buildProgrammeStyles({ ...props, smallMode });
+  const image = props.thumbnailUrl || programme?.thumbnailUrl;
+  const description = props.descText || programme?.description;
+
+  const channel = logoUrl ? (
+    // Without a picture of the programme it stands for both.
+    <ChannelLogo logoUrl={logoUrl} name={name} width={logoWidth * (image ? 1 : 2)} />
+  ) : (
+    <Text numberOfLines={1} style={look.textHeader}>
+      {headerText}
+    </Text>
+  );
+  const progress = <Progress {...props} look={look} />;
+  const { imageWidth, imageHeight } = getImageDimensions(props.cardWidth);
+  const card = (
+    <>
+      {showImage ? (
+        <ImageBackground source={{ uri: image ?? '' }} width={imageWidth} height={imageHeight}>
+          {!image && <View style={look.imgOverlayWithoutThumbnail} />}
+          <Gradient to="bottom" delay="30%" colors={['rgba(23, 23, 23, 0)', '#171717 88%']}>
+            <Gradient
+              to="bottomEnd"
+              colors={[image ? 'black' : 'transparent', 'transparent 50%']}
+              style={look.imageWrapper}
+            >
+              {channel}
+              {progress}
+            </Gradient>
+          </Gradient>
+        </ImageBackground>
+      ) : (
+        <View style={look.iconWrapperView}>{channel}</View>
+      )}
+      <View style={[look.details, showImage && look.detailsBelowImage]}>
+        <View style={look.textTitleView}>
+          <Text numberOfLines={2} style={look.textTitle}>
+            {props.titleText || programme?.episode || programme?.programme}
+          </Text>
+        </View>
+        {!showImage && progress}
+        {description ? (
+          <View style={look.textDescView}>
+            <Text numberOfLines={4} style={look.textDesc}>
+              {description}
+            </Text>
+          </View>
+        ) : null}
+        <Buttons {...props} smallMode={smallMode} look={look} />
+      </View>
+    </>
+  );
+  return enableAnimations ? (
+    <LiftedView {...{ isFocused, focusStyles, cardAnimationScale }} style={look.programmeWrapper}>
+      {card}
+    </LiftedView>
+  ) : (
+    <View style={look.programmeWrapper}>{card}</View>
+  );
+}

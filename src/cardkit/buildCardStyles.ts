@@ -1,0 +1,68 @@
+import type { TextStyle } from 'react-native';
+import { BOLD, DefaultStyles, type LiveLook, REGULAR, track, VEIL } from './liveStyles';
+import { Styles } from './metrics';
+
+export interface CardLook extends LiveLook {
+  descLabelColor?: string;
+  /** Adds the times and the description. */
+  showDesc?: boolean;
+}
+
+export type CardStyles = ReturnType<typeof buildCardStyles>;
+
+const { em, GUTTER_SMALL } = Styles;
+
+/** The look of the card of a live channel, by the names of its parts. */
+export function buildCardStyles({
+  headerColor = DefaultStyles.HEADER_COLOR,
+  titleColor = DefaultStyles.TITLE_COLOR,
+  descLabelColor = DefaultStyles.DESC_LABEL_COLOR,
+  descColor = DefaultStyles.DESC_COLOR,
+  timeColor = DefaultStyles.TIME_COLOR,
+  barColor,
+  backgroundColor = 'transparent',
+  fontSizeMultiplier = 1,
+  showDesc,
+  width,
+}: CardLook & { width: number }) {
+  const small = { ...REGULAR, fontSize: em(0.55) * fontSizeMultiplier };
+  return {
+    cardWrapper: { alignSelf: 'flex-start', backgroundColor },
+    // The logo of the channel, and its lock if it has one.
+    withImage: {
+      flexDirection: 'row-reverse',
+      alignItems: 'flex-start',
+      justifyContent: 'space-between',
+      padding: GUTTER_SMALL,
+      backgroundColor: 'rgba(0, 0, 0, 0.2)',
+    },
+    withoutImage: {
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: VEIL,
+    },
+    imgOverlay: {
+      position: 'absolute',
+      inset: 0,
+      alignItems: 'center',
+      justifyContent: 'center',
+      backgroundColor: 'rgba(0, 0, 0, 0.5)',
+    },
+    progressBarContainer: {
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: GUTTER_SMALL,
+      ...(showDesc && { paddingTop: GUTTER_SMALL, paddingHorizontal: GUTTER_SMALL }),
+    },
+    time: { ...small, color: timeColor },
+    progress: { ...track, flex: 1 },
+    progressBar: { backgroundColor: barColor },
+    textContainer: { width, gap: em(0.2), padding: GUTTER_SMALL },
+    textHeader: { ...small, ...BOLD, color: headerColor },
+    textTitle: { ...REGULAR, fontSize: em(0.65) * fontSizeMultiplier, color: titleColor },
+    iconArrowContainer: { flexDirection: 'row', alignItems: 'center', gap: GUTTER_SMALL },
+    textDescLabel: { ...small, color: descLabelColor },
+    turned: { transform: [{ rotate: '180deg' }] },
+    textDesc: { ...small, color: descColor },
+  } satisfies Record<string, TextStyle>;
+}

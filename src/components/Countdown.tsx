@@ -1,0 +1,109 @@
+import { memo } from 'react';
+import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
+import { em, Styles } from '../foundation/theme/metrics';
+import { getTheme } from '../foundation/theme/theme';
+import { useTranslate } from '../localisation/context';
+import { Figures } from '../platform/Figures';
+import { Platform } from '../platform/Platform';
+import { Text } from './Text';
+import { useTimeLeft } from './useTimeLeft';
+
+type Unit = 'days' | 'hours' | 'minutes' | 'seconds';
+
+interface Props {
+  /** Epoch milliseconds. */
+  startDate: number;
+  onCountdownEnd?: () => void;
+  showHeading?: boolean;
+  /** The key of the heading. */
+  label?: string;
+  /** Ready texts in place of the names of the units. */
+  customLabels?: Record<Unit, string>;
+  /** Leaves the names of the units in the singular. */
+  shouldExcludeSuffix?: boolean;
+  containerStyle?: StyleProp<ViewStyle>;
+  digitTextStyle?: StyleProp<TextStyle>;
+  unitTextStyle?: StyleProp<TextStyle>;
+  /** Of a unit, in place of a column that is wide enough for its name. */
+  timeBoxStyle?: StyleProp<ViewStyle>;
+  timeBoxMarginRight?: number;
+}
+
+const units: [unit: Unit, labelKey: string, seconds: number, highest: number][] = [
+  ['days', 'day', 86_400, Number.POSITIVE_INFINITY],
+  ['hours', 'hour', 3600, 24],
+  ['minutes', 'minute', 60, 60],
+  ['seconds', 'second', 1, 60],
+];
+
+/** What is left, from the first unit that is not zero; without one the seconds stand alone. */
+function unitsOf(milliseconds: number) {
+  const left = Math.floor(milliseconds / 1000);
+  const all = units.map(([unit, labelKey, seconds, highest]) => {
+    const value = Math.floor(left / seconds) % highest;
+    return { unit, labelKey, value };
+  });
+  return all.slice(all.findIndex(({ value }) => value > 0));
+}
+
+/** How long it is until something starts. */
+export const Countdown = memo(function Countdown({
+  startDate,
+  onCountdownEnd,
+  showHeading = true,
+  label = 'eventStartsIn',
+  customLabels,
+  shouldExcludeSuffix,
+  containerStyle,
+  digitTextStyle,
+  unitTextStyle,
+  timeBoxStyle = styles.box,
+  timeBoxMarginRight = Styles.GUTTER_BIG,
+}: Props) {
+  const { translate } = useTranslate();
+  const left = useTimeLeft(startDate, onCountdownEnd);
+  if (!Number.isFinite(startDate)) return null;
+
+  const inCapitals = (key: string) => translate(key).toLocaleUpperCase(Platform.lang);
+  const { PRIMARY_FONT } = getTheme();
+  return (
+    <View style={containerStyle}>
+      {showHeading && <Text style={styles.heading}>{inCapitals(label)}</Text>}
+      <View style={[styles.row, { gap: timeBoxMarginRight }]}>
+        {unitsOf(left).map(({ unit, labelKey, value }) => {
+          const suffix = shouldExcludeSuffix || value === 1 ? '' : 's';
+          return (
+            <View key={unit} testID="time-unit-container" style={timeBoxStyle}>
+              <Figures style={[styles.digits, { fontFamily: PRIMARY_FONT }, digitTextStyle]}>
+                {String(value).padStart(unit === 'days' ? 1 : 2, '0')}
+              </Figures>
+              <Text style={[styles.unit, unitTextStyle]}>
+                {customLabels ? customLabels[unit] + suffix : inCapitals(labelKey + suffix)}
+              </Text>
+            </View>
+          );
+        })}
+      </View>
+    </View>
+  );
+});
+
+const { TITLE_COLOR, TEXT_COLOR, DARK_GREY_COLOR } = getTheme();
+const styles = StyleSheet.create({
+  heading: {
+    color: TITLE_COLOR,
+    textShadowColor: DARK_GREY_COLOR,
+    textShadowOffset: { width: 1, height: 1 },
+    textShadowRadius: 1,
+  },
+  row: { flexDirection: 'row', marginTop: Styles.GUTTER_SMALL },
+  // Wide enough for "SECONDS" and "SECOND", so that no other unit moves when they change.
+  box: { alignItems: 'center', minWidth: em(5) },
+  digits: { color: TITLE_COLOR, fontSize: 1.3 * Styles.FONT_SIZE_TITLE, ...Styles.TEXT_SHADOW },
+  unit: {
+    color: TEXT_COLOR,
+    fontSize: Styles.FONT_SIZE_SMALL,
+    textAlign: 'center',
+    ...Styles.TEXT_SHADOW,
+  },
+});
