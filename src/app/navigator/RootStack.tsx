@@ -10,6 +10,8 @@ import {
   AlertContainer,
   AppSwitcherInterstitial,
   NotYet,
+  Playlist,
+  Season,
   Upgrade,
   VideoPlayer,
 } from './screens';
@@ -40,6 +42,8 @@ export const RootStack = () => (
     <Root.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
     <Root.Screen name={STACK_NAMES.Upgrade} component={Upgrade} />
     <Root.Screen name={STACK_NAMES.VideoPlayer} component={VideoPlayer} />
+    <Root.Screen name={STACK_NAMES.Playlist} component={Playlist} />
+    <Root.Screen name={STACK_NAMES.Season} component={Season} />
     <Root.Screen name={STACK_NAMES.LicenceSelection} component={NotYet} />
   </Root.Navigator>
 );

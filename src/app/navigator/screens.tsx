@@ -57,6 +57,14 @@ export const VideoPlayer = withMappedNavigationProps(
     return VideoPlayerContainer;
   }),
 );
+export const Playlist = withMappedNavigationProps(
+  screen(
+    async () => (await import('../../screens/Main/Playlist/PlaylistContainer')).PlaylistContainer,
+  ),
+);
+export const Season = withMappedNavigationProps(
+  screen(async () => (await import('../../screens/Main/Season/SeasonContainer')).SeasonContainer),
+);
 export const NotYet = screen(async () => (await import('../../screens/NotYet/NotYet')).NotYet);
 
 const loadMenu = async () =>
