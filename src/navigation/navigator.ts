@@ -4,6 +4,7 @@ import {
   type NavigationState,
   type PartialState,
   type Route,
+  StackActions,
 } from '@react-navigation/native';
 import { isWebBased } from '../platform/detection';
 import {
@@ -33,9 +34,10 @@ export function goBack() {
   if (navigatorRef.isReady() && navigatorRef.canGoBack()) navigatorRef.goBack();
 }
 
-/** Whether the client has a stack of this name. */
-export const hasRoute = (name: StackName): boolean =>
-  navigatorRef.isReady() && Boolean(navigatorRef.getRootState()?.routeNames.includes(name));
+/** Goes to a route that takes the place of the one in front, unless it is open already. */
+export function leaveFor(name: StackName, params?: object) {
+  if (navigatorRef.isReady()) navigatorRef.dispatch(StackActions.popTo(name, params));
+}
 
 /** Leaves these routes alone, the last one on the screen. */
 function reset(...routes: { name: StackName; params?: object }[]) {

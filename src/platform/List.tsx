@@ -97,7 +97,7 @@ function linesOf<Item>({ data, numColumns = 1, keyExtractor }: ListProps<Item>) 
 }
 
 /** Where something lies along the list: its start, and its length. */
-interface Span {
+export interface Span {
   start: number;
   length: number;
 }
@@ -112,7 +112,7 @@ interface Seen {
   lines: (Span & { element: HTMLElement })[];
 }
 
-function spanIn(strip: Element, child: Element, horizontal: boolean): Span {
+export function spanIn(strip: Element, child: Element, horizontal: boolean): Span {
   const [around, own] = [strip.getBoundingClientRect(), child.getBoundingClientRect()];
   if (!horizontal) return { start: own.top - around.top, length: own.height };
   const start = textDirection.isRightToLeft ? around.right - own.right : own.left - around.left;

@@ -5,8 +5,9 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { contentReducer } from '../../lib/store/content/reducer';
 import { SeriesApi } from '../../lib/store/series/workflows';
 import { createAppStore } from '../../lib/store/store';
-import { navigate } from '../../navigation/navigator';
+import { getActiveSceneId, navigate } from '../../navigation/navigator';
 import { pretendSession } from '../../session/testing';
+import { openSeries } from '../Video/openItem';
 import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
@@ -96,6 +97,13 @@ test.each([
   vi.spyOn(SeriesApi, 'getById').mockImplementation(answer);
   openCard({ id: 7, type: 'VOD_SERIES' }, place);
   await vi.waitFor(() => expect(done).toEqual([expected]));
+});
+
+test('the card of a series calls nobody back who has gone elsewhere', async () => {
+  vi.spyOn(SeriesApi, 'getById').mockResolvedValue({ id: 7, seasons: [] });
+  vi.mocked(getActiveSceneId).mockReturnValueOnce('Home-1').mockReturnValue('Browse-1');
+  await openSeries(7);
+  expect(done).toEqual([]);
 });
 
 test.each([

@@ -5,7 +5,7 @@ import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/conten
 import { getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
 import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
-import { hasRoute, navigate } from '../../navigation/navigator';
+import { getActiveSceneId, leaveFor, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the platform that has no screen of its own. */
@@ -28,21 +28,24 @@ export function openPlaylist(playlist: ContentItem, sectionProps?: SectionLoadPr
   navigate(isSeason ? STACK_NAMES.Season : STACK_NAMES.Playlist, playlist);
 }
 
-/** Shows the list that a video is played from, where there is a page for it. */
+/** Leaves the player for the list that a video is played from, if there is one. */
 export function openListOf({ seasonId, playlistId }: { seasonId?: Id; playlistId?: Id }): boolean {
   const [name, id] = seasonId ? [STACK_NAMES.Season, seasonId] : [STACK_NAMES.Playlist, playlistId];
-  if (!id || !hasRoute(name)) return false;
-  navigate(name, { id });
+  if (!id) return false;
+  leaveFor(name, { id });
   return true;
 }
 
-/** Shows the first season of a series. */
+/** Shows the first season of a series, unless the viewer has gone elsewhere meanwhile. */
 export async function openSeries(id: Id) {
+  const screen = getActiveSceneId();
+  const isWaiting = () => getActiveSceneId() === screen;
   try {
     const { seasons } = await SeriesApi.getById(id, {});
-    openSeason({ id: seasons?.[0]?.id });
+    if (isWaiting()) openSeason({ id: seasons?.[0]?.id });
   } catch (error) {
     console.warn('Failed to look up a series', error);
+    if (!isWaiting()) return;
     showAlert({
       title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
       subtitle: ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,

@@ -1,0 +1,94 @@
+import { withoutNulls } from '../../foundation/withoutNulls';
+import type { Id } from '../../lib/store/content/model';
+import { api, dataOf } from '../../lib/store/core/api';
+
+export interface Season {
+  id: Id;
+  title?: string;
+  seasonNumber?: number;
+  episodeCount?: number;
+}
+
+const SIDES = ['precedingSeasons', 'followingSeasons'] as const;
+type Side = (typeof SIDES)[number];
+
+/** How many seasons an answer brings of each side, unless there are no more. */
+const SIZE = 20;
+
+const fetchAdjacent = (seriesId: Id, seasonId: Id) =>
+  dataOf(
+    api.get<Partial<Record<Side, Season[]>>>(`/series/${seriesId}/adjacentTo/${seasonId}`, {
+      version: 'v4',
+      queryParams: { size: SIZE },
+    }),
+  );
+
+/** The seasons of a series around one of them, read on both sides as far as the viewer goes. */
+export class AdjacentSeasons {
+  /** In display order. Nothing until it is known what stands beside the season, or that nobody knows. */
+  seasons: readonly Season[] = [];
+  private readonly received: Set<Id>;
+  private readonly ends: Record<Side, { last: Id; hasMore: boolean; isAwaited: boolean }>;
+  private onChange?: () => void;
+
+  constructor(
+    private readonly seriesId: Id,
+    private readonly current: Season,
+  ) {
+    const end = { last: current.id, hasMore: true, isAwaited: false };
+    this.ends = { precedingSeasons: { ...end }, followingSeasons: { ...end } };
+    this.received = new Set([current.id]);
+  }
+
+  /** Begins to read. Nothing more is asked for after the returned function was called. */
+  follow = (onChange: () => void) => {
+    this.onChange = onChange;
+    const isBegun = this.seasons.length > 0 || SIDES.some((side) => this.ends[side].isAwaited);
+    if (!isBegun) void this.read(this.current.id, SIDES);
+    return () => {
+      this.onChange = undefined;
+    };
+  };
+
+  /** The viewer is at this season: what lies beyond an end is read when he is there. */
+  reach = (index: number) => {
+    const isAt = {
+      precedingSeasons: index === 0,
+      followingSeasons: index === this.seasons.length - 1,
+    };
+    for (const side of SIDES) {
+      const { last, hasMore, isAwaited } = this.ends[side];
+      if (isAt[side] && hasMore && !isAwaited) void this.read(last, [side]);
+    }
+  };
+
+  private async read(from: Id, sides: readonly Side[]) {
+    for (const side of sides) this.ends[side].isAwaited = true;
+    const answer = await fetchAdjacent(this.seriesId, from).catch((error) => {
+      console.warn('ERROR fetching adjacent seasons', error);
+    });
+    for (const side of sides) this.ends[side].isAwaited = false;
+    if (!this.onChange) return;
+
+    if (this.seasons.length === 0) this.seasons = [this.current];
+    const barren = answer
+      ? sides.filter((side) => !this.take(side, withoutNulls(answer)[side]))
+      : [];
+    this.onChange();
+    for (const side of barren) void this.read(this.ends[side].last, [side]);
+  }
+
+  /** False when there are more seasons, but none so far that the viewer could see. */
+  private take(side: Side, answer: Season[] = []): boolean {
+    const isBefore = side === 'precedingSeasons';
+    const added = answer.filter(({ id }) => !this.received.has(id));
+    for (const { id } of added) this.received.add(id);
+    const shown = added.filter(({ episodeCount = 0 }) => episodeCount > 0);
+    this.seasons = isBefore ? [...shown, ...this.seasons] : [...this.seasons, ...shown];
+
+    const end = this.ends[side];
+    end.last = answer.at(isBefore ? 0 : -1)?.id ?? end.last;
+    end.hasMore = answer.length >= SIZE && added.length > 0;
+    return shown.length > 0 || !end.hasMore;
+  }
+}

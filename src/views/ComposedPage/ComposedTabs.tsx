@@ -1,0 +1,58 @@
+import { useState, useSyncExternalStore } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
+import { Styles } from '../../foundation/theme/metrics';
+import type { Id } from '../../lib/store/content/model';
+import { SlidingRow } from '../../platform/SlidingRow';
+import { useKitTheme } from '../../uikit/theme';
+import { openSeason } from '../Video/openItem';
+import { AdjacentSeasons, type Season } from './AdjacentSeasons';
+import { getTabFocusKey, RenderItem } from './RenderItem';
+
+interface Props {
+  seriesId: Id;
+  currentSeason: Season;
+}
+
+function Tabs({ seriesId, currentSeason }: Props) {
+  const [adjacent] = useState(() => new AdjacentSeasons(seriesId, currentSeason));
+  const seasons = useSyncExternalStore(adjacent.follow, () => adjacent.seasons);
+  const { ref, destinations } = useFocusGuideDestinationRef();
+  const { gutter } = useKitTheme();
+  const { id } = currentSeason;
+  return (
+    <View style={[styles.tabs, { marginStart: -gutter }]}>
+      <FocusGuide isEnabledForAndroid destinations={destinations}>
+        <FocusContainer preferredChildFocusKey={getTabFocusKey(id, currentSeason)}>
+          <SlidingRow
+            position={0.2}
+            first={seasons.findIndex((season) => season.id === id)}
+            contentContainerStyle={{ paddingStart: gutter, paddingEnd: gutter / 2 }}
+          >
+            {seasons.map((season, index) => (
+              <RenderItem
+                key={season.id}
+                index={index}
+                item={season}
+                seasonId={id}
+                onFocus={adjacent.reach}
+                onEnterPress={openSeason}
+                focusableRef={season.id === id ? ref : undefined}
+              />
+            ))}
+          </SlidingRow>
+        </FocusContainer>
+      </FocusGuide>
+    </View>
+  );
+}
+
+/** The seasons of a series side by side, from one edge of the screen to the other. */
+export const ComposedTabs = (props: Props) => (
+  <Tabs key={`${props.seriesId}-${props.currentSeason.id}`} {...props} />
+);
+
+const styles = StyleSheet.create({
+  tabs: { width: Styles.DEVICE_WIDTH, height: 1.8 * Styles.BUTTON_HEIGHT },
+});

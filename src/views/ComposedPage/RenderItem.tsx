@@ -1,0 +1,43 @@
+import { memo, type Ref } from 'react';
+import { StyleSheet, type View } from 'react-native';
+import { FocusableElement } from '../../focus/FocusableElement';
+import { FocusKeys } from '../../focus/focusKeys';
+import { Styles } from '../../foundation/theme/metrics';
+import type { Id } from '../../lib/store/content/model';
+import type { Season } from './AdjacentSeasons';
+import { ComposedTab } from './ComposedTab';
+
+export const getTabFocusKey = (currentSeasonId: Id, { seasonNumber }: Season) =>
+  `${FocusKeys.COMPOSED_PAGE_PREFIX}${FocusKeys.TAB}-${currentSeasonId}-${seasonNumber}`;
+
+interface Props {
+  index: number;
+  item: Season;
+  /** Of the season on the page. */
+  seasonId: Id;
+  onFocus(index: number): void;
+  onEnterPress(season: Season): void;
+  focusableRef?: Ref<View>;
+}
+
+/** A tab that leads to a season. */
+export const RenderItem = memo(function RenderItem(props: Props) {
+  const { index, item, seasonId, onFocus, onEnterPress, focusableRef } = props;
+  return (
+    <FocusableElement
+      focusKey={getTabFocusKey(seasonId, item)}
+      focusableRef={focusableRef}
+      accessibilityLabel={item.title}
+      onFocusChange={(focused) => focused && onFocus(index)}
+      onEnterPress={() => onEnterPress(item)}
+      disableZoom
+      style={styles.tab}
+    >
+      {(focused) => (
+        <ComposedTab title={item.title} focused={focused} isActiveTab={item.id === seasonId} />
+      )}
+    </FocusableElement>
+  );
+});
+
+const styles = StyleSheet.create({ tab: { marginEnd: Styles.GUTTER } });
