@@ -70,6 +70,6 @@ const styles = StyleSheet.create({
     paddingTop: Styles.GUTTER_LARGE,
     paddingBottom: Styles.GUTTER_BIGGER,
   },
-  text: { width: HERO_BODY_WIDTH },
+  text: { width: HERO_BODY_WIDTH, maxWidth: '100%' },
   offset: { marginTop: Styles.GUTTER_XLARGE },
 });

@@ -1,4 +1,5 @@
-import { startTransition, useCallback, useState } from 'react';
+import { NavigationRouteContext } from '@react-navigation/native';
+import { startTransition, useCallback, useContext, useState } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { useFocus } from '../../focus/FocusContext';
@@ -6,7 +7,6 @@ import { FocusKeys } from '../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
-import { getActiveSceneId } from '../../navigation/navigator';
 import { isWebBased } from '../../platform/detection';
 import type { NextFocus } from '../../platform/Touchable';
 import { HeroButton, type HeroButtonKind } from './HeroButton';
@@ -40,7 +40,8 @@ export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
   const buttons = props.buttons.length > 0 ? props.buttons : [PLACEHOLDER];
   const isFirstSlide = activeSlideIndex === 0;
-  const [screenKey] = useState(getActiveSceneId);
+  // Not the screen in front, which is still the one before while this one is drawn for the first time.
+  const screenKey = useContext(NavigationRouteContext)?.key;
   // Who looks around in the menu while a slow screen loads must not be called away from it. In the
   // browser of a set, the menu has the focus until then in any case.
   const [isAwaited] = useState(

@@ -1,4 +1,5 @@
 import { showAlert } from '../../alerts/showAlert';
+import { $realm } from '../../foundation/realm/service';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
@@ -14,15 +15,23 @@ export const openSection = (section = '') =>
 
 export const openSeason = (season: Partial<ContentItem>) => navigate(STACK_NAMES.Season, season);
 
+/** How much of a playlist its page shows, and reads of it at a time. */
+export const playlistPage = (): SectionLoadProps => ({
+  resultPerPage: 20,
+  displayGeoblocked: $realm.dataRaw.geoBlockedContentDisplayMode,
+});
+
+export const playlistRequest = (id: Id, sectionProps?: SectionLoadProps) => ({
+  id,
+  endpoint: Endpoints.PLAYLIST,
+  section: ContentSection.PLAYLIST,
+  sectionProps,
+});
+
 /** Loads a playlist and shows it meanwhile. */
 export function openPlaylist(playlist: ContentItem, sectionProps?: SectionLoadProps) {
   getStore()?.dispatch(
-    ContentActions.fetchContentRequest({
-      id: playlist.id,
-      endpoint: Endpoints.PLAYLIST,
-      section: ContentSection.PLAYLIST,
-      sectionProps,
-    }),
+    ContentActions.fetchContentRequest(playlistRequest(playlist.id, sectionProps)),
   );
   const isSeason = playlist.playlistType === PlaylistTypes.SEASON;
   navigate(isSeason ? STACK_NAMES.Season : STACK_NAMES.Playlist, playlist);
