@@ -1,7 +1,7 @@
 import { NavigationContainer } from '@react-navigation/native';
 import { type ComponentProps, type ElementType, type ReactNode, useState } from 'react';
 import { flushSync } from 'react-dom';
-import { AppRegistry } from 'react-native';
+import { AppRegistry, View } from 'react-native';
 import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
 import { Button } from '../../src/components/Button';
 import { ErrorView } from '../../src/components/ErrorView';
@@ -77,11 +77,13 @@ const Stack = createStackNavigator();
 
 createAppStore();
 AppRegistry.registerComponent('App', () => () => (
-  <NavigationContainer ref={navigatorRef}>
-    <Stack.Navigator>
-      <Stack.Screen name="Playlist" component={First} />
-      <Stack.Screen name="Season" component={Second} />
-    </Stack.Navigator>
-  </NavigationContainer>
+  <View {...{ dir: document.dir }} style={{ height: '100%' }}>
+    <NavigationContainer ref={navigatorRef}>
+      <Stack.Navigator>
+        <Stack.Screen name="Playlist" component={First} />
+        <Stack.Screen name="Season" component={Second} />
+      </Stack.Navigator>
+    </NavigationContainer>
+  </View>
 ));
 showRoot('App');

@@ -28,7 +28,10 @@ function Tabs({ seriesId, currentSeason }: Props) {
           <SlidingRow
             position={0.2}
             first={seasons.findIndex((season) => season.id === id)}
-            contentContainerStyle={{ paddingStart: gutter, paddingEnd: gutter / 2 }}
+            contentContainerStyle={{
+              paddingStart: gutter - Styles.PADDING_SMALL,
+              paddingEnd: gutter / 2,
+            }}
           >
             {seasons.map((season, index) => (
               <RenderItem

@@ -1,0 +1,83 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openScene } from '../../../test/scene';
+import { withTelevision } from '../../../test/television';
+
+withTelevision();
+
+/** The platform behind the tabs, which keeps its answers until they are let go. */
+interface Platform {
+  answer(): void;
+}
+
+// As text, since the test runner rewrites imports that it sees.
+const tabsInPage = `(async () => {
+  const { createElement } = (await import('/@id/react')).default;
+  const { draw, control } = await import('/test/pages/focus.tsx');
+  const { DependencyManager } = await import('/src/lib/store/core/DependencyManager.ts');
+  const { ThemeProvider } = await import('/src/uikit/theme.tsx');
+  const { ComposedTabs } = await import('/src/views/ComposedPage/ComposedTabs.tsx');
+
+  const season = (id) => ({ id, title: 'Season ' + id, seasonNumber: id, episodeCount: 8 });
+  const all = Array.from({ length: 60 }, (_, index) => season(index + 1));
+  const waiting = [];
+  const get = (path) =>
+    new Promise((resolve) => {
+      const id = Number(path.split('/').at(-1));
+      const precedingSeasons = all.slice(Math.max(id - 21, 0), id - 1);
+      const followingSeasons = all.slice(id, id + 20);
+      waiting.push(() => resolve({ parsedData: { precedingSeasons, followingSeasons } }));
+    });
+  DependencyManager.init({ httpService: { baseUrl: '', get } });
+
+  const tabs = createElement(ComposedTabs, { seriesId: 7, currentSeason: season(30) });
+  const page = createElement('div', { style: { marginInlineStart: 100 } }, tabs);
+  draw(control('ABOVE', { forceFocus: true }), createElement(ThemeProvider, { key: 'page', theme: { gutter: 100 } }, page));
+  return {
+    answer() {
+      for (const go of waiting.splice(0)) go();
+    },
+  };
+})()`;
+
+const tab = (id: number) => `COMPOSED_PAGE_TAB-30-${id}`;
+
+test.each([
+  ['ltr', 'ArrowLeft'],
+  ['rtl', 'ArrowRight'],
+])(
+  'tabs that come in front leave the one with the focus in its place: %s',
+  async (direction, back) => {
+    const { page, press, focus } = await openScene({ direction });
+    const platform = (await page.evaluateHandle(tabsInPage)) as JSHandle<Platform>;
+    const answer = () => platform.evaluate(({ answer }) => answer());
+    /** How far the tab with the focus stands from where the reading begins. */
+    const place = () =>
+      page.evaluate((direction) => {
+        const { left = 0, right = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
+        return Math.round(direction === 'ltr' ? left : innerWidth - right);
+      }, direction);
+
+    await press('ArrowDown');
+    expect(await focus()).toBe('ABOVE');
+    await answer();
+    await page.getByText('Season 50').waitFor({ state: 'attached' });
+    await press('ArrowDown');
+    expect(await focus()).toBe(tab(30));
+    expect((await place()) / 1920).toBeCloseTo(0.19, 1);
+
+    await press(...Array(20).fill(back), back);
+    expect(await focus()).toBe(tab(10));
+    const atStart = 84;
+    await expect.poll(place).toBe(atStart);
+    await answer();
+    await page.getByText('Season 1', { exact: true }).waitFor({ state: 'attached' });
+    expect(await focus()).toBe(tab(10));
+    expect(Math.abs((await place()) - atStart)).toBeLessThan(2);
+    await press(back);
+    expect(await focus()).toBe(tab(9));
+
+    await press('Enter');
+    await expect.poll(focus).toBe('SECOND');
+  },
+);
