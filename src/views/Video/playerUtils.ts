@@ -13,8 +13,13 @@ export const getVideoAsVod = (video: ContentItem) =>
   video as ContentItem & { type: 'VOD' | 'VOD_VIDEO' | 'SEASON_VOD' };
 
 /** Puts a title among the viewer's favourites, or takes it away from there. */
-export const setFavourite = (id: Id, type: ContentItem['type'], favourite: boolean) =>
-  getStore()?.dispatch(ContentActions.favouriteContentRequest({ id, type, favourite }));
+export const setFavourite = (
+  id: Id,
+  type: ContentItem['type'],
+  favourite: boolean,
+  callback?: (isDone: boolean) => void,
+) =>
+  getStore()?.dispatch(ContentActions.favouriteContentRequest({ id, type, favourite, callback }));
 
 export const isValidLogoDimension = (dimension?: string): dimension is 'HEIGHT' | 'WIDTH' =>
   dimension === 'HEIGHT' || dimension === 'WIDTH';

@@ -81,6 +81,7 @@ interface FavouriteChange {
   id: Id;
   type: EContentType;
   favourite: boolean;
+  callback?: (isDone: boolean) => void;
 }
 
 interface ChannelFavouriteChange {

@@ -95,7 +95,7 @@ export interface ContentItem {
   maxHeight?: number;
   /** Of a season. */
   episodeCount?: number;
-  episodeInformation?: { seasonNumber?: number; episodeNumber?: number };
+  episodeInformation?: { season?: Id; seasonNumber?: number; episodeNumber?: number };
   /** Who shows a live event where the platform may not. */
   localBroadcasters?: LocalBroadcaster[];
   /** Of a link to a section, with the video that gives a taste of it. */

@@ -168,6 +168,8 @@ export const contentSagas = [
       ContentActions.favouriteContentSuccess({ ...answer, id, type, favourite }),
     failure: (error, { id }) =>
       ContentActions.favouriteContentFailure({ ...messagesOf(error), id }),
+    onSuccess: ({ callback }) => callback?.(true),
+    onFailure: ({ callback }) => callback?.(false),
   }),
 
   latest(ContentActions.fetchContentByIdRequest, handleFetchContentById),

@@ -35,7 +35,9 @@ export interface PagedElement extends Pick<ViewPage, 'id' | 'viewTemplate'> {
 const action = creators('View');
 export const ViewActions = {
   empty: action('EMPTY'),
-  fetch: action<{ id: string; type: string }>('FETCH_REQUEST'),
+  fetch: action<{ id: string; type: string; callback?: (isDone: boolean) => void }>(
+    'FETCH_REQUEST',
+  ),
   fetchSuccess: action<ViewPage>('FETCH_SUCCESS'),
   fetchNext: action<{
     attributes: PagedElement['attributes'];

@@ -50,6 +50,8 @@ export const viewSagas = [
     success: (answer, { type, id }) =>
       ViewActions.fetchSuccess({ ...answer, id, viewTemplate: type }),
     failure: () => ViewActions.fetchFailure(),
+    onSuccess: ({ callback }) => callback?.(true),
+    onFailure: ({ callback }) => callback?.(false),
   }),
   every(ViewActions.fetchNext, {
     async ask({ attributes, id, type, rpp = 20 }) {
