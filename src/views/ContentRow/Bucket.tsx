@@ -1,5 +1,5 @@
 import { memo, useCallback, useMemo, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { FocusKeys } from '../../focus/focusKeys';
@@ -33,6 +33,9 @@ interface Props {
   onRowFocusChange(index: number): void;
   /** Loads more of the row, where the section does not hold it. */
   fetchNextPage?: () => void;
+  containerStyles?: StyleProp<ViewStyle>;
+  /** Where the first card stands, when that is not where the cards of a section do. */
+  contentOffset?: number;
 }
 
 /** Without what has no card, and without playlists that have no videos and lead nowhere. */
@@ -72,7 +75,7 @@ export const Bucket = memo(function Bucket(props: Props) {
   );
   return (
     <View
-      style={styles.row}
+      style={[styles.row, props.containerStyles]}
       onLayout={
         background?.imageUrl
           ? ({ nativeEvent: { layout } }) =>

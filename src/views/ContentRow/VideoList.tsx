@@ -49,6 +49,7 @@ interface Props {
   shouldFocusFirstRow: boolean;
   onCardPress(item: ContentItem, adConfig: AdConfig): void;
   fetchNextPage?: () => void;
+  contentOffset?: number;
 }
 
 const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
@@ -88,6 +89,7 @@ function cardsInSight(row: Row): number {
 /** The cards of a row under its title, side by side. */
 export function VideoList(props: Props) {
   const { data, items, title, section, heading, isNamed, header, onCardPress } = props;
+  const { contentOffset = Styles.GUTTER } = props;
   const { bucketId, type, paging, isFetchingNext } = data;
   const { translate } = useTranslate();
   const [renderCard] = useState(() => cardsOf(data));
@@ -131,7 +133,7 @@ export function VideoList(props: Props) {
         forceFocus={props.shouldFocusFirstRow}
         isLastBucket={props.isLastBucket}
         disableZoom
-        contentContainerStyle={styles.strip}
+        contentContainerStyle={[styles.strip, { paddingStart: contentOffset }]}
         cardStyle={styles.card}
         ListHeaderComponent={header}
         ListFooterComponent={isFetchingNext && <LoadingCard paginatingRow />}
@@ -153,6 +155,6 @@ const styles = StyleSheet.create({
     color: getTheme().TITLE_COLOR,
     fontSize: Styles.FONT_SIZE_BIG,
   },
-  strip: { paddingHorizontal: Styles.GUTTER, paddingVertical: Styles.GUTTER_SMALL },
+  strip: { paddingEnd: Styles.GUTTER, paddingVertical: Styles.GUTTER_SMALL },
   card: { marginEnd: Styles.GUTTER },
 });
