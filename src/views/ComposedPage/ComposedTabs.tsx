@@ -57,5 +57,5 @@ export const ComposedTabs = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  tabs: { width: Styles.DEVICE_WIDTH, height: 1.8 * Styles.BUTTON_HEIGHT },
+  tabs: { width: Styles.DEVICE_WIDTH, height: 1.1 * Styles.BUTTON_HEIGHT },
 });

@@ -1,0 +1,68 @@
+import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
+import { StyleSheet } from 'react-native';
+import { Styles } from '../../foundation/theme/metrics';
+import { noop } from '../../foundation/values';
+import type { ContentItem, Id } from '../../lib/store/content/model';
+import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
+import { $authentication } from '../../session/authentication';
+import { Bucket } from '../ContentRow/Bucket';
+import { playVideoHandler } from '../Video/playEntry';
+import type { ComposedPageType } from './ComposedPageContext';
+import { playedFromRow } from './playRequests';
+import { tvKitTheme } from './tvKitTheme';
+import { useContentStrategy } from './useContentStrategy';
+
+interface Props {
+  /** Of a playlist or a season. */
+  id: Id;
+  type: ComposedPageType;
+}
+
+/** The videos of a playlist or the episodes of a season, from one edge of the screen to the other. */
+export function ComposedBucket({ id, type }: Props) {
+  const strategy = useContentStrategy({ id, type });
+  const fetchContent = useEffectEvent(() => strategy?.fetchContent());
+  useEffect(() => fetchContent(), []);
+
+  const play = useCallback(
+    (item: ContentItem) => {
+      const content = playedFromRow(item, { id, type });
+      const { isLoggedIn } = $authentication;
+      if (content) playVideoHandler({ content, isLoggedIn, isComposedBucketVod: true });
+    },
+    [id, type],
+  );
+
+  const { items, isFetchingNext, lastSeen = null, moreDataAvailable = false } = strategy ?? {};
+  const row = useMemo(
+    () => ({
+      bucketId: `PLAYLIST.${id}`,
+      exid: `PLAYLIST.${id}`,
+      type: BucketType.VOD,
+      section: ContentSection.PLAYLIST,
+      contentList: items ?? [],
+      isFetchingNext,
+      paging: { lastSeen, moreDataAvailable },
+    }),
+    [id, items, isFetchingNext, lastSeen, moreDataAvailable],
+  );
+  return (
+    <Bucket
+      data={row}
+      index={0}
+      section={ContentSection.PLAYLIST}
+      // Another row may follow it.
+      isLastBucket={false}
+      shouldFocusFirstRow={false}
+      onCardPress={play}
+      onRowFocusChange={noop}
+      fetchNextPage={strategy?.fetchNextPage}
+      containerStyles={styles.row}
+      contentOffset={tvKitTheme.gutter}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  row: { width: Styles.DEVICE_WIDTH, marginStart: -tvKitTheme.gutter, marginBottom: 0 },
+});

@@ -1,0 +1,98 @@
+import { useContext } from 'react';
+import { Icon } from '../../components/icons/Icon';
+import { IconName } from '../../components/icons/iconNames';
+import { FocusableElement } from '../../focus/FocusableElement';
+import type { ValueOf } from '../../foundation/sameNames';
+import type { Id } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
+import { BUTTON_LABELS } from '../../localisation/labelKeys';
+import { textOf } from '../../uikit/attributes';
+import { Button } from '../../uikit/components/Button/Button';
+import { getTextColor } from '../../uikit/components/Button/utils';
+import type { ElementProps } from '../../uikit/PageManager';
+import { ButtonType } from '../../uikit/theme';
+import { type ButtonAction, ButtonActionTypes, buttonActions } from './buttonActions';
+import { ComposedNavigationWrapped } from './ComposedNavigationWrapped';
+import { ComposedPageContext, ComposedPageType } from './ComposedPageContext';
+import { tvKitTheme } from './tvKitTheme';
+import { useFavouriteChoice } from './useFavouriteChoice';
+
+const icons = new Map<unknown, IconName>([
+  ['favourite', IconName.FAVOURITE],
+  ['play', IconName.PLAY],
+  ['restart', IconName.RESTART],
+  ['resume', IconName.PLAY],
+  ['watchlist', IconName.WATCHLIST_ADD],
+]);
+
+interface Look {
+  focusKey: string;
+  text?: string;
+  type: ValueOf<typeof ButtonType>;
+  icon?: IconName;
+}
+
+function Pressable({ focusKey, text, type, icon, onPress }: Look & { onPress: () => void }) {
+  const { primaryCtaFontSize: size } = tvKitTheme;
+  return (
+    <FocusableElement focusKey={focusKey} accessibilityLabel={text} onEnterPress={onPress}>
+      {(focused) => (
+        <Button
+          text={text}
+          type={type}
+          focused={focused}
+          navigationWrapper={ComposedNavigationWrapped}
+          beforeElement={
+            icon && (
+              <Icon
+                name={icon}
+                width={size}
+                height={size}
+                fill={getTextColor(tvKitTheme, type, focused)}
+              />
+            )
+          }
+        />
+      )}
+    </FocusableElement>
+  );
+}
+
+interface FavouriteProps extends Look {
+  id: Id;
+  isFavourite: boolean;
+}
+
+function FavouriteButton({ id, isFavourite: described, ...look }: FavouriteProps) {
+  const { isFavourite, toggle } = useFavouriteChoice(id, described);
+  const { translate } = useTranslate();
+  const label = isFavourite
+    ? BUTTON_LABELS.REMOVE_FROM_FAVOURITES
+    : BUTTON_LABELS.ADD_TO_FAVOURITES;
+  return <Pressable {...look} text={translate(label)} onPress={toggle} />;
+}
+
+/** A button of a described page. */
+export function ComposedButton({ context, action, ...attributes }: ElementProps) {
+  const page = useContext(ComposedPageContext);
+  const { type: actionType, data: given } = (action ?? {}) as ButtonAction;
+  const data = given ?? {};
+  const look = {
+    focusKey: `${context.key}-${page.type}-${actionType}`,
+    text: textOf(attributes.text),
+    type: Object.values(ButtonType).find((type) => type === attributes.type) ?? ButtonType.PRIMARY,
+    icon: icons.get(attributes.icon),
+  };
+  // Another action in the same place is another button: the focus must not come to it unseen.
+  const key = look.focusKey;
+
+  if (actionType === ButtonActionTypes.FAVOURITES) {
+    // The number of a playlist or a season may be that of some film, too.
+    if (page.type !== ComposedPageType.VOD || page.id === null) return null;
+    const isFavourite = Boolean(data.favourite);
+    return <FavouriteButton key={key} id={page.id} isFavourite={isFavourite} {...look} />;
+  }
+  const rule = buttonActions.get(actionType);
+  if (!rule?.isPossible(page, data)) return null;
+  return <Pressable key={key} {...look} onPress={() => rule.press(page, data)} />;
+}

@@ -1,0 +1,27 @@
+import { StyleSheet, View } from 'react-native';
+import { Styles } from '../../foundation/theme/metrics';
+import { List } from '../../platform/List';
+import { gapOf } from '../../uikit/metrics';
+import type { LayoutProps } from '../../uikit/PageManager';
+import { tvKitTheme } from './tvKitTheme';
+
+/** The elements of a described page, one below the other: first those of its main zone. */
+export function ComposedLayout({ zone }: LayoutProps) {
+  const elements = [...zone('A'), ...zone()].filter(Boolean);
+  return (
+    <List
+      data={elements}
+      keyExtractor={(_, index) => String(index)}
+      initialNumToRender={elements.length}
+      renderItem={({ item }) => <View style={styles.element}>{item}</View>}
+      style={styles.page}
+      contentContainerStyle={styles.strip}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { height: Styles.DEVICE_HEIGHT },
+  strip: { paddingHorizontal: tvKitTheme.gutter },
+  element: { marginBottom: gapOf(tvKitTheme) / 2 },
+});

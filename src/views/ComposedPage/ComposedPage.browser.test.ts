@@ -1,0 +1,259 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../test/television';
+
+withTelevision();
+
+type Host = typeof import('../../../test/pages/detailPage');
+type Attributes = Record<string, unknown>;
+
+const element = ($type: string, attributes: Attributes = {}, $zone?: string) => ({
+  ...{ $type, $zone, attributes },
+});
+const button = (text: string, type: string, action: string, data: Attributes = {}) =>
+  element('button', { text, type, action: { type: action, data } });
+const hero = (title: string, ...actions: object[]) =>
+  element('hero', { header: element('header', { text: title }), actions, content: [] }, 'A');
+const row = (id: number) => element('bucket', { id, type: 'season' }, 'B');
+
+/** A season with some of its episodes. */
+const season = (id: number, from = 1, to = 5, count = to) => ({
+  ...{ id, title: `Season ${id}` },
+  episodes: Array.from({ length: to - from + 1 }, (_, index) => ({
+    ...{ id: 100 * id + from + index, type: 'VOD', title: `Episode ${from + index}` },
+  })),
+  paging: { lastSeen: to, moreDataAvailable: to < count },
+});
+const seasonPage = (id: number, title = `Series, season ${id}`) => ({
+  elements: [
+    hero(title, button('Play', 'primary', 'play', { videoId: 100 * id + 1, id })),
+    row(id),
+  ],
+});
+const viewOf = (id: number, type = 'season') => `GET /view?type=${type}&id=${id}`;
+
+async function open() {
+  const set = await openModules();
+  // There the next titles of a row come sooner.
+  await set.page.setViewportSize({ width: 960, height: 540 });
+  await set.page.goto(new URL('/test/pages/detailPage.html', set.page.url()).href);
+  await expect.poll(set.focus).toBe('BELOW');
+  const host = (await set.page.evaluateHandle(
+    `import('/test/pages/detailPage.tsx')`,
+  )) as JSHandle<Host>;
+  return {
+    ...set,
+    see: (text: string) => set.page.getByText(text, { exact: true }).waitFor(),
+    answer: (path: string, data?: unknown) =>
+      host.evaluate((host, [path, data]) => host.answer(path, data), [path, data] as const),
+    navigate: (route: string, params: object) =>
+      host.evaluate(({ navigate }, [route, params]) => navigate(route as never, params), [
+        route,
+        params,
+      ] as const),
+    goBack: () => host.evaluate(({ goBack }) => goBack()),
+    /** What was told since the last call. */
+    told: () => host.evaluate(({ told }) => told.splice(0)),
+  };
+}
+
+const PLAY = 'element[0]-actions[0]-season-play';
+
+test('a page that fails can be asked for again, and no failure or answer of another one touches it', async () => {
+  const { navigate, answer, see, focus, press, told, goBack } = await open();
+  await answer('GET /season/1', season(1));
+  await answer('GET /season/2', season(2));
+  await navigate('Season', { id: 1 });
+  await navigate('Season', { id: 2 });
+  await answer(viewOf(1));
+  await answer(viewOf(2), seasonPage(2));
+  await see('Series, season 2');
+  await expect.poll(focus).toBe(PLAY);
+
+  await navigate('Season', { id: 1 });
+  await expect.poll(focus).toBe('ERROR_BUTTON');
+  await answer(viewOf(1), seasonPage(1));
+  await press('Enter');
+  await see('Series, season 1');
+  await expect.poll(focus).toBe(PLAY);
+
+  // What is there stays when it cannot be renewed.
+  await answer(viewOf(1));
+  await press('Enter');
+  await expect.poll(focus).toBe('PLAYER');
+  await told();
+  await goBack();
+  await expect.poll(told).toEqual([viewOf(1)]);
+  await see('Series, season 1');
+  expect(await focus()).toBe(PLAY);
+});
+
+test('a series without seasons says so, asks for nothing, and leads back', async () => {
+  const { navigate, focus, press, told } = await open();
+  await navigate('Season', {});
+  await expect.poll(focus).toBe('ERROR_BUTTON');
+  await press('Enter');
+  await expect.poll(focus).toBe('BELOW');
+  expect(await told()).toEqual([]);
+});
+
+test('what a description holds that nobody can draw costs its own place alone', async () => {
+  const { page, navigate, answer, see, focus } = await open();
+  await answer('GET /season/1', season(1));
+  const [{ attributes }, cards] = seasonPage(1).elements as [{ attributes: Attributes }, object];
+  const actions = [button('Boo', 'primary', 'constructor'), element('button'), attributes.actions];
+  await answer(viewOf(1), {
+    elements: [
+      null,
+      element('constructor', {}, 'A'),
+      element('hero', { ...attributes, image: 5, content: 'x', actions: actions.flat() }, 'A'),
+      element('textblock', { text: '<b>5 < 6</b>' }, 'B'),
+      element('textblock', { text: 'Nowhere' }),
+      element('series', { id: 1 }, 'B'),
+      element('bucket', { type: 'constructor' }, 'B'),
+      { $type: 'progressBar', $zone: 'B' },
+      cards,
+    ],
+  });
+  await navigate('Season', { id: 1 });
+  await see('<b>5 < 6</b>');
+  await see('Episode 1');
+  await expect.poll(focus).toBe('element[1]-actions[2]-season-play');
+  expect(await page.getByRole('button', { name: 'Boo' }).count()).toBe(0);
+  expect(await page.getByText('Nowhere').count()).toBe(0);
+});
+
+const tabs = element('series', { id: 7, seasons: { items: [] } }, 'B');
+/** The page of a season with the tabs of all three. */
+const withTabs = (id: number) => ({
+  elements: [
+    ...seasonPage(id).elements,
+    { ...tabs, attributes: { id: 7, seasons: { items: [tabOf(id)] } } },
+  ],
+});
+const tabOf = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id, episodeCount: 5 });
+
+test('each season begins anew, and the viewer finds the place on one that was there before', async () => {
+  const { navigate, answer, see, focus, press } = await open();
+  for (const id of [1, 2]) {
+    await answer(`GET /season/${id}`, season(id));
+    await answer(viewOf(id), withTabs(id));
+    await answer(`GET /series/7/adjacentTo/${id}?size=20`, {
+      precedingSeasons: id === 1 ? [] : [tabOf(1)],
+      followingSeasons: id === 1 ? [tabOf(2)] : [],
+    });
+  }
+  await navigate('Season', { id: 1 });
+  await see('Season 2');
+  await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowRight');
+  expect(await focus()).toBe('COMPOSED_PAGE_TAB-1-2');
+  await press('Enter');
+  await see('Series, season 2');
+  await expect.poll(focus).toBe(PLAY);
+  await press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'Enter');
+  await see('Series, season 1');
+  await expect.poll(focus).toBe('COMPOSED_PAGE_TAB-1-2');
+});
+
+test('the focus is where it was after the player, also on a page that has changed meanwhile', async () => {
+  const { page, navigate, answer, see, focus, press, goBack } = await open();
+  await answer('GET /season/1', season(1));
+  await answer(viewOf(1), seasonPage(1));
+  await navigate('Season', { id: 1 });
+  await see('Episode 2');
+  await press('ArrowDown', 'ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('PLAYER');
+  expect(JSON.parse((await page.textContent('[data-focus-key=PLAYER]')) ?? '')).toMatchObject({
+    id: 102,
+    type: 'VOD_SEASON',
+    seasonId: 1,
+  });
+  await answer(viewOf(1), seasonPage(1, 'Seen'));
+  await goBack();
+  await see('Seen');
+  await expect.poll(focus).toBe('VIDEO_LIST-PLAYLIST.1-102-1');
+});
+
+test('a long season comes page by page, each once, and one that fails comes with the next step', async () => {
+  const { page, navigate, answer, told, focus, press } = await open();
+  await answer('GET /season/1', season(1, 1, 20, 60));
+  await answer(viewOf(1), seasonPage(1));
+  await navigate('Season', { id: 1 });
+  const next = (from: number) => `GET /season/1?lastSeen=${from}`;
+  const goTo = async (episode: number) => {
+    while (!(await focus())?.endsWith(`-${episode - 1}`)) await press('ArrowRight');
+  };
+  await page.getByText('Episode 1', { exact: true }).waitFor();
+  await press('ArrowDown');
+  await answer(next(20));
+  await goTo(18);
+  await told();
+  await expect.poll(told).toEqual([next(20)]);
+  await answer(next(20), season(1, 21, 40, 60));
+  await answer(next(40), season(1, 41, 60));
+  await goTo(60);
+  expect(await told()).toEqual([next(20), next(40)]);
+});
+
+const filmPage = (progress: number, favourite = false) => ({
+  elements: [
+    hero(
+      'The Long Tide',
+      button(progress ? 'Resume' : 'Play', 'primary', 'play', { progress }),
+      ...(progress ? [button('Restart', 'secondary', 'play', { progress: 0 })] : []),
+      button('', 'secondary', 'favourites', { favourite }),
+      button('Plans', 'tertiary', 'purchase'),
+      ...['watchlist', 'share', 'download'].map((action) => button(action, 'tertiary', action)),
+    ),
+  ],
+});
+
+test('a film starts where its buttons say, and those that lead nowhere are not there', async () => {
+  const { page, navigate, answer, focus, press, told } = await open();
+  await answer(viewOf(7, 'vod'), filmPage(120));
+  await navigate('Video', { id: 7 });
+  await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
+  const buttons = page.getByRole('button').filter({ visible: true });
+  const texts = ['Resume', 'Restart', 'Add to Favorites', 'Plans'];
+  expect(await buttons.allTextContents()).toEqual(texts);
+  await told();
+  await press('Enter', 'ArrowRight', 'Enter');
+  expect(await told()).toEqual(['where it was left', 'from the beginning']);
+});
+
+test('a favourite is one at once, and no longer when the platform refuses', async () => {
+  const { page, navigate, answer, see, press } = await open();
+  await answer(viewOf(7, 'vod'), filmPage(0));
+  await navigate('Video', { id: 7 });
+  await see('Add to Favorites');
+  await press('ArrowRight', 'Enter');
+  await see('Remove from Favorites');
+  await answer('PUT /favourite/vods/7', {});
+  await press('Enter');
+  await see('Add to Favorites');
+  await answer('DELETE /favourite/vods/7');
+  await page.waitForSelector('dialog');
+  await press('Enter');
+  await see('Remove from Favorites');
+});
+
+test('a step of the focus changes two controls', async () => {
+  const { page, navigate, answer, see, press } = await open();
+  await answer('GET /season/1', season(1));
+  await answer(viewOf(7, 'vod'), filmPage(120));
+  await navigate('Video', { id: 7 });
+  await see('Restart');
+  const changed = await page.evaluateHandle(() => {
+    const keys = new Set<string | undefined>();
+    new MutationObserver((records) => {
+      for (const { target } of records) {
+        const control = (target as Element).closest<HTMLElement>('[data-focus-key]');
+        keys.add(control?.textContent ?? 'the page');
+      }
+    }).observe(document.body, { subtree: true, childList: true, attributes: true });
+    return keys;
+  });
+  await press('ArrowRight');
+  await page.waitForTimeout(300);
+  expect(await changed.evaluate((keys) => [...keys])).toEqual(['Resume', 'Restart']);
+});

@@ -1,0 +1,62 @@
+import { ContentActions } from '../../lib/store/content/actions';
+import type { ContentItem, Id } from '../../lib/store/content/model';
+import { ContentSelectors } from '../../lib/store/content/selectors';
+import { ContentSection, Endpoints } from '../../lib/store/content/vocabulary';
+import type { AppAction } from '../../lib/store/core/actions';
+import type { PagingInfo } from '../../lib/store/core/paging';
+import { SeasonActions } from '../../lib/store/season/actions';
+import { SeasonSelectors } from '../../lib/store/season/selectors';
+import type { AppState } from '../../lib/store/slices';
+import { ComposedPageType } from './ComposedPageContext';
+
+/** The videos of a playlist or a season, as far as they have come. */
+interface ItemList extends Partial<PagingInfo> {
+  items: ContentItem[];
+  isFetching: boolean;
+  isFetchingNext: boolean;
+}
+
+interface ContentStrategy {
+  read(state: AppState, id: Id): ItemList;
+  firstPage(id: Id): AppAction;
+  nextPage(id: Id): AppAction;
+}
+
+const playlistRequest = (id: Id) => ({
+  section: ContentSection.PLAYLIST,
+  bucketId: `PLAYLIST.${id}`,
+  endpoint: Endpoints.PLAYLIST,
+  sectionProps: { resultPerPage: 25 },
+  id,
+});
+
+/** Where the videos come from that stand on a page or in a row of this type; a film has none. */
+export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
+  unknown,
+  ContentStrategy
+>([
+  [
+    ComposedPageType.PLAYLIST,
+    {
+      read(state, id) {
+        const { data, isFetching } = ContentSelectors.getPlaylistInfoById(state, id);
+        const { vods: items = [], paging, isFetchingNext = false } = data?.videos ?? {};
+        return { items, ...paging, isFetching, isFetchingNext };
+      },
+      firstPage: (id) => ContentActions.fetchContentRequest(playlistRequest(id)),
+      nextPage: (id) => ContentActions.fetchContentNextPageRequest(playlistRequest(id)),
+    },
+  ],
+  [
+    ComposedPageType.SEASON,
+    {
+      read(state, id) {
+        const { isFetching, isFetchingNext } = SeasonSelectors.getState(state);
+        const { episodes: items = [], paging } = SeasonSelectors.getSeasonById(state, id) ?? {};
+        return { items, ...paging, isFetching, isFetchingNext };
+      },
+      firstPage: (seasonId) => SeasonActions.fetchRequest({ seasonId }),
+      nextPage: (seasonId) => SeasonActions.fetchNextRequest({ seasonId }),
+    },
+  ],
+]);

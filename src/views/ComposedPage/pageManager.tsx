@@ -1,0 +1,29 @@
+import type { Id } from '../../lib/store/content/model';
+import { recordOf } from '../../uikit/attributes';
+import { type ElementProps, PageManager } from '../../uikit/PageManager';
+import { ComposedBucket } from './ComposedBucket';
+import { ComposedButton } from './ComposedButton';
+import { ComposedLayout } from './ComposedLayout';
+import type { ComposedPageType } from './ComposedPageContext';
+import { ComposedTabs } from './ComposedTabs';
+
+export const LAYOUT = 'default';
+
+/** Draws what the platform describes detail pages with. */
+export const pageManager = new PageManager();
+
+const Row = ({ id, type }: ElementProps) => (
+  <ComposedBucket key={String(id)} id={id as Id} type={type as ComposedPageType} />
+);
+
+/** The first of its seasons is the one on the page. */
+function Seasons({ id, seasons }: ElementProps) {
+  const { items } = recordOf(seasons);
+  const [current] = Array.isArray(items) ? items : [];
+  return current ? <ComposedTabs seriesId={id as Id} currentSeason={current} /> : null;
+}
+
+pageManager.registerLayout({ name: LAYOUT, component: ComposedLayout, zones: ['A'] });
+pageManager.setComponent('bucket', Row);
+pageManager.setComponent('button', ComposedButton);
+pageManager.setComponent('series', Seasons);

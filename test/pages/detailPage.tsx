@@ -1,0 +1,116 @@
+import { NavigationContainer } from '@react-navigation/native';
+import type { ComponentType } from 'react';
+import { AppRegistry } from 'react-native';
+import { builtInRealmSettings } from '../../config/builtInRealmSettings';
+import labels from '../../config/labels';
+import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
+import { Button } from '../../src/components/Button';
+import { FocusContextWrapper } from '../../src/focus/FocusContext';
+import { ScreenContainer } from '../../src/focus/ScreenContainer';
+import type { Http } from '../../src/foundation/http/Http';
+import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
+import { contentReducer } from '../../src/lib/store/content/reducer';
+import { contentSagas } from '../../src/lib/store/content/workflows';
+import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
+import { injectGeneratorSaga } from '../../src/lib/store/core/holder';
+import { createAppStore } from '../../src/lib/store/store';
+import { TranslationContextProvider } from '../../src/localisation/context';
+import { $translation } from '../../src/localisation/service';
+import { goBack, navigate, navigatorRef } from '../../src/navigation/navigator';
+import { type RouteName, STACK_NAMES } from '../../src/navigation/routes';
+import { withMappedNavigationProps } from '../../src/navigation/withMappedNavigationProps';
+import { showRoot } from '../../src/platform/root';
+import { ComposedCollectionPage } from '../../src/views/ComposedPage/ComposedCollectionPage';
+import { ComposedPlaylistPage } from '../../src/views/ComposedPage/ComposedPlaylistPage';
+import { ComposedVideoPage } from '../../src/views/ComposedPage/ComposedVideoPage';
+
+/** Described pages, a screen below them, and one in the player's place. Tests are the platform. */
+export { goBack, navigate };
+
+/** What was asked of the platform, and how a film was started. */
+export const told: string[] = [];
+
+const answers = new Map<string, unknown>();
+const waiting: { path: string; settle(answer: unknown): void }[] = [];
+
+/** From now on the platform gives this answer; nothing stands for a refusal. */
+export function answer(path: string, data?: unknown) {
+  answers.set(path, data);
+  for (const one of waiting) if (one.path === path) one.settle(data);
+}
+
+/** From now on the platform takes its time. */
+export const wait = (path: string) => answers.delete(path);
+
+function ask(method: string, address: string, queryParams?: object) {
+  const query = new URLSearchParams(JSON.parse(JSON.stringify(queryParams ?? {}))).toString();
+  const path = `${method} ${address}${query && `?${query}`}`;
+  told.push(path);
+  return new Promise((resolve, reject) => {
+    const settle = (parsedData: unknown) =>
+      parsedData === undefined ? reject(new Error('refused')) : resolve({ parsedData });
+    if (answers.has(path)) settle(answers.get(path));
+    else waiting.push({ path, settle });
+  });
+}
+
+DependencyManager.init({
+  httpService: {
+    baseUrl: '',
+    get: (path: string, options?: { queryParams?: object }) =>
+      ask('GET', path, options?.queryParams),
+    put: (path: string) => ask('PUT', path),
+    delete: (path: string) => ask('DELETE', path),
+  } as unknown as Http,
+  loggerService: { logMessage: async () => {} },
+  realmService: { data: undefined },
+});
+
+function screen<Props extends object>(screenName: RouteName, Page: ComponentType<Props>) {
+  const Screen = (props: Props) => (
+    <ScreenContainer screenName={screenName}>
+      <Page {...props} />
+    </ScreenContainer>
+  );
+  return withMappedNavigationProps(Screen);
+}
+
+const start = (how: string) => () => void told.push(how);
+const Film = ({ id }: { id: number }) => (
+  <ComposedVideoPage
+    id={id}
+    handleVideoRestart={start('from the beginning')}
+    handleVideoResume={start('where it was left')}
+  />
+);
+
+const screens = {
+  Main: screen(STACK_NAMES.Main, () => <Button focusKey="BELOW" text="Below" forceFocus />),
+  Season: screen(STACK_NAMES.Season, ComposedCollectionPage),
+  Playlist: screen(STACK_NAMES.Playlist, ComposedPlaylistPage),
+  Video: screen(STACK_NAMES.Video, Film),
+  VideoPlayer: screen(STACK_NAMES.VideoPlayer, (params) => (
+    <Button focusKey="PLAYER" text={JSON.stringify(params)} forceFocus />
+  )),
+};
+const Stack = createStackNavigator();
+
+createAppStore().injectReducer('content', contentReducer);
+injectGeneratorSaga('content', contentSagas);
+await $translation.update(labels);
+AppRegistry.registerComponent('App', () => () => (
+  <SettingsContext value={builtInRealmSettings}>
+    <TranslationContextProvider value={$translation.labels}>
+      <FocusContextWrapper>
+        <NavigationContainer ref={navigatorRef}>
+          <Stack.Navigator cardStyle={{ backgroundColor: 'black' }}>
+            {Object.entries(screens).map(([name, component]) => (
+              <Stack.Screen key={name} name={name} component={component as ComponentType} />
+            ))}
+          </Stack.Navigator>
+        </NavigationContainer>
+      </FocusContextWrapper>
+    </TranslationContextProvider>
+  </SettingsContext>
+));
+showRoot('App');
