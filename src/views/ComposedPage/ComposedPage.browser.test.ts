@@ -185,10 +185,14 @@ test('a long season comes page by page, each once, and one that fails comes with
   };
   await page.getByText('Episode 1', { exact: true }).waitFor();
   await press('ArrowDown');
-  await answer(next(20));
   await goTo(18);
   await told();
   await expect.poll(told).toEqual([next(20)]);
+  // While it is on its way, the viewer moves on and rests long enough to ask again.
+  await press('ArrowRight');
+  await page.waitForTimeout(700);
+  expect(await told()).toEqual([]);
+  await answer(next(20));
   await answer(next(20), season(1, 21, 40, 60));
   await answer(next(40), season(1, 41, 60));
   await goTo(60);
