@@ -174,6 +174,22 @@ test('the focus is where it was after the player, also on a page that has change
   await expect.poll(focus).toBe('VIDEO_LIST-PLAYLIST.1-102-1');
 });
 
+test('a page that comes while something lies over it has the focus only afterwards', async () => {
+  const { load, navigate, answer, see, focus, press } = await open();
+  await answer('GET /season/1', season(1));
+  await navigate('Season', { id: 1 });
+  const dialog = await load<typeof import('../../platform/dialog')>('platform/dialog');
+  await dialog.evaluate(({ showDialog }) =>
+    showDialog({ title: 'Wait', buttons: [{ text: 'OK' }], isCancelable: true }),
+  );
+  await expect.poll(focus).toContain('OK');
+  await answer(viewOf(1), seasonPage(1));
+  await see('Episode 1');
+  expect(await focus()).toContain('OK');
+  await press('Enter');
+  await expect.poll(focus).toBe(PLAY);
+});
+
 test('a long season comes page by page, each once, and one that fails comes with the next step', async () => {
   const { page, navigate, answer, told, focus, press } = await open();
   await answer('GET /season/1', season(1, 1, 20, 60));

@@ -5,7 +5,6 @@ import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { screenFocusKeys } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
-import { isOverlayOpen } from '../../lib/store/overlay/isOverlayOpen';
 import {
   BUTTON_LABELS,
   ERROR_DESCRIPTION_LABELS,
@@ -36,17 +35,16 @@ interface Props {
 }
 
 function Content({ view, page, name, places }: Props & { view: PageView }) {
-  const [isCalled] = useState(() => !isOverlayOpen());
   const [before] = useState(() => places.get(name));
   useLayoutEffect(() => {
-    if (before && isCalled) returnTo(before);
-  }, [before, isCalled]);
+    if (before) returnTo(before);
+  }, [before]);
   // As long as the description is the same, nothing is built anew.
   const drawn = useMemo(() => pageManager.render(LAYOUT, view), [view]);
   return (
     <FocusContainer
       focusKey={`${FocusKeys.COMPOSED_PAGE_PREFIX}${page.type}`}
-      shouldStealFocus={isCalled}
+      shouldStealFocus
       onFocusInside={(key) => places.set(name, key)}
     >
       {drawn}
