@@ -2,9 +2,9 @@ import labels from '../../config/labels';
 import type { LabelValues } from '../../src/foundation/text';
 import { TranslationContext } from '../../src/localisation/context';
 import { labelOf } from '../../src/localisation/Translation';
-import { tvKitTheme } from '../../src/screens/Gallery/tvKitTheme';
 import { type LayoutProps, type PageElement, PageManager } from '../../src/uikit/PageManager';
 import { ThemeProvider } from '../../src/uikit/theme';
+import { tvKitTheme } from '../../src/views/ComposedPage/tvKitTheme';
 import { told } from './focus';
 
 /** A page that the platform describes, as the kit draws it by itself. */

@@ -2,7 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
 import { type LayoutProps, type PageElement, PageManager } from '../../uikit/PageManager';
 import { ButtonType, ThemeProvider } from '../../uikit/theme';
-import { tvKitTheme } from './tvKitTheme';
+import { tvKitTheme } from '../../views/ComposedPage/tvKitTheme';
 
 const element = ($type: string, attributes: object): PageElement => ({ $type, attributes });
 const texts = (...all: string[]) => all.map((text) => element('textblock', { text }));
