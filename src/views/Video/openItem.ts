@@ -1,11 +1,10 @@
-import { showAlert } from '../../alerts/showAlert';
+import { showFailure } from '../../alerts/showFailure';
 import { $realm } from '../../foundation/realm/service';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import { SeriesApi } from '../../lib/store/series/workflows';
-import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneId, leaveFor, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
@@ -55,10 +54,6 @@ export async function openSeries(id: Id) {
   } catch (error) {
     console.warn('Failed to look up a series', error);
     if (!isWaiting()) return;
-    showAlert({
-      title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
-      subtitle: ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,
-      buttons: [{ text: ALERTS.OK, dismissAlert: true }],
-    });
+    showFailure();
   }
 }
