@@ -1,0 +1,119 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openScene } from '../../../../test/scene';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+/** The page of a playlist, without a service behind it: tests say what arrives. */
+interface Page {
+  /** The videos from one number to another, of which there are more. */
+  arrive(first: number, last: number): void;
+  fail(): void;
+  rename(id: number, title: string): void;
+  /** What was asked for since the last call. */
+  asked(): string[];
+}
+
+// As text, since the test runner rewrites imports that it sees.
+const playlistInPage = `(async () => {
+  const { createElement } = (await import('/@id/react')).default;
+  const { draw } = await import('/test/pages/focus.tsx');
+  const { getStore } = await import('/src/lib/store/core/holder.ts');
+  const { ContentActions } = await import('/src/lib/store/content/actions.ts');
+  const { contentReducer } = await import('/src/lib/store/content/reducer.ts');
+  const { Playlist } = await import('/src/screens/Main/Playlist/Playlist.tsx');
+
+  const store = getStore();
+  store.injectReducer('content', contentReducer);
+  const { dispatch } = store;
+  const asked = [];
+  store.dispatch = (action) => {
+    if (/^.Content. FETCH.*REQUEST/.test(action.type)) asked.push(action.type.slice(10));
+    return dispatch(action);
+  };
+  const video = (id, title = 'Video ' + id) => ({ id, title, type: 'VOD', duration: 60 });
+  draw(createElement(Playlist, { playlistId: 7 }));
+  return {
+    arrive(first, last) {
+      const vods = Array.from({ length: last + 1 - first }, (_, index) => video(first + index));
+      const paging = { lastSeen: String(last), moreDataAvailable: true };
+      const playlist = { id: 7, title: 'After Dark', vods, paging };
+      const paginatedBucketId = first > 1 ? 'PLAYLIST.7' : undefined;
+      dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist, paginatedBucketId }));
+    },
+    fail() {
+      // Only more of a playlist is asked for by its row.
+      const [bucketId] = Object.keys(store.getState().content.buckets);
+      dispatch(ContentActions.fetchContentFailure({ section: 'playlist', bucketId }));
+    },
+    rename: (id, title) => dispatch(ContentActions.fetchContentByIdSuccess(video(id, title))),
+    asked: () => asked.splice(0),
+  };
+})()`;
+
+async function openPlaylist() {
+  const set = await openScene();
+  const playlist = (await set.page.evaluateHandle(playlistInPage)) as JSHandle<Page>;
+  return {
+    ...set,
+    arrive: (...videos: [number, number]) =>
+      playlist.evaluate(({ arrive }, videos) => arrive(...videos), videos),
+    fail: () => playlist.evaluate(({ fail }) => void fail()),
+    rename: (id: number, title: string) =>
+      playlist.evaluate(({ rename }, [id, title]) => void rename(id, title), [id, title] as const),
+    asked: () => playlist.evaluate(({ asked }) => asked()),
+  };
+}
+
+const card = (id: number) => `PLAYLIST_VIDEO_CARD-${id}-${id - 1}`;
+
+test('a playlist that nobody has asked for loads itself, and shows each change of its videos', async () => {
+  const { page, focus, arrive, rename, asked } = await openPlaylist();
+  expect(await asked()).toEqual(['FETCH_REQUEST']);
+  await arrive(1, 20);
+  await page.getByText('After Dark').waitFor();
+  await page.getByText('viewAll').waitFor();
+  expect(await focus()).toBe(card(1));
+  await rename(2, 'Another title');
+  await page.getByText('Another title').waitFor();
+});
+
+test('a playlist without videos offers none to play', async () => {
+  const { page, arrive } = await openPlaylist();
+  await arrive(1, 0);
+  await page.getByText('After Dark').waitFor();
+  expect(await page.getByText('viewAll').count()).toBe(0);
+});
+
+test('the next videos are asked for once, and again after a failure, which takes nothing away', async () => {
+  const { press, focus, arrive, fail, asked } = await openPlaylist();
+  await arrive(1, 20);
+  await asked();
+  const goTo = async (id: number) => {
+    while ((await focus()) !== card(id)) await press('ArrowDown');
+  };
+  await goTo(15);
+  expect(await asked()).toEqual([]);
+  await goTo(17);
+  expect(await asked()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
+  await fail();
+  expect(await focus()).toBe(card(17));
+  await goTo(18);
+  expect(await asked()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
+  await arrive(21, 40);
+  await goTo(35);
+  expect(await asked()).toEqual([]);
+});
+
+test('a playlist that cannot be had can be asked for again', async () => {
+  const { page, press, focus, fail, arrive, asked } = await openPlaylist();
+  await asked();
+  await fail();
+  await page.getByText(/tryAgain/i).waitFor();
+  await expect.poll(focus).toBeDefined();
+  await press('Enter');
+  expect(await asked()).toEqual(['FETCH_REQUEST']);
+  await arrive(1, 20);
+  await expect.poll(focus).toBe(card(1));
+});
