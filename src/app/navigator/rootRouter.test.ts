@@ -59,6 +59,7 @@ test.each([
   ['a step back from the player', player, goBack(), main],
   ['a step back where the splash is gone', ['Main', 'Profile'], goBack(), ['Main']],
   ['the way from the splash to the first screen', ['Splash'], navigate('Main'), main],
+  ['the way from the player to its list', player, popTo('Profile'), [...main, 'Profile']],
   ['a new beginning elsewhere', player, reset({ routes: [{ name: 'Profile' }] }), ['Profile']],
 ])('%s is free', (_, from, action, routes) => {
   expect(after(from, action)).toEqual(routes);

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { goOnTo, goToRow, seePlaying, videoOf } from '../playing';
+import { type Television, withTelevision } from '../television';
+
+withTelevision();
+
+/** As on a platform that does not describe the pages of its playlists. */
+const withoutDescriptions = ({ demo }: Television) =>
+  fetch(`${demo.address}/control/realm-settings`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify({ settings: { ENHANCED_METADATA_VIEWS: 'DISABLED' } }),
+  });
+
+/** From the video to the button of the player that shows the list that it belongs to. */
+async function openList(set: Television) {
+  await seePlaying(set);
+  await set.press('ArrowDown', 'ArrowDown');
+  await goOnTo('PLAYER_CONTROL_NEXT', 'ArrowRight', set);
+  await set.press('Enter');
+}
+
+test('a playlist plays what the viewer chooses, and leads back to it and to Home', async () => {
+  const set = await goToRow('playlists', withoutDescriptions);
+  const { press, focus } = set;
+  // Guests may watch all of it.
+  await goOnTo('-504-', 'ArrowRight', set);
+  const card = await focus();
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^PLAYLIST_VIDEO_CARD-.*-0$/);
+  await press('ArrowDown', 'ArrowDown');
+  const video = await focus();
+  expect(video).toMatch(/-2$/);
+
+  await press('Enter');
+  await seePlaying(set);
+  await press('Escape');
+  await expect.poll(focus).toBe(video);
+
+  // The button beside the videos plays the first one.
+  await press('ArrowLeft');
+  expect(await focus()).toContain('HERO_ACTIONS');
+  await press('Enter');
+  await openList(set);
+  await expect.poll(focus).toContain('HERO_ACTIONS');
+  expect(await videoOf(set)).toBeUndefined();
+  await press('Escape');
+  await expect.poll(focus).toBe(card);
+});
+
+test('however many seasons the viewer looked at, back leads to the card of the series', async () => {
+  const set = await goToRow('series');
+  const { press, focus, page } = set;
+  const card = await focus();
+  await press('Enter');
+  await page.getByText('Season 3').waitFor();
+  await goOnTo('_TAB-', 'ArrowDown', set);
+  await press('ArrowRight');
+  const tab = await focus();
+  await press('Enter');
+  await expect.poll(focus).toContain('season-play');
+  await page.getByText('Season 3').waitFor();
+  await goOnTo('_TAB-', 'ArrowDown', set);
+  expect(await focus()).not.toBe(tab);
+  expect(await focus()).toMatch(/-2$/);
+
+  await press('ArrowUp', 'Enter');
+  await openList(set);
+  await expect.poll(focus).toContain('season-play');
+  expect(await videoOf(set)).toBeUndefined();
+  await press('Escape');
+  await expect.poll(focus).toBe(card);
+});
