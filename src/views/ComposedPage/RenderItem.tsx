@@ -1,5 +1,5 @@
 import { memo, type Ref } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusKeys } from '../../focus/focusKeys';
 import { Styles } from '../../foundation/theme/metrics';
@@ -24,19 +24,20 @@ interface Props {
 export const RenderItem = memo(function RenderItem(props: Props) {
   const { index, item, seasonId, onFocus, onEnterPress, focusableRef } = props;
   return (
-    <FocusableElement
-      focusKey={getTabFocusKey(seasonId, item)}
-      focusableRef={focusableRef}
-      accessibilityLabel={item.title}
-      onFocusChange={(focused) => focused && onFocus(index)}
-      onEnterPress={() => onEnterPress(item)}
-      disableZoom
-      style={styles.tab}
-    >
-      {(focused) => (
-        <ComposedTab title={item.title} focused={focused} isActiveTab={item.id === seasonId} />
-      )}
-    </FocusableElement>
+    <View style={styles.tab}>
+      <FocusableElement
+        focusKey={getTabFocusKey(seasonId, item)}
+        focusableRef={focusableRef}
+        accessibilityLabel={item.title}
+        onFocusChange={(focused) => focused && onFocus(index)}
+        onEnterPress={() => onEnterPress(item)}
+        disableZoom
+      >
+        {(focused) => (
+          <ComposedTab title={item.title} focused={focused} isActiveTab={item.id === seasonId} />
+        )}
+      </FocusableElement>
+    </View>
   );
 });
 

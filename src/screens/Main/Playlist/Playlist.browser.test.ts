@@ -106,6 +106,24 @@ test('the next videos are asked for once, and again after a failure, which takes
   expect(await asked()).toEqual([]);
 });
 
+test('the move that asks for more videos draws the two cards that it leads from and to', async () => {
+  const { context, page, press, focus, arrive, asked } = await openPlaylist();
+  await arrive(1, 20);
+  while ((await focus()) !== card(15)) await press('ArrowDown');
+  await asked();
+  const session = await context.newCDPSession(page);
+  await session.send('Profiler.enable');
+  await session.send('Profiler.startPreciseCoverage', { callCount: true });
+  await press('ArrowDown');
+  const { result } = await session.send('Profiler.takePreciseCoverage');
+  expect(await asked()).toEqual(['FETCH_NEXT_PAGE_REQUEST']);
+  const drawn = result
+    .flatMap(({ functions }) => functions)
+    .filter(({ functionName }) => /^(PlaylistVideoCard|Playlist|Hero)$/.test(functionName))
+    .flatMap(({ functionName, ranges }) => Array(ranges[0]?.count).fill(functionName));
+  expect(drawn).toEqual(['PlaylistVideoCard', 'PlaylistVideoCard']);
+});
+
 test('a playlist that cannot be had can be asked for again', async () => {
   const { page, press, focus, fail, arrive, asked } = await openPlaylist();
   await asked();

@@ -17,7 +17,10 @@ import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { playlistPage, playlistRequest } from '../../../views/Video/openItem';
 
 const { ENABLED } = HeroDisplayMode;
-type PlaylistInfo = NonNullable<ReturnType<typeof ContentSelectors.getPlaylistInfoById>['data']>;
+type PlaylistInfo = Omit<
+  NonNullable<ReturnType<typeof ContentSelectors.getPlaylistInfoById>['data']>,
+  'videos'
+>;
 
 /** The playlist as a hero, whose button begins with the first video. */
 const heroOf = (
@@ -57,7 +60,13 @@ function fetchMissing(id: Id) {
 export function useMultiVideoDataHook(id: Id) {
   const { translate } = useTranslate();
   const track = useTrack();
-  const { data, isFetching } = useStore((state) => ContentSelectors.getPlaylistInfoById(state, id));
+  const { data, isFetching } = useStore((state) => {
+    const info = ContentSelectors.getPlaylistInfoById(state, id);
+    if (!info.data) return info;
+    // That more videos are on their way changes nothing that is drawn.
+    const { isFetchingNext, ...videos } = info.data.videos;
+    return { ...info, data: { ...info.data, videos } };
+  });
   // Also when the store forgets everything while the page stands, as after a purchase.
   const isUnknown = useStore(
     (state) => ContentSelectors.getSection(state, ContentSection.PLAYLIST) === sectionInitialState,
