@@ -30,8 +30,9 @@ const beside = (unit: number, gap = 0): ViewStyle => ({
 function onTv(theme: KitTheme): HeroLayout {
   const gap = gapOf(theme);
   const unit = unitOf(theme);
+  const { heroMinHeight: minHeight = 710 * unit } = theme;
   return {
-    root: { flexDirection: 'row', minHeight: theme.heroMinHeight ?? 710 * unit },
+    root: { flexDirection: 'row', minHeight },
     // In one line with the rows below, which begin where the page does.
     column: {
       width: '100%',
@@ -45,7 +46,8 @@ function onTv(theme: KitTheme): HeroLayout {
     // More buttons than fit would lie over the picture.
     actions: { flexDirection: 'row', flexWrap: 'wrap', alignItems: 'center' },
     action: { maxWidth: '100%', marginVertical: gap / 2 },
-    foreground: beside(unit, gap),
+    // It makes no room for itself where the rows below need it.
+    foreground: { ...beside(unit, gap), maxHeight: Math.min(510 * unit, minHeight - 110 * unit) },
   };
 }
 
