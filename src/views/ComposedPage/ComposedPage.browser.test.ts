@@ -133,7 +133,7 @@ const withTabs = (id: number) => ({
 });
 const tabOf = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id, episodeCount: 5 });
 
-test('each season begins anew, and the viewer finds the place on one that was there before', async () => {
+test('each season begins anew, also one that was there before', async () => {
   const { navigate, answer, see, focus, press } = await open();
   for (const id of [1, 2]) {
     await answer(`GET /season/${id}`, season(id));
@@ -152,7 +152,7 @@ test('each season begins anew, and the viewer finds the place on one that was th
   await expect.poll(focus).toBe(PLAY);
   await press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'Enter');
   await see('Series, season 1');
-  await expect.poll(focus).toBe('COMPOSED_PAGE_TAB-1-2');
+  await expect.poll(focus).toBe(PLAY);
 });
 
 test('the focus is where it was after the player, also on a page that has changed meanwhile', async () => {

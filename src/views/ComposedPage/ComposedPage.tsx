@@ -1,65 +1,42 @@
-import { useLayoutEffect, useMemo, useState } from 'react';
+import { useMemo } from 'react';
 import { ErrorView } from '../../components/ErrorView';
 import { Loader } from '../../components/Loader';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
-import { screenFocusKeys } from '../../focus/focusMemory';
-import { setFocus } from '../../focus/registry';
 import {
   BUTTON_LABELS,
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
 } from '../../localisation/labelKeys';
-import { getActiveSceneId, goBack } from '../../navigation/navigator';
+import { goBack } from '../../navigation/navigator';
 import type { PageView } from '../../uikit/PageManager';
 import { ThemeProvider } from '../../uikit/theme';
-import { ComposedPageContext, type ComposedPageValue } from './ComposedPageContext';
+import {
+  ComposedPageContext,
+  type ComposedPageType,
+  type ComposedPageValue,
+} from './ComposedPageContext';
 import { LAYOUT, pageManager } from './pageManager';
 import { tvKitTheme } from './tvKitTheme';
 import { useView } from './useView';
 
-/** Which control of each page had the focus last. */
-type Places = Map<string, string>;
-
-/** Sends the focus back. A control that arrives later asks for it, unless the viewer has moved on. */
-function returnTo(key: string) {
-  setFocus(key);
-  const screen = getActiveSceneId();
-  if (screen) screenFocusKeys[screen] = key;
-}
-
-interface Props {
-  page: ComposedPageValue;
-  name: string;
-  places: Places;
-}
-
-function Content({ view, page, name, places }: Props & { view: PageView }) {
-  const [before] = useState(() => places.get(name));
-  useLayoutEffect(() => {
-    if (before) returnTo(before);
-  }, [before]);
+function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
   // As long as the description is the same, nothing is built anew.
   const drawn = useMemo(() => pageManager.render(LAYOUT, view), [view]);
   return (
-    <FocusContainer
-      focusKey={`${FocusKeys.COMPOSED_PAGE_PREFIX}${page.type}`}
-      shouldStealFocus
-      onFocusInside={(key) => places.set(name, key)}
-    >
+    <FocusContainer focusKey={`${FocusKeys.COMPOSED_PAGE_PREFIX}${type}`} shouldStealFocus>
       {drawn}
     </FocusContainer>
   );
 }
 
-function Page(props: Props) {
-  const { page } = props;
+function Page({ page }: { page: ComposedPageValue }) {
   const { view, hasFailed, load } = useView(page);
   if (view) {
     return (
       <ThemeProvider theme={tvKitTheme}>
         <ComposedPageContext value={page}>
-          <Content {...props} view={view} />
+          <Content view={view} type={page.type} />
         </ComposedPageContext>
       </ThemeProvider>
     );
@@ -80,10 +57,7 @@ function Page(props: Props) {
   );
 }
 
-/** A page that the platform describes. */
-export function ComposedPage(page: ComposedPageValue) {
-  const [places] = useState<Places>(() => new Map());
-  const name = `${page.type}-${page.id}`;
-  // Another title is another page, which begins anew; the viewer finds the place on each again.
-  return <Page key={name} page={page} name={name} places={places} />;
-}
+/** A page that the platform describes. Another title is another page, which begins anew. */
+export const ComposedPage = (page: ComposedPageValue) => (
+  <Page key={`${page.type}-${page.id}`} page={page} />
+);

@@ -6,7 +6,6 @@ import { ComposedCollectionPage } from '../../../views/ComposedPage/ComposedColl
 /** The screen of a season. Its tabs give it another one without a step for Back to take. */
 export const SeasonContainer = ({ id }: { id?: Id }) => (
   <ScreenContainer screenName={STACK_NAMES.Season}>
-    {/* A season that is chosen again begins at its top, and not at the tab that led away from it. */}
-    <ComposedCollectionPage key={id} id={id} />
+    <ComposedCollectionPage id={id} />
   </ScreenContainer>
 );
