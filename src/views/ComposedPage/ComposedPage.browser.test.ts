@@ -241,6 +241,20 @@ test('a film starts where its buttons say, and those that lead nowhere are not t
   expect(await told()).toEqual(['where it was left', 'from the beginning']);
 });
 
+test('a button that comes in the place of another one does not take its focus over', async () => {
+  const { navigate, answer, see, focus, press, goBack } = await open();
+  await answer(viewOf(7, 'vod'), filmPage(0));
+  await navigate('Video', { id: 7 });
+  await see('Add to Favorites');
+  await press('ArrowRight');
+  await navigate('VideoPlayer', {});
+  await expect.poll(focus).toBe('PLAYER');
+  await answer(viewOf(7, 'vod'), filmPage(120));
+  await goBack();
+  await see('Restart');
+  await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
+});
+
 test('a favourite is one at once, and no longer when the platform refuses', async () => {
   const { page, navigate, answer, see, press } = await open();
   await answer(viewOf(7, 'vod'), filmPage(0));

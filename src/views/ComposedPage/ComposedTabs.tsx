@@ -9,6 +9,7 @@ import { useKitTheme } from '../../uikit/theme';
 import { openSeason } from '../Video/openItem';
 import { AdjacentSeasons, type Season } from './AdjacentSeasons';
 import { getTabFocusKey, RenderItem } from './RenderItem';
+import { TABS_HEIGHT } from './tvKitTheme';
 
 interface Props {
   seriesId: Id;
@@ -57,5 +58,5 @@ export const ComposedTabs = (props: Props) => (
 );
 
 const styles = StyleSheet.create({
-  tabs: { width: Styles.DEVICE_WIDTH, height: 1.1 * Styles.BUTTON_HEIGHT },
+  tabs: { width: Styles.DEVICE_WIDTH, height: TABS_HEIGHT },
 });

@@ -9,8 +9,9 @@ const unit = Math.min(1, Styles.DEVICE_WIDTH / Styles.WIDTH_1080P);
 const gutter = 100 * unit;
 const gap = 20;
 
+export const TABS_HEIGHT = 1.1 * Styles.BUTTON_HEIGHT;
 /** Tabs and a row of cards, with some air around them. */
-const BELOW_HERO = 1.1 * Styles.BUTTON_HEIGHT + Styles.CARD_HEIGHT + Styles.GUTTER + 70 * unit;
+const BELOW_HERO = TABS_HEIGHT + Styles.CARD_HEIGHT + Styles.GUTTER + 70 * unit;
 
 const sizes = isLowRes
   ? {
