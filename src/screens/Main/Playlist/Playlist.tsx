@@ -68,6 +68,12 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
         />
       </View>
       <View style={styles.videos}>
+        {/* Of the banner's picture, only light and colour remain between the cards. */}
+        <Gradient
+          to="end"
+          colors={['transparent', `${$fade(background, 0.15)} 20%`]}
+          style={StyleSheet.absoluteFill}
+        />
         <FocusContainer focusKey={FocusKeys.PLAYLIST}>
           <FlatListWebCompatible
             data={videos}
