@@ -83,16 +83,14 @@ export function ComposedButton({ context, action, ...attributes }: ElementProps)
     type: Object.values(ButtonType).find((type) => type === attributes.type) ?? ButtonType.PRIMARY,
     icon: icons.get(attributes.icon),
   };
-  // Another action in the same place is another button: the focus must not come to it unseen.
-  const key = look.focusKey;
 
   if (actionType === ButtonActionTypes.FAVOURITES) {
     // The number of a playlist or a season may be that of some film, too.
     if (page.type !== ComposedPageType.VOD || page.id === null) return null;
     const isFavourite = Boolean(data.favourite);
-    return <FavouriteButton key={key} id={page.id} isFavourite={isFavourite} {...look} />;
+    return <FavouriteButton id={page.id} isFavourite={isFavourite} {...look} />;
   }
   const rule = buttonActions.get(actionType);
   if (!rule?.isPossible(page, data)) return null;
-  return <Pressable key={key} {...look} onPress={() => rule.press(page, data)} />;
+  return <Pressable {...look} onPress={() => rule.press(page, data)} />;
 }
