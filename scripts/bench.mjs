@@ -7,6 +7,7 @@ import {
   guideWalk,
   noteKeyTimes,
   timeKeys,
+  titleWalk,
 } from './benchKeys.mjs';
 import { timeFolds } from './benchStore.mjs';
 import { asTelevision, findChromium, missingChromium } from './chromium.mjs';
@@ -82,6 +83,16 @@ async function goDown(page, rows) {
 
 async function walkOn(page) {
   for (let round = 0; round < 8; round++) await timeKeys(page, cardWalk);
+}
+
+/** The page of a series, from its card on Home. */
+async function openTitle(page) {
+  const focused = (part) =>
+    page.evaluate((part) => document.activeElement?.dataset.focusKey?.includes(part), part);
+  while (!(await focused('home-series'))) await goDown(page, 1);
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[data-focus-key$=play]:focus');
+  await page.waitForTimeout(2000);
 }
 
 const directions = ['Down', 'Up', 'Right', 'Left'];
@@ -177,16 +188,20 @@ for (const box of [floor, gliding]) {
 const slowHome = await open(SLOWDOWN);
 print(`Start to a focused card, slowed ${SLOWDOWN}×`, slowHome.start, 'ms', '');
 const guide = await open(SLOWDOWN, 'guide');
+const title = await open(SLOWDOWN);
+await openTitle(title.page);
 console.log(`\nKey press to the screen, slowed ${SLOWDOWN}×: median and 95th percentile`);
 await comparePages(
   [
     { name: 'Home', page: slowHome.page, keys: cardWalk },
     { name: 'Guide', page: guide.page, keys: guideWalk },
+    { name: 'Title page', page: title.page, keys: titleWalk },
   ],
   8,
 );
 await slowHome.close();
 await guide.close();
+await title.close();
 
 // As many rows as a page will ever have, of 50 cards each.
 const wall = await open(1, 'wall');

@@ -19,6 +19,15 @@ export const cardWalk = around(there(4));
 /** Some programmes fill a row alone: from there one step leads to its end. */
 export const guideWalk = around([...there(1), ...there(1)]);
 
+/** From the buttons past the seasons to the episodes, and back. */
+export const titleWalk = [
+  ...arrows('Down'),
+  ...there(2),
+  ...arrows('Down'),
+  ...there(4),
+  ...arrows('Up', 2),
+];
+
 /** Between two keys, in milliseconds: as quick as a viewer who knows the way. */
 const PACE = 120;
 
