@@ -37,7 +37,6 @@ const UPGRADE_DELAY = 800;
 const endpoints: Record<string, string> = {
   [ContentSection.FAVOURITE]: Endpoints.FAVOURITE,
   [ContentSection.HISTORY]: Endpoints.HISTORY,
-  [ContentSection.PLAYLIST]: Endpoints.PLAYLIST,
 };
 
 /** What the root of the screens hands to everything below it. */

@@ -1,6 +1,6 @@
 import { ContentSection } from '../lib/store/content/vocabulary';
 import { getActiveRoute } from '../navigation/navigator';
-import { ROUTE_NAMES } from '../navigation/routes';
+import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 
 const sections: Record<string, string> = ContentSection;
 
@@ -10,5 +10,7 @@ export function activeSection(): string | undefined {
   if (route?.name === ROUTE_NAMES.CustomSection) {
     return (route.params as { section?: string } | undefined)?.section;
   }
-  return route && sections[route.name.toUpperCase()];
+  // One section holds all playlists: emptied and asked for without an id, it would lose the shown one.
+  if (!route || route.name === STACK_NAMES.Playlist) return undefined;
+  return sections[route.name.toUpperCase()];
 }

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { goOnTo, goToRow, seePlaying, videoOf } from '../playing';
-import { type Television, withTelevision } from '../television';
+import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
 
@@ -28,6 +28,9 @@ test('a playlist plays what the viewer chooses, and leads back to it and to Home
   const card = await focus();
   await press('Enter');
   await expect.poll(focus).toMatch(/^PLAYLIST_VIDEO_CARD-.*-0$/);
+  // What was there is there when the viewer comes back to the client.
+  await become(set, 'hidden');
+  await become(set, 'visible');
   await press('ArrowDown', 'ArrowDown');
   const video = await focus();
   expect(video).toMatch(/-2$/);
