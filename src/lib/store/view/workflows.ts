@@ -9,10 +9,13 @@ import { type PagedElement, type PageElement, ViewActions, type ViewPage } from 
 import { ViewTransformers } from './transformers';
 
 export const ViewApi = {
-  getView: (type: string, id: string) =>
-    dataOf(
-      api.get<Pick<ViewPage, 'elements'>>('/view', { version: 'v1', queryParams: { type, id } }),
-    ),
+  async getView(type: string, id: string) {
+    const options = { version: 'v1', queryParams: { type, id } } as const;
+    const answer = await dataOf(api.get<Pick<ViewPage, 'elements'> | null>('/view', options));
+    if (Array.isArray(answer?.elements) && answer.elements.length > 0) return answer;
+    // The viewer would be left with an empty screen, also where there was a page before.
+    throw new Error('The page has no elements');
+  },
 };
 
 /** How each kind of element goes on. */
