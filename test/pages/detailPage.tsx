@@ -20,7 +20,7 @@ import { goBack, navigate, navigatorRef } from '../../src/navigation/navigator';
 import { type RouteName, STACK_NAMES } from '../../src/navigation/routes';
 import { withMappedNavigationProps } from '../../src/navigation/withMappedNavigationProps';
 import { showRoot } from '../../src/platform/root';
-import { ComposedCollectionPage } from '../../src/views/ComposedPage/ComposedCollectionPage';
+import { SeasonContainer } from '../../src/screens/Main/Season/SeasonContainer';
 import { ComposedPlaylistPage } from '../../src/views/ComposedPage/ComposedPlaylistPage';
 import { ComposedVideoPage } from '../../src/views/ComposedPage/ComposedVideoPage';
 
@@ -86,7 +86,7 @@ const Film = ({ id }: { id: number }) => (
 
 const screens = {
   Main: screen(STACK_NAMES.Main, () => <Button focusKey="BELOW" text="Below" forceFocus />),
-  Season: screen(STACK_NAMES.Season, ComposedCollectionPage),
+  Season: withMappedNavigationProps(SeasonContainer),
   Playlist: screen(STACK_NAMES.Playlist, ComposedPlaylistPage),
   Video: screen(STACK_NAMES.Video, Film),
   VideoPlayer: screen(STACK_NAMES.VideoPlayer, (params) => (

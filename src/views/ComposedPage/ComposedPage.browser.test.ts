@@ -78,7 +78,7 @@ test('a page that fails can be asked for again, and no failure or answer of anot
   await expect.poll(focus).toBe(PLAY);
 
   // What is there stays when it cannot be renewed.
-  await answer(viewOf(1));
+  await answer(viewOf(1), { elements: null });
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER');
   await told();
@@ -86,6 +86,24 @@ test('a page that fails can be asked for again, and no failure or answer of anot
   await expect.poll(told).toEqual([viewOf(1)]);
   await see('Series, season 1');
   expect(await focus()).toBe(PLAY);
+});
+
+test('the screen of a series is there at once, and gone when the platform refuses', async () => {
+  const { page, navigate, answer, see, focus, press, goBack } = await open();
+  await answer('GET /season/1', season(1));
+  await answer(viewOf(1), seasonPage(1));
+  await navigate('Season', { seriesId: 7 });
+  await page.getByText('Below').waitFor({ state: 'hidden' });
+  await answer('GET /series/7');
+  await page.waitForSelector('dialog');
+  await press('Enter');
+  await expect.poll(focus).toBe('BELOW');
+
+  await answer('GET /series/7', { id: 7, seasons: [{ id: 1 }, { id: 2 }] });
+  await navigate('Season', { seriesId: 7 });
+  await see('Series, season 1');
+  await goBack();
+  await expect.poll(focus).toBe('BELOW');
 });
 
 test('a series without seasons says so, asks for nothing, and leads back', async () => {

@@ -1,17 +1,13 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { showAlert } from '../../alerts/showAlert';
 import { ContentApi } from '../../lib/store/content/api';
 import type { ContentItem } from '../../lib/store/content/model';
 import { contentReducer } from '../../lib/store/content/reducer';
-import { SeriesApi } from '../../lib/store/series/workflows';
 import { createAppStore } from '../../lib/store/store';
-import { getActiveSceneId, navigate } from '../../navigation/navigator';
+import { navigate } from '../../navigation/navigator';
 import { pretendSession } from '../../session/testing';
-import { openSeries } from '../Video/openItem';
 import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
-vi.mock('../../alerts/showAlert');
 vi.mock('../../navigation/navigator');
 vi.mock('../Video/playEntry');
 
@@ -30,7 +26,6 @@ beforeEach(() => {
   });
   vi.mocked(navigate).mockImplementation((...to) => void done.push(to));
   vi.mocked(playVideoHandler).mockImplementation((request) => void done.push(['play', request]));
-  vi.mocked(showAlert).mockImplementation(({ subtitle }) => void done.push(['alert', subtitle]));
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
@@ -50,6 +45,7 @@ const season = { id: 7, type: 'VOD_SEASON' } as const;
 
 test.each<[string, ContentItem, unknown[]]>([
   ['a season', season, [['Season', season]]],
+  ['a series', { id: 7, type: 'VOD_SERIES' }, [['Season', { seriesId: 7 }]]],
   ['a playlist', playlist('BASIC'), [playlistRequest, ['Playlist', playlist('BASIC')]]],
   [
     'a playlist that is a season',
@@ -80,30 +76,6 @@ test.each<[string, ContentItem, unknown[]]>([
   pretendSession('GUEST');
   openCard(item, place);
   expect(done).toEqual(expected);
-});
-
-test.each([
-  [
-    'its first season',
-    async () => ({ id: 7, seasons: [{ id: 31, seasonNumber: 1 }] }),
-    ['Season', { id: 31 }],
-  ],
-  [
-    'a word about a failure',
-    () => Promise.reject('offline'),
-    ['alert', 'errorOccurredPleaseTryAgain'],
-  ],
-])('the card of a series leads to %s', async (_, answer, expected) => {
-  vi.spyOn(SeriesApi, 'getById').mockImplementation(answer);
-  openCard({ id: 7, type: 'VOD_SERIES' }, place);
-  await vi.waitFor(() => expect(done).toEqual([expected]));
-});
-
-test('the card of a series calls nobody back who has gone elsewhere', async () => {
-  vi.spyOn(SeriesApi, 'getById').mockResolvedValue({ id: 7, seasons: [] });
-  vi.mocked(getActiveSceneId).mockReturnValueOnce('Home-1').mockReturnValue('Browse-1');
-  await openSeries(7);
-  expect(done).toEqual([]);
 });
 
 test.each([

@@ -1,11 +1,9 @@
-import { showFailure } from '../../alerts/showFailure';
 import { $realm } from '../../foundation/realm/service';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
 import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
-import { SeriesApi } from '../../lib/store/series/workflows';
-import { getActiveSceneId, leaveFor, navigate } from '../../navigation/navigator';
+import { leaveFor, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
 /** A page of the platform that has no screen of its own. */
@@ -44,16 +42,5 @@ export function openListOf({ seasonId, playlistId }: { seasonId?: Id; playlistId
   return true;
 }
 
-/** Shows the first season of a series, unless the viewer has gone elsewhere meanwhile. */
-export async function openSeries(id: Id) {
-  const screen = getActiveSceneId();
-  const isWaiting = () => getActiveSceneId() === screen;
-  try {
-    const { seasons } = await SeriesApi.getById(id, {});
-    if (isWaiting()) openSeason({ id: seasons?.[0]?.id });
-  } catch (error) {
-    console.warn('Failed to look up a series', error);
-    if (!isWaiting()) return;
-    showFailure();
-  }
-}
+/** Shows the first season of a series. Its screen looks up which that is. */
+export const openSeries = (seriesId: Id) => navigate(STACK_NAMES.Season, { seriesId });

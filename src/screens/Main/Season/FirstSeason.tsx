@@ -1,0 +1,28 @@
+import { useEffect, useState } from 'react';
+import { showFailure } from '../../../alerts/showFailure';
+import { Loader } from '../../../components/Loader';
+import type { Id } from '../../../lib/store/content/model';
+import { SeriesApi } from '../../../lib/store/series/workflows';
+import { goBack } from '../../../navigation/navigator';
+import { ComposedCollectionPage } from '../../../views/ComposedPage/ComposedCollectionPage';
+
+/** The page on which a series begins. Where it is not to be had, the viewer is back at the card. */
+export function FirstSeason({ seriesId }: { seriesId: Id }) {
+  const [first, setFirst] = useState<{ id?: Id }>();
+  useEffect(() => {
+    let isWaiting = true;
+    SeriesApi.getById(seriesId).then(
+      ({ seasons }) => isWaiting && setFirst({ id: seasons?.[0]?.id }),
+      (error) => {
+        console.warn('Failed to look up a series', error);
+        if (!isWaiting) return;
+        goBack();
+        showFailure();
+      },
+    );
+    return () => {
+      isWaiting = false;
+    };
+  }, [seriesId]);
+  return first ? <ComposedCollectionPage id={first.id} /> : <Loader />;
+}
