@@ -137,6 +137,22 @@ test('keys that are faster than the drawing pass no card, and lead to one in sig
   await expect.poll(isInSight).toBe(true);
 });
 
+test('the first card takes the focus once, and not when it is drawn anew', async () => {
+  const { page, focus, press } = await show({ count: 40, props: { forceFocus: true } });
+  await expect.poll(focus).toBe('CARD-0-0');
+  const first = page.locator('[data-focus-key=CARD-0-0]');
+  while (await first.count()) await press('ArrowRight');
+  let place = await focus();
+  while (!(await first.count())) {
+    await press('ArrowLeft');
+    place = await focus();
+    // Who rests has the cards beside him drawn.
+    await page.waitForTimeout(100);
+  }
+  expect(place).not.toBe('CARD-0-0');
+  expect(await focus()).toBe(place);
+});
+
 test('the next page is asked for five cards before the end, as long as there is one', async () => {
   const { page, press, list } = await show({ count: 8, props: { forceFocus: true } });
   await page.waitForSelector('[data-focus-key]:focus');

@@ -68,14 +68,23 @@ const labelOf = (item: ListItem) =>
   item.type === EContentType.SECTION_LINK ? item.sectionName : item.title;
 
 /** Passed on when the screen is first in front, and from then on whenever it is wanted. */
-function useForcedFocus(isWanted: boolean): boolean {
+function useForcedFocus(isWanted: boolean) {
   const wasPassedOn = useRef(false);
+  const isFollowed = useRef(false);
   const isScreenFocused = useIsScreenFocused();
   const isForced = isWanted && (wasPassedOn.current || isScreenFocused);
   useEffect(() => {
     wasPassedOn.current ||= isForced;
+    if (!isForced) isFollowed.current = false;
   }, [isForced]);
-  return isForced;
+  return {
+    /** Asked when a card is drawn. */
+    isFirstForced: () => isForced && !isFollowed.current,
+    /** The viewer is in the list: the first card, drawn anew when it comes back, must not call. */
+    follow() {
+      isFollowed.current = true;
+    },
+  };
 }
 
 function FocusList<Item extends ListItem>(props: Props<Item>) {
@@ -84,7 +93,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
   const { isLastBucket, lastFocusGuideHeight = 0, forceFocus = false } = props;
   const { ListHeaderComponent, ListFooterComponent } = props;
   const list = useRef<ListHandle>(null);
-  const isFirstForced = useForcedFocus(forceFocus);
+  const { isFirstForced, follow } = useForcedFocus(forceFocus);
   const firstCard = useFocusGuideDestinationRef();
   const lastCard = useFocusGuideDestinationRef();
 
@@ -93,10 +102,11 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
     for (const timer of timeoutIds.current.splice(0)) clearTimeout(timer);
   });
 
-  const latest = useLatest({ length: data.length, canPaginate, fetchNext });
+  const latest = useLatest({ length: data.length, canPaginate, fetchNext, follow });
   const onItemFocusChange = useCallback(
     (index: number) => (focused: boolean) => {
       if (!focused) return;
+      latest.current.follow();
       if (isAndroid && isVerticalParent && shouldScroll) {
         list.current?.scrollToIndex({
           index: Math.floor(index / numColumns),
@@ -132,7 +142,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         onEnterPress={props.onEnterPress}
         onFocusChange={onItemFocusChange}
         focusableRef={guideTo(isLast ? lastCard : index === 0 ? firstCard : undefined)}
-        forceFocus={index === 0 && isFirstForced}
+        forceFocus={index === 0 && isFirstForced()}
         isLastBucket={isLastBucket}
         isLastCard={isLast && !canPaginate}
         nextFocusUp={props.nextFocusUp}
