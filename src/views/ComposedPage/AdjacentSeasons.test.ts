@@ -19,7 +19,8 @@ function series(count: number, isEmpty: (id: number) => boolean = () => false) {
     if (failures-- > 0) throw new Error('offline');
     const at = Number(path.split('/').at(-1)) - 1;
     const parsedData = {
-      precedingSeasons: at > 0 ? all.slice(Math.max(at - 20, 0), at) : null,
+      // No list where there is none.
+      precedingSeasons: at > 0 ? all.slice(Math.max(at - 20, 0), at) : {},
       followingSeasons: all.slice(at + 1, at + 21),
     };
     return { parsedData } as never;

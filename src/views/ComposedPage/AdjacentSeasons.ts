@@ -79,7 +79,8 @@ export class AdjacentSeasons {
   }
 
   /** False when there are more seasons, but none so far that the viewer could see. */
-  private take(side: Side, answer: Season[] = []): boolean {
+  private take(side: Side, sent: unknown): boolean {
+    const answer: Season[] = Array.isArray(sent) ? sent : [];
     const isBefore = side === 'precedingSeasons';
     const added = answer.filter(({ id }) => !this.received.has(id));
     for (const { id } of added) this.received.add(id);

@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
 import { StyleSheet } from 'react-native';
+import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { Styles } from '../../foundation/theme/metrics';
 import { noop } from '../../foundation/values';
 import type { ContentItem, Id } from '../../lib/store/content/model';
@@ -18,11 +19,29 @@ interface Props {
   type: ComposedPageType;
 }
 
+/** Until a row that could not be had is asked for again, in milliseconds. */
+const PATIENCE = 3000;
+
+/** Asks for a row whenever the viewer comes to its page, since he may have watched something of it. */
+function useFreshContent(strategy: ReturnType<typeof useContentStrategy>) {
+  const fetchContent = useEffectEvent(() => strategy?.fetchContent());
+  const isInFront = useIsScreenFocused();
+  useEffect(() => {
+    if (isInFront) fetchContent();
+  }, [isInFront]);
+
+  const isMissed = isInFront && strategy && !strategy.isKnown && !strategy.isFetching;
+  useEffect(() => {
+    if (!isMissed) return;
+    const timer = setInterval(fetchContent, PATIENCE);
+    return () => clearInterval(timer);
+  }, [isMissed]);
+}
+
 /** The videos of a playlist or the episodes of a season, from one edge of the screen to the other. */
 export function ComposedBucket({ id, type }: Props) {
   const strategy = useContentStrategy({ id, type });
-  const fetchContent = useEffectEvent(() => strategy?.fetchContent());
-  useEffect(() => fetchContent(), []);
+  useFreshContent(strategy);
 
   const play = useCallback(
     (item: ContentItem) => {

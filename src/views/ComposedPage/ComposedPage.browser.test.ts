@@ -83,7 +83,7 @@ test('a page that fails can be asked for again, and no failure or answer of anot
   await expect.poll(focus).toBe('PLAYER');
   await told();
   await goBack();
-  await expect.poll(told).toEqual([viewOf(1)]);
+  await expect.poll(told).toContain(viewOf(1));
   await see('Series, season 1');
   expect(await focus()).toBe(PLAY);
 });
@@ -206,6 +206,24 @@ test('a page that comes while something lies over it has the focus only afterwar
   expect(await focus()).toContain('OK');
   await press('Enter');
   await expect.poll(focus).toBe(PLAY);
+});
+
+test('a row that cannot be had comes as soon as it can, and anew after the player', async () => {
+  const { navigate, answer, see, told, focus, press, goBack } = await open();
+  await answer('GET /season/1');
+  await answer(viewOf(1), seasonPage(1));
+  await navigate('Season', { id: 1 });
+  await expect.poll(told).toContain('GET /season/1');
+  await answer('GET /season/1', season(1));
+  await see('Episode 1');
+
+  await press('Enter');
+  await expect.poll(focus).toBe('PLAYER');
+  const { episodes, ...others } = season(1);
+  const seen = episodes.map((episode) => ({ ...episode, title: `${episode.title}, seen` }));
+  await answer('GET /season/1', { ...others, episodes: seen });
+  await goBack();
+  await see('Episode 1, seen');
 });
 
 test('a long season comes page by page, each once, and one that fails comes with the next step', async () => {

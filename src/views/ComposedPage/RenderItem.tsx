@@ -23,18 +23,19 @@ interface Props {
 /** A tab that leads to a season. */
 export const RenderItem = memo(function RenderItem(props: Props) {
   const { index, item, seasonId, onFocus, onEnterPress, focusableRef } = props;
+  const title = item.title ?? String(item.seasonNumber ?? index + 1);
   return (
     <View style={styles.tab}>
       <FocusableElement
         focusKey={getTabFocusKey(seasonId, item)}
         focusableRef={focusableRef}
-        accessibilityLabel={item.title}
+        accessibilityLabel={title}
         onFocusChange={(focused) => focused && onFocus(index)}
         onEnterPress={() => onEnterPress(item)}
         disableZoom
       >
         {(focused) => (
-          <ComposedTab title={item.title} focused={focused} isActiveTab={item.id === seasonId} />
+          <ComposedTab title={title} focused={focused} isActiveTab={item.id === seasonId} />
         )}
       </FocusableElement>
     </View>

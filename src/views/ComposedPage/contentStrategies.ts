@@ -12,6 +12,8 @@ import { ComposedPageType } from './ComposedPageContext';
 /** The videos of a playlist or a season, as far as they have come. */
 interface ItemList extends Partial<PagingInfo> {
   items: ContentItem[];
+  /** Even if it has none. */
+  isKnown: boolean;
   isFetching: boolean;
   isFetchingNext: boolean;
 }
@@ -41,7 +43,7 @@ export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
       read(state, id) {
         const { data, isFetching } = ContentSelectors.getPlaylistInfoById(state, id);
         const { vods: items = [], paging, isFetchingNext = false } = data?.videos ?? {};
-        return { items, ...paging, isFetching, isFetchingNext };
+        return { items, ...paging, isKnown: Boolean(data), isFetching, isFetchingNext };
       },
       firstPage: (id) => ContentActions.fetchContentRequest(playlistRequest(id)),
       nextPage: (id) => ContentActions.fetchContentNextPageRequest(playlistRequest(id)),
@@ -52,8 +54,9 @@ export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
     {
       read(state, id) {
         const { isFetching, isFetchingNext } = SeasonSelectors.getState(state);
-        const { episodes: items = [], paging } = SeasonSelectors.getSeasonById(state, id) ?? {};
-        return { items, ...paging, isFetching, isFetchingNext };
+        const season = SeasonSelectors.getSeasonById(state, id);
+        const { episodes: items = [], paging } = season ?? {};
+        return { items, ...paging, isKnown: Boolean(season), isFetching, isFetchingNext };
       },
       firstPage: (seasonId) => SeasonActions.fetchRequest({ seasonId }),
       nextPage: (seasonId) => SeasonActions.fetchNextRequest({ seasonId }),
