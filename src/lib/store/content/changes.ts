@@ -42,7 +42,10 @@ export const withSection = (state: ContentState, name: string, change: Partial<S
 
 export const withBucket = (state: ContentState, id: string, change: Partial<ContentBucket>) => ({
   ...state,
-  buckets: { ...state.buckets, [id]: { ...state.buckets[id], ...change } as ContentBucket },
+  buckets: {
+    ...state.buckets,
+    [id]: { contentList: [], ...state.buckets[id], ...change } as ContentBucket,
+  },
 });
 
 export const withList = (

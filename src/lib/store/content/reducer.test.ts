@@ -131,6 +131,31 @@ test('more of a row follows what it holds, each title once, and leaves the secti
   expect(bucket('B')).toBe(before.other);
 });
 
+test.each([
+  ['the beginning of what is held leaves the rest', [1, 2], true, [1, 2, 3, 4], 'A-4'],
+  ['another beginning takes its place', [9, 1], true, [9, 1], 'A-1'],
+  ['all that there is takes its place', [1, 2], false, [1, 2], 'A-2'],
+])('of a row that was read further, %s', (_, ids, moreDataAvailable, expected, lastSeen) => {
+  const { row: bucket, item, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
+  dispatch(homePage('1', [row('A', 3, 4)], { paginatedBucketId: 'A' }));
+  const first = row('A', ...ids);
+  const paging = { ...pagingAt(String(first.paging?.lastSeen)), moreDataAvailable };
+  const contentList = ids.map((id) => video(id, { title: 'New' }));
+  dispatch(homePage('1', [{ ...first, contentList, paging }]));
+  expect(bucket('A')?.contentList).toEqual(expected.map((id) => `VOD.${id}`));
+  expect(bucket('A')?.paging?.lastSeen).toBe(lastSeen);
+  expect(item('VOD.1')?.title).toBe('New');
+});
+
+test('a row that failed before anything of it was there can come later', () => {
+  const { row: bucket, dispatch } = storeAfter(
+    ContentActions.fetchContentFailure({ section: 'home', bucketId: 'A' }),
+  );
+  expect(bucket('A')).toBeUndefined();
+  dispatch(homePage('1', [row('A', 1)]));
+  expect(bucket('A')?.contentList).toEqual(['VOD.1']);
+});
+
 test('more of a row that is gone does not come back without it', () => {
   const { home, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]), ContentActions.empty());
   dispatch(homePage('1', [row('A', 3)], { paginatedBucketId: 'A' }));

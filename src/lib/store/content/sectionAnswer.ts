@@ -1,11 +1,17 @@
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
-import { union } from '../core/lists';
+import { startsWith, union } from '../core/lists';
 import type { SectionAnswer } from './actions';
 import { withContents } from './changes';
 import { sectionInitialState } from './initialState';
-import type { BucketShortcut, ContentItem, ContentState, SectionState } from './model';
+import type {
+  BucketShortcut,
+  ContentBucket,
+  ContentItem,
+  ContentState,
+  SectionState,
+} from './model';
 import {
   normalizeData,
   transformFavouritesToBuckets,
@@ -51,6 +57,21 @@ function withPurchases(
   };
 }
 
+const withMore = (held: ContentBucket, more: ContentBucket): ContentBucket => ({
+  ...more,
+  isFetchingNext: false,
+  contentList: union(held.contentList, more.contentList),
+});
+
+/** The first page of a row that was read further leaves the rest to the viewer who is there. */
+function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
+  const isStart =
+    first.paging?.moreDataAvailable && startsWith(held.contentList, first.contentList);
+  if (!isStart) return first;
+  const { contentList, paging, isFetchingNext } = held;
+  return { ...first, contentList, paging, isFetchingNext };
+}
+
 /** A section page, or more of one of its rows. */
 export function foldSectionAnswer(state: ContentState, sent: Answer): ContentState {
   const answer = withoutNulls(sent);
@@ -79,13 +100,9 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
     error: false,
   };
 
-  const more = row && buckets.byId[row.bucketId];
-  if (more) {
-    buckets.byId[row.bucketId] = {
-      ...more,
-      isFetchingNext: false,
-      contentList: union(row.contentList, more.contentList),
-    };
+  for (const [id, fresh] of Object.entries(buckets.byId)) {
+    const held = state.buckets[id];
+    if (held) buckets.byId[id] = held === row ? withMore(held, fresh) : renewed(held, fresh);
   }
   if (!paginatedBucketId) {
     next.paging = playlist?.paging ?? answer.paging ?? paging;

@@ -52,7 +52,10 @@ export const sectionRules = [
   on(ContentActions.fetchContentFailure, (state, { section, bucketId, eventId, id }) => {
     let next = state;
     if (section) next = withSection(next, section, failed);
-    if (bucketId) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
+    // Of one that never came, nothing is held.
+    if (bucketId && state.buckets[bucketId]) {
+      next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
+    }
     if (eventId !== undefined) {
       const held = next.events[eventId] ?? eventsInitialState;
       next = withList(next, 'events', eventId, { ...held, ...failed });

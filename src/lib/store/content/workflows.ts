@@ -76,8 +76,9 @@ const fetchPage = (isNext: boolean) =>
     name: 'content:saga:handleFetchContentRequest',
     ask(request: PageRequest, state) {
       // By the time of the answer the row may be gone, which makes it no other answer.
-      const isHeld = request.bucketId && ContentSelectors.getBucketById(state, request.bucketId);
-      const paginatedBucketId = isHeld ? request.bucketId : undefined;
+      const { bucketId = '' } = request;
+      const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
+      const paginatedBucketId = isMore ? bucketId : undefined;
       return askForPage(request, state, isNext).then((answer) => ({ answer, paginatedBucketId }));
     },
     success({ answer, paginatedBucketId }, { section }, state) {

@@ -24,3 +24,7 @@ export function uniqBy<Item>(
     return !seen.has(value) && seen.add(value);
   });
 }
+
+/** Whether a list begins with all of another. */
+export const startsWith = <Item>(list: readonly Item[], start: readonly Item[]): boolean =>
+  start.every((item, index) => item === list[index]);

@@ -3,8 +3,8 @@ import type { Id } from '../content/model';
 import type { AppState } from '../slices';
 import type { Creator } from './actions';
 import { api, dataOf } from './api';
-import { union } from './lists';
-import type { Cursor } from './paging';
+import { startsWith, union, uniqBy } from './lists';
+import type { Cursor, PagingInfo } from './paging';
 import { on, reducerOf } from './reducers';
 import { makerOf } from './selectors';
 
@@ -26,11 +26,41 @@ interface Actions<Item> {
   fetchFailure: { type: string };
 }
 
-/** `fold` joins an answer to what is held of its record; a first page comes without that. */
-export function recordsReducer<Item extends { id: Id }>(
+interface Paged {
+  id: Id;
+  paging?: PagingInfo;
+}
+
+interface Entries<Item, Entry> {
+  /** Names what is read page by page of a record. */
+  list: keyof Item;
+  /** Tells its entries apart. */
+  key: keyof Entry;
+  asKept?: (entry: Entry) => Entry;
+}
+
+/** Joins an answer to what is held of its record. */
+function folder<Item extends Paged, Entry>({ list, key, asKept }: Entries<Item, Entry>) {
+  const entriesOf = (item?: Item) => (item?.[list] ?? []) as Entry[];
+  const keysOf = (entries: Entry[]) => entries.map((entry) => entry[key]);
+  return (sent: Item, held: Item | undefined, isNext: boolean): Item => {
+    const answer = withoutNulls(sent);
+    const page = entriesOf(answer).map((entry) => asKept?.(entry) ?? entry);
+    const before = entriesOf(held);
+    if (isNext) return { ...held, ...answer, [list]: uniqBy([...before, ...page], key) };
+    // The first page of what was read further leaves the rest to the viewer who is there.
+    const isStart = answer.paging?.moreDataAvailable && startsWith(keysOf(before), keysOf(page));
+    if (!isStart) return { ...answer, [list]: page };
+    const rest = before.slice(page.length);
+    return { ...answer, [list]: [...page, ...rest], paging: held?.paging };
+  };
+}
+
+export function recordsReducer<Item extends Paged, Entry>(
   actions: Actions<Item>,
-  fold: (answer: Item, held?: Item) => Item,
+  entries: Entries<Item, Entry>,
 ) {
+  const fold = folder(entries);
   const store = (state: RecordsState<Item>, record: Item): RecordsState<Item> => ({
     data: { ...state.data, [record.id]: record },
     ids: union(state.ids, [record.id]),
@@ -49,9 +79,11 @@ export function recordsReducer<Item extends { id: Id }>(
     { data: {}, ids: [], isFetching: false, isFetchingNext: false, error: false },
     on(actions.fetchRequest as Creator<unknown>, flagged({ isFetching: true })),
     on(actions.fetchNextRequest as Creator<unknown>, flagged({ isFetchingNext: true })),
-    on(actions.fetchSuccess, (state, answer) => store(state, fold(withoutNulls(answer)))),
+    on(actions.fetchSuccess, (state, answer) =>
+      store(state, fold(answer, state.data[answer.id], false)),
+    ),
     on(actions.fetchNextSuccess, (state, answer) =>
-      store(state, fold(withoutNulls(answer), state.data[answer.id])),
+      store(state, fold(answer, state.data[answer.id], true)),
     ),
     on(actions.fetchFailure as Creator<unknown>, flagged({ error: true })),
   );

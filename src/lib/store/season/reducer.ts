@@ -1,6 +1,5 @@
 import type { ContentItem } from '../content/model';
 import { ContentDownloadPermissions } from '../content/vocabulary';
-import { uniqBy } from '../core/lists';
 import { recordsReducer } from '../core/records';
 import { SeasonActions, type SeasonRecord } from './actions';
 
@@ -12,8 +11,8 @@ const withDownload = (episode: ContentItem): ContentItem => ({
 });
 
 /** Seasons with their episodes. */
-export const seasonReducer = recordsReducer<SeasonRecord>(SeasonActions, (answer, held) => ({
-  ...held,
-  ...answer,
-  episodes: uniqBy([...(held?.episodes ?? []), ...(answer.episodes ?? []).map(withDownload)], 'id'),
-}));
+export const seasonReducer = recordsReducer<SeasonRecord, ContentItem>(SeasonActions, {
+  list: 'episodes',
+  key: 'id',
+  asKept: withDownload,
+});

@@ -29,21 +29,32 @@ async function openSeries() {
 }
 
 test('a series brings its first season, whose episodes come page by page', async () => {
-  const { asked, dispatch, next, seasonId, seriesId, state } = await openSeries();
-  expect(SeriesSelectors.getSeriesById(state(), seriesId)?.seasons[0]?.id).toBe(seasonId);
-  const season = () => SeasonSelectors.getSeasonById(state(), seasonId);
-  const all = season()?.episodes.map(({ id }) => id) ?? [];
-  expect(all.length).toBeGreaterThan(3);
+  const { asked, seasonId, seriesId, state: seriesState } = await openSeries();
+  expect(SeriesSelectors.getSeriesById(seriesState(), seriesId)?.seasons[0]?.id).toBe(seasonId);
+  const all = SeasonSelectors.getSeasonById(seriesState(), seasonId)?.episodes ?? [];
+  expect(all.length).toBeGreaterThan(5);
 
+  const { dispatch, next, state } = storeForTest(slices);
+  const season = () => SeasonSelectors.getSeasonById(state(), seasonId);
+  const order = () => season()?.episodes.map(({ id }) => id);
+  const start = (count: number) => all.slice(0, count).map(({ id }) => id);
   dispatch(SeasonActions.fetchRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchSuccess);
-  expect(season()?.episodes).toHaveLength(2);
+  expect(order()).toEqual(start(2));
   const [first] = season()?.episodes ?? [];
   dispatch(SeasonActions.fetchNextRequest({ seasonId, rpp: 2 }));
   await next(SeasonActions.fetchNextSuccess);
-  expect(season()?.episodes.map(({ id }) => id)).toEqual(all.slice(0, 4));
+  expect(order()).toEqual(start(4));
   // A card whose episode is the very same is not drawn again.
   expect(season()?.episodes[0]).toBe(first);
+
+  // The first page, come again, takes nothing away, and the next one follows what is there.
+  dispatch(SeasonActions.fetchRequest({ seasonId, rpp: 2 }));
+  await next(SeasonActions.fetchSuccess);
+  expect(order()).toEqual(start(4));
+  dispatch(SeasonActions.fetchNextRequest({ seasonId, rpp: 2 }));
+  await next(SeasonActions.fetchNextSuccess);
+  expect(order()).toEqual(start(6));
 
   const before = asked().length;
   dispatch(SeasonActions.fetchNextRequest({ seasonId: 'unknown' }));

@@ -1,14 +1,8 @@
-import { uniqBy } from '../core/lists';
 import { recordsReducer } from '../core/records';
 import { SeriesActions, type SeriesRecord } from './actions';
 
 /** Series with their seasons. */
-export const seriesReducer = recordsReducer<SeriesRecord>(SeriesActions, (answer, held) =>
-  held
-    ? {
-        ...held,
-        ...answer,
-        seasons: uniqBy([...(held.seasons ?? []), ...(answer.seasons ?? [])], 'seasonNumber'),
-      }
-    : answer,
+export const seriesReducer = recordsReducer<SeriesRecord, SeriesRecord['seasons'][number]>(
+  SeriesActions,
+  { list: 'seasons', key: 'seasonNumber' },
 );
