@@ -32,26 +32,13 @@ beforeEach(() => {
 const place = { iuLevelFour: 'home', row: 'New films' };
 const playlist = (playlistType: 'SEASON' | 'BASIC') =>
   ({ id: 7, type: 'VOD_PLAYLIST', playlistType }) as const;
-const playlistRequest = [
-  '[Content] FETCH_REQUEST',
-  {
-    id: 7,
-    endpoint: '/playlist',
-    section: 'playlist',
-    sectionProps: { resultPerPage: 20, displayGeoblocked: expect.any(String) },
-  },
-];
 const season = { id: 7, type: 'VOD_SEASON' } as const;
 
 test.each<[string, ContentItem, unknown[]]>([
   ['a season', season, [['Season', season]]],
   ['a series', { id: 7, type: 'VOD_SERIES' }, [['Season', { seriesId: 7 }]]],
-  ['a playlist', playlist('BASIC'), [playlistRequest, ['Playlist', playlist('BASIC')]]],
-  [
-    'a playlist that is a season',
-    playlist('SEASON'),
-    [playlistRequest, ['Season', playlist('SEASON')]],
-  ],
+  ['a playlist', playlist('BASIC'), [['Playlist', playlist('BASIC')]]],
+  ['a playlist that is a season', playlist('SEASON'), [['Season', playlist('SEASON')]]],
   [
     'a link',
     { id: 7, type: 'SECTION_LINK', sectionName: 'film' },

@@ -13,14 +13,14 @@ import { getStore } from '../../lib/store/core/holder';
 import { isWebBased } from '../../platform/detection';
 import { $authentication } from '../../session/authentication';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
-import { openPlaylist, openSeason, openSection, openSeries, playlistPage } from '../Video/openItem';
+import { openPlaylist, openSeason, openSection, openSeries } from '../Video/openItem';
 import { type AdConfig, playVideoHandler } from '../Video/playEntry';
 
 /** Follows a press on a card to what it stands for: another page, or the player. */
 export function openCard(item: ContentItem, adConfig: AdConfig) {
   if (isContentEPG(item)) return;
   if (isContentSectionLink(item)) openSection(item.sectionName);
-  else if (isContentPlaylist(item)) openPlaylist(item, playlistPage());
+  else if (isContentPlaylist(item)) openPlaylist(item);
   else if (isContentVodSeason(item)) openSeason(item);
   else if (isContentVodSeries(item)) openSeries(item.id);
   else {

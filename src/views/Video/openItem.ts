@@ -1,8 +1,5 @@
-import { $realm } from '../../foundation/realm/service';
-import { ContentActions } from '../../lib/store/content/actions';
-import type { ContentItem, Id, SectionLoadProps } from '../../lib/store/content/model';
-import { ContentSection, Endpoints, PlaylistTypes } from '../../lib/store/content/vocabulary';
-import { getStore } from '../../lib/store/core/holder';
+import type { ContentItem, Id } from '../../lib/store/content/model';
+import { PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { leaveFor, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
@@ -12,27 +9,12 @@ export const openSection = (section = '') =>
 
 export const openSeason = (season: Partial<ContentItem>) => navigate(STACK_NAMES.Season, season);
 
-/** How much of a playlist its page shows, and reads of it at a time. */
-export const playlistPage = (): SectionLoadProps => ({
-  resultPerPage: 20,
-  displayGeoblocked: $realm.dataRaw.geoBlockedContentDisplayMode,
-});
-
-export const playlistRequest = (id: Id, sectionProps?: SectionLoadProps) => ({
-  id,
-  endpoint: Endpoints.PLAYLIST,
-  section: ContentSection.PLAYLIST,
-  sectionProps,
-});
-
-/** Loads a playlist and shows it meanwhile. */
-export function openPlaylist(playlist: ContentItem, sectionProps?: SectionLoadProps) {
-  getStore()?.dispatch(
-    ContentActions.fetchContentRequest(playlistRequest(playlist.id, sectionProps)),
+/** Some playlists are seasons. */
+export const openPlaylist = (playlist: ContentItem) =>
+  navigate(
+    playlist.playlistType === PlaylistTypes.SEASON ? STACK_NAMES.Season : STACK_NAMES.Playlist,
+    playlist,
   );
-  const isSeason = playlist.playlistType === PlaylistTypes.SEASON;
-  navigate(isSeason ? STACK_NAMES.Season : STACK_NAMES.Playlist, playlist);
-}
 
 /** Leaves the player for the list that a video is played from, if there is one. */
 export function openListOf({ seasonId, playlistId }: { seasonId?: Id; playlistId?: Id }): boolean {

@@ -89,14 +89,7 @@ const toSection = ['Main', { screen: 'CustomSection', params: { section: 'film' 
 
 test.each<[string, CtaLink, unknown[]]>([
   ['a season', event('VOD_SEASON'), [['Season', { id: 7, type: 'VOD_SEASON' }]]],
-  [
-    'a playlist',
-    event('PLAYLIST'),
-    [
-      ['[Content] FETCH_REQUEST', { id: 7, endpoint: '/playlist', section: 'playlist' }],
-      ['Playlist', { id: 7, type: 'PLAYLIST' }],
-    ],
-  ],
+  ['a playlist', event('PLAYLIST'), [['Playlist', { id: 7, type: 'PLAYLIST' }]]],
   [
     'a section, which is loaded',
     { type: 'SectionNameLink', name: 'film' },
@@ -105,13 +98,13 @@ test.each<[string, CtaLink, unknown[]]>([
   ['an address outside', { type: 'ExternalLink', url: 'https://corvane.example' }, []],
 ])('the button of a hero leads to %s', async (_, link, expected) => {
   const { done, heroPressHandler } = await client();
-  await heroPressHandler({ link, section: 'home' });
+  heroPressHandler({ link, section: 'home' });
   expect(done).toEqual(expected);
 });
 
 test('the button of a hero plays a title, also a locked one, as that of a viewer who is signed in', async () => {
   const { done, heroPressHandler } = await client();
-  await heroPressHandler({ link: event('VOD', { accessLevel: 'DENIED' }), section: 'home' });
+  heroPressHandler({ link: event('VOD', { accessLevel: 'DENIED' }), section: 'home' });
   const place = { adConfig: { iuLevelFour: 'home' }, section: 'home' };
   expect(done.at(-1)).toEqual(['LicenceSelection', expect.objectContaining({ id: 7, ...place })]);
 });

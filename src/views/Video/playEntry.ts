@@ -127,9 +127,9 @@ function openEvent(event: ContentItem, section: string | undefined) {
 }
 
 /** Follows the link of a hero's button. */
-export async function heroPressHandler({ link, section }: { link: CtaLink; section?: string }) {
+export function heroPressHandler({ link, section }: { link: CtaLink; section?: string }) {
   if (link.event) {
-    await openEvent(link.event, section);
+    openEvent(link.event, section);
   } else if (link.type === CtaLinkTypes.SECTION) {
     refreshSection(link.name);
     openSection(link.name);

@@ -64,6 +64,7 @@ interface PageRequest {
   bucketId?: string;
   sectionProps?: SectionLoadProps;
   bucketProps?: SectionLoadProps;
+  callback?: (isDone: boolean) => void;
 }
 
 export interface ContentList {

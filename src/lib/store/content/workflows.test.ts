@@ -79,10 +79,12 @@ test('a page that fails says so and leaves what is there', async () => {
   await openHome();
   const { bucketIds, paging } = home();
   demo.world.faults.add({ path: '/api/*', status: 503 });
-  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home' }));
+  const callback = vi.fn();
+  dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home', callback }));
   expect(home().isFetchingNext).toBe(true);
   await next(ContentActions.fetchContentFailure);
   expect(home()).toMatchObject({ bucketIds, paging, error: true, isFetchingNext: false });
+  await expect.poll(() => callback.mock.calls).toEqual([[false]]);
 });
 
 test('more of a row is not asked for when its section is gone', async () => {

@@ -99,6 +99,8 @@ const fetchPage = (isNext: boolean) =>
     },
     failure: (error, { section, bucketId }) =>
       ContentActions.fetchContentFailure({ ...messagesOf(error), section, bucketId }),
+    onSuccess: ({ callback }) => callback?.(true),
+    onFailure: ({ callback }) => callback?.(false),
   });
 
 /**

@@ -10,6 +10,8 @@ interface Page {
   /** The videos from one number to another, of which there are more. */
   arrive(first: number, last: number): void;
   fail(): void;
+  /** Another playlist, which the viewer left before it was there. */
+  failOther(): void;
   rename(id: number, title: string): void;
   /** What was asked for since the last call. */
   asked(): string[];
@@ -28,8 +30,10 @@ const playlistInPage = `(async () => {
   store.injectReducer('content', contentReducer);
   const { dispatch } = store;
   const asked = [];
+  let tell;
   store.dispatch = (action) => {
     if (/^.Content. FETCH.*REQUEST/.test(action.type)) asked.push(action.type.slice(10));
+    tell = action.payload?.callback;
     return dispatch(action);
   };
   const video = (id, title = 'Video ' + id) => ({ id, title, type: 'VOD', duration: 60 });
@@ -41,12 +45,15 @@ const playlistInPage = `(async () => {
       const playlist = { id: 7, title: 'After Dark', vods, paging };
       const paginatedBucketId = first > 1 ? 'PLAYLIST.7' : undefined;
       dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist, paginatedBucketId }));
+      tell?.(true);
     },
     fail() {
       // Only more of a playlist is asked for by its row.
       const [bucketId] = Object.keys(store.getState().content.buckets);
       dispatch(ContentActions.fetchContentFailure({ section: 'playlist', bucketId }));
+      tell?.(false);
     },
+    failOther: () => dispatch(ContentActions.fetchContentFailure({ section: 'playlist' })),
     rename: (id, title) => dispatch(ContentActions.fetchContentByIdSuccess(video(id, title))),
     asked: () => asked.splice(0),
   };
@@ -60,6 +67,7 @@ async function openPlaylist() {
     arrive: (...videos: [number, number]) =>
       playlist.evaluate(({ arrive }, videos) => arrive(...videos), videos),
     fail: () => playlist.evaluate(({ fail }) => void fail()),
+    failOther: () => playlist.evaluate(({ failOther }) => void failOther()),
     rename: (id: number, title: string) =>
       playlist.evaluate(({ rename }, [id, title]) => void rename(id, title), [id, title] as const),
     asked: () => playlist.evaluate(({ asked }) => asked()),
@@ -128,8 +136,10 @@ test('the move that asks for more videos draws the two cards that it leads from 
 });
 
 test('a playlist that cannot be had can be asked for again', async () => {
-  const { page, press, focus, fail, arrive, asked } = await openPlaylist();
+  const { page, press, focus, fail, failOther, arrive, asked } = await openPlaylist();
   await asked();
+  await failOther();
+  expect(await page.getByText(/tryAgain/i).count()).toBe(0);
   await fail();
   await page.getByText(/tryAgain/i).waitFor();
   await expect.poll(focus).toBeDefined();

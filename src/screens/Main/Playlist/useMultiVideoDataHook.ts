@@ -1,20 +1,19 @@
-import { useEffect, useMemo } from 'react';
+import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { weakMapMemoize } from 'reselect';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { PlaylistEvents } from '../../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
+import { $realm } from '../../../foundation/realm/service';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { transformBucketToVideoInfo } from '../../../lib/store/content/cardViews';
-import { sectionInitialState } from '../../../lib/store/content/initialState';
 import type { ContentItem, HeroItem, Id } from '../../../lib/store/content/model';
 import { isContentVod } from '../../../lib/store/content/predicates';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
-import { ContentSection, HeroDisplayMode } from '../../../lib/store/content/vocabulary';
+import { ContentSection, Endpoints, HeroDisplayMode } from '../../../lib/store/content/vocabulary';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
-import { playlistPage, playlistRequest } from '../../../views/Video/openItem';
 
 const { ENABLED } = HeroDisplayMode;
 type PlaylistInfo = Omit<
@@ -45,34 +44,44 @@ const heroOf = (
 
 const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
 
-const fetchPlaylist = (id: Id) =>
-  getStore()?.dispatch(ContentActions.fetchContentRequest(playlistRequest(id, playlistPage())));
+const requestOf = (id: Id) => ({
+  id,
+  endpoint: Endpoints.PLAYLIST,
+  section: ContentSection.PLAYLIST,
+  sectionProps: {
+    resultPerPage: 20,
+    displayGeoblocked: $realm.dataRaw.geoBlockedContentDisplayMode,
+  },
+});
 
-/** Who presses a playlist has asked for it already, but there are other ways to its page. */
-function fetchMissing(id: Id) {
-  const section = ContentSelectors.getSection(getState(), ContentSection.PLAYLIST);
-  const isOnItsWay = section.isFetching && section !== sectionInitialState;
-  const isThere = ContentSelectors.getPlaylistInfoById(getState(), id).data;
-  if (!isOnItsWay && !isThere) fetchPlaylist(id);
-}
-
-/** What the page of a playlist draws from. */
+/** What the page of a playlist draws from. It asks for the newest state with each visit. */
 export function useMultiVideoDataHook(id: Id) {
   const { translate } = useTranslate();
   const track = useTrack();
-  const { data, isFetching } = useStore((state) => {
-    const info = ContentSelectors.getPlaylistInfoById(state, id);
-    if (!info.data) return info;
+  const data = useStore((state) => {
+    const { data } = ContentSelectors.getPlaylistInfoById(state, id);
+    if (!data) return undefined;
     // That more videos are on their way changes nothing that is drawn.
-    const { isFetchingNext, ...videos } = info.data.videos;
-    return { ...info, data: { ...info.data, videos } };
+    const { isFetchingNext, ...videos } = data.videos;
+    return { ...data, videos };
   });
-  // Also when the store forgets everything while the page stands, as after a purchase.
-  const isUnknown = useStore(
-    (state) => ContentSelectors.getSection(state, ContentSection.PLAYLIST) === sectionInitialState,
-  );
-  // biome-ignore lint/correctness/useExhaustiveDependencies: it is loaded once more when forgotten
-  useEffect(() => fetchMissing(id), [id, isUnknown]);
+
+  // Its own: other playlists may still be on their way, and share a section with it.
+  const [isFetching, setFetching] = useState(true);
+  function fetchPlaylist() {
+    setFetching(true);
+    const callback = () => setFetching(false);
+    getStore()?.dispatch(ContentActions.fetchContentRequest({ ...requestOf(id), callback }));
+  }
+  const isHeld = Boolean(data);
+  const isAsked = useRef(false);
+  const keepUp = useEffectEvent(() => {
+    // Also when the store forgets everything while the page stands, as after a purchase.
+    if (!isAsked.current || !isHeld) fetchPlaylist();
+    isAsked.current = true;
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: what is held has come or gone
+  useEffect(() => keepUp(), [isHeld]);
 
   const vods = data?.videos.vods;
   const videos = useMemo(
@@ -84,9 +93,9 @@ export function useMultiVideoDataHook(id: Id) {
     hero: data ? heroOf(data, videos[0], translate(TRANSLATION_LABELS.VIEW_ALL)) : undefined,
     isFetching,
     canPaginate: data?.videos.paging?.moreDataAvailable ?? false,
-    retry: () => void fetchPlaylist(id),
+    retry: fetchPlaylist,
     fetchNext() {
-      const request = { ...playlistRequest(id, playlistPage()), bucketId: `PLAYLIST.${id}` };
+      const request = { ...requestOf(id), bucketId: `PLAYLIST.${id}` };
       // It is on its way already for a viewer who moves on among the last cards.
       if (ContentSelectors.getBucketById(getState(), request.bucketId)?.isFetchingNext) return;
       track(PlaylistEvents.LOAD_MORE, removeProtectedData({ playlistId: id, ...request }));
