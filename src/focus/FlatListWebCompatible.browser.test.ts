@@ -166,6 +166,21 @@ test('the next page is asked for five cards before the end, as long as there is 
   expect(await list.evaluate(({ asked }) => asked.length)).toBe(1);
 });
 
+test('who presses on at the end has the next page asked for again, since it may have failed', async () => {
+  const { press, focus, list } = await show({ count: 8, props: { forceFocus: true } });
+  await expect.poll(focus).toBe('CARD-0-0');
+  await press(...Array(7).fill('ArrowRight'));
+  expect(await focus()).toBe('CARD-7-7');
+  const asked = () => list.evaluate(({ asked }) => asked.splice(0));
+  await asked();
+  await press('ArrowRight', 'ArrowRight');
+  expect(await asked()).toEqual(['CARD-7-7', 'CARD-7-7']);
+  await press('ArrowLeft', 'ArrowLeft');
+  await asked();
+  await press('ArrowUp');
+  expect(await asked()).toEqual([]);
+});
+
 test('a column keeps the row with the focus at its place, and each row the card that it was left at', async () => {
   const { page, press, focus } = await show({ count: 12, isColumn: true });
   await page.focus('[data-focus-key]');

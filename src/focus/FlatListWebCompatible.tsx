@@ -2,15 +2,18 @@ import { memo, type ReactNode, useCallback, useEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { rowFocusFrame } from '../foundation/theme/cardLooks';
 import { Styles } from '../foundation/theme/metrics';
+import { noop } from '../foundation/values';
 import { EContentType } from '../lib/store/content/vocabulary';
 import { isAndroid, isPlatformTvos, isWebBased } from '../platform/detection';
 import { List, type ListHandle, type ListProps } from '../platform/List';
+import { onRemoteEvent } from '../platform/remote';
 import type { NextFocus } from '../platform/Touchable';
 import { FocusContainer } from './FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from './FocusGuide';
 import { SCALE_SIZE } from './focusKeys';
 import { handleScrollToIndexFailed } from './handleScrollToIndexFailed';
 import { IsFramed } from './IsFramed';
+import { TVEventActions } from './remoteKeys';
 import { useIsScreenFocused } from './useIsScreenFocused';
 import { useLatest } from './useLatest';
 import { WrappedRenderItem } from './WrappedRenderItem';
@@ -102,9 +105,13 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
     for (const timer of timeoutIds.current.splice(0)) clearTimeout(timer);
   });
 
+  const stopListening = useRef(noop);
+  useEffect(() => () => stopListening.current(), []);
+
   const latest = useLatest({ length: data.length, canPaginate, fetchNext, follow });
   const onItemFocusChange = useCallback(
     (index: number) => (focused: boolean) => {
+      stopListening.current();
       if (!focused) return;
       latest.current.follow();
       if (isAndroid && isVerticalParent && shouldScroll) {
@@ -113,8 +120,16 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
           viewPosition: ROW_POSITION,
         });
       }
-      const { length, canPaginate, fetchNext } = latest.current;
-      if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
+      const askIfNear = () => {
+        const { length, canPaginate, fetchNext } = latest.current;
+        if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
+      };
+      askIfNear();
+      // The page may fail, and from the last card no arrow leads on that would ask for it again.
+      if (index < latest.current.length - 1) return;
+      stopListening.current = onRemoteEvent(({ eventKeyAction, isRepeat }) => {
+        if (eventKeyAction === TVEventActions.DOWN && !isRepeat) askIfNear();
+      });
     },
     [isVerticalParent, shouldScroll, numColumns, latest],
   );
