@@ -1,13 +1,18 @@
+const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
+const isText = (name: string) => texts.has(name) || name.endsWith('Url');
+
+/** Only a cursor may be null, since that is a place, too. A text that is none is as good as null. */
+const isKept = ([name, entry]: [string, unknown]) =>
+  entry === null ? name === 'lastSeen' : typeof entry === 'string' || !isText(name);
+
 /**
  * The same without fields and entries that are null, as the platform may send what it leaves open:
- * whoever reads the rest need not ask. Only a cursor may be null, since that is a place, too.
+ * whoever reads the rest need not ask.
  */
 export function withoutNulls<Value>(value: Value): Value {
   if (typeof value !== 'object' || value === null) return value;
   const entries = Object.entries(value);
-  const kept = entries
-    .filter(([name, entry]) => entry !== null || name === 'lastSeen')
-    .map(([name, entry]) => [name, withoutNulls(entry)] as const);
+  const kept = entries.filter(isKept).map(([name, entry]) => [name, withoutNulls(entry)] as const);
   const isSame =
     kept.length === entries.length && kept.every(([, entry], at) => entry === entries[at]?.[1]);
   if (isSame) return value;

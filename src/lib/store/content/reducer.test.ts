@@ -70,12 +70,16 @@ test.each([
   expect(home().bucketIds).toEqual(['A']);
 });
 
-test('what the platform sends as null is left out, and the rest of the page is there', () => {
+test('what the platform sends as null, or as a text that is none, is left out, and the rest of the page is there', () => {
   const sent = {
     ...row('A'),
     name: null,
     rowTypeData: null,
-    contentList: [video(1, { title: null }), null, video(2)],
+    contentList: [
+      video(1, { title: null }),
+      null,
+      video(2, { title: {}, description: 7, coverUrl: [], thumbnailUrl: 'a.jpg' }),
+    ],
   };
   const {
     home,
@@ -94,6 +98,8 @@ test('what the platform sends as null is left out, and the rest of the page is t
   expect(bucket('A')?.contentList).toEqual(['VOD.1', 'VOD.2']);
   expect(bucket('A')).not.toHaveProperty('rowTypeData');
   expect(item('VOD.1')).not.toHaveProperty('title');
+  const readable = { ...video(2), thumbnailUrl: 'a.jpg', isDownloadable: false };
+  expect(item('VOD.2')).toEqual(readable);
 
   const more = { ...sent, contentList: [null, video(3, { title: null })] };
   dispatch(ContentActions.fetchEPGByChannelIdSuccess(more as unknown as BucketAnswer));
