@@ -36,7 +36,10 @@ const playlistInPage = `(async () => {
     tell = action.payload?.callback;
     return dispatch(action);
   };
-  const video = (id, title = 'Video ' + id) => ({ id, title, type: 'VOD', duration: 60 });
+  const video = (id, title = 'Video ' + id) => ({
+    ...{ id, title, type: 'VOD', duration: 60 },
+    accessLevel: id === 3 ? 'DENIED' : 'GRANTED',
+  });
   draw(createElement(Playlist, { playlistId: 7 }));
   return {
     arrive(first, last) {
@@ -85,6 +88,14 @@ test('a playlist that nobody has asked for loads itself, and shows each change o
   expect(await focus()).toBe(card(1));
   await rename(2, 'Another title');
   await page.getByText('Another title').waitFor();
+});
+
+test('a locked video says so before it is pressed', async () => {
+  const { page, arrive } = await openPlaylist();
+  await arrive(1, 3);
+  await page.getByText('Video 3').waitFor();
+  const locked = page.locator('[data-focus-key]', { has: page.locator('svg') });
+  await expect.poll(() => locked.allInnerTexts()).toEqual([expect.stringContaining('Video 3')]);
 });
 
 test('a playlist without videos offers none to play', async () => {

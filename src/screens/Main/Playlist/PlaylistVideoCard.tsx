@@ -2,11 +2,14 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusIndicator } from '../../../components/cards/FocusIndicator';
 import { VideoCard } from '../../../components/cards/VideoCard';
+import { Icon } from '../../../components/icons/Icon';
+import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { getBaseVideoCardProps } from '../../../foundation/theme/cardLooks';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { em, isLowRes, Styles } from '../../../foundation/theme/metrics';
 import type { VideoInfo } from '../../../lib/store/content/cardViews';
+import { VideoStates } from '../../../lib/store/content/vocabulary';
 import { getDuration } from '../../../localisation/dates';
 import { isPlatformTvos } from '../../../platform/detection';
 
@@ -39,6 +42,14 @@ export const PlaylistVideoCard = memo(function PlaylistVideoCard(props: {
           {data.description}
         </Text>
       </View>
+      {data.state === VideoStates.LOCKED && (
+        <Icon
+          name={IconName.LOCK}
+          width={Styles.ICON_SIZE}
+          height={Styles.ICON_SIZE}
+          style={styles.lock}
+        />
+      )}
     </FocusIndicator>
   );
 });
@@ -54,6 +65,7 @@ const styles = StyleSheet.create({
   },
   picture: { borderRadius: 0 },
   texts: { flex: 1, padding: Styles.PADDING_SMALL },
+  lock: { marginEnd: Styles.GUTTER },
   title: { color: fixedColors.WHITE_COLOR },
   duration: { fontSize: Styles.FONT_SIZE_SMALL },
   description: { fontSize: Styles.FONT_SIZE_SMALL },
