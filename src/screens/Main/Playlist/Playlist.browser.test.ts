@@ -98,6 +98,19 @@ test('a locked video says so before it is pressed', async () => {
   await expect.poll(() => locked.allInnerTexts()).toEqual([expect.stringContaining('Video 3')]);
 });
 
+test('the button beside the videos leads back to the one that the viewer came from', async () => {
+  const { press, focus, arrive } = await openPlaylist();
+  await arrive(1, 20);
+  await expect.poll(focus).toBe(card(1));
+  for (const id of [1, 2, 3]) {
+    await press('ArrowLeft', 'ArrowUp', 'ArrowDown');
+    expect(await focus()).toContain('HERO_ACTIONS');
+    await press('ArrowRight');
+    expect(await focus()).toBe(card(id));
+    await press('ArrowDown');
+  }
+});
+
 test('a playlist without videos offers none to play', async () => {
   const { page, arrive } = await openPlaylist();
   await arrive(1, 0);

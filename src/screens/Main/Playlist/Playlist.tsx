@@ -18,6 +18,7 @@ import {
 import { navigate } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { isPlatformTvos } from '../../../platform/detection';
+import { FocusView } from '../../../platform/FocusView';
 import { Gradient } from '../../../platform/Gradient';
 import { Hero } from '../../../views/Hero/Hero';
 import { playVideoHandler } from '../../../views/Video/playEntry';
@@ -58,7 +59,7 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
   const background = getTheme().BACKGROUND_COLOR;
   return (
     <View style={[styles.page, { backgroundColor: background }]}>
-      <View style={styles.banner}>
+      <FocusView trapFocusUp trapFocusDown style={styles.banner}>
         <Hero
           heroes={[hero]}
           activeHero={hero}
@@ -66,8 +67,8 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
           containerStyle={styles.hero}
           focusGuideStyles={styles.about}
         />
-      </View>
-      <View style={styles.videos}>
+      </FocusView>
+      <FocusView autoFocus style={styles.videos}>
         {/* Of the banner's picture, only light and colour remain between the cards. */}
         <Gradient
           to="end"
@@ -89,7 +90,7 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
             cardStyle={styles.card}
           />
         </FocusContainer>
-      </View>
+      </FocusView>
       <Gradient
         to="bottom"
         colors={[0, 0.25, 0.75, 1].map((share) => $fade(background, share))}
