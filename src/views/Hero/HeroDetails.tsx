@@ -100,7 +100,8 @@ export function HeroDetails(props: Props) {
 const apart = { paddingBottom: 0, marginBottom: Styles.GUTTER_SMALL };
 
 const styles = StyleSheet.create({
-  block: { maxWidth: Styles.CONTENT_MAX_WIDTH },
+  // Wide by itself: a long word would widen it beyond its place.
+  block: { width: '100%', maxWidth: Styles.CONTENT_MAX_WIDTH },
   inline: { maxWidth: Styles.CARD_WIDTH, overflow: 'hidden' },
   poster: { maxWidth: Styles.SECTION_CARD_WIDTH },
   logo: { maxWidth: '100%', marginBottom: Styles.GUTTER, objectFit: 'contain' },

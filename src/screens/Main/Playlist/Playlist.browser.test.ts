@@ -45,7 +45,8 @@ const playlistInPage = `(async () => {
     arrive(first, last) {
       const vods = Array.from({ length: last + 1 - first }, (_, index) => video(first + index));
       const paging = { lastSeen: String(last), moreDataAvailable: true };
-      const playlist = { id: 7, title: 'After Dark', vods, paging };
+      const description = 'Donaudampfschifffahrtsgesellschaftskapitän'.repeat(2);
+      const playlist = { id: 7, title: 'After Dark', description, vods, paging };
       const paginatedBucketId = first > 1 ? 'PLAYLIST.7' : undefined;
       dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist, paginatedBucketId }));
       tell?.(true);
@@ -109,6 +110,14 @@ test('the button beside the videos leads back to the one that the viewer came fr
     expect(await focus()).toBe(card(id));
     await press('ArrowDown');
   }
+});
+
+test('a word that is too long for its column is cut there, and does not run under the videos', async () => {
+  const { page, arrive } = await openPlaylist();
+  await arrive(1, 3);
+  const text = await page.getByText('Donaudampf').boundingBox();
+  const video = await page.locator(`[data-focus-key=${card(1)}]`).boundingBox();
+  expect((text?.x ?? 0) + (text?.width ?? 0)).toBeLessThanOrEqual(video?.x ?? 0);
 });
 
 test('a playlist without videos offers none to play', async () => {
