@@ -167,16 +167,25 @@ test('the next page is asked for five cards before the end, as long as there is 
 });
 
 test('who presses on at the end has the next page asked for again, since it may have failed', async () => {
-  const { press, focus, list } = await show({ count: 8, props: { forceFocus: true } });
+  const { page, press, focus, list } = await show({ count: 8, props: { forceFocus: true } });
+  const wait = () =>
+    page.evaluate(() => {
+      const { now } = Date;
+      Date.now = () => now() + 5000;
+    });
   await expect.poll(focus).toBe('CARD-0-0');
   await press(...Array(7).fill('ArrowRight'));
   expect(await focus()).toBe('CARD-7-7');
   const asked = () => list.evaluate(({ asked }) => asked.splice(0));
   await asked();
+  await press('ArrowRight');
+  expect(await asked()).toEqual([]);
+  await wait();
   await press('ArrowRight', 'ArrowRight');
-  expect(await asked()).toEqual(['CARD-7-7', 'CARD-7-7']);
+  expect(await asked()).toEqual(['CARD-7-7']);
   await press('ArrowLeft', 'ArrowLeft');
   await asked();
+  await wait();
   await press('ArrowUp');
   expect(await asked()).toEqual([]);
 });

@@ -65,6 +65,8 @@ export interface Props<Item extends ListItem>
 /** How near to the end the next page is asked for. */
 const PAGING_DISTANCE = 5;
 const ROW_POSITION = 0.3;
+/** Until who presses on at the end has the next page asked for again, in milliseconds. */
+const PATIENCE = 3000;
 
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 const labelOf = (item: ListItem) =>
@@ -127,8 +129,11 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
       askIfNear();
       // The page may fail, and from the last card no arrow leads on that would ask for it again.
       if (index < latest.current.length - 1) return;
-      stopListening.current = onRemoteEvent(({ eventKeyAction, isRepeat }) => {
-        if (eventKeyAction === TVEventActions.DOWN && !isRepeat) askIfNear();
+      let askedAt = Date.now();
+      stopListening.current = onRemoteEvent(({ eventKeyAction }) => {
+        if (eventKeyAction !== TVEventActions.DOWN || Date.now() - askedAt < PATIENCE) return;
+        askedAt = Date.now();
+        askIfNear();
       });
     },
     [isVerticalParent, shouldScroll, numColumns, latest],

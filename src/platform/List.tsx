@@ -212,7 +212,7 @@ export function List<Item>(props: ListProps<Item>) {
     resting();
     // An arrow finds only what is drawn.
     const isAtEdge = (at === near.first && at > 0) || (at === near.end - 1 && at < keys.length - 1);
-    if (isAtEdge) draw((held) => union(held, { first: at - 1, end: at + 2 }));
+    if (isAtEdge) draw((held) => union(held, { first: Math.max(0, at - 1), end: at + 2 }));
     else if (isMissing(needed)) startTransition(drawNeeded);
     else if (entered) resting(() => startTransition(() => draw(() => within(1))));
     const framed = entered ?? lines[0];

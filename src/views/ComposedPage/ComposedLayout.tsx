@@ -5,6 +5,9 @@ import { gapOf } from '../../uikit/metrics';
 import type { LayoutProps } from '../../uikit/PageManager';
 import { tvKitTheme } from './tvKitTheme';
 
+/** More than a page has: it is drawn whole, also when it comes with fewer at first. */
+const ELEMENTS = 10;
+
 /** The elements of a described page, one below the other: first those of its main zone. */
 export function ComposedLayout({ zone }: LayoutProps) {
   const elements = [...zone('A'), ...zone()].filter(Boolean);
@@ -12,7 +15,7 @@ export function ComposedLayout({ zone }: LayoutProps) {
     <List
       data={elements}
       keyExtractor={(_, index) => String(index)}
-      initialNumToRender={elements.length}
+      initialNumToRender={ELEMENTS}
       renderItem={({ item }) => <View style={styles.element}>{item}</View>}
       style={styles.page}
       contentContainerStyle={styles.strip}

@@ -16,9 +16,19 @@ export const openPlaylist = (playlist: ContentItem) =>
     playlist,
   );
 
+interface Place {
+  seasonId?: Id;
+  playlistId?: Id;
+}
+
 /** Leaves the player for the list that a video is played from, if there is one. */
-export function openListOf({ seasonId, playlistId }: { seasonId?: Id; playlistId?: Id }): boolean {
-  const [name, id] = seasonId ? [STACK_NAMES.Season, seasonId] : [STACK_NAMES.Playlist, playlistId];
+export function openListOf(video: Partial<ContentItem>, { seasonId, playlistId }: Place): boolean {
+  const isInPlaylist = playlistId && !seasonId;
+  // The player may have gone on into the next season.
+  const season = video.episodeInformation?.season ?? seasonId;
+  const [name, id] = isInPlaylist
+    ? [STACK_NAMES.Playlist, playlistId]
+    : [STACK_NAMES.Season, season];
   if (!id) return false;
   leaveFor(name, { id });
   return true;

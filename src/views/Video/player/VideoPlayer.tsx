@@ -177,7 +177,7 @@ export function VideoPlayer(props: Props) {
         }}
         onFavouriteButtonClick={props.setAsFavourite}
         onRelatedVideoClicked={({ id, type }) => props.onRelatedVideoPress({ id, type })}
-        onRelatedVideosIconClicked={() => openListOf({ seasonId, playlistId })}
+        onRelatedVideosIconClicked={() => openListOf(data, { seasonId, playlistId })}
       />
     </View>
   );

@@ -1,0 +1,18 @@
+import { expect, test, vi } from 'vitest';
+import { leaveFor } from '../../navigation/navigator';
+import { openListOf } from './openItem';
+
+vi.mock('../../navigation/navigator');
+
+const episode = { episodeInformation: { season: 2 } };
+
+test.each([
+  ['the season that an episode belongs to', episode, { seasonId: 1 }, ['Season', { id: 2 }]],
+  ['that of an episode found elsewhere', episode, {}, ['Season', { id: 2 }]],
+  ['the playlist, also for an episode', episode, { playlistId: 7 }, ['Playlist', { id: 7 }]],
+  ['nothing for a film', {}, {}, undefined],
+])('the list of what is played is %s', (_, video, place, expected) => {
+  vi.mocked(leaveFor).mockClear();
+  expect(openListOf(video, place)).toBe(Boolean(expected));
+  expect(vi.mocked(leaveFor).mock.calls[0]).toEqual(expected);
+});
