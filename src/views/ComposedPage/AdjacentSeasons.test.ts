@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { api } from '../../lib/store/core/api';
 import { AdjacentSeasons } from './AdjacentSeasons';
 
@@ -77,13 +77,21 @@ test('seasons without episodes are left out, and no end', async () => {
   await vi.waitFor(() => expect(asked).toEqual(['49', '29', '69']));
 });
 
-test('without an answer the season stands alone until the viewer comes to it', async () => {
-  const { fail } = series(3);
+test('without an answer the season stands alone until the platform is asked again', async () => {
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ['setTimeout'] });
+  onTestFinished(() => void vi.useRealTimers());
+  const { asked, fail } = series(60);
   fail(1);
-  const { adjacent, see } = open(2);
-  await see(2, 2);
-  adjacent.reach(0);
-  await see(1, 3);
+  const { adjacent, see } = open(30);
+  await see(30, 30);
+  await vi.advanceTimersByTimeAsync(3000);
+  await see(10, 50);
+
+  fail(1);
+  adjacent.reach(40);
+  await vi.waitFor(() => expect(asked.at(-1)).toBe('50'));
+  await vi.advanceTimersByTimeAsync(3000);
+  await see(10, 60);
 });
 
 test('what arrives after the tabs are gone changes nothing and asks for nothing', async () => {

@@ -15,6 +15,9 @@ type Side = (typeof SIDES)[number];
 /** How many seasons an answer brings of each side, unless there are no more. */
 const SIZE = 20;
 
+/** Until seasons that could not be had are asked for again, in milliseconds. */
+const PATIENCE = 3000;
+
 const fetchAdjacent = (seriesId: Id, seasonId: Id) =>
   dataOf(
     api.get<Partial<Record<Side, Season[]>>>(`/series/${seriesId}/adjacentTo/${seasonId}`, {
@@ -30,6 +33,8 @@ export class AdjacentSeasons {
   private readonly received: Set<Id>;
   private readonly ends: Record<Side, { last: Id; hasMore: boolean; isAwaited: boolean }>;
   private onChange?: () => void;
+  /** Where the viewer is. */
+  private place = 0;
 
   constructor(
     private readonly seriesId: Id,
@@ -52,6 +57,7 @@ export class AdjacentSeasons {
 
   /** The viewer is at this season: what lies beyond an end is read when he is there. */
   reach = (index: number) => {
+    this.place = index;
     const isAt = {
       precedingSeasons: index === 0,
       followingSeasons: index === this.seasons.length - 1,
@@ -69,6 +75,7 @@ export class AdjacentSeasons {
     });
     for (const side of sides) this.ends[side].isAwaited = false;
     if (!this.onChange) return;
+    if (!answer) setTimeout(() => this.onChange && this.reach(this.place), PATIENCE);
 
     if (this.seasons.length === 0) this.seasons = [this.current];
     const barren = answer
