@@ -149,12 +149,12 @@ test('the next videos are asked for once, and again after a failure, which takes
 
 test('the move that asks for more videos draws the two cards that it leads from and to', async () => {
   const { context, page, press, focus, arrive, fail, asked } = await openPlaylist();
-  await arrive(1, 20);
-  while ((await focus()) !== card(17)) await press('ArrowDown');
+  await arrive(1, 6);
+  while ((await focus()) !== card(2)) await press('ArrowDown');
   await fail();
   await asked();
-  // From here on no other card comes into reach.
-  await page.getByText('Video 20').waitFor({ state: 'attached' });
+  // So few that no other card comes into reach.
+  await page.getByText('Video 6').waitFor({ state: 'attached' });
   const session = await context.newCDPSession(page);
   await session.send('Profiler.enable');
   await session.send('Profiler.startPreciseCoverage', { callCount: true });
