@@ -9,6 +9,7 @@ withTelevision();
 interface Page {
   /** The videos from one number to another, of which there are more. */
   arrive(first: number, last: number): void;
+  arriveEmpty(): void;
   fail(): void;
   /** Another playlist, which the viewer left before it was there. */
   failOther(): void;
@@ -51,6 +52,10 @@ const playlistInPage = `(async () => {
       dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist, paginatedBucketId }));
       tell?.(true);
     },
+    arriveEmpty() {
+      dispatch(ContentActions.fetchContentSuccess({ section: 'playlist', playlist: { id: 7 } }));
+      tell?.(true);
+    },
     fail() {
       // Only more of a playlist is asked for by its row.
       const [bucketId] = Object.keys(store.getState().content.buckets);
@@ -70,6 +75,7 @@ async function openPlaylist() {
     ...set,
     arrive: (...videos: [number, number]) =>
       playlist.evaluate(({ arrive }, videos) => arrive(...videos), videos),
+    arriveEmpty: () => playlist.evaluate(({ arriveEmpty }) => void arriveEmpty()),
     fail: () => playlist.evaluate(({ fail }) => void fail()),
     failOther: () => playlist.evaluate(({ failOther }) => void failOther()),
     rename: (id: number, title: string) =>
@@ -168,16 +174,19 @@ test('the move that asks for more videos draws the two cards that it leads from 
   expect(drawn).toEqual(['PlaylistVideoCard', 'PlaylistVideoCard']);
 });
 
-test('a playlist that cannot be had can be asked for again', async () => {
-  const { page, press, focus, fail, failOther, arrive, asked } = await openPlaylist();
-  await asked();
-  await failOther();
-  expect(await page.getByText(/tryAgain/i).count()).toBe(0);
-  await fail();
-  await page.getByText(/tryAgain/i).waitFor();
-  await expect.poll(focus).toBeDefined();
-  await press('Enter');
-  expect(await asked()).toEqual(['FETCH_REQUEST']);
-  await arrive(1, 20);
-  await expect.poll(focus).toBe(card(1));
-});
+test.each(['fail', 'arriveEmpty'] as const)(
+  'a playlist that cannot be had can be asked for again: %s',
+  async (end) => {
+    const { page, press, focus, failOther, arrive, asked, ...playlist } = await openPlaylist();
+    await asked();
+    await failOther();
+    expect(await page.getByText(/tryAgain/i).count()).toBe(0);
+    await playlist[end]();
+    await page.getByText(/tryAgain/i).waitFor();
+    await expect.poll(focus).toBeDefined();
+    await press('Enter');
+    expect(await asked()).toEqual(['FETCH_REQUEST']);
+    await arrive(1, 20);
+    await expect.poll(focus).toBe(card(1));
+  },
+);

@@ -88,9 +88,13 @@ export function useMultiVideoDataHook(id: Id) {
     () => (vods ?? []).filter(isContentVod).map((vod) => videoInfoOf(vod)),
     [vods],
   );
+  const hasContent = data?.title || data?.description || data?.coverUrl || videos.length > 0;
   return {
     videos,
-    hero: data ? heroOf(data, videos[0], translate(TRANSLATION_LABELS.VIEW_ALL)) : undefined,
+    hero:
+      data && hasContent
+        ? heroOf(data, videos[0], translate(TRANSLATION_LABELS.VIEW_ALL))
+        : undefined,
     isFetching,
     canPaginate: data?.videos.paging?.moreDataAvailable ?? false,
     retry: fetchPlaylist,
