@@ -1,18 +1,18 @@
-const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
-const isText = (name: string) => texts.has(name) || name.endsWith('Url');
+type Entry = [name: string, value: unknown];
 
-/** Only a cursor may be null, since that is a place, too. A text that is none is as good as null. */
-const isKept = ([name, entry]: [string, unknown]) =>
-  entry === null ? name === 'lastSeen' : typeof entry === 'string' || !isText(name);
+/** Only a cursor may be null, since that is a place, too. */
+export const isSomething = ([name, value]: Entry) => value !== null || name === 'lastSeen';
 
 /**
  * The same without fields and entries that are null, as the platform may send what it leaves open:
  * whoever reads the rest need not ask.
  */
-export function withoutNulls<Value>(value: Value): Value {
+export function withoutNulls<Value>(value: Value, isKept = isSomething): Value {
   if (typeof value !== 'object' || value === null) return value;
   const entries = Object.entries(value);
-  const kept = entries.filter(isKept).map(([name, entry]) => [name, withoutNulls(entry)] as const);
+  const kept = entries
+    .filter(isKept)
+    .map(([name, entry]) => [name, withoutNulls(entry, isKept)] as const);
   const isSame =
     kept.length === entries.length && kept.every(([, entry], at) => entry === entries[at]?.[1]);
   if (isSame) return value;

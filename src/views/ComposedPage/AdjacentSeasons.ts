@@ -1,6 +1,6 @@
-import { withoutNulls } from '../../foundation/withoutNulls';
 import type { Id } from '../../lib/store/content/model';
 import { api, dataOf } from '../../lib/store/core/api';
+import { readable } from '../../lib/store/core/readable';
 
 export interface Season {
   id: Id;
@@ -78,9 +78,7 @@ export class AdjacentSeasons {
     if (!answer) setTimeout(() => this.onChange && this.reach(this.place), PATIENCE);
 
     if (this.seasons.length === 0) this.seasons = [this.current];
-    const barren = answer
-      ? sides.filter((side) => !this.take(side, withoutNulls(answer)[side]))
-      : [];
+    const barren = answer ? sides.filter((side) => !this.take(side, readable(answer)[side])) : [];
     this.onChange();
     for (const side of barren) void this.read(this.ends[side].last, [side]);
   }

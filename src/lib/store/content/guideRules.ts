@@ -1,5 +1,5 @@
-import { withoutNulls } from '../../../foundation/withoutNulls';
 import { union } from '../core/lists';
+import { readable } from '../core/readable';
 import { rulesFor } from '../core/reducers';
 import { type ChannelProgrammes, ContentActions } from './actions';
 import { withBucket, withContents, withItem } from './changes';
@@ -108,7 +108,7 @@ const on = rulesFor<ContentState>();
 /** What airs on guide channels, and which of them are favourites. */
 export const guideRules = [
   on(ContentActions.fetchEPGByChannelIdSuccess, (state, answer) => {
-    const { buckets, contents } = normalizeData([withoutNulls(answer)]);
+    const { buckets, contents } = normalizeData([readable(answer)]);
     const [fresh] = Object.values(buckets.byId);
     const bucketId = String(answer.exid);
     const contentList = union(state.buckets[bucketId]?.contentList ?? [], fresh?.contentList ?? []);

@@ -1,7 +1,7 @@
-import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
 import { startsWith, union } from '../core/lists';
+import { readable } from '../core/readable';
 import type { SectionAnswer } from './actions';
 import { withContents } from './changes';
 import { sectionInitialState } from './initialState';
@@ -74,7 +74,7 @@ function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
 
 /** A section page, or more of one of its rows. */
 export function foldSectionAnswer(state: ContentState, sent: Answer): ContentState {
-  const answer = withoutNulls(sent);
+  const answer = readable(sent);
   const { section, licences, playlist, paginatedBucketId } = answer;
   const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
   // The section was emptied meanwhile, perhaps for another viewer.

@@ -1,10 +1,10 @@
-import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { Id } from '../content/model';
 import type { AppState } from '../slices';
 import type { Creator } from './actions';
 import { api, dataOf } from './api';
 import { startsWith, union, uniqBy } from './lists';
 import type { Cursor, PagingInfo } from './paging';
+import { readable } from './readable';
 import { on, reducerOf } from './reducers';
 import { makerOf } from './selectors';
 
@@ -44,7 +44,7 @@ function folder<Item extends Paged, Entry>({ list, key, asKept }: Entries<Item, 
   const entriesOf = (item?: Item) => (item?.[list] ?? []) as Entry[];
   const keysOf = (entries: Entry[]) => entries.map((entry) => entry[key]);
   return (sent: Item, held: Item | undefined, isNext: boolean): Item => {
-    const answer = withoutNulls(sent);
+    const answer = readable(sent);
     const page = entriesOf(answer).map((entry) => asKept?.(entry) ?? entry);
     const before = entriesOf(held);
     if (isNext) return { ...held, ...answer, [list]: uniqBy([...before, ...page], key) };
