@@ -9,7 +9,7 @@ import {
   isContentVod,
 } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
-import { EContentType } from '../../lib/store/content/vocabulary';
+import { AccessTypes, EContentType } from '../../lib/store/content/vocabulary';
 import type { AppState } from '../../lib/store/slices';
 import { UpNextSelectors } from '../../lib/store/upNext/selectors';
 import { useStore } from '../../lib/store/useStore';
@@ -19,6 +19,9 @@ import type { VideoPlayerParams } from './playEntry';
 
 const isKnown = (video: SessionVideo | undefined) => video?.id !== undefined;
 
+const isOpen = ({ accessLevel = AccessTypes.GRANTED }: ContentItem) =>
+  accessLevel === AccessTypes.GRANTED;
+
 /** The guide channel that the viewer came from. */
 function getChannel(state: AppState, channelId: VideoPlayerParams['channelId']) {
   const channel = ContentSelectors.getContent(state, `${EContentType.EPG}.${channelId}`);
@@ -26,7 +29,7 @@ function getChannel(state: AppState, channelId: VideoPlayerParams['channelId']) 
 }
 
 /** What the store knows of a visit of the player. */
-function makeGetPlayerSession() {
+export function makeGetPlayerSession() {
   const getVideoSession = VideoSelectors.makeGetVideoSession();
   const getUpNextData = UpNextSelectors.makeGetUpNextData();
   return (state: AppState, { sessionId, id, type, channelId }: VideoPlayerParams) => {
@@ -44,8 +47,9 @@ function makeGetPlayerSession() {
       hasSession: session !== undefined,
       /** Any value is an error, also 0. */
       error: session?.error,
+      /** Without those that the viewer may not watch: they would end in an error. */
       followingVideos: session
-        ? getUpNextData(state, sessionId).followingVods
+        ? getUpNextData(state, sessionId).followingVods.filter(isOpen)
         : ([] as ContentItem[]),
       channel: session && getChannel(state, channelId),
       hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video)),
