@@ -1,5 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, View } from 'react-native';
+import { LoadingCard } from '../../components/LoadingCard';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { Styles } from '../../foundation/theme/metrics';
 import { noop } from '../../foundation/values';
@@ -65,6 +66,13 @@ export function ComposedBucket({ id, type }: Props) {
     }),
     [id, items, isFetchingNext, lastSeen, moreDataAvailable],
   );
+  if (strategy && !strategy.isKnown) {
+    return (
+      <View style={[styles.row, styles.loading]}>
+        <LoadingCard />
+      </View>
+    );
+  }
   return (
     <Bucket
       data={row}
@@ -84,4 +92,6 @@ export function ComposedBucket({ id, type }: Props) {
 
 const styles = StyleSheet.create({
   row: { width: Styles.DEVICE_WIDTH, marginStart: -tvKitTheme.gutter, marginBottom: 0 },
+  // Where the cards will stand.
+  loading: { paddingStart: tvKitTheme.gutter, marginTop: Styles.GUTTER_SMALL - Styles.GUTTER },
 });
