@@ -106,13 +106,14 @@ test('the screen of a series is there at once, and gone when the platform refuse
   await expect.poll(focus).toBe('BELOW');
 });
 
-test('a series without seasons says so, asks for nothing, and leads back', async () => {
-  const { navigate, focus, press, told } = await open();
-  await navigate('Season', {});
+test('a series without seasons says so, asks for nothing more, and leads back', async () => {
+  const { navigate, answer, focus, press, told } = await open();
+  await answer('GET /series/7', null);
+  await navigate('Season', { seriesId: 7 });
   await expect.poll(focus).toBe('ERROR_BUTTON');
   await press('Enter');
   await expect.poll(focus).toBe('BELOW');
-  expect(await told()).toEqual([]);
+  expect(await told()).toEqual(['GET /series/7']);
 });
 
 test('what a description holds that nobody can draw costs its own place alone', async () => {

@@ -12,7 +12,7 @@ export function FirstSeason({ seriesId }: { seriesId: Id }) {
   useEffect(() => {
     let isWaiting = true;
     SeriesApi.getById(seriesId).then(
-      ({ seasons }) => isWaiting && setFirst({ id: seasons?.[0]?.id }),
+      (series) => isWaiting && setFirst({ id: series?.seasons?.[0]?.id }),
       (error) => {
         console.warn('Failed to look up a series', error);
         if (!isWaiting) return;
