@@ -202,13 +202,15 @@ test('favourites list what was last chosen first, and know only titles that are 
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
 });
 
-test('a request keeps what is shown, a failure ends it, and a new start forgets everything', () => {
+test('a request keeps what is shown, a failure ends it for the row or the page, and a new start forgets everything', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1)]));
   dispatch(ContentActions.fetchContentRequest({ section: 'home' }));
   expect(home()).toMatchObject({ isFetching: true, bucketIds: ['A'] });
   dispatch(ContentActions.fetchContentFailure({ section: 'home', bucketId: 'A' }));
-  expect(home()).toMatchObject({ isFetching: false, error: true, bucketIds: ['A'] });
+  expect(home()).toMatchObject({ isFetching: false, error: false, bucketIds: ['A'] });
   expect(bucket('A')?.error).toBe(true);
+  dispatch(ContentActions.fetchContentFailure({ section: 'home' }));
+  expect(home()).toMatchObject({ error: true, bucketIds: ['A'] });
   dispatch(ContentActions.emptySection({ section: 'home' }));
   expect(home()).toMatchObject({ bucketIds: [], isFetching: true, error: false });
   expect(bucket('A')).toBeUndefined();

@@ -12,8 +12,9 @@ import { foldSectionAnswer } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
 
+const ended = { isFetching: false, isFetchingNext: false };
 /** Ends the loading of whatever failed. */
-const failed = { error: true, isFetching: false, isFetchingNext: false };
+const failed = { ...ended, error: true };
 
 /** A new request takes the error away from the first section that has one. */
 function withoutFirstError(state: ContentState): ContentState {
@@ -31,13 +32,16 @@ function emptySection(state: ContentState, name: string): ContentState {
   };
 }
 
-const beginNextPage = (
+const isHeld = (state: ContentState, bucketId: string | undefined): bucketId is string =>
+  bucketId !== undefined && state.buckets[bucketId] !== undefined;
+
+function beginNextPage(
   state: ContentState,
   { section, bucketId }: { section: string; bucketId?: string },
-) =>
-  bucketId
-    ? withBucket(state, bucketId, { isFetchingNext: true })
-    : withSection(state, section, { isFetchingNext: true });
+) {
+  if (isHeld(state, bucketId)) return withBucket(state, bucketId, { isFetchingNext: true });
+  return bucketId ? state : withSection(state, section, { isFetchingNext: true });
+}
 
 /** Section pages with their rows. */
 export const sectionRules = [
@@ -51,11 +55,10 @@ export const sectionRules = [
   on(ContentActions.fetchContentSuccess, foldSectionAnswer),
   on(ContentActions.fetchContentFailure, (state, { section, bucketId, eventId, id }) => {
     let next = state;
-    if (section) next = withSection(next, section, failed);
-    // Of one that never came, nothing is held.
-    if (bucketId && state.buckets[bucketId]) {
-      next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
-    }
+    // A row that cannot go on leaves the rest of its page to the viewer.
+    const isRow = isHeld(state, bucketId);
+    if (section) next = withSection(next, section, isRow ? ended : failed);
+    if (isRow) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
     if (eventId !== undefined) {
       const held = next.events[eventId] ?? eventsInitialState;
       next = withList(next, 'events', eventId, { ...held, ...failed });
