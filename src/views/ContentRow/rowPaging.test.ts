@@ -28,7 +28,7 @@ const request = (bucketId: string) =>
 
 test('who runs past the ends of rows is brought more of the last one, once', () => {
   const dispatch = section();
-  for (const row of ['B', 'A', 'A', 'B']) {
+  for (const row of ['A', 'B', 'A', 'B']) {
     fetchMoreOfRow('home', row);
     vi.advanceTimersByTime(400);
   }
@@ -37,6 +37,15 @@ test('who runs past the ends of rows is brought more of the last one, once', () 
   fetchMoreOfRow('home', 'B');
   vi.runAllTimers();
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(request('B'));
+});
+
+test('who presses on at the end of a row does not put its next page off', () => {
+  const dispatch = section();
+  for (let presses = 0; presses < 10 && dispatch.mock.calls.length === 0; presses++) {
+    fetchMoreOfRow('home', 'A');
+    vi.advanceTimersByTime(400);
+  }
+  expect(dispatch).toHaveBeenCalledExactlyOnceWith(request('A'));
 });
 
 test('a row that is no row of a section loads more in its own way', () => {

@@ -8,15 +8,18 @@ import type { Cursor } from '../../lib/store/core/paging';
 
 const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 
-let timer: ReturnType<typeof setTimeout> | undefined;
+let waiting: { bucketId: string; timer: ReturnType<typeof setTimeout> } | undefined;
 
 /**
- * Asks for the next titles of a row once the viewer rests near its end. There is one wait for all
- * rows: who runs past their ends is interested in the last one alone.
+ * Asks for the next titles of a row a while after the viewer came near its end. There is one wait for
+ * all rows: who runs past their ends is interested in the last one alone.
  */
 export function fetchMoreOfRow(section: string, bucketId: string, fetchNextPage?: () => void) {
-  clearTimeout(timer);
-  timer = setTimeout(() => {
+  // Who presses on at the end must not put it off.
+  if (waiting?.bucketId === bucketId) return;
+  clearTimeout(waiting?.timer);
+  const timer = setTimeout(() => {
+    waiting = undefined;
     if (fetchNextPage) {
       fetchNextPage();
       return;
@@ -29,6 +32,7 @@ export function fetchMoreOfRow(section: string, bucketId: string, fetchNextPage?
       ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
     );
   }, WAIT);
+  waiting = { bucketId, timer };
 }
 
 /** Asks for the rows after those that a section has. */
