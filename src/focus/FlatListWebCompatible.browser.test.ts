@@ -141,7 +141,9 @@ test('the first card takes the focus once, and not when it is drawn anew', async
   const { page, focus, press } = await show({ count: 40, props: { forceFocus: true } });
   await expect.poll(focus).toBe('CARD-0-0');
   const first = page.locator('[data-focus-key=CARD-0-0]');
-  while (await first.count()) await press('ArrowRight');
+  await press(...Array(25).fill('ArrowRight'));
+  // Only once the viewer rests.
+  await first.waitFor({ state: 'detached' });
   let place = await focus();
   while (!(await first.count())) {
     await press('ArrowLeft');
