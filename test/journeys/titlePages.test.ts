@@ -67,7 +67,16 @@ test('however many seasons the viewer looked at, back leads to the card of the s
   expect(await focus()).not.toBe(tab);
   expect(await focus()).toMatch(/-2$/);
 
-  await press('ArrowUp', 'Enter');
+  await goOnTo('VIDEO_LIST-PLAYLIST.', 'ArrowDown', set);
+  await press('ArrowRight');
+  const episode = await focus();
+  await press('Enter');
+  await seePlaying(set);
+  await press('Escape');
+  await expect.poll(focus).toBe(episode);
+
+  await goOnTo('season-play', 'ArrowUp', set);
+  await press('Enter');
   await openList(set);
   await expect.poll(focus).toContain('season-play');
   expect(await videoOf(set)).toBeUndefined();
