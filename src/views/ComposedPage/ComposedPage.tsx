@@ -13,11 +13,11 @@ import type { PageView } from '../../uikit/PageManager';
 import { ThemeProvider } from '../../uikit/theme';
 import {
   ComposedPageContext,
-  type ComposedPageType,
+  ComposedPageType,
   type ComposedPageValue,
 } from './ComposedPageContext';
 import { LAYOUT, pageManager } from './pageManager';
-import { tvKitTheme } from './tvKitTheme';
+import { playlistKitTheme, tvKitTheme } from './tvKitTheme';
 import { useView } from './useView';
 
 function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
@@ -34,7 +34,9 @@ function Page({ page }: { page: ComposedPageValue }) {
   const { view, hasFailed, load } = useView(page);
   if (view) {
     return (
-      <ThemeProvider theme={tvKitTheme}>
+      <ThemeProvider
+        theme={page.type === ComposedPageType.PLAYLIST ? playlistKitTheme : tvKitTheme}
+      >
         <ComposedPageContext value={page}>
           <Content view={view} type={page.type} />
         </ComposedPageContext>

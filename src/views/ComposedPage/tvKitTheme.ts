@@ -10,8 +10,8 @@ const gutter = 100 * unit;
 const gap = 20;
 
 export const TABS_HEIGHT = 1.1 * Styles.BUTTON_HEIGHT;
-/** Tabs and a row of cards, with some air around them. */
-const BELOW_HERO = TABS_HEIGHT + Styles.CARD_HEIGHT + Styles.GUTTER + 70 * unit;
+/** A row of cards, with some air around it. */
+const ROW_HEIGHT = Styles.CARD_HEIGHT + Styles.GUTTER + 60 * unit;
 
 const sizes = isLowRes
   ? {
@@ -72,11 +72,17 @@ export const tvKitTheme: KitTheme = {
   heroGradientHeader: [0, 0.2, 1],
   gradientLargeSize: [0, 0.75, 1],
   maxContentWidth: 0.57 * (Styles.DEVICE_WIDTH - 2 * gutter - gap),
-  heroMinHeight: Styles.DEVICE_HEIGHT - BELOW_HERO,
+  heroMinHeight: Styles.DEVICE_HEIGHT - ROW_HEIGHT - TABS_HEIGHT - 10 * unit,
   backgroundBlurAmount: 30,
   backgroundType:
     isLowPoweredDevice || isPlaystation4
       ? BackgroundTypes.SOLID_BACKGROUND_COLOR
       : BackgroundTypes.KEY_ART,
   ...sizes,
+};
+
+/** For pages without tabs, whose row stands as low as on the others. */
+export const playlistKitTheme: KitTheme = {
+  ...tvKitTheme,
+  heroMinHeight: Styles.DEVICE_HEIGHT - ROW_HEIGHT,
 };
