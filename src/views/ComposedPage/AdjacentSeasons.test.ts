@@ -78,7 +78,7 @@ test('seasons without episodes are left out, and no end', async () => {
 });
 
 test('without an answer the season stands alone until the platform is asked again', async () => {
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ['setTimeout'] });
+  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ['setTimeout', 'clearTimeout'] });
   onTestFinished(() => void vi.useRealTimers());
   const { asked, fail } = series(60);
   fail(1);
@@ -87,11 +87,18 @@ test('without an answer the season stands alone until the platform is asked agai
   await vi.advanceTimersByTimeAsync(3000);
   await see(10, 50);
 
-  fail(1);
-  adjacent.reach(40);
-  await vi.waitFor(() => expect(asked.at(-1)).toBe('50'));
+  fail(3);
+  // Whoever goes back and forth does not make it more often.
+  for (const count of [1, 2]) {
+    adjacent.reach(40);
+    await vi.waitFor(() => expect(asked).toHaveLength(2 + count));
+    await vi.advanceTimersByTimeAsync(100);
+  }
+  await vi.advanceTimersByTimeAsync(3000);
+  expect(asked).toHaveLength(5);
   await vi.advanceTimersByTimeAsync(3000);
   await see(10, 60);
+  expect(asked).toEqual(['30', '30', '50', '50', '50', '50']);
 });
 
 test('what arrives after the tabs are gone changes nothing and asks for nothing', async () => {

@@ -35,6 +35,7 @@ export class AdjacentSeasons {
   private onChange?: () => void;
   /** Where the viewer is. */
   private place = 0;
+  private retry?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly seriesId: Id,
@@ -51,6 +52,7 @@ export class AdjacentSeasons {
     const isBegun = this.seasons.length > 0 || SIDES.some((side) => this.ends[side].isAwaited);
     if (!isBegun) void this.read(this.current.id, SIDES);
     return () => {
+      clearTimeout(this.retry);
       this.onChange = undefined;
     };
   };
@@ -62,9 +64,14 @@ export class AdjacentSeasons {
       precedingSeasons: index === 0,
       followingSeasons: index === this.seasons.length - 1,
     };
-    for (const side of SIDES) {
-      const { last, hasMore, isAwaited } = this.ends[side];
-      if (isAt[side] && hasMore && !isAwaited) void this.read(last, [side]);
+    const due = SIDES.filter((side) => {
+      const { hasMore, isAwaited } = this.ends[side];
+      return isAt[side] && hasMore && !isAwaited;
+    });
+    // Of a season that stands alone, one answer brings both sides.
+    for (const from of new Set(due.map((side) => this.ends[side].last))) {
+      const sides = due.filter((side) => this.ends[side].last === from);
+      void this.read(from, sides);
     }
   };
 
@@ -75,7 +82,10 @@ export class AdjacentSeasons {
     });
     for (const side of sides) this.ends[side].isAwaited = false;
     if (!this.onChange) return;
-    if (!answer) setTimeout(() => this.onChange && this.reach(this.place), PATIENCE);
+    if (!answer) {
+      clearTimeout(this.retry);
+      this.retry = setTimeout(() => this.reach(this.place), PATIENCE);
+    }
 
     if (this.seasons.length === 0) this.seasons = [this.current];
     const barren = answer ? sides.filter((side) => !this.take(side, readable(answer)[side])) : [];
