@@ -3,6 +3,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { List } from '../../platform/List';
 import { gapOf } from '../../uikit/metrics';
 import type { LayoutProps } from '../../uikit/PageManager';
+import { MissingPage } from './MissingPage';
 import { tvKitTheme } from './tvKitTheme';
 
 /** More than a page has: it is drawn whole, also when it comes with fewer at first. */
@@ -11,6 +12,7 @@ const ELEMENTS = 10;
 /** The elements of a described page, one below the other: first those of its main zone. */
 export function ComposedLayout({ zone }: LayoutProps) {
   const elements = [...zone('A'), ...zone()].filter(Boolean);
+  if (elements.length === 0) return <MissingPage />;
   return (
     <List
       data={elements}

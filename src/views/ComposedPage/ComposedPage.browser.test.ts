@@ -116,6 +116,15 @@ test('a series without seasons says so, asks for nothing more, and leads back', 
   expect(await told()).toEqual(['GET /series/7']);
 });
 
+test('a page with nothing to draw says so and leads back', async () => {
+  const { navigate, answer, focus, press } = await open();
+  await answer(viewOf(1), { elements: [null, element('quiz', {}, 'A'), element('textblock')] });
+  await navigate('Season', { id: 1 });
+  await expect.poll(focus).toBe('ERROR_BUTTON');
+  await press('Enter');
+  await expect.poll(focus).toBe('BELOW');
+});
+
 test('what a description holds that nobody can draw costs its own place alone', async () => {
   const { page, navigate, answer, see, focus } = await open();
   await answer('GET /season/1', season(1));

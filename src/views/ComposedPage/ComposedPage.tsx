@@ -1,14 +1,7 @@
 import { useMemo } from 'react';
-import { ErrorView } from '../../components/ErrorView';
 import { Loader } from '../../components/Loader';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
-import {
-  BUTTON_LABELS,
-  ERROR_DESCRIPTION_LABELS,
-  ERROR_TITLE_LABELS,
-} from '../../localisation/labelKeys';
-import { goBack } from '../../navigation/navigator';
 import type { PageView } from '../../uikit/PageManager';
 import { ThemeProvider } from '../../uikit/theme';
 import {
@@ -16,6 +9,7 @@ import {
   ComposedPageType,
   type ComposedPageValue,
 } from './ComposedPageContext';
+import { MissingPage } from './MissingPage';
 import { LAYOUT, pageManager } from './pageManager';
 import { playlistKitTheme, tvKitTheme } from './tvKitTheme';
 import { useView } from './useView';
@@ -44,19 +38,7 @@ function Page({ page }: { page: ComposedPageValue }) {
     );
   }
   if (!hasFailed) return <Loader />;
-  const isThere = page.id !== null;
-  return (
-    <ErrorView
-      title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-      subtitle={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE}
-      trapFocus
-      buttons={[
-        isThere
-          ? { text: BUTTON_LABELS.TRY_AGAIN, focusKey: FocusKeys.ERROR_BUTTON, onPress: load }
-          : { text: BUTTON_LABELS.GO_BACK, focusKey: FocusKeys.ERROR_BUTTON, onPress: goBack },
-      ]}
-    />
-  );
+  return <MissingPage onRetry={page.id === null ? undefined : load} />;
 }
 
 /** A page that the platform describes. Another title is another page, which begins anew. */

@@ -1,0 +1,24 @@
+import { ErrorView } from '../../components/ErrorView';
+import { FocusKeys } from '../../focus/focusKeys';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+} from '../../localisation/labelKeys';
+import { goBack } from '../../navigation/navigator';
+
+/** In place of a page that is not to be had; where it is no use to try again, it leads back. */
+export const MissingPage = ({ onRetry }: { onRetry?: () => void }) => (
+  <ErrorView
+    title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+    subtitle={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE}
+    trapFocus
+    buttons={[
+      {
+        text: onRetry ? BUTTON_LABELS.TRY_AGAIN : BUTTON_LABELS.GO_BACK,
+        focusKey: FocusKeys.ERROR_BUTTON,
+        onPress: onRetry ?? goBack,
+      },
+    ]}
+  />
+);
