@@ -49,7 +49,13 @@ const showInPage = `(async ({ count, props, isColumn }) => {
       shouldScroll: true,
       focusKeyItemType: 'ROW',
       renderItem: ({ index }) =>
-        row({ focusKeyItemType: 'CARD-' + index, isLastBucket: index === count - 1, fetchNext() {} }),
+        row({
+          focusKeyItemType: 'CARD-' + index,
+          isLastBucket: index === count - 1,
+          fetchNext() {},
+          // Some rows begin further in, beside their header.
+          contentContainerStyle: { paddingStart: index % 2 && 700 },
+        }),
       ...given,
     });
   document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
@@ -222,6 +228,23 @@ test('a column keeps the row with the focus at its place, and each row the card 
   // By now the first row was long taken off the screen.
   await goTo(0, 'ArrowUp');
   await expect.poll(() => page.locator(`[data-focus-key="${left}"]`).count()).toBe(1);
+});
+
+test('up and down lead through the same cards, wherever their rows begin', async () => {
+  const { page, press, focus } = await show({ count: 12, isColumn: true });
+  await page.focus('[data-focus-key]');
+  const walk = async (arrow: string) => {
+    const seen = [await focus()];
+    for (let row = 0; row < 8; row++) {
+      // Who is faster than the list waits for it.
+      while ((await focus()) === seen.at(-1)) await press(arrow);
+      seen.push(await focus());
+    }
+    return seen;
+  };
+  const down = await walk('ArrowDown');
+  expect(down).toEqual(Array.from({ length: 9 }, (_, row) => `CARD-${row}-0-0`));
+  expect(await walk('ArrowUp')).toEqual(down.toReversed());
 });
 
 test('a press opens the title that is shown, also when others have taken their places', async () => {

@@ -20,6 +20,7 @@ interface Props extends FocusTraps {
   isColumn?: boolean;
   /** Told of each control inside that gets the focus. */
   onFocus?: FocusRole['onFocus'];
+  placeOfReturn?: FocusRole['placeOfReturn'];
   /** Lies over everything that was there before, so that nothing below can have the focus. */
   isLayer?: boolean;
   style?: StyleProp<ViewStyle>;
@@ -42,7 +43,17 @@ function frontOfPage(): HTMLElement {
 /** A view that leads the focus. */
 export function FocusView(props: Props) {
   const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
-  const { autoFocus, destinations, isColumn, isLayer, onFocus, ref, style, ...drawn } = rest;
+  const {
+    autoFocus,
+    destinations,
+    isColumn,
+    isLayer,
+    onFocus,
+    placeOfReturn,
+    ref,
+    style,
+    ...drawn
+  } = rest;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View, []);
 
@@ -51,9 +62,10 @@ export function FocusView(props: Props) {
     if (!element) return;
     setFocusRole(element, {
       onFocus,
+      placeOfReturn,
       destinations: destinations?.flatMap((one) => elementOf(one) ?? []),
     });
-  }, [destinations, onFocus]);
+  }, [destinations, onFocus, placeOfReturn]);
   useLayoutEffect(() => {
     const element = elementOf(view.current);
     return isLayer && element ? coverOthers(element) : undefined;

@@ -254,10 +254,17 @@ export function List<Item>(props: ListProps<Item>) {
     later(settle);
   }
 
+  /** The entry that a row was left at, also when it was not drawn meanwhile. */
+  const placeOfReturn = () =>
+    elementOf(frame.current)?.querySelector<HTMLElement>(
+      `:scope > * > [data-line="${place.entered}"] [data-focus-key]`,
+    ) ?? undefined;
+
   /** A row keeps the focus where its first entry stood; a column moves no more than it must. */
   function follow(control: HTMLElement) {
     const line = find(({ element }) => element.contains(control));
     if (!seen.current || !line) return;
+    place.entered = line.element.dataset.line ?? place.entered;
     const { inset, frameLength } = seen.current;
     const { start, length } = line;
     const last = start + length - frameLength + inset;
@@ -299,6 +306,7 @@ export function List<Item>(props: ListProps<Item>) {
       testID={props.testID}
       style={[styles.frame, props.style]}
       onFocus={scrollEnabled ? follow : undefined}
+      placeOfReturn={horizontal ? placeOfReturn : undefined}
     >
       <GlideView
         glide={glide}

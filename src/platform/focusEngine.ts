@@ -31,6 +31,8 @@ export interface FocusRole {
   neighbours?: Partial<Record<Direction, Element>>;
   /** The controls that get the focus which comes into a guide. */
   destinations?: readonly Element[];
+  /** Where the viewer was in the view, when arrows lead back there. */
+  placeOfReturn?(): HTMLElement | undefined;
 }
 const roles = new WeakMap<Element, FocusRole>();
 
@@ -108,10 +110,22 @@ function guideOnTheWay(target: Element, from: Element): Element | undefined {
   return guide;
 }
 
+/**
+ * The card that a row was left at. The nearest one may be another: not all rows begin in one line, and
+ * the viewer would come back one card further each time.
+ */
+function placeOfReturn(target: Element, from: Element): HTMLElement | undefined {
+  for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
+    const place = roles.get(view)?.placeOfReturn?.();
+    if (place && isUsable(place)) return place;
+  }
+  return undefined;
+}
+
 /** Where the focus lands that was sent to a view: guides on the way have the last word. */
 function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
   const guide = guideOnTheWay(target, from);
-  if (!guide) return target;
+  if (!guide) return placeOfReturn(target, from) ?? target;
   const before = lastIn.get(guide) ?? null;
   const wanted = [...(roles.get(guide)?.destinations ?? []), guide.contains(before) && before];
   const isThere = (element: unknown): element is HTMLElement =>
