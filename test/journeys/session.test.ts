@@ -29,6 +29,8 @@ async function home() {
   const set = await turnOn({ before: signIn });
   await set.page.waitForSelector('text=New films');
   await set.page.waitForSelector('[data-focus-key]:focus');
+  // The keys that follow lead through the menu.
+  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SCHEDULE]');
   return set;
 }
 
