@@ -1,8 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { fixedColors } from '../../../foundation/theme/colors';
-import { Text } from '../../../platform/Text';
 import { unitOf } from '../../metrics';
 import { useKitTheme } from '../../theme';
+import { DurationText } from '../DurationText/DurationText';
 
 interface Props {
   /** For how long it has been live. */
@@ -12,24 +12,14 @@ interface Props {
 }
 
 export function LiveIndicatorWithDuration(props: Props) {
-  const { durationText, fontSizeMultiplier = 1, testID } = props;
+  const { durationText, fontSizeMultiplier, testID } = props;
   const theme = useKitTheme();
   const unit = unitOf(theme);
   const dot = { width: 10 * unit, height: 10 * unit, borderRadius: 5 * unit };
-  const text = {
-    marginStart: 12 * unit,
-    color: fixedColors.WHITE_COLOR,
-    fontFamily: theme.fonts.secondaryName,
-    fontSize: fontSizeMultiplier * theme.paragraphFontSize,
-  };
   return (
     <View testID={testID} style={styles.row}>
       <View style={[styles.dot, dot]} />
-      {durationText && (
-        <Text testID={testID && `${testID}_duration`} style={text}>
-          {durationText}
-        </Text>
-      )}
+      <DurationText text={durationText} {...{ fontSizeMultiplier, testID }} />
     </View>
   );
 }

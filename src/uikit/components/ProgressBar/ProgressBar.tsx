@@ -1,8 +1,7 @@
 import { StyleSheet, View } from 'react-native';
-import { fixedColors } from '../../../foundation/theme/colors';
-import { Text } from '../../../platform/Text';
 import { gapOf, unitOf } from '../../metrics';
 import { useKitTheme, Viewport } from '../../theme';
+import { DurationText } from '../DurationText/DurationText';
 
 interface Props {
   /** In per cent; what is beyond the end is not seen. */
@@ -13,33 +12,21 @@ interface Props {
 }
 
 export function ProgressBar(props: Props) {
-  const { progress, durationText, fontSizeMultiplier = 1, testID } = props;
+  const { progress, durationText, fontSizeMultiplier, testID } = props;
   const theme = useKitTheme();
   const unit = unitOf(theme);
-  const fontSize = fontSizeMultiplier * theme.paragraphFontSize;
   const row = {
     width: theme.progressBarWidth ?? '100%',
     maxWidth: '100%',
     marginVertical: theme.viewport === Viewport.TV ? gapOf(theme) : 0,
   } as const;
   const fill = { width: `${progress}%`, backgroundColor: theme.colors.primary } as const;
-  const text = {
-    marginStart: 12 * unit,
-    color: fixedColors.WHITE_COLOR,
-    fontFamily: theme.fonts.secondaryName,
-    fontSize,
-    lineHeight: fontSize,
-  };
   return (
     <View testID={testID} style={[styles.row, row]}>
       <View testID={testID && `${testID}_bar_empty`} style={[styles.track, { height: 8 * unit }]}>
         <View testID={testID && `${testID}_bar_fill`} style={[styles.fill, fill]} />
       </View>
-      {durationText && (
-        <Text testID={testID && `${testID}_duration`} style={text}>
-          {durationText}
-        </Text>
-      )}
+      <DurationText text={durationText} {...{ fontSizeMultiplier, testID }} />
     </View>
   );
 }

@@ -1,0 +1,30 @@
+import { fixedColors } from '../../../foundation/theme/colors';
+import { Text } from '../../../platform/Text';
+import { unitOf } from '../../metrics';
+import { useKitTheme } from '../../theme';
+
+interface Props {
+  text?: string;
+  fontSizeMultiplier?: number;
+  /** Of what it stands beside. */
+  testID?: string;
+}
+
+/** A length of time, beside what it belongs to. */
+export function DurationText({ text, fontSizeMultiplier = 1, testID }: Props) {
+  const theme = useKitTheme();
+  if (!text) return null;
+  const fontSize = fontSizeMultiplier * theme.paragraphFontSize;
+  const look = {
+    marginStart: 12 * unitOf(theme),
+    color: fixedColors.WHITE_COLOR,
+    fontFamily: theme.fonts.secondaryName,
+    fontSize,
+    lineHeight: fontSize,
+  };
+  return (
+    <Text testID={testID && `${testID}_duration`} style={look}>
+      {text}
+    </Text>
+  );
+}
