@@ -49,7 +49,8 @@ test.each([
   expire(set, 401);
   await set.press(...keys);
   await expect.poll(() => message(set)).toMatch(ENDED);
-  expect(await viewer(set)).toBe('a guest');
+  // Checked in while the message is read.
+  await expect.poll(() => viewer(set)).toBe('a guest');
 
   await set.press('Enter');
   await set.page.waitForSelector('text=New films');
