@@ -4,6 +4,7 @@ import { rowFocusFrame } from '../foundation/theme/cardLooks';
 import { Styles } from '../foundation/theme/metrics';
 import { noop } from '../foundation/values';
 import { EContentType } from '../lib/store/content/vocabulary';
+import { PATIENCE } from '../lib/store/core/paging';
 import { isAndroid, isPlatformTvos, isWebBased } from '../platform/detection';
 import { List, type ListHandle, type ListProps } from '../platform/List';
 import { onRemoteEvent } from '../platform/remote';
@@ -65,8 +66,6 @@ export interface Props<Item extends ListItem>
 /** How near to the end the next page is asked for. */
 const PAGING_DISTANCE = 5;
 const ROW_POSITION = 0.3;
-/** Until who presses on at the end has the next page asked for again, in milliseconds. */
-const PATIENCE = 3000;
 
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 const labelOf = (item: ListItem) =>

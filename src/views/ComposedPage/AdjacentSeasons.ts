@@ -1,5 +1,6 @@
 import type { Id } from '../../lib/store/content/model';
 import { api, dataOf } from '../../lib/store/core/api';
+import { PATIENCE } from '../../lib/store/core/paging';
 import { readable } from '../../lib/store/core/readable';
 
 export interface Season {
@@ -14,9 +15,6 @@ type Side = (typeof SIDES)[number];
 
 /** How many seasons an answer brings of each side, unless there are no more. */
 const SIZE = 20;
-
-/** Until seasons that could not be had are asked for again, in milliseconds. */
-const PATIENCE = 3000;
 
 const fetchAdjacent = (seriesId: Id, seasonId: Id) =>
   dataOf(

@@ -6,6 +6,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { noop } from '../../foundation/values';
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
+import { PATIENCE } from '../../lib/store/core/paging';
 import { $authentication } from '../../session/authentication';
 import { Bucket } from '../ContentRow/Bucket';
 import { playVideoHandler } from '../Video/playEntry';
@@ -19,9 +20,6 @@ interface Props {
   id: Id;
   type: ComposedPageType;
 }
-
-/** Until a row that could not be had is asked for again, in milliseconds. */
-const PATIENCE = 3000;
 
 /** Asks for a row whenever the viewer comes to its page, since he may have watched something of it. */
 function useFreshContent(strategy: ReturnType<typeof useContentStrategy>) {

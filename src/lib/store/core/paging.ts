@@ -17,3 +17,6 @@ export const transformV2PaginationToV4 = (answer: {
   moreDataAvailable: answer.page < answer.totalPages,
   lastSeen: null,
 });
+
+/** How long until what could not be had is asked for again by itself, in milliseconds. */
+export const PATIENCE = 3000;
