@@ -27,6 +27,8 @@ const lookOf = ({ theme, colorProgressBar, labelFontName }: NativePlayerViewProp
 export function PlayerControls({ playback, view, isEnabled }: Props) {
   const bar = useRef<HTMLDivElement>(null);
   const jumps = useMemo(() => jumpsIn(playback), [playback]);
+  /** The button that led to something of the client's. */
+  const opener = useRef<string>(undefined);
   const hasDpad = useDpad();
   const isWaiting = usePlaybackState(playback, (state) => state.isWaiting || !state.isReady);
   usePlayerKeys({ playback, jumps, bar, hasMediaKeys: view.mediaKeys });
@@ -36,7 +38,7 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
     <div className="player-controls" style={lookOf(view)}>
       {isWaiting && <div className="player-wait" />}
       {isEnabled && hasDpad && (
-        <ControlsLayer bar={bar} playback={playback} jumps={jumps} view={view} />
+        <ControlsLayer bar={bar} opener={opener} playback={playback} jumps={jumps} view={view} />
       )}
     </div>
   );

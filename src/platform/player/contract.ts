@@ -93,6 +93,19 @@ export interface VideoAnalyticsData {
   experimentName: string;
 }
 
+/**
+ * Where a video goes on when it is loaded again: in its own seconds, by the clock for a live stream,
+ * or with what is on air.
+ */
+export type Place = number | Date | 'live';
+
+/** Outlasts the player, which writes the place down and begins there again. */
+export interface PlaceKeeper {
+  /** Of the video that the place belongs to. */
+  videoId?: string;
+  place?: Place;
+}
+
 /** What to play and how. Only a new `uri` or `drm` starts anew. */
 export interface NativeVideoSource {
   uri: string;
@@ -249,6 +262,7 @@ export interface NativePlayer {
 export interface NativePlayerViewProps extends PlayerDisplay, PlayerReports {
   ref?: Ref<NativePlayer>;
   source: NativeVideoSource;
+  placeKeeper?: PlaceKeeper;
   /** Whether the controls can be shown. */
   controls: boolean;
   /** Whether the media keys of the remote reach the player. */

@@ -6,7 +6,8 @@ import {
   isContentSectionLink,
   isContentVod,
 } from '../../lib/store/content/predicates';
-import { AccessTypes, EContentType, VideoStates } from '../../lib/store/content/vocabulary';
+import { EContentType } from '../../lib/store/content/vocabulary';
+import { lockOf } from '../Video/access';
 import type { PlayVideoRequest } from '../Video/playEntry';
 import { ComposedPageType } from './ComposedPageContext';
 
@@ -16,13 +17,6 @@ type Played = PlayVideoRequest['content'];
 interface List {
   id: Id;
   type: unknown;
-}
-
-/** The plans that open a locked video. */
-function lockOf({ accessLevel, availablePurchases = [] }: Partial<ContentItem>) {
-  if (accessLevel !== AccessTypes.DENIED) return {};
-  const licenceIds = availablePurchases.map((plan) => (typeof plan === 'object' ? plan.id : plan));
-  return { state: VideoStates.LOCKED, licenceIds };
 }
 
 /** As which part of its list a video plays: what follows it there comes next. */

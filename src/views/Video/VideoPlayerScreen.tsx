@@ -1,3 +1,4 @@
+import { useState } from 'react';
 import { ScreenContainer } from '../../focus/ScreenContainer';
 import { $realm } from '../../foundation/realm/service';
 import { APP_STATES } from '../../lib/store/appLocus';
@@ -8,7 +9,6 @@ import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import type { VideoPlayerParams } from './playEntry';
 import { VideoContextsWrapper } from './playerContexts';
-import { useLiveFlag } from './useLiveFlag';
 import { usePlayback } from './usePlayback';
 import { usePlayerSession } from './usePlayerSession';
 import { VideoError } from './VideoError';
@@ -23,17 +23,18 @@ export function VideoPlayerContainer(params: VideoPlayerParams) {
 function VideoPlayerScreen(params: VideoPlayerParams) {
   const session = usePlayerSession(params);
   const playback = usePlayback(params, session);
-  useLiveFlag(params.sessionId, session.video);
+  // What is drawn around the video can wait for its first picture, but stays when it has to wait again.
+  const [hasBegun, setBegun] = useState(false);
+  if (!hasBegun && !playback.isWaiting) setBegun(true);
   // A set has few decoders, and another application may want one.
   const isAway = useStore(({ appLocus }) => appLocus.status === APP_STATES.BACKGROUND);
   if (isAway) return null;
   return (
     <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
-      {session.error !== undefined ? (
+      {session.error !== undefined && !playback.showVideoOverlay ? (
         <VideoError message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE} />
       ) : (
-        // What is drawn around the video can wait for its first picture.
-        <VideoContextsWrapper data={playback.isWaiting ? undefined : session.video}>
+        <VideoContextsWrapper data={hasBegun ? session.video : undefined}>
           <VideoPlayerWrapper params={params} session={session} playback={playback} />
         </VideoContextsWrapper>
       )}

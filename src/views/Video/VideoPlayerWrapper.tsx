@@ -2,26 +2,22 @@ import { use, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Loader } from '../../components/Loader';
 import { getTheme } from '../../foundation/theme/theme';
-import { isContentLive } from '../../lib/store/content/predicates';
-import type { SessionVideo } from '../../lib/store/video/model';
 import { AnnotationsContext } from './annotations';
+import { PlayerMenu } from './menus/PlayerMenu';
+import { useMenuOverlay } from './menus/useMenuOverlay';
 import type { VideoPlayerParams } from './playEntry';
 import { VideoPlayer } from './player/VideoPlayer';
+import { VideoOverlay } from './prePlay/VideoOverlay';
 import { TeaserOverlay } from './TeaserOverlay';
 import { useFavourite } from './useFavourite';
 import type { Playback } from './usePlayback';
 import type { PlayerSession } from './usePlayerSession';
-import { EndOverlay, UpcomingOverlay } from './VideoOverlay';
 
 interface Props {
   params: VideoPlayerParams;
   session: PlayerSession;
   playback: Playback;
 }
-
-/** A live event that is not on air and has nothing to show yet. */
-const isAwaited = (video: SessionVideo) =>
-  isContentLive(video) && !video.live && !video.hls && !video.dash;
 
 /** Most videos are there before anything has to say that they are on their way. */
 const PATIENCE = 400;
@@ -39,18 +35,19 @@ function Waiting() {
   );
 }
 
-/** The video, and what stands in its place before it begins and after it has ended. */
+/** The video, its page before it begins and after it has ended, and what is opened beside it. */
 export function VideoPlayerWrapper({ params, session, playback }: Props) {
-  const { video, hasSession, followingVideos } = session;
-  const { hasEnded, isWaiting, isNextShown } = playback;
+  const { video, followingVideos } = session;
+  const { isAskedFor, isWaiting, showVideoOverlay, videoEnded, videoIsLoading } = playback;
   const { chapters } = use(AnnotationsContext);
   const setAsFavourite = useFavourite(video);
+  const { menuOverlayType, isMenuVisible, openMenu, closeMenu } = useMenuOverlay();
+  // Whoever has a panel open reads it to the end.
+  const isNextShown = playback.isNextShown && !isMenuVisible;
 
-  if (video && hasEnded) return <EndOverlay video={video} onRestart={playback.restart} />;
-  if (video && isAwaited(video)) return <UpcomingOverlay event={video} />;
   return (
     <>
-      {video && hasSession && (
+      {video && session.hasSession && isAskedFor && !videoEnded && (
         <VideoPlayer
           {...params}
           {...playback}
@@ -61,15 +58,38 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           hasAnnotations={chapters.length > 0}
           userPreferences={session.userPreferences}
           relatedVideos={followingVideos}
-          isCovered={isWaiting || isNextShown}
+          isCovered={isWaiting || isNextShown || isMenuVisible}
           setAsFavourite={setAsFavourite}
+          openMenu={openMenu}
+          onEnd={() => {
+            closeMenu();
+            playback.onEnd();
+          }}
         />
       )}
-      {isWaiting && <Waiting />}
+      {isWaiting && !showVideoOverlay && <Waiting />}
+      {video && !showVideoOverlay && (
+        <PlayerMenu
+          type={menuOverlayType}
+          video={video}
+          isMenuVisible={isMenuVisible}
+          closeMenu={closeMenu}
+        />
+      )}
       {isNextShown && (
         <View style={styles.layer}>
           <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />
         </View>
+      )}
+      {showVideoOverlay && (
+        <VideoOverlay
+          data={video}
+          videoEnded={videoEnded}
+          videoIsLoading={videoIsLoading}
+          loadVideo={playback.loadVideo}
+          loadAndSeekVideo={playback.loadAndSeekVideo}
+          setAsFavourite={setAsFavourite}
+        />
       )}
     </>
   );

@@ -1,5 +1,6 @@
 import { $realm } from '../../foundation/realm/service';
 import type { ContentItem, SentProgramme } from '../../lib/store/content/model';
+import { isContentLive } from '../../lib/store/content/predicates';
 import { isBetween } from '../../localisation/dates';
 import { isEpgPlaybackContentStatusEnabled } from './playEntry';
 
@@ -20,10 +21,17 @@ export const hasLiveContentEnded = (content: Live): boolean =>
   Boolean(content.programmingInfo?.nextProgramme) &&
   Date.now() > (timeOf(onAir(content).endDate) ?? Infinity);
 
+/** A live event that has not begun, however late it is. */
+export const isAwaited = (event: Partial<ContentItem>): boolean =>
+  isContentLive(event) && !event.live && Date.now() < (event.endDate ?? Infinity);
+
+/** Whether there are programmes that can begin anew while they are on air. */
+export const canStartOver = () =>
+  $realm.dataRaw.hasDvr === true && isEpgPlaybackContentStatusEnabled;
+
 /** Whether the viewer chooses between the beginning of a programme and what is on air. */
 export const shouldShowInterstitial = (content: Live): boolean =>
-  $realm.dataRaw.hasDvr === true &&
-  isEpgPlaybackContentStatusEnabled &&
+  canStartOver() &&
   Boolean(content.programmingInfo) &&
   (isContentLiveNow(content) || hasLiveContentEnded(content));
 

@@ -1,9 +1,8 @@
-import { useEffect, useRef } from 'react';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
 import { getStore } from '../../lib/store/core/holder';
-import { VideoActions } from '../../lib/store/video/actions';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
@@ -12,8 +11,14 @@ import { WebSocketManager } from '../../realtime/WebSocketManager';
 const LOOK_AGAIN = 10_000;
 const DAY = 24 * 60 * 60 * 1000;
 
-/** A live event has other streams, or none, once it goes on air or off. */
-export function useLiveFlag(sessionId: Id, video: SessionVideo = {}) {
+interface Options {
+  /** The viewer waits for the event. */
+  isAwaited: boolean;
+  onBegin(): void;
+}
+
+/** Follows a live event: tells when it goes on air. One that goes off air plays to its end. */
+export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Options) {
   const { id, type, live, startDate } = video;
   const isEvent = isContentLive(video);
 
@@ -26,15 +31,14 @@ export function useLiveFlag(sessionId: Id, video: SessionVideo = {}) {
   }, [isEvent, id]);
 
   const before = useRef({ id, live });
+  const begin = useEffectEvent(onBegin);
   useEffect(() => {
     const last = before.current;
     before.current = { id, live };
-    if (!isEvent || last.id !== id || live !== !last.live) return;
-    getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
-  }, [sessionId, isEvent, id, live]);
+    if (isEvent && last.id === id && last.live === false && live) begin();
+  }, [isEvent, id, live]);
 
   // The message may get lost.
-  const isAwaited = isEvent && !live;
   useEffect(() => {
     const wait = (startDate ?? Infinity) - Date.now();
     // Longer than any timer could be set for, nobody waits here.

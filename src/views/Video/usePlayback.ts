@@ -3,6 +3,7 @@ import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
 import { useAppStateListener } from '../../foundation/useAppStateListener';
+import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isVod } from '../../lib/store/content/playback';
 import { getStore } from '../../lib/store/core/holder';
@@ -10,22 +11,49 @@ import { UpNextActions } from '../../lib/store/upNext/actions';
 import { VideoActions } from '../../lib/store/video/actions';
 import { goBack } from '../../navigation/navigator';
 import type { AppState } from '../../platform/appState';
+import type { PlaceKeeper } from '../../platform/player/contract';
+import { isBarred, unlock } from './access';
+import { canStartOver, isAwaited, shouldShowInterstitial } from './liveRules';
 import { playVideoHandler, type VideoPlayerParams } from './playEntry';
+import { useLiveFlag } from './useLiveFlag';
 import type { PlayerSession } from './usePlayerSession';
 
 export type Playback = ReturnType<typeof usePlayback>;
+
+/** What a visit is at: the page of the video, the video, or the page after its end. */
+type Stage = 'undecided' | 'page' | 'video' | 'ended';
+
+/** Some channels ask where to begin; their item says whether this is one. */
+function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {
+  if (params.pastProgramme) return 'video';
+  if (params.showVideoOverlay) return 'page';
+  if (isVod(params.type) || !canStartOver()) return 'video';
+  if (!video) return 'undecided';
+  return shouldShowInterstitial(video) ? 'page' : 'video';
+}
+
+/** An event that is still to come, or a video that this viewer may not watch: its page says why. */
+function hasNothingToPlay({ video, hasSession, isFetching }: PlayerSession) {
+  if (!video || !hasSession || isFetching || video.hls || video.dash) return false;
+  return isAwaited(video) || isBarred(video);
+}
 
 /** One visit of the player: a video, and those that follow it in its list. */
 export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const { sessionId, id, type, playlistId, seasonId, seriesId, adConfig } = params;
   const { video, followingVideos } = session;
   const isOnDemand = isVod(type);
+  const [stage, setStage] = useState(() => firstStage(params, session));
+  if (stage === 'undecided' && video) setStage(firstStage(params, session));
+  if (stage === 'video' && hasNothingToPlay(session)) setStage('page');
+  /** The page stays until the first picture is there. */
+  const [isPageLeaving, setPageLeaving] = useState(false);
   /** Until there is a picture, or no hope of one. */
   const [isWaiting, setWaiting] = useState(true);
-  const [hasEnded, setEnded] = useState(false);
   const [isNextShown, setNextShown] = useState(false);
-  /** Goes on where the viewer left it. */
+  /** Goes on where the viewer left it, or begins a programme anew. */
   const [seek, setSeek] = useState(isOnDemand);
+  const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
   /** On the way to the next video; the one before plays until that is there. */
   const isMovingOn = useRef(false);
   const track = useTrack();
@@ -39,18 +67,56 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       }),
     );
   });
-  useEffect(() => createVideoSession(), []);
+  const fetchItem = useEffectEvent(() => {
+    const callback = (isDone: boolean) => {
+      // The video may still be had; if not, there will be a message.
+      if (!isDone && !video) setStage('video');
+    };
+    const request = { id, type, force: true, callback };
+    getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
+  });
+  // After the end, the same session plays anew.
+  const isAskedFor = stage === 'video' || stage === 'ended';
+  useEffect(() => {
+    if (isAskedFor) createVideoSession();
+    else fetchItem();
+  }, [isAskedFor]);
 
   // The set took the player away, and the addresses of the streams may be too old by now.
   const followAppState = useEffectEvent((state: AppState, previous: AppState) => {
-    if (state !== 'active' || previous !== 'background' || hasEnded) return;
-    setWaiting(true);
-    setNextShown(false);
-    setSeek(isOnDemand);
-    createVideoSession();
+    if (state !== 'active' || previous !== 'background') return;
+    if (stage === 'video') {
+      setWaiting(true);
+      setNextShown(false);
+      createVideoSession();
+    } else if (stage === 'page') fetchItem();
   });
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
 
+  const begin = (shouldSeek: boolean) => {
+    if (video && isBarred(video)) return unlock(video, adConfig);
+    placeKeeper.place = undefined;
+    setSeek(shouldSeek);
+    setWaiting(true);
+    setPageLeaving(true);
+    setStage('video');
+  };
+  const reloadVideoSession = () => {
+    setWaiting(true);
+    getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
+  };
+  useLiveFlag(video, {
+    isAwaited: stage === 'page' && video !== undefined && isAwaited(video),
+    onBegin() {
+      if (stage === 'video') reloadVideoSession();
+      else if (stage === 'page' && video && !isBarred(video)) begin(false);
+    },
+  });
+
+  const showVideo = () => {
+    setWaiting(false);
+    setPageLeaving(false);
+  };
   const playNextVideo = (videoId: Id, videoType: string) => {
     isMovingOn.current = true;
     setNextShown(false);
@@ -61,28 +127,25 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   // Also an episode that the viewer found outside its season has one that follows.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
   return {
-    ...{ isWaiting, hasEnded, isNextShown, seek },
+    ...{ isAskedFor, isWaiting, isNextShown, seek, placeKeeper, reloadVideoSession },
+    showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
+    videoEnded: stage === 'ended',
+    videoIsLoading: stage === 'video' && isPageLeaving,
+    /** Begins a video at its beginning, and a programme with what is on air. */
+    loadVideo: () => begin(false),
+    /** Begins a video where the viewer left it, and a programme at its beginning. */
+    loadAndSeekVideo: () => begin(true),
     onLoad() {
       isMovingOn.current = false;
-      setWaiting(false);
+      showVideo();
       const { title, id, type, accessLevel } = video ?? {};
       track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
     },
-    onFailure: () => setWaiting(false),
+    onFailure: showVideo,
     onEnd() {
       if (isMovingOn.current || isNextShown) return;
-      if (isOnDemand) setEnded(true);
+      if (isOnDemand) setStage('ended');
       else goBack();
-    },
-    /** The platform may have better streams by now. */
-    reloadVideoSession() {
-      setWaiting(true);
-      getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
-    },
-    restart() {
-      setSeek(false);
-      setWaiting(true);
-      setEnded(false);
     },
     activateNextOverlay: () => setNextShown(followingVideos.length > 0),
     deactivateNextOverlay: () => setNextShown(false),

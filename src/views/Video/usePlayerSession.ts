@@ -9,18 +9,20 @@ import {
   isContentVod,
 } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
-import { AccessTypes, EContentType } from '../../lib/store/content/vocabulary';
+import { EContentType } from '../../lib/store/content/vocabulary';
 import type { AppState } from '../../lib/store/slices';
 import { UpNextSelectors } from '../../lib/store/upNext/selectors';
 import { useStore } from '../../lib/store/useStore';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { VideoSelectors } from '../../lib/store/video/selectors';
+import { isBarred } from './access';
 import type { VideoPlayerParams } from './playEntry';
 
 const isKnown = (video: SessionVideo | undefined) => video?.id !== undefined;
 
-const isOpen = ({ accessLevel = AccessTypes.GRANTED }: ContentItem) =>
-  accessLevel === AccessTypes.GRANTED;
+/** The list may still be that of a video before this one. */
+const videosAfter = (video: SessionVideo | undefined, list: ContentItem[]) =>
+  list.slice(list.findIndex(({ id }) => id === video?.id) + 1);
 
 /** The guide channel that the viewer came from. */
 function getChannel(state: AppState, channelId: VideoPlayerParams['channelId']) {
@@ -47,9 +49,12 @@ export function makeGetPlayerSession() {
       hasSession: session !== undefined,
       /** Any value is an error, also 0. */
       error: session?.error,
+      isFetching: session?.isFetching ?? false,
       /** Without those that the viewer may not watch: they would end in an error. */
       followingVideos: session
-        ? getUpNextData(state, sessionId).followingVods.filter(isOpen)
+        ? videosAfter(video, getUpNextData(state, sessionId).followingVods).filter(
+            (next) => !isBarred(next),
+          )
         : ([] as ContentItem[]),
       channel: session && getChannel(state, channelId),
       hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video)),

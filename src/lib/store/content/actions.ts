@@ -106,6 +106,7 @@ export interface ContentByIdRequest {
   includePlaybackDetails?: string;
   /** Asks even when the item is held. */
   force?: boolean;
+  callback?: (isDone: boolean) => void;
 }
 
 const action = creators('Content');

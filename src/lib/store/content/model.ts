@@ -79,6 +79,8 @@ export interface ContentItem {
   isDownloadable?: boolean;
   live?: boolean;
   startDate?: number;
+  /** Of a live event. */
+  endDate?: number;
   programmingInfo?: ProgrammingInfo;
   favouriteChannel?: boolean;
   channelId?: number;

@@ -115,6 +115,8 @@ const fetchById = workflow<ContentByIdRequest, ContentItem>({
     ContentActions.fetchContentsByEventId({ eventId: id }),
     ContentActions.fetchContentFailure({ ...messagesOf(error) }),
   ],
+  onSuccess: ({ callback }) => callback?.(true),
+  onFailure: ({ callback }) => callback?.(false),
 });
 
 export function* handleFetchContentById(action: { payload: ContentByIdRequest }) {

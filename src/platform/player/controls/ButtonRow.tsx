@@ -17,6 +17,8 @@ interface PartProps {
 interface Props extends PartProps {
   jumps: Jumps;
   isHidden: boolean;
+  /** Told of the button that leads to something of the client's. */
+  onLeave(focusKey: string): void;
   onOpenTracks(): void;
   onOpenVideos(): void;
 }
@@ -79,7 +81,7 @@ function PlayButton({ playback, view }: PartProps) {
 }
 
 export function ButtonRow(props: Props) {
-  const { playback, jumps, view, isHidden, onOpenTracks, onOpenVideos } = props;
+  const { playback, jumps, view, isHidden, onLeave, onOpenTracks, onOpenVideos } = props;
   const { buttons, translations, stateMiddleCoreControls } = view;
   const isOver = Date.now() > (view.source.limitedSeekableRange.end ?? Infinity);
   const canGoLive = usePlaybackState(playback, isBehind) && !isOver;
@@ -133,7 +135,10 @@ export function ButtonRow(props: Props) {
                 {...button}
                 label={translations[label]}
                 isPressed={name === 'favourite' ? view.isFavourite : undefined}
-                onPress={() => view[onPress]?.()}
+                onPress={() => {
+                  if (name !== 'favourite') onLeave(button.focusKey);
+                  view[onPress]?.();
+                }}
               />
             ),
         )}

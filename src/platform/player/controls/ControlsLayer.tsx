@@ -13,6 +13,8 @@ import { VideoRail } from './VideoRail';
 
 interface Props {
   bar: RefObject<HTMLDivElement | null>;
+  /** The focus key of the button that the viewer comes back to. */
+  opener: RefObject<string | undefined>;
   playback: Playback;
   jumps: Jumps;
   view: NativePlayerViewProps;
@@ -22,7 +24,7 @@ interface Props {
  * Has the arrows and select for as long as it is there. While nothing of it is seen, the seek bar has
  * the focus.
  */
-export function ControlsLayer({ bar, playback, jumps, view }: Props) {
+export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   const { translations, relatedVideos } = view;
   const layer = useRef<HTMLDivElement>(null);
   const [panel, setPanel] = useState<'tracks' | 'videos'>();
@@ -30,10 +32,18 @@ export function ControlsLayer({ bar, playback, jumps, view }: Props) {
     playback,
     timeout: view.overlayAutoHideTimeout,
     isBusy: panel !== undefined,
+    isShownAtFirst: opener.current !== undefined,
   });
   const close = () => setPanel(undefined);
 
   useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
+  useLayoutEffect(() => {
+    const button = layer.current?.querySelector<HTMLElement>(
+      `[data-focus-key="${opener.current}"]`,
+    );
+    opener.current = undefined;
+    if (button ?? bar.current) takeFocus((button ?? bar.current) as HTMLElement);
+  }, [opener, bar]);
   useLayoutEffect(() => {
     if (!isShown && bar.current) takeFocus(bar.current);
   }, [isShown, bar]);
@@ -72,6 +82,9 @@ export function ControlsLayer({ bar, playback, jumps, view }: Props) {
           jumps={jumps}
           view={view}
           isHidden={!isShown}
+          onLeave={(focusKey) => {
+            opener.current = focusKey;
+          }}
           onOpenTracks={() => setPanel('tracks')}
           onOpenVideos={() => {
             if (!view.onRelatedVideosIconClicked?.()) setPanel('videos');

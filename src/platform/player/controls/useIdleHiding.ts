@@ -8,11 +8,12 @@ interface Options {
   timeout: number;
   /** The viewer has something to read. */
   isBusy: boolean;
+  isShownAtFirst: boolean;
 }
 
 /** Whether the controls are shown, which ends when nobody needs them while the video plays. */
-export function useIdleHiding({ playback, timeout, isBusy }: Options) {
-  const [isShown, setShown] = useState(false);
+export function useIdleHiding({ playback, timeout, isBusy, isShownAtFirst }: Options) {
+  const [isShown, setShown] = useState(isShownAtFirst);
   useEffect(() => {
     if (!isShown || isBusy) return;
     let timer: ReturnType<typeof setTimeout> | undefined;

@@ -9,7 +9,9 @@ import { goBack } from '../../../navigation/navigator';
 import { keepAwake } from '../../../platform/keepAwake';
 import type { NativePlayer } from '../../../platform/player/contract';
 import { NativePlayerView } from '../../../platform/player/NativePlayerView';
+import type { OverlayType } from '../menus/useMenuOverlay';
 import { openListOf } from '../openItem';
+import { OVERLAY_TYPE } from '../overlayTypes';
 import type { VideoPlayerParams } from '../playEntry';
 import { VideoContextNative } from '../playerContexts';
 import { getIMAConfigWithAdTagParams } from '../source/adParameters';
@@ -28,7 +30,7 @@ import { useSources } from './useSources';
 import { useViewerId } from './useViewerId';
 
 interface Props
-  extends VideoPlayerParams,
+  extends Omit<VideoPlayerParams, 'showVideoOverlay'>,
     Playback,
     Pick<PlayerSession, 'channel' | 'hasEPG' | 'hasSubEvents' | 'userPreferences'> {
   data: SessionVideo;
@@ -37,6 +39,7 @@ interface Props
   /** Something of the client's lies over the video and has the keys. */
   isCovered: boolean;
   setAsFavourite(): void;
+  openMenu(type: OverlayType): void;
 }
 
 /** Whoever left during the last moments has seen the video. */
@@ -44,14 +47,6 @@ const resumePosition = ({ watchProgress, duration }: SessionVideo) =>
   watchProgress && duration && watchProgress <= Math.floor(0.95 * duration)
     ? watchProgress
     : undefined;
-
-const noButtons = {
-  annotations: false,
-  epg: false,
-  favourite: false,
-  stats: false,
-  watchlist: false,
-};
 
 /** Plays the video of a session on the set's player, by the first of its sources that works. */
 export function VideoPlayer(props: Props) {
@@ -141,8 +136,7 @@ export function VideoPlayer(props: Props) {
           correlationId: beacon.state.cid,
         })}
         {...display}
-        // The panels of the other buttons are still to come.
-        buttons={{ ...noButtons, favourite: Boolean(display.buttons?.favourite) }}
+        placeKeeper={props.placeKeeper}
         controls={areControlsDue}
         mediaKeys
         overlayAutoHideTimeout={3000}
@@ -176,6 +170,10 @@ export function VideoPlayer(props: Props) {
           );
         }}
         onFavouriteButtonClick={props.setAsFavourite}
+        onEpgIconClick={() => props.openMenu(OVERLAY_TYPE.EPG)}
+        onStatsIconClick={() => props.openMenu(OVERLAY_TYPE.SUBEVENTS)}
+        onAnnotationsButtonClick={() => props.openMenu(OVERLAY_TYPE.ANNOTATIONS)}
+        onWatchlistButtonClick={() => props.openMenu(OVERLAY_TYPE.WATCHLIST)}
         onRelatedVideoClicked={({ id, type }) => props.onRelatedVideoPress({ id, type })}
         onRelatedVideosIconClicked={() => openListOf(data, { seasonId, playlistId })}
       />

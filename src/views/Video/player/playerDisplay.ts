@@ -79,7 +79,8 @@ export function getPlayerButtons(shown: Omit<Shown, 'upNext'>): PlayerButtons {
     annotations: shown.hasAnnotations,
     epg: shown.hasEPG,
     favourite: canKeep && !hasWatchlists,
-    stats: shown.hasSubEvents,
+    // The guide takes the place of the fight card.
+    stats: shown.hasSubEvents && !shown.hasEPG,
     watchlist: canKeep && hasWatchlists,
   };
 }

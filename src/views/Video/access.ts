@@ -1,0 +1,28 @@
+import type { ContentItem } from '../../lib/store/content/model';
+import { AccessTypes, VideoStates } from '../../lib/store/content/vocabulary';
+import type { SessionVideo } from '../../lib/store/video/model';
+import { $authentication } from '../../session/authentication';
+import { type AdConfig, playVideoHandler } from './playEntry';
+
+/** Whether this viewer may not watch a title, as things stand. */
+export const isBarred = ({ accessLevel = AccessTypes.GRANTED }: Partial<ContentItem>): boolean =>
+  accessLevel !== AccessTypes.GRANTED;
+
+/** The plans that open a locked video. */
+export function lockOf({ accessLevel, availablePurchases = [] }: Partial<ContentItem>) {
+  if (accessLevel !== AccessTypes.DENIED) return {};
+  const licenceIds = availablePurchases.map((plan) => (typeof plan === 'object' ? plan.id : plan));
+  return { state: VideoStates.LOCKED, licenceIds };
+}
+
+/** Leads to the plans that open a video, or to sign-in. */
+export function unlock(video: SessionVideo, adConfig?: AdConfig) {
+  const { id, type } = video;
+  if (id === undefined || type === undefined) return;
+  playVideoHandler({
+    adConfig,
+    content: { id, type, ...lockOf(video), state: VideoStates.LOCKED },
+    isLoggedIn: $authentication.isLoggedIn,
+    isComposedBucketVod: true,
+  });
+}

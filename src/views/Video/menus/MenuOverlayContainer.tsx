@@ -1,0 +1,58 @@
+import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { StyleSheet } from 'react-native';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { FocusView } from '../../../platform/FocusView';
+import { PanelView } from '../../../platform/PanelView';
+import { onBackKey } from '../../../platform/remote';
+
+export interface MenuOverlayProps {
+  isMenuVisible: boolean;
+  closeMenu(): void;
+}
+
+interface Props extends MenuOverlayProps {
+  /** Half of the screen unless given. */
+  width?: number;
+  /** Lies over the whole picture, with what it holds in the middle. */
+  fullScreen?: boolean;
+  children: ReactNode;
+}
+
+/** A panel beside the video. It has the remote until the back key closes it. */
+export function MenuOverlayContainer({
+  isMenuVisible,
+  closeMenu,
+  width = Styles.DEVICE_WIDTH / 2,
+  fullScreen = false,
+  children,
+}: Props) {
+  const close = useEffectEvent(() => {
+    closeMenu();
+    return true;
+  });
+  useEffect(() => (isMenuVisible ? onBackKey(() => close()) : undefined), [isMenuVisible]);
+  return (
+    <PanelView
+      isOpen={isMenuVisible}
+      isSliding={!fullScreen}
+      style={[
+        styles.panel,
+        { backgroundColor: getTheme().BLACK_TRANSLUCENT },
+        fullScreen ? styles.whole : { width },
+      ]}
+    >
+      <FocusContainer focusKey="PLAYER_MENU" isFocusBoundary focusable={isMenuVisible}>
+        <FocusView trapFocusUp trapFocusDown trapFocusLeft trapFocusRight>
+          {children}
+        </FocusView>
+      </FocusContainer>
+    </PanelView>
+  );
+}
+
+const styles = StyleSheet.create({
+  panel: { position: 'absolute', insetInlineEnd: 0, height: Styles.DEVICE_HEIGHT },
+  whole: { width: Styles.DEVICE_WIDTH, alignItems: 'center', justifyContent: 'center' },
+});
