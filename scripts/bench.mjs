@@ -85,13 +85,18 @@ async function walkOn(page) {
   for (let round = 0; round < 8; round++) await timeKeys(page, cardWalk);
 }
 
+/** From the card of a title to its page. */
+async function openCard(page) {
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[data-focus-key$=play]:focus');
+}
+
 /** The page of a series, from its card on Home. */
 async function openTitle(page) {
   const focused = (part) =>
     page.evaluate((part) => document.activeElement?.dataset.focusKey?.includes(part), part);
   while (!(await focused('home-series'))) await goDown(page, 1);
-  await page.keyboard.press('Enter');
-  await page.waitForSelector('[data-focus-key$=play]:focus');
+  await openCard(page);
   await page.waitForTimeout(2000);
 }
 
@@ -119,7 +124,7 @@ async function comparePages(walks, rounds) {
   }
 }
 
-/** From the press on a card to the video's first picture, and from a press while it plays to its rest. */
+/** From the press that begins a video to its first picture, and from a press while it plays to its rest. */
 async function timePlayback(page) {
   // The key is let go before the press counts.
   const first = await page.evaluate(async () => {
@@ -175,8 +180,9 @@ print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
 await walkOn(home.page);
 print('Memory after 200 more', await memoryOf(home), 'MB', 'no more');
 await goDown(home.page, 3);
+await openCard(home.page);
 const { first, pause } = await timePlayback(home.page);
-print('Press on a card to the first picture', first, 'ms', '1000');
+print('Press that begins a film to its first picture', first, 'ms', '1000');
 print('Key press to the paused picture', pause, 'ms', '33');
 await home.close();
 

@@ -20,6 +20,22 @@ export async function seePlaying(set: Television) {
   return (await videoOf(set))?.position ?? 0;
 }
 
+/** Of the page before a video and after its end. */
+const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
+
+/** From the card of a title to its page, with the focus on the button that begins the video. */
+export async function openPageOf(set: Television) {
+  await set.press('Enter');
+  await set.page.waitForSelector(firstButtons.join());
+}
+
+/** From a card to the moving picture, by way of the page before it. */
+export async function watch(set: Television) {
+  await openPageOf(set);
+  await set.press('Enter');
+  return seePlaying(set);
+}
+
 /** Presses an arrow until it leads to the card. */
 export async function goOnTo(card: string, arrow: string, set: Television) {
   const goOn = async () => {

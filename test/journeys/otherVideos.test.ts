@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { eventsStarting } from '../../demo/catalogue/events';
 import { DAY, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
-import { goToRow, heartbeatsOf, seePlaying, videoOf } from '../playing';
+import { goToRow, heartbeatsOf, seePlaying, videoOf, watch } from '../playing';
 import { turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -11,9 +11,8 @@ test('ten videos one after another leave nothing behind', { timeout: 60_000 }, a
   const set = await goToRow('new');
   const card = await set.focus();
   const session = await set.context.newCDPSession(set.page);
-  const watch = async () => {
-    await set.press('Enter');
-    await seePlaying(set);
+  const watchAndLeave = async () => {
+    await watch(set);
     await set.press('ArrowUp', 'Escape');
     await expect.poll(set.focus).toBe(card);
   };
@@ -24,9 +23,9 @@ test('ten videos one after another leave nothing behind', { timeout: 60_000 }, a
     return session.send('Memory.getDOMCounters');
   };
   // The first one loads what all of them need.
-  await watch();
+  await watchAndLeave();
   const before = await count();
-  for (let videos = 0; videos < 10; videos++) await watch();
+  for (let videos = 0; videos < 10; videos++) await watchAndLeave();
   const after = await count();
   // Less than one each.
   expect(after.nodes - before.nodes).toBeLessThan(10);
@@ -36,8 +35,7 @@ test('ten videos one after another leave nothing behind', { timeout: 60_000 }, a
 
 test('the next episode follows by itself', async () => {
   const set = await goToRow('resume');
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   await set.page.evaluate(() => {
     const video = document.querySelector('video');
     if (video) video.currentTime = video.duration - 9;

@@ -1,6 +1,15 @@
 import { expect, test } from 'vitest';
 import { channels } from '../../demo/catalogue/channels';
-import { goDownTo, goOnTo, goToRow, heartbeatsOf, seePlaying, videoOf } from '../playing';
+import {
+  goDownTo,
+  goOnTo,
+  goToRow,
+  heartbeatsOf,
+  openPageOf,
+  seePlaying,
+  videoOf,
+  watch,
+} from '../playing';
 import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
@@ -14,12 +23,15 @@ test.each<[string, string, ((set: Television) => unknown)?]>([
   ['a film', 'new'],
   ['a live channel', 'live'],
   ['a film whose only working source is DASH', 'new', brokenHls],
-])('a press on a card plays %s, and back leads to the same card', async (_, row, before) => {
+])('%s plays, and back leads to its card', async (_, row, before) => {
   const set = await goToRow(row, before);
+  const isLive = row === 'live';
   // Matches come before the channels, and some need a plan.
-  if (row === 'live') await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+  if (isLive) await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   const card = await set.focus();
-  await set.press('Enter');
+  // A channel is on air and needs no page.
+  if (isLive) await set.press('Enter');
+  else await watch(set);
   await seePlaying(set);
   const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
   expect(await set.page.evaluate(sound)).toBeGreaterThan(0);
@@ -30,8 +42,7 @@ test.each<[string, string, ((set: Television) => unknown)?]>([
 
 test('a film goes on where the viewer left it', async () => {
   const set = await goToRow('new');
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
   await expect.poll(() => seePlaying(set)).toBeGreaterThan(120);
   await set.press('Escape');
@@ -40,8 +51,7 @@ test('a film goes on where the viewer left it', async () => {
 
   const { video, progress } = last() ?? {};
   expect(progress).toBeGreaterThanOrEqual(120);
-  await set.press('Enter');
-  expect(await seePlaying(set)).toBeGreaterThanOrEqual(Number(progress));
+  expect(await watch(set)).toBeGreaterThanOrEqual(Number(progress));
   expect(last()).toEqual({
     video,
     cid: expect.any(String),
@@ -56,8 +66,7 @@ test('subtitles that were switched off stay so in the next film and after the ne
   const none = set.page.locator('[data-focus-key=SUBTITLE_TRACK_SELECTION-NONE]');
   const isOff = () => none.getAttribute('aria-checked');
   async function openLanguages() {
-    await set.press('Enter');
-    await seePlaying(set);
+    await watch(set);
     await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
   }
   await openLanguages();
@@ -80,11 +89,11 @@ test('a broken source makes room for the next one; when none works, one message 
     demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
   );
   const card = await set.focus();
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   await set.press('Escape');
 
   set.demo.world.faults.add({ path: '/media/*', status: 404 });
+  await openPageOf(set);
   await set.press('Enter');
   await set.page.waitForSelector('dialog');
   expect(await set.page.textContent('dialog')).toBe(
@@ -101,8 +110,7 @@ test('the video stops when the account watches on too many screens, and back lea
     demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
   });
   const card = await set.focus();
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   // The first heartbeat is lost, and the next one is due five seconds later.
   await set.page.waitForSelector('dialog', { timeout: 15_000 });
   expect(await videoOf(set)).toMatchObject({ isPaused: true });
@@ -112,8 +120,7 @@ test('the video stops when the account watches on too many screens, and back lea
 
 test('a video that was hidden plays again by itself once it is seen', async () => {
   const set = await goToRow('new');
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   await become(set, 'hidden');
   await expect.poll(() => videoOf(set)).toBeUndefined();
   await become(set, 'visible');
@@ -129,6 +136,7 @@ test('the only source of a video can be asked for again', async () => {
     });
     demo.world.faults.add({ path: '/media/hls/*', status: 404 });
   });
+  await openPageOf(set);
   await set.press('Enter');
   await set.page.waitForSelector('dialog');
   set.demo.world.faults.clear();
