@@ -1,10 +1,12 @@
 import { expect, test } from 'vitest';
 import { DAY, HOUR, MINUTE } from '../core/clock';
+import { isOpenToAll } from '../testing';
 import { titleOf, videoById, videos } from './catalogue';
 import { eventById, eventsStarting, liveEventsAt } from './events';
 import { programmeById, programmesBetween } from './guide';
 import { links } from './links';
-import type { Item } from './model';
+import type { Item, LiveEvent } from './model';
+import { guideTableOf } from './schedules';
 import { sectionAt, sectionNames } from './sections';
 import { channels, films, playlists, series } from './titles';
 
@@ -95,6 +97,15 @@ test('something is always live, and something always about to start', () => {
       expect(eventById(event.id)).toEqual(event);
     }
     expect(eventsStarting(now, now + 10 * MINUTE)).not.toHaveLength(0);
+  }
+});
+
+test('a fight night without a plan or a guide is always on, and another follows', () => {
+  const isFound = (event: LiveEvent) =>
+    event.bouts && isOpenToAll(event) && guideTableOf(event) === undefined;
+  for (const now of everyFewMinutes) {
+    expect(liveEventsAt(now).filter(isFound)).not.toHaveLength(0);
+    expect(eventsStarting(now, now + 3 * HOUR).filter(isFound)).toHaveLength(1);
   }
 });
 

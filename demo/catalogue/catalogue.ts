@@ -2,6 +2,7 @@ import { eventById } from './events';
 import { fighters } from './fixtures/fighters';
 import { links } from './links';
 import type { Item } from './model';
+import { broadcasters } from './rights';
 import { channels, films, playlists, series } from './titles';
 
 export const seasons = series.flatMap((one) => one.seasons);
@@ -21,6 +22,7 @@ export const playlistById = byId(playlists);
 export const channelById = byId(channels);
 const linkById = byId(links);
 export const fighterById = byId(fighters);
+export const broadcasterById = byId(broadcasters);
 
 const finders: Record<Item['kind'], (id: string | number) => Item | undefined> = {
   video: videoById,

@@ -1,10 +1,10 @@
 import { HOUR, MINUTE } from '../core/clock';
 import { channels } from './channels';
-import { mainEvents, shortEvents } from './fixtures/timetables';
+import { mainEvents, repeats, shortEvents } from './fixtures/timetables';
 import type { LiveEvent } from './model';
 
-const timetables = [mainEvents, shortEvents];
-const LONGEST = 3 * HOUR;
+const timetables = [mainEvents, shortEvents, repeats];
+const LONGEST = 4 * HOUR;
 
 const channelEvents: LiveEvent[] = channels.map(({ id, eventId, title, description, art }) => ({
   kind: 'event',
@@ -14,15 +14,17 @@ const channelEvents: LiveEvent[] = channels.map(({ id, eventId, title, descripti
   art,
   sport: '',
   start: 0,
+  onAir: 0,
   end: Number.MAX_SAFE_INTEGER,
   channelId: id,
 }));
 
 function eventIn(timetable: (typeof timetables)[number], slot: number): LiveEvent {
-  const { minutes, ...fixture } = timetable.fixtureAt(slot);
+  const { minutes, minutesLate = 0, ...fixture } = timetable.fixtureAt(slot);
   const start = slot * timetable.every;
   const id = slot * timetables.length + timetables.indexOf(timetable);
-  return { ...fixture, kind: 'event', id, start, end: start + minutes * MINUTE };
+  const onAir = start + minutesLate * MINUTE;
+  return { ...fixture, kind: 'event', id, start, onAir, end: start + minutes * MINUTE };
 }
 
 function startingIn(timetable: (typeof timetables)[number], from: number, to: number) {
@@ -42,6 +44,7 @@ const byStart = (one: LiveEvent, other: LiveEvent) => one.start - other.start;
 export function eventsStarting(from: number, to: number, shortUntil = from + HOUR): LiveEvent[] {
   return [
     ...startingIn(mainEvents, from, to),
+    ...startingIn(repeats, from, to),
     ...startingIn(shortEvents, from, Math.min(to, shortUntil)),
   ].sort(byStart);
 }
@@ -49,7 +52,7 @@ export function eventsStarting(from: number, to: number, shortUntil = from + HOU
 /** What is on now: matches in the order in which they began, then the channels. */
 export function liveEventsAt(now: number): LiveEvent[] {
   const begun = eventsStarting(now - LONGEST, now + 1, now + 1);
-  return [...begun.filter(({ end }) => now < end), ...channelEvents];
+  return [...begun.filter(({ onAir, end }) => onAir <= now && now < end), ...channelEvents];
 }
 
 export function eventById(id: string | number): LiveEvent | undefined {

@@ -67,12 +67,22 @@ export interface LiveEvent extends Titled {
   /** The competition that it belongs to. */
   league?: string;
   start: number;
+  /** When it is live: at its start, or a little later. */
+  onAir: number;
   end: number;
   /** A channel's event is always live. */
   channelId?: number;
+  /** Shown again from the archive: no guide table names it. */
+  isRepeat?: boolean;
   licenceId?: number;
   /** The card of a fight night, main event first. */
   bouts?: Bout[];
+}
+
+/** Somebody else who shows an event. */
+export interface Broadcaster extends Pick<Titled, 'id' | 'title'> {
+  /** How the logo is drawn; not everybody has sent one. */
+  art?: Pick<Art, 'lettering'>;
 }
 
 export interface Bout {

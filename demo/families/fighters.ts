@@ -15,7 +15,7 @@ const methods = ['KO_TKO', 'DECISION_UNANIMOUS', 'SUBMISSION', 'DECISION_SPLIT',
 function boutsOf(fighter: Fighter, { world }: Asking) {
   const now = world.clock.now();
   return eventsStarting(now - 30 * DAY, now)
-    .filter(({ end }) => end <= now)
+    .filter(({ end, isRepeat }) => end <= now && !isRepeat)
     .flatMap(({ start, bouts = [] }) => bouts.map((bout) => ({ ...bout, start })))
     .filter(({ red, blue }) => red === fighter || blue === fighter)
     .reverse()

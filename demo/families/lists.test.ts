@@ -100,7 +100,9 @@ test('events that others show here name them, or stay away', async () => {
     );
   };
   const [event] = await blocked('true');
-  expect(event.localBroadcasters[0]).toEqual({ name: expect.any(String) });
+  expect(event.localBroadcasters.at(-1)).toEqual({ name: expect.any(String) });
+  const { status, response } = await client.get(event.localBroadcasters[0].logo);
+  expect([status, response.headers.get('content-type')]).toEqual([200, 'image/png']);
   expect(await blocked('false')).toEqual([]);
 });
 

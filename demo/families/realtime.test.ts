@@ -1,7 +1,8 @@
 import PubNub from 'pubnub';
 import { expect, onTestFinished, test } from 'vitest';
+import { eventsStarting } from '../catalogue/events';
 import { channels } from '../catalogue/titles';
-import { DAY } from '../core/clock';
+import { DAY, HOUR, MINUTE, SECOND } from '../core/clock';
 import { demoForTest } from '../testing';
 import { channelOf, publish } from './realtime';
 
@@ -98,6 +99,28 @@ test('events that begin and end and new programmes are announced', async () => {
     currentProgramme: { programme: { localisedValues: { en_US: expect.any(String) } } },
     nextProgramme: { startDate: programmingInfo[0].currentProgramme.endDate },
   });
+});
+
+test('an event that is late is announced when it is live, not when it should have been', async () => {
+  const demo = await demoForTest();
+  const { clock } = demo.world;
+  const late = eventsStarting(clock.now(), clock.now() + HOUR).find(
+    ({ start, onAir }) => onAir > start,
+  );
+  if (!late) throw new Error('Everybody is on time');
+  const { received } = await listenTo(demo, ['events_live']);
+  const idsHeard = () => received.map(({ message }) => message.id);
+
+  clock.forward(late.start + SECOND - clock.now());
+  await demo.signInAsGuest();
+  expect((await demo.get(`/event/${late.id}`)).body.live).toBe(false);
+  publish(demo.world, channelOf('events_live'), { id: 'marker' });
+  await expect.poll(idsHeard).toContain('marker');
+  expect(idsHeard()).not.toContain(late.id);
+
+  clock.forward(MINUTE);
+  await expect.poll(idsHeard).toContain(late.id);
+  expect((await demo.get(`/event/${late.id}`)).body.live).toBe(true);
 });
 
 test('nobody is waited for who has hung up', async () => {

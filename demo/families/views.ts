@@ -89,7 +89,9 @@ function eventPage(event: LiveEvent, asking: Asking): PageElement[] {
   const [programme] = event.channelId ? programmesBetween(event.channelId, now, now + 1) : [];
   const { start, end } = programme ?? event;
   const elapsed = now - start;
-  const elsewhere = broadcastersOf(event).join(', ');
+  const elsewhere = broadcastersOf(event)
+    .map(({ title }) => title)
+    .join(', ');
   return [
     hero(asking, {
       item: event,

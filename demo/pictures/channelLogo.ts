@@ -1,4 +1,4 @@
-import type { Channel } from '../catalogue/model';
+import type { Art, Broadcaster } from '../catalogue/model';
 import { Drawing } from './drawing';
 import { type FaceName, letter } from './lettering';
 import { box, circle, lines } from './path';
@@ -13,7 +13,7 @@ const colours = [
   '#ff6fa8',
 ] as const;
 
-const faces: Record<NonNullable<Channel['art']['lettering']>, FaceName> = {
+const faces: Record<NonNullable<Art['lettering']>, FaceName> = {
   serif: 'novel',
   sans: 'heavy',
   condensed: 'tall',
@@ -56,9 +56,9 @@ const emblems = [
 ] as const;
 
 /** The mark of a channel: white letters for dark ground and a sign in the channel's own colour. */
-export function channelLogo({ id, title, art }: Pick<Channel, 'id' | 'title' | 'art'>): Drawing {
+export function channelLogo({ id, title, art }: Broadcaster): Drawing {
   const colour = colours[id % colours.length] ?? colours[0];
-  const face = faces[art.lettering ?? 'sans'];
+  const face = faces[art?.lettering ?? 'sans'];
   const name = letter(title, face, {
     x: 262,
     y: 50,

@@ -1,6 +1,6 @@
-import { channelById, seriesById, titleOf } from '../catalogue/catalogue';
+import { broadcasterById, channelById, seriesById, titleOf } from '../catalogue/catalogue';
 import { programmeById } from '../catalogue/guide';
-import type { Channel, Item, Series } from '../catalogue/model';
+import type { Broadcaster, Channel, Item, Series } from '../catalogue/model';
 import { films, series } from '../catalogue/titles';
 import { channelLogo } from './channelLogo';
 import { fighterPicture } from './fighter';
@@ -72,12 +72,17 @@ function pictured(kind: string, id: string): Pictured | undefined {
   };
 }
 
+const stations: Record<string, (id: string) => Broadcaster | undefined> = {
+  channel: channelById,
+  broadcaster: broadcasterById,
+};
+
 /** A picture of a title by the names in its address: "video", "1001", "poster". */
 export function titlePicture(kind: string, id: string, name: string): Picture | undefined {
   if (kind === 'fighter') return fighterPicture(id, name);
   if (name === 'logo') {
-    const channel = kind === 'channel' ? channelById(id) : undefined;
-    return channel && { ...shaped(channelLogo(channel)), title: channel.title };
+    const station = Object.hasOwn(stations, kind) ? stations[kind]?.(id) : undefined;
+    return station && { ...shaped(channelLogo(station)), title: station.title };
   }
   const found = isFormat(name) ? pictured(kind, id) : undefined;
   if (!found || !isFormat(name)) return undefined;

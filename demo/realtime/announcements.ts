@@ -42,7 +42,7 @@ function programmesThatBegan(since: number, place: Place) {
 /** What has changed on air and still holds: an event that came and went is not worth a word. */
 export function announcementsSince(since: number, place: Place): Announcement[] {
   const now = place.world.clock.now();
-  const begun = liveEventsAt(now).filter(({ start }) => start > since);
+  const begun = liveEventsAt(now).filter(({ onAir }) => onAir > since);
   const over = liveEventsAt(since).filter(({ end }) => end <= now);
   const programmingInfo = programmesThatBegan(since, place);
   return [

@@ -120,11 +120,14 @@ function eventRecord(event: LiveEvent, asking: Reader) {
     type: 'LIVE',
     sport: event.sport,
     league: event.league,
-    localBroadcasters: broadcastersOf(event).map((name) => ({ name })),
+    localBroadcasters: broadcastersOf(event).map(({ id, title, art }) => ({
+      name: title,
+      ...(art && { logo: pictureOf(asking.origin, `broadcaster/${id}/logo.png`) }),
+    })),
     ...(event.channelId
       ? channelEventRecord(event.channelId, asking)
       : {
-          live: event.start <= now && now < event.end,
+          live: event.onAir <= now && now < event.end,
           startDate: event.start,
           endDate: event.end,
           epgId: guideTableOf(event),

@@ -16,7 +16,7 @@ import { theCorranFiles } from '../series/theCorranFiles';
 /** The latest big event on air: there is always one. */
 const onAir = (now: number): Hero[] =>
   liveEventsAt(now)
-    .filter(({ channelId, start, end }) => !channelId && end - start > HOUR)
+    .filter(({ channelId, isRepeat, start, end }) => !channelId && !isRepeat && end - start > HOUR)
     .slice(-1)
     .map((item) => ({
       item,
