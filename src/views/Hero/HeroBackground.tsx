@@ -19,6 +19,8 @@ export interface HeroBackgroundProps {
   hasDeepGradient?: boolean;
   /** Without gradients over the picture. */
   hideImage?: boolean;
+  /** Told when the picture can be seen, or cannot be had. */
+  onHeroImageLoadEnd?: () => void;
 }
 
 const textSides = { LEFT: near, CENTER: undefined, RIGHT: far };
@@ -34,7 +36,7 @@ export function HeroBackground(props: HeroBackgroundProps) {
   const sourceOf = (hero?: HeroItem) => heroSource(hero, width, section);
   const place = heroes.indexOf(activeHero);
   const beside = [heroes[place + 1], heroes[place - 1]].map(sourceOf).filter(Boolean);
-  const pictures = useHeroPictures(sourceOf(activeHero), beside);
+  const pictures = useHeroPictures(sourceOf(activeHero), beside, props.onHeroImageLoadEnd);
 
   const ratio = pictures.at(-1)?.ratio;
   const height = section === undefined ? Styles.DEVICE_HEIGHT : ratio && heightOf(width, ratio);

@@ -12,9 +12,14 @@ interface HeroPicture {
 
 /**
  * The picture to show, once it can be drawn, and before it the one that it takes the place of. Those
- * that the viewer may ask for next are loaded after it.
+ * that the viewer may ask for next are loaded after it. The end of the loading is told also where there
+ * is no picture to be had.
  */
-export function useHeroPictures(source: string, next: string[]): HeroPicture[] {
+export function useHeroPictures(
+  source: string,
+  next: string[],
+  onLoadEnd: () => void = noop,
+): HeroPicture[] {
   const [pictures, setPictures] = useState<HeroPicture[]>(() => {
     const ratio = ratioOfLoaded(source);
     return ratio ? [{ id: 0, source, ratio }] : [];
@@ -22,11 +27,13 @@ export function useHeroPictures(source: string, next: string[]): HeroPicture[] {
   const loadNext = useEffectEvent(() => {
     for (const one of next) loadPicture(one).catch(noop);
   });
+  const tellEnd = useEffectEvent(onLoadEnd);
   useEffect(() => {
     let isWanted = true;
     loadPicture(source).then(
       (ratio) => {
         if (!isWanted) return;
+        tellEnd();
         setPictures((held) => {
           const last = held.at(-1);
           if (last?.source === source) return held;
@@ -34,7 +41,11 @@ export function useHeroPictures(source: string, next: string[]): HeroPicture[] {
         });
         loadNext();
       },
-      () => isWanted && setPictures([]),
+      () => {
+        if (!isWanted) return;
+        tellEnd();
+        setPictures([]);
+      },
     );
     return () => {
       isWanted = false;

@@ -11,9 +11,15 @@ const inWords = { startDate: new Date(start).toISOString(), endDate: new Date(en
 const inNumbers = { startDate: start, endDate: end };
 const channel = { programmingInfo: { currentProgramme: inWords, nextProgramme: {} } };
 
-async function client({ hasDvr = true, epgPlaybackContentStatus = 'ENABLED' } = {}) {
+const recorded = {
+  hasDvr: true,
+  epgPlaybackContentStatus: 'ENABLED',
+  currentProgramPlaybackStatus: 'RESTART',
+};
+
+async function client(realm: Partial<typeof recorded> = {}) {
   const { $realm } = await import('../../foundation/realm/service');
-  Object.assign($realm.dataRaw, { hasDvr, epgPlaybackContentStatus });
+  Object.assign($realm.dataRaw, recorded, realm);
   return import('./liveRules');
 }
 
@@ -53,6 +59,13 @@ test.each([
   ['before it', false, {}, channel, start - 1],
   ['during an event without a guide', false, {}, inNumbers, start],
   ['where nothing is recorded', false, { hasDvr: false }, channel, start],
+  [
+    'where a programme cannot begin anew',
+    false,
+    { currentProgramPlaybackStatus: 'DISABLED' },
+    channel,
+    start,
+  ],
   ['in a guide of names', false, { epgPlaybackContentStatus: 'DISABLED' }, channel, start],
 ])('%s, the viewer is asked where to start: %s', async (_, isAsked, realm, content, now) => {
   const { shouldShowInterstitial } = await client(realm);

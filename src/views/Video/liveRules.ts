@@ -1,4 +1,5 @@
 import { $realm } from '../../foundation/realm/service';
+import { CurrentProgrammePlaybackStatus } from '../../foundation/realm/vocabulary';
 import type { ContentItem, SentProgramme } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
 import { isBetween } from '../../localisation/dates';
@@ -27,7 +28,9 @@ export const isAwaited = (event: Partial<ContentItem>): boolean =>
 
 /** Whether there are programmes that can begin anew while they are on air. */
 export const canStartOver = () =>
-  $realm.dataRaw.hasDvr === true && isEpgPlaybackContentStatusEnabled;
+  $realm.dataRaw.hasDvr === true &&
+  isEpgPlaybackContentStatusEnabled &&
+  $realm.dataRaw.currentProgramPlaybackStatus !== CurrentProgrammePlaybackStatus.DISABLED;
 
 /** Whether the viewer chooses between the beginning of a programme and what is on air. */
 export const shouldShowInterstitial = (content: Live): boolean =>

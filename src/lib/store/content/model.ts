@@ -81,6 +81,8 @@ export interface ContentItem {
   startDate?: number;
   /** Of a live event. */
   endDate?: number;
+  /** Where it takes place. */
+  location?: string;
   programmingInfo?: ProgrammingInfo;
   favouriteChannel?: boolean;
   channelId?: number;

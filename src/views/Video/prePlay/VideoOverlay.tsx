@@ -1,14 +1,18 @@
+import { type ComponentType, memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button } from '../../../components/Button';
-import { BackgroundColor } from '../../../components/buttonColors';
-import { IconName } from '../../../components/icons/iconNames';
-import { Loader } from '../../../components/Loader';
-import { FocusKeys } from '../../../focus/focusKeys';
-import { Styles } from '../../../foundation/theme/metrics';
+import { FocusableElement } from '../../../focus/FocusableElement';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
-import { BUTTON_LABELS } from '../../../localisation/labelKeys';
-import { HeroDetails } from '../../Hero/HeroDetails';
+import { FadeView } from '../../../platform/FadeView';
+import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
+import { HeroBackground } from '../../Hero/HeroBackground';
+import { LateLoader } from '../LateLoader';
+import { getEPGProgramme } from '../liveRules';
+import { EventPage } from './EventPage';
+import { GeoBlockedPage } from './GeoBlockedPage';
+import { LiveStartPrompt } from './LiveStartPrompt';
+import { type PageName, pageOf } from './pageRules';
+import { TitlePage } from './TitlePage';
 
 export interface VideoOverlayProps {
   /** Nothing until the platform has told of it. */
@@ -24,31 +28,73 @@ export interface VideoOverlayProps {
   setAsFavourite(): void;
 }
 
+export interface PageProps extends Omit<VideoOverlayProps, 'data'> {
+  data: SessionVideo;
+  /** The texts and the buttons come with the picture. */
+  isSeen: boolean;
+}
+
+/** The page that the service describes. */
+const DescribedPage = ({ data, loadVideo, loadAndSeekVideo }: PageProps) =>
+  data.id !== undefined && (
+    <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
+      <ComposedVideoPage
+        id={data.id}
+        handleVideoRestart={loadVideo}
+        handleVideoResume={loadAndSeekVideo}
+      />
+    </View>
+  );
+
+const pages: Record<PageName, ComponentType<PageProps>> = {
+  geoBlocked: GeoBlockedPage,
+  event: EventPage,
+  liveStart: LiveStartPrompt,
+  described: DescribedPage,
+  title: TitlePage,
+};
+
+/** What fades away stays as it was: an event that has just begun would have another page. */
+const Page = memo(
+  function Page(props: PageProps) {
+    const Named = pages[pageOf(props.data)];
+    return <Named {...props} />;
+  },
+  (_, { videoIsLoading }) => videoIsLoading,
+);
+
+function pictureOf(video: SessionVideo) {
+  const programme = pageOf(video) === 'liveStart' ? getEPGProgramme(video) : null;
+  return programme?.thumbnailUrl || video.thumbnailUrl;
+}
+
 /** Stands in place of a video that does not play yet, or no longer. */
-export function VideoOverlay(props: VideoOverlayProps) {
-  const { data, videoIsLoading, videoEnded, loadVideo, loadAndSeekVideo } = props;
+export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
+  const { videoIsLoading } = props;
+  const [isPictureThere, setPictureThere] = useState(false);
+  // The service's page has a picture of its own.
+  const isReady = isPictureThere || (data && pageOf(data) === 'described');
+  const isSeen = Boolean(isReady) && !videoIsLoading;
   return (
-    <View style={[styles.overlay, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-      {data && <HeroDetails title={data.title} description={data.description} />}
-      {videoIsLoading || !data ? (
-        <Loader />
-      ) : (
-        <View style={styles.buttons}>
-          <Button
-            focusKey={FocusKeys.RESTART}
-            forceFocus
-            label={videoEnded ? BUTTON_LABELS.RESTART : BUTTON_LABELS.RESUME}
-            icon={IconName.RETRY}
-            backgroundColor={BackgroundColor.TRANSLUCENT}
-            onPress={videoEnded ? loadVideo : loadAndSeekVideo}
+    <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
+      <FocusableElement isSpare />
+      {data && (
+        <>
+          <HeroBackground
+            activeHero={{ heroId: '', background: { imageUrl: pictureOf(data) } }}
+            hideImage
+            onHeroImageLoadEnd={() => setPictureThere(true)}
           />
-        </View>
+          <View {...{ inert: videoIsLoading }} style={styles.layer}>
+            <FadeView opacity={isSeen ? 1 : 0}>
+              <Page {...props} data={data} isSeen={isSeen} />
+            </FadeView>
+          </View>
+        </>
       )}
+      {(videoIsLoading || !data) && <LateLoader />}
     </View>
   );
 }
 
-const styles = StyleSheet.create({
-  overlay: { position: 'absolute', inset: 0, justifyContent: 'center' },
-  buttons: { flexDirection: 'row', marginTop: Styles.GUTTER },
-});
+const styles = StyleSheet.create({ layer: { position: 'absolute', inset: 0 } });

@@ -1,0 +1,57 @@
+import { LiveEPGProgramme as ProgrammeCard } from '../../../cardkit/LiveEPGProgramme';
+import { em as kitEm } from '../../../cardkit/metrics';
+import { $realm } from '../../../foundation/realm/service';
+import { CurrentProgrammePlaybackStatus } from '../../../foundation/realm/vocabulary';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
+import { dayjs } from '../../../localisation/dayjs';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
+import type { getEPGProgramme } from '../liveRules';
+
+export interface LiveStart {
+  onStartFromStart: () => void;
+  onStartFromLive: () => void;
+}
+
+interface Props extends LiveStart {
+  programme: NonNullable<ReturnType<typeof getEPGProgramme>>;
+  /** Of the channel. */
+  name?: string;
+  logoUrl?: string;
+}
+
+const { EPG_PROGRAMME_START_BEGINNING, EPG_PROGRAMME_START_LIVE, LIVE } = BUTTON_LABELS;
+
+// The kit's unit is smaller than the client's.
+const scale = em(1) / kitEm(1);
+
+/** A programme on air, with the way into it first that the realm prefers. */
+export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...programme }: Props) {
+  const { translate } = useTranslate();
+  const fromStart = [translate(EPG_PROGRAMME_START_BEGINNING), onStartFromStart] as const;
+  const fromLive = [translate(EPG_PROGRAMME_START_LIVE), onStartFromLive] as const;
+  const isAnewFirst =
+    $realm.dataRaw.currentProgramPlaybackStatus === CurrentProgrammePlaybackStatus.RESTART;
+  const [primary, secondary] = isAnewFirst ? [fromStart, fromLive] : [fromLive, fromStart];
+  const [primaryBtnLabel, onPrimaryBtnClick] = primary;
+  const [secondaryBtnLabel, onSecondaryBtnClick] = secondary;
+  return (
+    <ProgrammeCard
+      {...programme}
+      {...{ primaryBtnLabel, onPrimaryBtnClick, secondaryBtnLabel, onSecondaryBtnClick }}
+      liveLabel={translate(LIVE)}
+      dateFormatter={dayjs}
+      dateFormat=""
+      cardWidth={0.475 * Styles.DEVICE_WIDTH}
+      logoWidth={Styles.LOGO_WIDTH_SMALL}
+      barColor={getTheme().PRIMARY_COLOR}
+      smallMode={false}
+      customFontSizeMultipliers={{
+        description: 1.5 * scale,
+        live: 1.5 * scale,
+        timeLabels: 1.75 * scale,
+      }}
+    />
+  );
+}

@@ -1,0 +1,34 @@
+import { StyleSheet, View } from 'react-native';
+import { Styles } from '../../../foundation/theme/metrics';
+import { HeroGradient } from '../../Hero/HeroGradient';
+import { near } from '../../Hero/layout';
+import { getEPGProgramme } from '../liveRules';
+import { LiveEPGProgramme } from './LiveEPGProgramme';
+import type { PageProps } from './VideoOverlay';
+
+/** Asks whether a programme that is on air begins anew or goes on. */
+export function LiveStartPrompt({ data, loadVideo, loadAndSeekVideo }: PageProps) {
+  const programme = getEPGProgramme(data);
+  const { secondaryChannelLogoUrl, channelLogoUrl } = data.programmingInfo ?? {};
+  if (!programme) return null;
+  return (
+    <View style={styles.page}>
+      <HeroGradient textSide={near} bottom />
+      <View style={styles.card}>
+        <LiveEPGProgramme
+          programme={programme}
+          name={data.title}
+          logoUrl={secondaryChannelLogoUrl || channelLogoUrl}
+          onStartFromStart={loadAndSeekVideo}
+          onStartFromLive={loadVideo}
+        />
+      </View>
+    </View>
+  );
+}
+
+const { DEVICE_WIDTH, DEVICE_HEIGHT } = Styles;
+const styles = StyleSheet.create({
+  page: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT, justifyContent: 'flex-end' },
+  card: { marginStart: Styles.GUTTER_LARGER, marginBottom: Styles.GUTTER_LARGE },
+});

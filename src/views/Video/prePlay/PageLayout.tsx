@@ -1,0 +1,55 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../../components/icons/Icon';
+import { IconName } from '../../../components/icons/iconNames';
+import { fixedColors } from '../../../foundation/theme/colors';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { HeroDisplayMode } from '../../../lib/store/content/vocabulary';
+import type { SessionVideo } from '../../../lib/store/video/model';
+import { HeroDetails } from '../../Hero/HeroDetails';
+import { HeroGradient } from '../../Hero/HeroGradient';
+import { near } from '../../Hero/layout';
+
+interface Props {
+  data: SessionVideo;
+  /** Below the description. */
+  children?: ReactNode;
+}
+
+const texts = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
+
+/** What a video is about, at the side where the reading begins; the rest is left to the picture. */
+export function PageLayout({ data, children }: Props) {
+  const { title, description, maxHeight = 0 } = data;
+  return (
+    <View style={styles.page}>
+      <HeroGradient textSide={near} bottom />
+      <View style={styles.column}>
+        <HeroDetails
+          {...{ title, description }}
+          heroComponentsDisplay={texts}
+          titleStyles={styles.title}
+          descriptionStyles={styles.description}
+        />
+        {maxHeight >= 2160 && (
+          <Icon name={IconName.FOUR_K} width={Styles.ICON_SIZE_XLARGE} height={Styles.ICON_SIZE} />
+        )}
+        <View style={styles.below}>{children}</View>
+      </View>
+    </View>
+  );
+}
+
+const { DEVICE_WIDTH, DEVICE_HEIGHT } = Styles;
+const styles = StyleSheet.create({
+  page: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT, justifyContent: 'flex-end' },
+  column: {
+    width: 0.475 * DEVICE_WIDTH,
+    marginStart: Styles.GUTTER_LARGER,
+    marginBottom: Styles.GUTTER_LARGE,
+    alignItems: 'flex-start',
+  },
+  title: { fontSize: em(2.75) },
+  description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
+  below: { marginTop: Styles.GUTTER },
+});

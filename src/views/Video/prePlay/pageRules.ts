@@ -1,0 +1,21 @@
+import { isGeoBlocked } from '../../../components/cards/geoBlock';
+import type { SessionVideo } from '../../../lib/store/video/model';
+import { isBarred } from '../access';
+import { getEPGProgramme, isAwaited, shouldShowInterstitial } from '../liveRules';
+import { hasEnhancedVodDetails } from '../playEntry';
+
+export type PageName = 'geoBlocked' | 'event' | 'liveStart' | 'described' | 'title';
+
+/** The first that holds says which page stands before a video. */
+const rules: [PageName, (video: SessionVideo) => boolean][] = [
+  ['geoBlocked', ({ accessLevel }) => isGeoBlocked(accessLevel)],
+  ['event', isAwaited],
+  [
+    'liveStart',
+    (video) => shouldShowInterstitial(video) && getEPGProgramme(video) !== null && !isBarred(video),
+  ],
+  ['described', () => hasEnhancedVodDetails],
+];
+
+export const pageOf = (video: SessionVideo): PageName =>
+  rules.find(([, holds]) => holds(video))?.[0] ?? 'title';
