@@ -1,5 +1,5 @@
 import { isLowPoweredDevice, isPlaystation4 } from '../../foundation/identity';
-import { em, isLowRes, Styles } from '../../foundation/theme/metrics';
+import { isLowRes, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { BackgroundTypes, type KitTheme, Viewport } from '../../uikit/theme';
 
@@ -25,7 +25,6 @@ const sizes = isLowRes
       paragraphFontSize: 16,
       cardHeadingFontSize: 7,
       cardParagraphFontSize: 6,
-      progressBarWidth: em(12.5),
     }
   : {
       primaryHeadingFontSize: 60,
@@ -38,7 +37,6 @@ const sizes = isLowRes
       paragraphFontSize: 24,
       cardHeadingFontSize: 14,
       cardParagraphFontSize: 10,
-      progressBarWidth: em(25),
     };
 
 /** The kit as it looks on this set, in the realm's colours and fonts. */
@@ -71,6 +69,7 @@ export const tvKitTheme: KitTheme = {
   heroGradientContent: [0, 0.2, 1],
   heroGradientHeader: [0, 0.2, 1],
   gradientLargeSize: [0, 0.75, 1],
+  progressBarWidth: Styles.DEVICE_WIDTH / 3,
   maxContentWidth: 0.57 * (Styles.DEVICE_WIDTH - 2 * gutter - gap),
   heroMinHeight: Styles.DEVICE_HEIGHT - ROW_HEIGHT - TABS_HEIGHT - 10 * unit,
   backgroundBlurAmount: 30,

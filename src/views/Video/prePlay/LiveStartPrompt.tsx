@@ -1,9 +1,8 @@
 import { StyleSheet, View } from 'react-native';
 import { Styles } from '../../../foundation/theme/metrics';
-import { HeroGradient } from '../../Hero/HeroGradient';
-import { near } from '../../Hero/layout';
 import { getEPGProgramme } from '../liveRules';
 import { LiveEPGProgramme } from './LiveEPGProgramme';
+import { Shade } from './Shade';
 import type { PageProps } from './VideoOverlay';
 
 /** Asks whether a programme that is on air begins anew or goes on. */
@@ -13,7 +12,7 @@ export function LiveStartPrompt({ data, loadVideo, loadAndSeekVideo }: PageProps
   if (!programme) return null;
   return (
     <View style={styles.page}>
-      <HeroGradient textSide={near} bottom />
+      <Shade />
       <View style={styles.card}>
         <LiveEPGProgramme
           programme={programme}

@@ -7,8 +7,7 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { HeroDisplayMode } from '../../../lib/store/content/vocabulary';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { HeroDetails } from '../../Hero/HeroDetails';
-import { HeroGradient } from '../../Hero/HeroGradient';
-import { near } from '../../Hero/layout';
+import { Shade } from './Shade';
 
 interface Props {
   data: SessionVideo;
@@ -23,7 +22,7 @@ export function PageLayout({ data, children }: Props) {
   const { title, description, maxHeight = 0 } = data;
   return (
     <View style={styles.page}>
-      <HeroGradient textSide={near} bottom />
+      <Shade />
       <View style={styles.column}>
         <HeroDetails
           {...{ title, description }}

@@ -5,9 +5,9 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
 import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
-import { HeroBackground } from '../../Hero/HeroBackground';
 import { LateLoader } from '../LateLoader';
 import { getEPGProgramme } from '../liveRules';
+import { Backdrop } from './Backdrop';
 import { EventPage } from './EventPage';
 import { GeoBlockedPage } from './GeoBlockedPage';
 import { LiveStartPrompt } from './LiveStartPrompt';
@@ -71,20 +71,16 @@ function pictureOf(video: SessionVideo) {
 /** Stands in place of a video that does not play yet, or no longer. */
 export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const { videoIsLoading } = props;
-  const [isPictureThere, setPictureThere] = useState(false);
+  const [isSettled, setSettled] = useState(false);
   // The service's page has a picture of its own.
-  const isReady = isPictureThere || (data && pageOf(data) === 'described');
+  const isReady = isSettled || (data && pageOf(data) === 'described');
   const isSeen = Boolean(isReady) && !videoIsLoading;
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
       <FocusableElement isSpare />
       {data && (
         <>
-          <HeroBackground
-            activeHero={{ heroId: '', background: { imageUrl: pictureOf(data) } }}
-            hideImage
-            onHeroImageLoadEnd={() => setPictureThere(true)}
-          />
+          <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />
           <View {...{ inert: videoIsLoading }} style={styles.layer}>
             <FadeView opacity={isSeen ? 1 : 0}>
               <Page {...props} data={data} isSeen={isSeen} />
