@@ -7,6 +7,8 @@ import { updateUserSubtitleLanguage } from './source/subtitleLanguage';
 /** What others may ask of the player; nothing until its media is ready. */
 interface Commands {
   seekTo?: NativePlayer['seekTo'] | null;
+  /** Where the video is, in seconds. */
+  getPosition?: () => number | undefined;
 }
 
 interface PlayerContext {

@@ -1,9 +1,23 @@
-import { Text } from '../../../components/Text';
-import { MenuOverlayContainer } from '../menus/MenuOverlayContainer';
-import type { PlayerMenuProps } from '../menus/PlayerMenu';
+import { use } from 'react';
+import { Styles } from '../../../foundation/theme/metrics';
+import { AnnotationsContext } from '../annotations';
+import { VideoContextNative } from '../playerContexts';
+import { AnnotationsOverlay } from './AnnotationsOverlay';
+import { MenuOverlayContainer } from './MenuOverlayContainer';
+import type { PlayerMenuProps } from './PlayerMenu';
 
-export const AnnotationsOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
-  <MenuOverlayContainer {...menu}>
-    <Text>{video.title}</Text>
-  </MenuOverlayContainer>
-);
+/** The chapters beside the video. */
+export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: PlayerMenuProps) {
+  const { chapters } = use(AnnotationsContext);
+  const { seekTo, getPosition } = use(VideoContextNative).controls;
+  if (chapters.length === 0) return null;
+  return (
+    <MenuOverlayContainer
+      isMenuVisible={isMenuVisible}
+      closeMenu={closeMenu}
+      width={Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH}
+    >
+      <AnnotationsOverlay payload={{ chapters, seekTo, getPosition }} />
+    </MenuOverlayContainer>
+  );
+}

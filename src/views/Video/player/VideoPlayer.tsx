@@ -145,7 +145,10 @@ export function VideoPlayer(props: Props) {
         stateMiddleCoreControls="ACTIVE"
         onLoad={() => {
           const seekTo = player.current?.seekTo;
-          if (seekTo && seekTo !== controls.seekTo) controls.updateControls?.({ seekTo });
+          if (seekTo && seekTo !== controls.seekTo) {
+            const getPosition = () => beacon.state.video?.watchProgress;
+            controls.updateControls?.({ seekTo, getPosition });
+          }
           props.onLoad();
           resume();
         }}
