@@ -38,7 +38,7 @@ type VideoChange = ById & Told & { contentId: Id };
 
 const action = creators('Watchlist');
 export const WatchlistActions = {
-  fetchRequest: action('FETCH_REQUEST'),
+  fetchRequest: action<{ callback?: (isDone: boolean) => void } | undefined>('FETCH_REQUEST'),
   fetchSuccess: action<Collection>('FETCH_SUCCESS'),
   fetchNextRequest: action<{ lastSeen?: Cursor }>('FETCH_NEXT_REQUEST'),
   fetchNextSuccess: action<Collection>('FETCH_NEXT_SUCCESS'),
@@ -72,9 +72,13 @@ export const WatchlistActions = {
   fetchContentByIdSuccess: action<DetailedWatchlist>('FETCH_CONTENT_BY_ID_SUCCESS'),
   fetchNextContentRequest: action<PageRequest>('FETCH_NEXT_CONTENT_REQUEST'),
   fetchNextContentSuccess: action<Collection>('FETCH_NEXT_CONTENT_SUCCESS'),
-  addContentRequest: action<ById & { content: { contentType: string; id: string }[] }>(
-    'ADD_CONTENT_REQUEST',
-  ),
+  /** The callback is told what went wrong, if anything did. */
+  addContentRequest: action<
+    ById & {
+      content: { contentType: string; id: string }[];
+      callback?: (failure?: Failure) => void;
+    }
+  >('ADD_CONTENT_REQUEST'),
   addContentSuccess: action('ADD_CONTENT_SUCCESS'),
   removeContentRequest: action<ById & Told & { contentId: Id; contentType: string }>(
     'REMOVE_CONTENT_REQUEST',

@@ -80,6 +80,8 @@ export const watchlistSagas = [
   on(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
     ask: () => WatchlistApi.fetch(),
     success: Actions.fetchSuccess,
+    onSuccess: (asker) => asker?.callback?.(true),
+    onFailure: (asker) => asker?.callback?.(false),
   }),
   on(Actions.fetchNextRequest, 'handleFetchNextRequest', {
     ask: ({ lastSeen }) => WatchlistApi.fetchNext(lastSeen),
@@ -145,6 +147,8 @@ export const watchlistSagas = [
     ask: ({ watchlistExternalId, content }) =>
       WatchlistApi.addContent(watchlistExternalId, { content }),
     success: () => Actions.addContentSuccess(),
+    onSuccess: ({ callback }) => callback?.(),
+    onFailure: ({ callback }, error) => callback?.(failureOf(error)),
   }),
   on(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
     ask: ({ watchlistExternalId, contentType, contentId }) =>

@@ -1,9 +1,14 @@
-import { Text } from '../../../components/Text';
-import { MenuOverlayContainer } from '../menus/MenuOverlayContainer';
-import type { PlayerMenuProps } from '../menus/PlayerMenu';
+import { EContentType } from '../../../lib/store/content/vocabulary';
+import { MenuOverlayContainer } from './MenuOverlayContainer';
+import type { PlayerMenuProps } from './PlayerMenu';
+import { WatchlistOverlay } from './WatchlistOverlay';
 
+/** The viewer's watchlists over the video, to put it in one of them. */
 export const WatchlistOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
-  <MenuOverlayContainer {...menu}>
-    <Text>{video.title}</Text>
+  <MenuOverlayContainer {...menu} fullScreen>
+    <WatchlistOverlay
+      payload={{ contentId: video.id, contentType: EContentType.VOD }}
+      close={menu.closeMenu}
+    />
   </MenuOverlayContainer>
 );

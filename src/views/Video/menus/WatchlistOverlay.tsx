@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../../components/icons/Icon';
+import { IconName } from '../../../components/icons/iconNames';
+import { Loader } from '../../../components/Loader';
+import { Text } from '../../../components/Text';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
+import { useWatchlists, type WatchlistContent } from './useWatchlists';
+import { WatchlistRows } from './WatchlistRows';
+
+interface Props {
+  payload: WatchlistContent;
+  close(): void;
+}
+
+/** Asks the viewer for a watchlist, and says how it went. */
+export function WatchlistOverlay({ payload, close }: Props) {
+  const { watchlists, label, isOver, isAdded, ...list } = useWatchlists(payload, close);
+  const { translate } = useTranslate();
+  const { OVERLAY_BACKGROUND_COLOR, WHITE_COLOR, ERROR_COLOR } = getTheme();
+
+  function content() {
+    if (watchlists.length > 0) return <WatchlistRows {...list} watchlists={watchlists} />;
+    if (!label) return <Loader />;
+    return (
+      <View style={styles.message}>
+        {isAdded && (
+          <Icon
+            name={IconName.CHECK_CIRCLE}
+            width={Styles.ICON_SIZE_XXLARGE}
+            height={Styles.ICON_SIZE_XXLARGE}
+            fill={WHITE_COLOR}
+          />
+        )}
+        <Text style={[styles.text, { color: isOver && !isAdded ? ERROR_COLOR : WHITE_COLOR }]}>
+          {translate(label)}
+        </Text>
+      </View>
+    );
+  }
+  return (
+    <View style={[styles.box, { backgroundColor: OVERLAY_BACKGROUND_COLOR }]}>
+      {!isOver && (
+        <Text heading numberOfLines={1} style={styles.title}>
+          {translate(BUTTON_LABELS.ADD_TO_WATCHLIST)}
+        </Text>
+      )}
+      <View style={styles.content}>{content()}</View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: {
+    width: em(30),
+    height: em(20),
+    justifyContent: 'center',
+    padding: Styles.GUTTER_BIGGER,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+  },
+  title: { marginBottom: Styles.GUTTER, fontSize: Styles.FONT_SIZE_BIGGER, textAlign: 'center' },
+  content: { height: em(10) },
+  message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
+  text: { fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },
+});

@@ -1,0 +1,104 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import type { Id } from '../../../lib/store/content/model';
+import type { Failure } from '../../../lib/store/core/failures';
+import { getState, getStore } from '../../../lib/store/core/holder';
+import type { AppState } from '../../../lib/store/slices';
+import { useStore } from '../../../lib/store/useStore';
+import { WATCHLIST_OWNERSHIP, WatchlistActions } from '../../../lib/store/watchlist/actions';
+import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
+
+/** What the viewer puts in a watchlist. */
+export interface WatchlistContent {
+  contentId?: Id;
+  contentType?: string;
+}
+
+interface Step {
+  /** What the viewer reads when there is no list to choose. */
+  label?: string;
+  /** A list was chosen. */
+  isChosen?: boolean;
+}
+
+const steps = {
+  fetching: {},
+  fetched: { label: 'noContentAvailable' },
+  unreachable: { label: 'sorrySomethingWentWrong' },
+  adding: { isChosen: true },
+  added: { isChosen: true, label: 'addToWatchlistSuccess' },
+  held: { isChosen: true, label: 'duplicatedItemMessage' },
+  foreign: { isChosen: true, label: 'sharedWatchlistIsNotEditable' },
+  refused: { isChosen: true, label: 'sorrySomethingWentWrong' },
+} satisfies Record<string, Step>;
+
+/** How long the viewer can read how it went. */
+const READING_TIME = 2000;
+
+function endOf({ ownership }: Choice, failure?: Failure): keyof typeof steps {
+  if (!failure) return 'added';
+  if (failure.status === 409) return 'held';
+  const isForeign = failure.status === 403 && ownership === WATCHLIST_OWNERSHIP.SHARED;
+  return isForeign ? 'foreign' : 'refused';
+}
+
+export type Choice = ReturnType<typeof getChoices>[number];
+
+function getChoices(state: AppState) {
+  const { ids, data } = WatchlistSelectors.getNormalizedState(state);
+  return ids.map((id) => {
+    const { name = '', ownership } = data[id] ?? {};
+    return { id, title: name, ownership };
+  });
+}
+
+function fetchNext() {
+  const { isFetching, isFetchingNext, pagingInfo } = WatchlistSelectors.getNormalizedState(
+    getState(),
+  );
+  if (!pagingInfo?.moreDataAvailable || isFetching || isFetchingNext) return;
+  getStore()?.dispatch(WatchlistActions.fetchNextRequest({ lastSeen: pagingInfo.lastSeen }));
+}
+
+/** The way of a title into one of the viewer's lists. Soon after its end, the dialog closes. */
+export function useWatchlists(
+  { contentId, contentType = '' }: WatchlistContent,
+  close: () => void,
+) {
+  const watchlists = useStore(getChoices);
+  const [name, setStep] = useState<keyof typeof steps>('fetching');
+  const { label, isChosen = false }: Step = steps[name];
+
+  useEffect(() => {
+    const callback = (isDone: boolean) =>
+      // The lists of the last time are there at once, and the viewer may have chosen by now.
+      setStep((now) => (now !== 'fetching' ? now : isDone ? 'fetched' : 'unreachable'));
+    getStore()?.dispatch(WatchlistActions.fetchRequest({ callback }));
+  }, []);
+
+  const isOver = isChosen && label !== undefined;
+  const leave = useEffectEvent(close);
+  useEffect(() => {
+    if (!isOver) return;
+    const timer = setTimeout(() => leave(), READING_TIME);
+    return () => clearTimeout(timer);
+  }, [isOver]);
+
+  return {
+    watchlists: isChosen ? [] : watchlists,
+    canFetchNext: useStore((state) => WatchlistSelectors.getPagingInfo(state)?.moreDataAvailable),
+    fetchNext,
+    label,
+    isOver,
+    isAdded: name === 'added',
+    add(watchlist: Choice) {
+      setStep('adding');
+      getStore()?.dispatch(
+        WatchlistActions.addContentRequest({
+          watchlistExternalId: watchlist.id,
+          content: [{ contentType, id: String(contentId) }],
+          callback: (failure) => setStep(endOf(watchlist, failure)),
+        }),
+      );
+    },
+  };
+}
