@@ -1,6 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { ExternalEPGActions } from '../externalEPG/actions';
 import { externalEPGReducer } from '../externalEPG/reducer';
+import { ExternalEPGSelectors } from '../externalEPG/selectors';
 import { externalEPGSagas } from '../externalEPG/workflows';
 import { platformForTest, storeForTest } from '../testing';
 import { EPGActions, type GuideAnswer } from './actions';
@@ -84,17 +85,18 @@ test('the guide is asked for by time, and of two days only the chosen one is sho
   expect(asked().at(-1)).toBe('GET /api/v4/epg?category=news');
 });
 
-test('a table without rows keeps those that are shown; its pages join without repeats', async () => {
+test('a table shows its last answer alone, rows or none; further pages join without repeats', () => {
   const { dispatch, state } = storeForTest(slices);
   const row = (videoID: number, title: string) => ({ videoID, startTime: 5, title });
-  const held = () => {
-    const { ids, data } = state().externalEPG;
-    return ids.map((id) => data[id]?.title);
-  };
-  dispatch(ExternalEPGActions.fetchSuccess({ epg: [row(1, 'One'), row(2, 'Two')] }));
-  dispatch(ExternalEPGActions.fetchSuccess({ epg: [] }));
+  const held = () => ExternalEPGSelectors.getData(state()).map(({ title }) => title);
+  const today = [row(1, 'One'), row(2, 'Two'), row(2, 'Two again')];
+  dispatch(ExternalEPGActions.fetchSuccess({ epg: today }));
   dispatch(ExternalEPGActions.fetchNextPageSuccess({ epg: [row(2, 'New'), row(3, 'Three')] }));
   expect(held()).toEqual(['One', 'New', 'Three']);
+  dispatch(ExternalEPGActions.fetchNextPageSuccess({}));
+  expect(held()).toHaveLength(3);
+  dispatch(ExternalEPGActions.fetchSuccess({ epg: [] }));
+  expect(held()).toEqual([]);
 });
 
 test('of two days of the table only the chosen one is shown', async () => {

@@ -33,13 +33,12 @@ function normalizeData(
   rows: ExternalTableAnswer['epg'],
   append: boolean,
 ) {
-  if (!rows?.length) return { ids, data };
-  const entries = rows.map(({ videoID, ...entry }) => ({ ...entry, id: videoID }));
+  const entries = (rows ?? []).map(({ videoID, ...entry }) => ({ ...entry, id: videoID }));
   const keys = entries.map(({ id, startTime }) => `${id}.${startTime}`);
   const fresh = Object.fromEntries(entries.map((entry, index) => [keys[index], entry]));
   return append
     ? { ids: union(ids, keys), data: { ...data, ...fresh } }
-    : { ids: keys, data: fresh };
+    : { ids: union(keys, []), data: fresh };
 }
 export const ExternalEPGTransformers = { normalizeData };
 
@@ -59,6 +58,7 @@ export const externalEPGReducer = reducerOf<ExternalEpgState>(
     fromTs,
     toTs,
     isFetching: true,
+    error: false,
   })),
   on(ExternalEPGActions.fetchSuccess, (state, answer) => ({
     ...fold(state, answer, false),
