@@ -8,6 +8,8 @@ import {
   useAnnotationsContext,
 } from '../../src/views/Video/annotations';
 import { ButtonWithCountdown } from '../../src/views/Video/ButtonWithCountdown';
+import { EPGContentRow } from '../../src/views/Video/guide/EPGContentRow';
+import type { SidebarProgramme } from '../../src/views/Video/guide/sidebarProgramme';
 import { TeaserOverlay } from '../../src/views/Video/TeaserOverlay';
 
 /** What stands around a video, for the page with controls. */
@@ -21,6 +23,9 @@ export const countdownButton = (props: ComponentProps<typeof ButtonWithCountdown
 );
 export const teaser = (props: ComponentProps<typeof TeaserOverlay>) => (
   <TeaserOverlay key="teaser" {...props} />
+);
+export const programmeRow = (event: SidebarProgramme) => (
+  <EPGContentRow key={event.id} event={event} />
 );
 
 const Titles = () => (

@@ -1,9 +1,10 @@
-import { Text } from '../../../components/Text';
 import { MenuOverlayContainer } from '../menus/MenuOverlayContainer';
 import type { PlayerMenuProps } from '../menus/PlayerMenu';
+import { EPGSidebar } from './EPGSidebar';
 
+/** The guide of what plays, beside the video. */
 export const EPGOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
   <MenuOverlayContainer {...menu}>
-    <Text>{video.title}</Text>
+    <EPGSidebar channelId={video.programmingInfo?.channelId} epgId={video.epgId} />
   </MenuOverlayContainer>
 );

@@ -1,0 +1,50 @@
+import { StyleSheet, View } from 'react-native';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusGuide } from '../../../focus/FocusGuide';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+import { ComposedTab } from '../../ComposedPage/ComposedTab';
+import { ExternalEPGTabs, type GuideDay } from './guideDays';
+
+interface Props {
+  selectedMenuItem: GuideDay;
+  onSelectMenuItem(day: GuideDay): void;
+}
+
+/** The days of the guide side by side. */
+export function EPGMenu({ selectedMenuItem, onSelectMenuItem }: Props) {
+  const { translate } = useTranslate();
+  return (
+    <FocusGuide isEnabledForAndroid autoFocus>
+      <FocusContainer focusKey={FocusKeys.EPG_SIDEBAR}>
+        <View style={styles.days}>
+          {Object.values(ExternalEPGTabs).map((day) => (
+            <FocusableElement
+              key={day}
+              focusKey={`${FocusKeys.EPG_HEADER_TAB}-${day}`}
+              accessibilityLabel={translate(day)}
+              forceFocus={day === ExternalEPGTabs.TODAY}
+              isFocusRestorable={false}
+              onEnterPress={() => onSelectMenuItem(day)}
+            >
+              {(focused) => (
+                <ComposedTab
+                  title={translate(day)}
+                  focused={focused}
+                  isActiveTab={day === selectedMenuItem}
+                />
+              )}
+            </FocusableElement>
+          ))}
+        </View>
+      </FocusContainer>
+    </FocusGuide>
+  );
+}
+
+const styles = StyleSheet.create({
+  // The first text stands in line with what is below.
+  days: { flexDirection: 'row', gap: Styles.GUTTER_SMALL, marginStart: -Styles.PADDING_SMALL },
+});

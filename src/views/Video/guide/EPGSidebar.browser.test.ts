@@ -1,0 +1,55 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { channels } from '../../../../demo/catalogue/channels';
+import { goOnTo, goToRow, seePlaying } from '../../../../test/playing';
+import { openScene } from '../../../../test/scene';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+test('the guide beside a channel shows the chosen day alone, and one that failed can be had again', async () => {
+  const set = await goToRow('live');
+  await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+  await set.press('Enter');
+  await seePlaying(set);
+  await set.press('ArrowDown', 'ArrowDown');
+  await goOnTo('CALENDAR', 'ArrowRight', set);
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe('EPG_HEADER_TAB-today');
+  const rows = set.page.locator('[data-focus-key^=EPG_CARD]');
+  await expect.poll(() => rows.first().textContent()).toContain('LIVE NOW');
+
+  set.demo.world.faults.add({ path: '/api/v4/epg', status: 503, times: 1 });
+  await set.press('ArrowRight', 'Enter');
+  await set.page.getByText('No content available').waitFor();
+  expect(await rows.count()).toBe(0);
+  await set.press('Enter');
+  const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-US', {
+    weekday: 'long',
+  });
+  await expect.poll(() => rows.nth(1).textContent()).toContain(tomorrow);
+
+  await set.press('ArrowDown');
+  expect(await set.focus()).toMatch(/^EPG_CARD/);
+  await set.press('Escape');
+  await expect.poll(set.focus).toBe('PLAYER_CONTROL_CALENDAR');
+});
+
+test('a programme is marked for as long as it is on air', async () => {
+  const { page } = await openScene({ isItsOwn: true });
+  const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as JSHandle<
+    typeof import('../../../../test/pages/aroundPlayer')
+  >;
+  await page.clock.install({ time: 0 });
+  await page.clock.pauseAt(10_000);
+  await around.evaluate(({ draw, programmeRow }) =>
+    draw(programmeRow({ id: 1, title: 'Tea', startTime: 20_000, duration: 30 })),
+  );
+  const isMarked = async () => (await page.textContent('#root'))?.includes('LIVE');
+  const seen: unknown[] = [];
+  for (const wait of [9000, 2000, 28_000, 2000]) {
+    await page.clock.runFor(wait);
+    seen.push(await isMarked());
+  }
+  expect(seen).toEqual([false, true, true, false]);
+});

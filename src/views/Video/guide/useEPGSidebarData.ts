@@ -1,0 +1,65 @@
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import type { Id } from '../../../lib/store/content/model';
+import { getStore } from '../../../lib/store/core/holder';
+import { EPGActions } from '../../../lib/store/epg/actions';
+import { EPGSelectors } from '../../../lib/store/epg/selectors';
+import { ExternalEPGActions } from '../../../lib/store/externalEPG/actions';
+import { ExternalEPGSelectors } from '../../../lib/store/externalEPG/selectors';
+import type { AppState } from '../../../lib/store/slices';
+import { useStore } from '../../../lib/store/useStore';
+import { ExternalEPGTabs, type GuideDay, getFromToTs } from './guideDays';
+import { mapChannelEPGProgrammeToProgramme, type SidebarProgramme } from './sidebarProgramme';
+
+/** What plays belongs to a channel of the platform, or stands in an outside table of the tenant's. */
+export interface GuideSource {
+  channelId?: Id;
+  epgId?: Id;
+}
+
+interface Guide {
+  isFetching: boolean;
+  error: boolean;
+  programmes: SidebarProgramme[];
+}
+
+function getGuide(state: AppState, { channelId, epgId }: GuideSource): Guide {
+  if (channelId) {
+    const { isFetching, error } = EPGSelectors.getState(state);
+    const { programmes = [] } = EPGSelectors.getChannelById(state, channelId) ?? {};
+    return { isFetching, error, programmes: programmes.map(mapChannelEPGProgrammeToProgramme) };
+  }
+  if (!epgId) return { isFetching: false, error: false, programmes: [] };
+  const { isFetching, error } = ExternalEPGSelectors.getState(state);
+  return { isFetching, error, programmes: ExternalEPGSelectors.getData(state) };
+}
+
+function fetchDay(day: GuideDay, { channelId, epgId }: GuideSource) {
+  const { fromTs, toTs } = getFromToTs(day);
+  if (channelId) {
+    getStore()?.dispatch(EPGActions.fetchRequest({ from: fromTs, to: toTs, channel: channelId }));
+  } else if (epgId) {
+    getStore()?.dispatch(ExternalEPGActions.fetchRequest({ fromTs, toTs, epgId: String(epgId) }));
+  }
+}
+
+/** The day that the viewer has chosen, and its programmes. */
+export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
+  const source = { channelId, epgId };
+  const [selectedMenuItem, select] = useState<GuideDay>(ExternalEPGTabs.TODAY);
+  const { isFetching, error, programmes } = useStore((state) => getGuide(state, source));
+
+  const fetch = useEffectEvent(() => fetchDay(selectedMenuItem, source));
+  // Before anything is painted: the store still holds what was asked for last, another day perhaps.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each day of each guide is asked for anew
+  useLayoutEffect(() => fetch(), [selectedMenuItem, channelId, epgId]);
+
+  return {
+    isFetching,
+    programmes: error ? [] : programmes,
+    selectedMenuItem,
+    setSelectedMenuItem(day: GuideDay) {
+      if (day !== selectedMenuItem) select(day);
+      else if (error) fetchDay(day, source);
+    },
+  };
+}
