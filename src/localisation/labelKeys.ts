@@ -195,6 +195,7 @@ export const VIDEO_PLAYER_LABELS = labelKeys(
     'FONT_SIZE',
     'FONT_TYPE',
     'MORE_EPISODES',
+    'OFFLINE_DESCRIPTION',
     'RESET',
     'SUBTITLE',
     'WATCHLIST',

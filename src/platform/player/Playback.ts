@@ -28,6 +28,8 @@ export interface PlaybackState {
   isPaused: boolean;
   /** It would play, but has to wait for more of the video. */
   isWaiting: boolean;
+  /** There is no picture because there is no network. */
+  isOffline: boolean;
   isLive: boolean;
   /** A live stream that plays what is on air right now. */
   isAtLiveEdge: boolean;

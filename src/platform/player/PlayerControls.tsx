@@ -31,12 +31,18 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
   const opener = useRef<string>(undefined);
   const hasDpad = useDpad();
   const isWaiting = usePlaybackState(playback, (state) => state.isWaiting || !state.isReady);
+  const isOffline = usePlaybackState(playback, (state) => state.isOffline);
   usePlayerKeys({ playback, jumps, bar, hasMediaKeys: view.mediaKeys });
   useEffect(() => jumps.stop, [jumps]);
 
   return (
     <div className="player-controls" style={lookOf(view)}>
       {isWaiting && <div className="player-wait" />}
+      {isOffline && (
+        <p className="player-offline" role="status">
+          {view.translations.offline}
+        </p>
+      )}
       {isEnabled && hasDpad && (
         <ControlsLayer bar={bar} opener={opener} playback={playback} jumps={jumps} view={view} />
       )}

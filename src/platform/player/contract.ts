@@ -50,6 +50,8 @@ export interface SeekableRange {
   end?: number;
   /** Playback begins at the start. */
   seekToStart?: boolean;
+  /** Playback ends at the end: what follows is another programme. */
+  isOver?: boolean;
 }
 
 /** The subtitles that come with an audio language. */
@@ -104,6 +106,10 @@ export interface PlaceKeeper {
   /** Of the video that the place belongs to. */
   videoId?: string;
   place?: Place;
+  /** When a live stream sent what was seen last: a recording goes on there. */
+  seenAt?: Date;
+  /** The viewer has paused. */
+  isPaused?: boolean;
 }
 
 /** What to play and how. Only a new `uri` or `drm` starts anew. */
@@ -111,6 +117,8 @@ export interface NativeVideoSource {
   uri: string;
   type?: 'mpd' | 'm3u8';
   contentType: string;
+  /** There is no other source: while no server answers, the player waits for the network. */
+  isLast: boolean;
   drm?: NativeDrmConfig;
   ima?: ImaStreamConfig;
   ads?: { adUnits: object[] };
@@ -185,6 +193,7 @@ export type PlayerLabels = Record<
   | 'live'
   | 'moreVideos'
   | 'nowPlaying'
+  | 'offline'
   | 'playingLive'
   | 'rewind'
   | 'tvPlayerEPG'

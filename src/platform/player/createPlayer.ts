@@ -2,7 +2,7 @@ import equal from 'fast-deep-equal';
 import { onAppStateChange } from '../appState';
 import { listenersOf } from '../listeners';
 import { languagesChosen } from './chosenLanguages';
-import type { NativePlayerViewProps } from './contract';
+import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
 import type { Playback, PlaybackTrack } from './Playback';
 import { idle, playbackState } from './playbackState';
@@ -10,8 +10,8 @@ import { rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
 import { subtitlesWith } from './tracks';
 
-/** How long the viewer waits for a video that has stopped before another source is tried. */
-const PATIENCE = 20_000;
+/** Milliseconds without any part of the video until one that has stopped is loaded again. */
+const PATIENCE = 6000;
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
@@ -28,42 +28,63 @@ export function createPlayer() {
   const progress = listenersOf<void>();
   let props: NativePlayerViewProps | undefined;
   let state = idle;
-  /** Where the video begins, also when it goes on from another address; else where it usually does. */
-  let start: number | Date | undefined;
+  let keeper: PlaceKeeper = {};
   /** The client wants it to stand still, whatever it plays. */
   let isHeld = false;
-  /** Whether it stands still once it is there. */
-  let isPaused = false;
+  /** It has come to its end. */
+  let isOver = false;
   let patience: ReturnType<typeof setTimeout> | undefined;
+  /** Where it was loaded again because it had stopped. */
+  let stoppedAt: number | undefined;
+
+  const standsStill = () => isHeld || keeper.isPaused === true;
 
   const stream = createStream(video, texts, {
-    start: () => start,
+    keeper: () => keeper,
     onLoaded() {
-      if (!isPaused) begin();
+      if (!standsStill()) begin();
     },
     onChange: update,
+    onData: beginPatience,
     onFailure: () => props?.onError?.(),
   });
 
   function update() {
     const engine = stream.engine();
-    const next = engine ? playbackState(engine, video) : { ...idle, isPaused };
+    const now = engine ? playbackState(engine, video) : { ...idle, isPaused: standsStill() };
+    const isOffline = stream.isOffline() && (now.isWaiting || !engine);
+    const next = { ...now, isOffline };
     if (equal(next, state)) return;
-    if (next.isWaiting !== state.isWaiting) {
-      clearTimeout(patience);
-      const giveUp = () => stream.fail({ message: 'it has stopped' });
-      if (next.isWaiting) patience = setTimeout(giveUp, PATIENCE);
-    }
+    const mayHaveStopped = next.isWaiting !== state.isWaiting || isOffline !== state.isOffline;
     state = next;
+    if (mayHaveStopped) beginPatience();
     changes.tell();
   }
 
+  function beginPatience() {
+    clearTimeout(patience);
+    if (state.isWaiting && !state.isOffline) patience = setTimeout(loadAgain, PATIENCE);
+  }
+
+  /** What helps against a stream that has stopped, unless it does so at the same place again. */
+  function loadAgain() {
+    if (!props) return;
+    const place = (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000;
+    const isSame = stoppedAt !== undefined && Math.abs(place - stoppedAt) < 1;
+    stoppedAt = place;
+    if (isSame) stream.fail({ message: 'it has stopped' });
+    else stream.load(languages.for(props.source));
+  }
+
   function dateOf(position: number) {
-    const origin = state.isLive ? stream.engine()?.getPresentationStartTimeAsDate() : undefined;
+    // The recording of what was on air has the same clock.
+    const hasClock = state.isLive || keeper.seenAt !== undefined;
+    const origin = hasClock ? stream.engine()?.getPresentationStartTimeAsDate() : undefined;
     return origin ? origin.getTime() + position * 1000 : undefined;
   }
 
   function begin() {
+    isOver = false;
     // Refused when the video goes away before it has begun, and where a page may not play by itself.
     video.play().catch(() => {});
     update();
@@ -71,19 +92,32 @@ export function createPlayer() {
 
   function notePlace() {
     const date = dateOf(video.currentTime);
-    if (video.ended) start = 0;
-    else if (state.isAtLiveEdge) start = undefined;
-    else start = date === undefined ? video.currentTime : new Date(date);
+    keeper.seenAt = date === undefined ? undefined : new Date(date);
+    keeper.place = state.isAtLiveEdge ? 'live' : (keeper.seenAt ?? video.currentTime);
+  }
+
+  /** Whoever comes back to a video that has ended sees it anew. */
+  function end() {
+    isOver = true;
+    keeper.place = 0;
+    keeper.isPaused = false;
+    props?.onEnd?.();
+  }
+
+  /** A stream may go on with the next programme. */
+  function hasPassedItsEnd() {
+    const { isOver, end = Infinity } = props?.source.limitedSeekableRange ?? {};
+    return isOver === true && (dateOf(video.currentTime) ?? 0) >= end;
   }
 
   function jump(position: number) {
     if (!state.isReady) {
-      start = position;
+      keeper.place = position;
       return;
     }
-    const { ended } = video;
+    const wasOver = isOver;
     video.currentTime = position;
-    if (ended) begin();
+    if (wasOver) begin();
     update();
     notePlace();
     progress.tell();
@@ -105,14 +139,13 @@ export function createPlayer() {
 
     play() {
       isHeld = false;
-      isPaused = false;
+      keeper.isPaused = false;
       if (state.isReady) begin();
       else update();
     },
     pause() {
-      isPaused = true;
-      video.pause();
-      update();
+      keeper.isPaused = true;
+      stop();
     },
     seekTo: (position) => jump(within(playback.range(), position)),
     seekToLive() {
@@ -140,17 +173,26 @@ export function createPlayer() {
     engine?.selectTextTrack(track && engine.getTextTracks()[Number(track.id)]);
   }
 
+  function stop() {
+    video.pause();
+    update();
+  }
+
   video.addEventListener('timeupdate', () => {
-    if (!state.isReady) return;
+    if (!state.isReady || isOver) return;
     notePlace();
     progress.tell();
+    if (!hasPassedItsEnd()) return;
+    stop();
+    end();
   });
+  video.addEventListener('ended', end);
   for (const event of ['play', 'pause', 'waiting', 'canplay']) {
     video.addEventListener(event, update);
   }
   reportTo(() => props ?? {}, playback, video);
   const stopFollowing = onAppStateChange((appState) => {
-    if (appState === 'background' && !props?.playInBackground) playback.pause();
+    if (appState === 'background' && !props?.playInBackground) stop();
   });
 
   return {
@@ -160,25 +202,31 @@ export function createPlayer() {
     /** To be told of the properties at each drawing. */
     follow(next: NativePlayerViewProps) {
       const last = props?.source;
-      const { source } = next;
+      const { source, placeKeeper = keeper } = next;
+      const isNew = last?.uri !== source.uri || !equal(last.drm, source.drm);
       props = next;
-      if (last?.uri === source.uri && equal(last.drm, source.drm)) return;
-      if (last?.id !== source.id) {
-        start = undefined;
-        isPaused = isHeld;
+      if (isNew) {
+        // The picture stays for a moment, and must not get further than the place that is noted.
+        video.pause();
+        if (state.isReady && !isOver) notePlace();
       }
-      stream.load(languages.for(source));
+      keeper = placeKeeper;
+      if (keeper.videoId !== source.id) {
+        Object.assign(keeper, { videoId: source.id, place: undefined, seenAt: undefined });
+        keeper.isPaused = false;
+      }
+      if (isNew) stream.load(languages.for(source));
     },
 
     hold(isWanted: boolean) {
-      if (isWanted) playback.pause();
-      else playback.play();
       isHeld = isWanted;
+      if (isWanted) stop();
+      else playback.play();
     },
 
-    /** Only the first wish counts for a video: the client repeats it once the video is there. */
+    /** Counts only where there is no place yet. */
     resumeAt(position: number) {
-      if (start === undefined) jump(position);
+      if (keeper.place === undefined) jump(position);
     },
     jump,
 

@@ -1,8 +1,10 @@
-import type { NativeVideoSource } from './contract';
+import { isConnected } from '../connectivity';
+import type { NativeVideoSource, PlaceKeeper } from './contract';
 import {
   type Engine,
   isFatal,
   isNetworkTrouble,
+  isUnanswered,
   loadStream,
   openEngine,
   type Trouble,
@@ -10,15 +12,27 @@ import {
 } from './engine';
 
 interface Options {
-  /** Where the stream begins, in its own seconds or by the clock; else where it usually does. */
-  start(): number | Date | undefined;
+  /** Says where the stream begins. */
+  keeper(): PlaceKeeper;
   /** It can begin to play. */
   onLoaded(): void;
   /** The stream, or something about it, is another one. */
   onChange(): void;
+  /** A part of it arrived. */
+  onData(): void;
   /** It cannot be played, or no longer. */
   onFailure(): void;
 }
+
+interface Stream {
+  source: NativeVideoSource;
+  /** Nothing until the first picture is there. */
+  engine?: Engine;
+  isOffline: boolean;
+}
+
+/** Milliseconds until a stream that could not begin without a network is tried again. */
+const RETRY = 1000;
 
 /** What the engine says when something about the stream may be different. */
 const events = ['trackschanged', 'textchanged', 'variantchanged', 'manifestupdated'];
@@ -32,10 +46,21 @@ async function isPlayable(video: HTMLVideoElement) {
 /** One stream after another on a video element, each in place of the one before. */
 export function createStream(video: HTMLVideoElement, texts: HTMLElement, options: Options) {
   let opening: Promise<Engine> | undefined;
-  let current: { engine?: Engine } | undefined;
+  let current: Stream | undefined;
+
+  function setOffline(isOffline: boolean) {
+    if (!current || current.isOffline === isOffline) return;
+    current.isOffline = isOffline;
+    options.onChange();
+  }
+
+  function noteData() {
+    setOffline(false);
+    options.onData();
+  }
 
   async function open() {
-    const engine = await openEngine(video, texts);
+    const engine = await openEngine(video, texts, noteData);
     for (const event of events) engine.addEventListener(event, options.onChange);
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: Trouble };
@@ -43,10 +68,24 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
       // What has begun goes on as soon as the network is back.
       if (current?.engine && isNetworkTrouble(detail)) {
         event.preventDefault();
+        setOffline(isCutOff(detail));
         engine.retryStreaming(1);
-      } else fail(detail);
+      } else giveUp(detail);
     });
     return engine;
+  }
+
+  /** Another source would not help. */
+  const isCutOff = (trouble: Trouble) =>
+    isUnanswered(trouble) && (!isConnected() || Boolean(current?.source.isLast));
+
+  function giveUp(trouble: Trouble) {
+    const own = current;
+    if (!own || !isCutOff(trouble)) return fail(trouble);
+    setOffline(true);
+    setTimeout(() => {
+      if (current === own) load(own.source);
+    }, RETRY);
   }
 
   /** The client tries the next source, so nothing more may come of this one. */
@@ -60,38 +99,42 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
     options.onFailure();
   }
 
+  async function load(source: NativeVideoSource) {
+    const isOffline = current?.source === source && current.isOffline;
+    const own: Stream = { source, isOffline };
+    current = own;
+    options.onChange();
+    try {
+      opening ??= open().catch((error) => {
+        opening = undefined;
+        throw error;
+      });
+      const [engine, drm] = await Promise.all([opening, usableLicences(source.drm)]);
+      if (current !== own) return;
+      const keeper = options.keeper();
+      const first = keeper.place;
+      await loadStream(engine, { ...source, drm }, keeper);
+      if (current !== own) return;
+      options.onLoaded();
+      await isPlayable(video);
+      if (current !== own) return;
+      // The wish may have come while it loaded.
+      const { place } = options.keeper();
+      if (place !== first && typeof place === 'number') video.currentTime = place;
+      own.engine = engine;
+      own.isOffline = false;
+      options.onChange();
+    } catch (error) {
+      if (current === own) giveUp(error as Trouble);
+    }
+  }
+
   return {
     /** Nothing until the first picture is there. */
     engine: () => current?.engine,
+    isOffline: () => current?.isOffline ?? false,
+    load,
     fail,
-
-    async load(source: NativeVideoSource) {
-      const own: typeof current = {};
-      current = own;
-      options.onChange();
-      try {
-        opening ??= open().catch((error) => {
-          opening = undefined;
-          throw error;
-        });
-        const [engine, drm] = await Promise.all([opening, usableLicences(source.drm)]);
-        if (current !== own) return;
-        const first = options.start();
-        await loadStream(engine, { ...source, drm }, first);
-        if (current !== own) return;
-        options.onLoaded();
-        await isPlayable(video);
-        if (current !== own) return;
-        // The wish may have come while it loaded.
-        const wanted = options.start();
-        if (wanted !== first && typeof wanted === 'number') video.currentTime = wanted;
-        own.engine = engine;
-        options.onChange();
-      } catch (error) {
-        if (current === own) fail(error as Trouble);
-      }
-    },
-
     close() {
       current = undefined;
       opening?.then((engine) => engine.destroy()).catch(() => {});

@@ -1,5 +1,6 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
-import type { NativeDrmConfig, NativeVideoSource } from './contract';
+import type { NativeDrmConfig, NativeVideoSource, PlaceKeeper } from './contract';
+import { qualityChooser } from './quality';
 import { tagOf } from './tracks';
 
 export type Engine = shaka.Player;
@@ -21,12 +22,15 @@ load().catch(() => {});
 // The engine's own numbers, which are there only once it is.
 const FATAL = 2;
 const NETWORK = 1;
+const UNANSWERED = [1002, 1003];
 
 export type Trouble = shaka.util.Error;
 
 /** The engine tells of trouble, too, that it gets over by itself. */
 export const isFatal = (trouble: Trouble) => trouble.severity === FATAL;
 export const isNetworkTrouble = (trouble: Trouble) => trouble.category === NETWORK;
+/** No server was there, so nobody knows whether the source would work. */
+export const isUnanswered = (trouble: Trouble) => UNANSWERED.includes(trouble.code);
 
 /** A source that fails shall soon make room for the next one. */
 const retryParameters = { baseDelay: 250 };
@@ -51,10 +55,15 @@ const settings = {
 };
 
 /** The stream engine at work on a video element. It draws the subtitles into the other element. */
-export async function openEngine(video: HTMLVideoElement, texts: HTMLElement): Promise<Engine> {
+export async function openEngine(
+  video: HTMLVideoElement,
+  texts: HTMLElement,
+  onData: () => void,
+): Promise<Engine> {
   const shaka = await load();
   const engine = new shaka.Player(null, texts);
-  engine.configure(settings);
+  const Quality = qualityChooser(shaka.abr, onData);
+  engine.configure({ ...settings, abrFactory: () => new Quality() });
   await engine.attach(video);
   return engine;
 }
@@ -84,13 +93,28 @@ const licencesFrom = (drm?: NativeDrmConfig) => ({
 const usualStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
   seekToStart && start !== undefined ? new Date(start) : null;
 
-export async function loadStream(engine: Engine, source: NativeVideoSource, start?: number | Date) {
+/** Where the stream begins; nothing stands for what is on air, or for the beginning of a film. */
+const startOf = (source: NativeVideoSource, { place }: PlaceKeeper) =>
+  place === 'live' ? null : (place ?? usualStart(source));
+
+export async function loadStream(engine: Engine, source: NativeVideoSource, keeper: PlaceKeeper) {
   const { uri, drm, contentType, preferredAudioTracks, subtitles = [] } = source;
   engine.configure({
     drm: licencesFrom(drm),
     preferredAudio: preferredAudioTracks.map((language) => ({ language: tagOf(language) })),
   });
-  await engine.load(uri, start ?? usualStart(source), contentType);
+  // A recording may have taken the place of what was on air.
+  const goOn = () => {
+    if (keeper.place === 'live' && keeper.seenAt && !engine.isLive()) {
+      engine.updateStartTime(keeper.seenAt);
+    }
+  };
+  engine.addEventListener('canupdatestarttime', goOn);
+  try {
+    await engine.load(uri, startOf(source, keeper), contentType);
+  } finally {
+    engine.removeEventListener('canupdatestarttime', goOn);
+  }
   await Promise.allSettled(
     subtitles.map(({ uri, language, type }) =>
       engine.addTextTrackAsync(uri, language, 'subtitles', type),

@@ -10,13 +10,17 @@ export const idle: PlaybackState = {
   isReady: false,
   isPaused: false,
   isWaiting: false,
+  isOffline: false,
   isLive: false,
   isAtLiveEdge: false,
   audioTracks: [],
   subtitles: [],
 };
 
-export function playbackState(engine: Engine, video: HTMLVideoElement): PlaybackState {
+export function playbackState(
+  engine: Engine,
+  video: HTMLVideoElement,
+): Omit<PlaybackState, 'isOffline'> {
   const { paused, readyState, currentTime } = video;
   const isLive = engine.isLive();
   return {

@@ -47,5 +47,4 @@ export function reportTo(client: () => PlayerReports, playback: Playback, video:
   video.addEventListener('seeked', () => {
     if (playback.state().isReady) client().onReadyForDisplay?.();
   });
-  video.addEventListener('ended', () => client().onEnd?.());
 }

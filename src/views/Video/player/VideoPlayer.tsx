@@ -130,6 +130,7 @@ export function VideoPlayer(props: Props) {
         ref={player}
         source={getVideoSource({
           ...{ data, source, seek, viewerId, playlistId, seriesId },
+          isLast: !sources.hasNext,
           channel: props.channel,
           pastProgramme: props.pastProgramme,
           userPreferences: props.userPreferences,

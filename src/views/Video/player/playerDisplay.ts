@@ -39,6 +39,7 @@ const labelKeys: Record<keyof PlayerLabels, string> = {
   live: BUTTON_LABELS.LIVE,
   moreVideos: VIDEO_PLAYER_LABELS.MORE_EPISODES,
   nowPlaying: TTS_LABELS.NOW_PLAYING,
+  offline: VIDEO_PLAYER_LABELS.OFFLINE_DESCRIPTION,
   playingLive: TTS_LABELS.PLAYING_LIVE,
   rewind: BUTTON_LABELS.REWIND,
   tvPlayerEPG: BUTTON_LABELS.PLAYER_EPG_BUTTON,

@@ -17,7 +17,10 @@ async function client(given: Record<string, string> = {}) {
   return {
     $realm,
     sourceOf: (request: Partial<Request> = {}) =>
-      getVideoSource({ data: film, source: hls, seek: false, correlationId: 'c-1', ...request }),
+      getVideoSource({
+        ...{ data: film, source: hls, isLast: true, seek: false, correlationId: 'c-1' },
+        ...request,
+      }),
   };
 }
 

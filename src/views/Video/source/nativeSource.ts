@@ -16,6 +16,8 @@ import { getVideoAnalytics } from './videoAnalytics';
 
 interface SourceRequest extends Played {
   source: PlayerSource;
+  /** There is no other one to try. */
+  isLast: boolean;
   /** The guide channel that the viewer came from. */
   channel?: ContentItem;
   playlistId?: Id;
@@ -58,6 +60,7 @@ export function getVideoSource(request: SourceRequest): NativeVideoSource {
     uri: transformSourceUrl(source.url, ads, adUnits),
     type: getExtension(source),
     contentType: source.contentType,
+    isLast: request.isLast,
     drm: getDrmData(request),
     ima: source.ima,
     ads: serverSideUnits && { adUnits: serverSideUnits },
