@@ -26,7 +26,8 @@ const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUM
 /** From the card of a title to its page, with the focus on the button that begins the video. */
 export async function openPageOf(set: Television) {
   await set.press('Enter');
-  await set.page.waitForSelector(firstButtons.join());
+  // A handle of the button would keep the page for good.
+  await set.page.locator(firstButtons.join()).waitFor();
 }
 
 /** From a card to the moving picture, by way of the page before it. */

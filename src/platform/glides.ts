@@ -11,23 +11,26 @@ interface Glide {
 }
 const glides = new Map<Element, Glide>();
 
+/** Views that have arrived would be kept with their whole screen. */
+function forgetEnded() {
+  for (const [view, { until }] of glides) {
+    if (until < performance.now() || !view.isConnected) glides.delete(view);
+  }
+}
+
 /** To be told of each view that sets out for another place. */
 export function noteGlide(view: Element, x: number, y: number) {
+  forgetEnded();
   glides.set(view, { x, y, until: performance.now() + GLIDE_TIME });
 }
 
 /** What each view on its way has still to go. */
 function waysAhead() {
-  const ways: { view: Element; x: number; y: number }[] = [];
-  for (const [view, { x, y, until }] of glides) {
-    if (until < performance.now() || !view.isConnected) {
-      glides.delete(view);
-      continue;
-    }
+  forgetEnded();
+  return Array.from(glides, ([view, { x, y }]) => {
     const now = new DOMMatrixReadOnly(getComputedStyle(view).transform);
-    ways.push({ view, x: x - now.m41, y: y - now.m42 });
-  }
-  return ways;
+    return { view, x: x - now.m41, y: y - now.m42 };
+  });
 }
 
 /** Gives the boxes of elements as they will be once everything has come to rest. */
