@@ -341,6 +341,7 @@ export const arabic = {
   pleaseTryAgainVideoError: 'حاول مرة أخرى بعد قليل. إذا استمرت المشكلة، تواصل مع فريق الدعم',
   refreshPageNoAuthCode: 'أعد تحميل الصفحة. إذا استمرت هذه الرسالة، تواصل مع فريق الدعم',
   sorrySomethingWentWrong: 'عذرًا، حدث خطأ ما.',
+  streamNotStartedYet: 'لم يبدأ البث بعد',
   toWatchHereCloseOtherSessions: 'أغلق المشاهدة الأخرى ثم أعد تحميل الصفحة',
   unfortunatelyYouAreOffline: 'أنت غير متصل بالإنترنت. اتصل بالإنترنت وحاول مرة أخرى',
   uniqueErrorId: 'رقم الخطأ',

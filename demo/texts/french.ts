@@ -351,6 +351,7 @@ export const french = {
     'Réessayez dans un instant. Si le problème persiste, contactez notre assistance',
   refreshPageNoAuthCode: 'Rechargez la page. Si ce message persiste, contactez notre assistance',
   sorrySomethingWentWrong: 'Désolé, un problème est survenu.',
+  streamNotStartedYet: 'La diffusion n’a pas encore commencé',
   toWatchHereCloseOtherSessions: 'Fermez l’autre lecture, puis rechargez la page',
   unfortunatelyYouAreOffline: 'Vous êtes hors ligne. Connectez-vous à Internet et réessayez',
   uniqueErrorId: 'Numéro d’erreur',

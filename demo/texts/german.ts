@@ -351,6 +351,7 @@ export const german = {
   refreshPageNoAuthCode:
     'Bitte lade die Seite neu. Wenn diese Meldung bleibt, hilft dir unser Support',
   sorrySomethingWentWrong: 'Da ist leider etwas schiefgegangen.',
+  streamNotStartedYet: 'Die Übertragung hat noch nicht begonnen',
   toWatchHereCloseOtherSessions: 'Bitte beende die andere Wiedergabe und lade diese Seite neu',
   unfortunatelyYouAreOffline:
     'Du bist leider offline. Bitte stelle eine Internetverbindung her und versuche es noch einmal',

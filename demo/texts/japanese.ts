@@ -346,6 +346,7 @@ export const japanese = {
   refreshPageNoAuthCode:
     'ページを再読み込みしてください。解決しない場合はサポートまでお問い合わせください',
   sorrySomethingWentWrong: '問題が発生しました。',
+  streamNotStartedYet: '配信はまだ始まっていません',
   toWatchHereCloseOtherSessions: '別の視聴を終了してから、ページを再読み込みしてください',
   unfortunatelyYouAreOffline: 'オフラインです。インターネットに接続してもう一度お試しください',
   uniqueErrorId: 'エラー番号',

@@ -5,7 +5,7 @@ import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { fixedColors } from '../../../foundation/theme/colors';
-import { Styles } from '../../../foundation/theme/metrics';
+import { em, Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { getLocalisedDateTime } from '../../../localisation/dates';
 import { FORMAT_KEYS } from '../../../localisation/formats';
@@ -23,7 +23,12 @@ function TimeToStart({ startDate }: { startDate: number }) {
   return isDue ? (
     <Text style={styles.text}>{translate('streamNotStartedYet')}</Text>
   ) : (
-    <Countdown startDate={startDate} onCountdownEnd={() => setDue(true)} />
+    <Countdown
+      startDate={startDate}
+      onCountdownEnd={() => setDue(true)}
+      timeBoxStyle={styles.unit}
+      unitTextStyle={styles.unitName}
+    />
   );
 }
 
@@ -58,6 +63,8 @@ export function EventPage({ data, loadVideo }: PageProps) {
 }
 
 const styles = StyleSheet.create({
+  unit: { minWidth: em(5) },
+  unitName: { textAlign: 'auto' },
   text: { color: fixedColors.WHITE_COLOR },
   location: { flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER_SMALL },
   countdown: { marginVertical: Styles.GUTTER },

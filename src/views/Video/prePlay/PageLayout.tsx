@@ -3,7 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { fixedColors } from '../../../foundation/theme/colors';
-import { em, Styles } from '../../../foundation/theme/metrics';
+import { Styles, vw } from '../../../foundation/theme/metrics';
 import { HeroDisplayMode } from '../../../lib/store/content/vocabulary';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { HeroDetails } from '../../Hero/HeroDetails';
@@ -48,7 +48,7 @@ const styles = StyleSheet.create({
     marginBottom: Styles.GUTTER_LARGE,
     alignItems: 'flex-start',
   },
-  title: { fontSize: em(2.75) },
+  title: { fontSize: 3.6 * vw },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
   below: { marginTop: Styles.GUTTER },
 });
