@@ -1,8 +1,8 @@
-import { use, useEffect, useState } from 'react';
+import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Loader } from '../../components/Loader';
 import { getTheme } from '../../foundation/theme/theme';
 import { AnnotationsContext } from './annotations';
+import { LateLoader } from './LateLoader';
 import { PlayerMenu } from './menus/PlayerMenu';
 import { useMenuOverlay } from './menus/useMenuOverlay';
 import type { VideoPlayerParams } from './playEntry';
@@ -17,22 +17,6 @@ interface Props {
   params: VideoPlayerParams;
   session: PlayerSession;
   playback: Playback;
-}
-
-/** Most videos are there before anything has to say that they are on their way. */
-const PATIENCE = 400;
-
-function Waiting() {
-  const [isLong, setLong] = useState(false);
-  useEffect(() => {
-    const timer = setTimeout(() => setLong(true), PATIENCE);
-    return () => clearTimeout(timer);
-  }, []);
-  return (
-    <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-      {isLong && <Loader />}
-    </View>
-  );
 }
 
 /** The video, its page before it begins and after it has ended, and what is opened beside it. */
@@ -67,7 +51,11 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           }}
         />
       )}
-      {isWaiting && !showVideoOverlay && <Waiting />}
+      {isWaiting && !showVideoOverlay && (
+        <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
+          <LateLoader />
+        </View>
+      )}
       {video && !showVideoOverlay && (
         <PlayerMenu
           type={menuOverlayType}
