@@ -10,10 +10,12 @@ import {
 import { ButtonWithCountdown } from '../../src/views/Video/ButtonWithCountdown';
 import { EPGContentRow } from '../../src/views/Video/guide/EPGContentRow';
 import type { SidebarProgramme } from '../../src/views/Video/guide/sidebarProgramme';
+import { VideoOverlay } from '../../src/views/Video/prePlay/VideoOverlay';
 import { TeaserOverlay } from '../../src/views/Video/TeaserOverlay';
+import { draw, told } from './focus';
 
 /** What stands around a video, for the page with controls. */
-export { draw, told } from './focus';
+export { draw, told };
 
 export const setAppLocus = (status: AppStatus) =>
   getStore()?.dispatch(AppLocusActions.setAppLocus({ status }));
@@ -24,6 +26,22 @@ export const countdownButton = (props: ComponentProps<typeof ButtonWithCountdown
 export const teaser = (props: ComponentProps<typeof TeaserOverlay>) => (
   <TeaserOverlay key="teaser" {...props} />
 );
+/** The page before a video, which writes down what it asks for. */
+export const prePlay = (props: Partial<ComponentProps<typeof VideoOverlay>>) => {
+  const write = (word: string) => () => void told.push(word);
+  return (
+    <VideoOverlay
+      key="prePlay"
+      data={undefined}
+      videoEnded={false}
+      videoIsLoading={false}
+      loadVideo={write('begin')}
+      loadAndSeekVideo={write('resume')}
+      setAsFavourite={write('favourite')}
+      {...props}
+    />
+  );
+};
 export const programmeRow = (event: SidebarProgramme) => (
   <EPGContentRow key={event.id} event={event} />
 );

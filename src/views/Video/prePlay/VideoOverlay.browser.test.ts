@@ -1,0 +1,140 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { RealmSettingsDocument } from '../../../../config/realmSettings';
+import { openScene } from '../../../../test/scene';
+import { withTelevision } from '../../../../test/television';
+import type { SessionVideo } from '../../../lib/store/video/model';
+
+withTelevision();
+
+type Around = typeof import('../../../../test/pages/aroundPlayer');
+type Props = Partial<Parameters<Around['prePlay']>[0]>;
+
+const NOW = Date.UTC(2026, 0, 1, 20);
+const HOUR = 3_600_000;
+
+const film: SessionVideo = { id: 1, type: 'VOD', title: 'Toll', duration: 600 };
+const event: SessionVideo = { id: 2, type: 'LIVE', title: 'Final', live: false };
+const channel: SessionVideo = {
+  ...event,
+  live: true,
+  programmingInfo: {
+    currentProgramme: {
+      startDate: NOW - HOUR,
+      endDate: NOW + HOUR,
+      programme: 'News',
+    },
+  },
+};
+/** A set whose clock stands still, in a realm without pages of its own. */
+async function open(realm: Partial<RealmSettingsDocument> = {}) {
+  const set = await openScene({ isItsOwn: true });
+  const { page, told } = set;
+  const service = await set.load<typeof import('../../../foundation/realm/service')>(
+    'foundation/realm/service',
+  );
+  await service.evaluate(({ $realm }, changes) => {
+    Object.assign($realm.dataRaw, {
+      ...{ hasDvr: true, epgPlaybackContentStatus: 'ENABLED', watchlistsEnabled: false },
+      currentProgramPlaybackStatus: 'SKIP_TO_LIVE',
+      ...changes,
+      settings: { ...$realm.dataRaw.settings, ENHANCED_METADATA_VIEWS: 'DISABLED' },
+    });
+  }, realm);
+  const around = (await page.evaluateHandle(
+    `import('/test/pages/aroundPlayer.tsx')`,
+  )) as JSHandle<Around>;
+  await page.clock.install({ time: NOW });
+  await page.clock.pauseAt(NOW + 1000);
+  const draw = (props?: Props) =>
+    around.evaluate(({ draw, prePlay }, props) => draw(props && prePlay(props)), props);
+  return {
+    ...set,
+    draw,
+    /** What was asked for in this time. */
+    async after(milliseconds: number) {
+      await page.clock.runFor(milliseconds);
+      return told();
+    },
+    /** The keys of the texts that are seen. */
+    labels: async () =>
+      [...((await page.textContent('#root')) ?? '').matchAll(/__##(\w+)##__/g)].map(
+        ([, key]) => key,
+      ),
+  };
+}
+
+const ofFilm = 'addToFavourites';
+const begun = { data: { ...film, watchProgress: 60 } };
+
+test('each title has the texts and the buttons that it needs, and the focus always has a place', async () => {
+  const set = await open();
+  const cases: [string, Props, string[]][] = [
+    ['a film', { data: film }, ['play', ofFilm]],
+    ['a film that was begun', begun, ['resume', 'playFromBeginning', ofFilm]],
+    ['a film seen to its end', { data: { ...film, watchProgress: 600 } }, ['play', ofFilm]],
+    ['a film that has just ended', { ...begun, videoEnded: true }, ['restart', ofFilm]],
+    ['a locked film', { data: { ...film, accessLevel: 'DENIED' } }, ['signIn']],
+    [
+      'an event still to come',
+      { data: { ...event, startDate: NOW + HOUR } },
+      ['EVENTSTARTSIN', 'MINUTES', 'SECONDS'],
+    ],
+    ['an event that is late', { data: { ...event, startDate: NOW } }, ['streamNotStartedYet']],
+    [
+      'a locked event without a date',
+      { data: { ...event, accessLevel: 'GRANTED_ON_SIGN_IN' } },
+      ['streamNotStartedYet', 'signIn'],
+    ],
+    [
+      'a channel that others show',
+      {
+        data: { ...channel, accessLevel: 'GEOBLOCKED', localBroadcasters: [{ name: 'Meridian' }] },
+      },
+      ['availableOn'],
+    ],
+    [
+      'a film that nobody shows here',
+      { data: { ...film, accessLevel: 'GEOBLOCKED' } },
+      ['wtwNotAvailable'],
+    ],
+  ];
+  const seen: unknown[] = [];
+  for (const [name, props] of cases) {
+    await set.draw();
+    await set.draw(props);
+    seen.push([name, props, (await set.focus()) && (await set.labels())]);
+  }
+  expect(seen).toEqual(cases);
+});
+
+test.each<[string, Props, string[], string[]]>([
+  ['a film goes on by itself', begun, [], ['resume']],
+  ['not once a key is pressed', begun, ['down ArrowUp'], []],
+  ['but when the key that opened its page is let go', begun, ['up Enter'], ['resume']],
+  ['a new film begins by itself', { data: film }, [], ['begin']],
+  ['one that has just ended does not', { ...begun, videoEnded: true }, [], []],
+  ['nobody is led to the plans', { data: { ...film, accessLevel: 'DENIED' } }, [], []],
+])('%s', async (_, props, keys, expected) => {
+  const { draw, after, page } = await open();
+  await draw(props);
+  expect(await after(3000)).toEqual([]);
+  for (const [go, key = ''] of keys.map((key) => key.split(' '))) {
+    await page.keyboard[go === 'up' ? 'up' : 'down'](key);
+  }
+  expect(await after(9000)).toEqual(expected);
+});
+
+test.each([
+  ['RESTART', 'resume', ['epgProgrammeStartBeginning', 'epgProgrammeStartLive']],
+  ['SKIP_TO_LIVE', 'begin', ['epgProgrammeStartLive', 'epgProgrammeStartBeginning']],
+] as const)(
+  'in a realm that says %s, this way into a programme comes first: %s',
+  async (status, first, order) => {
+    const { draw, press, told, labels } = await open({ currentProgramPlaybackStatus: status });
+    await draw({ data: channel });
+    expect(await labels()).toEqual(['live', ...order]);
+    await press('Enter');
+    expect(await told()).toEqual([first]);
+  },
+);
