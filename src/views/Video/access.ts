@@ -5,8 +5,8 @@ import { $authentication } from '../../session/authentication';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
 /** Whether this viewer may not watch a title, as things stand. */
-export const isBarred = ({ accessLevel = AccessTypes.GRANTED }: Partial<ContentItem>): boolean =>
-  accessLevel !== AccessTypes.GRANTED;
+export const isBarred = ({ accessLevel }: Partial<ContentItem>): boolean =>
+  (accessLevel ?? AccessTypes.GRANTED) !== AccessTypes.GRANTED;
 
 /** The plans that open a locked video. */
 export function lockOf({ accessLevel, availablePurchases = [] }: Partial<ContentItem>) {
