@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
@@ -11,6 +12,7 @@ import { Button } from '../../uikit/components/Button/Button';
 import { getTextColor } from '../../uikit/components/Button/utils';
 import type { ElementProps } from '../../uikit/PageManager';
 import { ButtonType } from '../../uikit/theme';
+import { useOverlay } from '../Overlay/OverlayContext';
 import { type ButtonAction, ButtonActionTypes, buttonActions } from './buttonActions';
 import { ComposedNavigationWrapped } from './ComposedNavigationWrapped';
 import { ComposedPageContext, ComposedPageType } from './ComposedPageContext';
@@ -75,6 +77,8 @@ function FavouriteButton({ id, isFavourite: described, ...look }: FavouriteProps
 /** A button of a described page. */
 export function ComposedButton({ context, action, ...attributes }: ElementProps) {
   const page = useContext(ComposedPageContext);
+  const navigation = useContext(NavigationContext);
+  const { openOverlay } = useOverlay();
   const { type: actionType, data: given } = (action ?? {}) as ButtonAction;
   const data = given ?? {};
   const look = {
@@ -92,5 +96,7 @@ export function ComposedButton({ context, action, ...attributes }: ElementProps)
   }
   const rule = buttonActions.get(actionType);
   if (!rule?.isPossible(page, data)) return null;
-  return <Pressable {...look} onPress={() => rule.press(page, data)} />;
+  const open: typeof openOverlay = (route, payload) =>
+    openOverlay(route, { ...payload, navigation });
+  return <Pressable {...look} onPress={() => rule.press(page, data, open)} />;
 }

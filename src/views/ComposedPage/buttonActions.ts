@@ -1,7 +1,12 @@
+import { $realm } from '../../foundation/realm/service';
 import type { Id } from '../../lib/store/content/model';
+import { AccessTypes, EContentType } from '../../lib/store/content/vocabulary';
 import { getState } from '../../lib/store/core/holder';
-import { navigateToLogin } from '../../navigation/navigator';
+import { type OverlayRoute, Overlays } from '../../lib/store/overlay/overlays';
+import { navigate, navigateToLogin } from '../../navigation/navigator';
+import { STACK_NAMES } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
+import { unlock } from '../Video/access';
 import { playVideoHandler } from '../Video/playEntry';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 import { contentStrategies } from './contentStrategies';
@@ -23,6 +28,10 @@ interface ActionData {
   videoId?: Id;
   id?: Id;
   favourite?: boolean;
+  /** Of what goes into a watchlist, with its id. */
+  type?: string;
+  /** The plans that open the title. */
+  licenceIds?: Id[];
 }
 
 export interface ButtonAction {
@@ -33,8 +42,10 @@ export interface ButtonAction {
 interface Rule {
   /** A button that would lead nowhere is not drawn. */
   isPossible(page: ComposedPageValue, data: ActionData): boolean;
-  press(page: ComposedPageValue, data: ActionData): void;
+  press(page: ComposedPageValue, data: ActionData, openOverlay: OpenOverlay): void;
 }
+
+type OpenOverlay = (route: OverlayRoute, payload: object) => void;
 
 function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   if (page.type === ComposedPageType.VOD) {
@@ -50,7 +61,16 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
   }
 }
 
-/** What a press on a button does. The others are for phones, or lead to what is not there yet. */
+/** Only a video can be played at once when its plan is bought. */
+function purchase({ type, id }: ComposedPageValue, { licenceIds = [] }: ActionData) {
+  if (type === ComposedPageType.VOD && id !== null) {
+    const availablePurchases = licenceIds.map((id) => ({ id }));
+    unlock({ id, type: EContentType.VOD, accessLevel: AccessTypes.DENIED, availablePurchases });
+  } else if ($authentication.isLoggedIn) navigate(STACK_NAMES.LicenceSelection, { licenceIds });
+  else navigateToLogin();
+}
+
+/** What a press on a button does. The others are for phones. */
 export const buttonActions: ReadonlyMap<unknown, Rule> = new Map<unknown, Rule>([
   [
     ButtonActionTypes.PLAY,
@@ -62,9 +82,18 @@ export const buttonActions: ReadonlyMap<unknown, Rule> = new Map<unknown, Rule>(
   [
     ButtonActionTypes.PURCHASE,
     {
-      // Who signs in may have a plan; there are none to buy here yet.
-      isPossible: () => !$authentication.isLoggedIn,
-      press: navigateToLogin,
+      // Who signs in may have a plan already.
+      isPossible: (_, { licenceIds = [] }) => !$authentication.isLoggedIn || licenceIds.length > 0,
+      press: purchase,
+    },
+  ],
+  [
+    ButtonActionTypes.WATCHLIST,
+    {
+      isPossible: (_, { id }) =>
+        Boolean($realm.dataRaw.watchlistsEnabled) && $authentication.isLoggedIn && id !== undefined,
+      press: (_, { id, type }, openOverlay) =>
+        openOverlay(Overlays.Watchlist, { contentId: id, contentType: type }),
     },
   ],
 ]);

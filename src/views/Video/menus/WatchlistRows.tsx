@@ -21,6 +21,7 @@ export const WatchlistRows = ({ watchlists, canFetchNext = false, fetchNext, add
         <Button
           focusKey={`${FocusKeys.ADD_TO_WATCHLIST}-${item.id}`}
           text={item.title}
+          numberOfLines={1}
           backgroundColor={BackgroundColor.TRANSPARENT}
           size="fullWidth"
           disableZoom
