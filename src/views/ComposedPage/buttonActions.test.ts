@@ -1,8 +1,12 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { $realm } from '../../foundation/realm/service';
+import { navigate, navigateToLogin } from '../../navigation/navigator';
 import type { SessionState } from '../../session/authentication';
 import { pretendSession } from '../../session/testing';
 import { buttonActions } from './buttonActions';
 import { ComposedPageType } from './ComposedPageContext';
+
+vi.mock('../../navigation/navigator');
 
 const { VOD, SEASON } = ComposedPageType;
 
@@ -13,11 +17,34 @@ test.each<[string, ComposedPageType, object, SessionState, boolean]>([
   ['purchase', VOD, {}, 'GUEST', true],
   ['purchase', VOD, {}, 'LOGGED_OUT', true],
   ['purchase', VOD, {}, 'LOGGED_IN', false],
-  ['watchlist', VOD, {}, 'LOGGED_IN', false],
+  ['purchase', VOD, { licenceIds: [3] }, 'LOGGED_IN', true],
+  ['watchlist', SEASON, { id: 5 }, 'LOGGED_IN', true],
+  ['watchlist', SEASON, { id: 5 }, 'GUEST', false],
   ['constructor', VOD, {}, 'LOGGED_IN', false],
 ])('a button to %s on the page of a %s with %j is there for %s: %s', (...given) => {
   const [action, type, data, session, isThere] = given;
   pretendSession(session);
+  $realm.dataRaw.watchlistsEnabled = true;
   const isPossible = buttonActions.get(action)?.isPossible({ id: 7, type }, data) ?? false;
   expect(isPossible).toBe(isThere);
+});
+
+test.each([
+  [
+    'the film that they open',
+    VOD,
+    expect.objectContaining({ id: 7, type: 'VOD', licenceIds: [3] }),
+  ],
+  ['nothing else of a season', SEASON, { licenceIds: [3] }],
+])('the plans are shown with %s, and only to who is signed in', (_, type, params) => {
+  vi.clearAllMocks();
+  const press = () =>
+    buttonActions.get('purchase')?.press({ id: 7, type }, { licenceIds: [3] }, vi.fn());
+  pretendSession('GUEST');
+  press();
+  expect(navigateToLogin).toHaveBeenCalledOnce();
+  expect(navigate).not.toHaveBeenCalled();
+  pretendSession('LOGGED_IN');
+  press();
+  expect(navigate).toHaveBeenCalledWith('LicenceSelection', params);
 });

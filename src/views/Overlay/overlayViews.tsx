@@ -1,28 +1,41 @@
 import type { ComponentType } from 'react';
+import { View, type ViewStyle } from 'react-native';
 import { LazyComponent } from '../../components/LazyComponent';
+import { Styles } from '../../foundation/theme/metrics';
 import { Overlays } from '../../lib/store/overlay/overlays';
 import { FailedOverlay } from './FailedOverlay';
 import { useClose } from './useClose';
 
-type View = ComponentType<{ payload: object }>;
+type OverlayView = ComponentType<{ payload: object }>;
 
-const lazy = (load: () => Promise<View>) =>
+const lazy = (load: () => Promise<OverlayView>) =>
   LazyComponent(
     async () => ({ default: await load() }),
     () => <FailedOverlay />,
   );
 
-/** What stands beside the video in the player. */
-type Panel = ComponentType<{ payload: object; close(): void }>;
-
-const panel = (load: () => Promise<Panel>) =>
+/** What the player opens beside the video; the back key closes it here, too. */
+const panel = <Props extends object>(
+  load: () => Promise<ComponentType<Props>>,
+  style?: ViewStyle,
+) =>
   lazy(async () => {
     const Panel = await load();
-    return ({ payload }) => <Panel payload={payload} close={useClose(payload)} />;
+    return ({ payload }) => {
+      const close = useClose(payload);
+      return (
+        <View style={style}>
+          {/* Whoever opens it knows what it needs. */}
+          <Panel {...(payload as Props)} close={close} />
+        </View>
+      );
+    };
   });
 
+const atEnd: ViewStyle = { alignSelf: 'flex-end' };
+
 /** What is drawn for each route, loaded when it is first opened. */
-export const overlayViews: Partial<Record<string, View>> = {
+export const overlayViews: Partial<Record<string, OverlayView>> = {
   [Overlays.LanguageToggle]: lazy(
     async () => (await import('./LanguageToggleOverlay')).LanguageToggleOverlay,
   ),
@@ -34,7 +47,12 @@ export const overlayViews: Partial<Record<string, View>> = {
   [Overlays.ForgotPin]: lazy(async () => (await import('./ForgotPinOverlay')).ForgotPinOverlay),
   [Overlays.Annotations]: panel(
     async () => (await import('../Video/menus/AnnotationsOverlay')).AnnotationsOverlay,
+    atEnd,
   ),
+  [Overlays.Epg]: panel(async () => (await import('../Video/guide/EPGSidebar')).EPGSidebar, {
+    ...atEnd,
+    width: Styles.DEVICE_WIDTH / 2,
+  }),
   [Overlays.Watchlist]: panel(
     async () => (await import('../Video/menus/WatchlistOverlay')).WatchlistOverlay,
   ),

@@ -6,7 +6,7 @@ import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import type { Chapter } from '../annotations';
 import { AnnotationsList } from './AnnotationsList';
 
-interface Payload {
+interface Props {
   chapters?: Chapter[];
   /** In seconds; there once the video can be moved. */
   seekTo?: ((seconds: number) => void) | null;
@@ -14,8 +14,7 @@ interface Payload {
 }
 
 /** The chapters of a video, with a jump to each. */
-export function AnnotationsOverlay({ payload }: { payload: Payload }) {
-  const { chapters = [], seekTo, getPosition } = payload;
+export function AnnotationsOverlay({ chapters = [], seekTo, getPosition }: Props) {
   const { translate } = useTranslate();
   return (
     <View style={styles.panel}>

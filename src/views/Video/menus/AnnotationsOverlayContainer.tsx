@@ -17,7 +17,7 @@ export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: Player
       closeMenu={closeMenu}
       width={Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH}
     >
-      <AnnotationsOverlay payload={{ chapters, seekTo, getPosition }} />
+      <AnnotationsOverlay chapters={chapters} seekTo={seekTo} getPosition={getPosition} />
     </MenuOverlayContainer>
   );
 }

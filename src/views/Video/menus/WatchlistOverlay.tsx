@@ -10,18 +10,17 @@ import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { useWatchlists, type WatchlistContent } from './useWatchlists';
 import { WatchlistRows } from './WatchlistRows';
 
-interface Props {
-  payload: WatchlistContent;
+interface Props extends WatchlistContent {
   close(): void;
 }
 
 /** Asks the viewer for a watchlist, and says how it went. */
-export function WatchlistOverlay({ payload, close }: Props) {
-  const { watchlists, label, isOver, isAdded, ...list } = useWatchlists(payload, close);
+export function WatchlistOverlay({ close, ...content }: Props) {
+  const { watchlists, label, isOver, isAdded, ...list } = useWatchlists(content, close);
   const { translate } = useTranslate();
   const { OVERLAY_BACKGROUND_COLOR, WHITE_COLOR, ERROR_COLOR } = getTheme();
 
-  function content() {
+  function inside() {
     if (watchlists.length > 0) return <WatchlistRows {...list} watchlists={watchlists} />;
     if (!label) return <Loader />;
     return (
@@ -47,7 +46,7 @@ export function WatchlistOverlay({ payload, close }: Props) {
           {translate(BUTTON_LABELS.ADD_TO_WATCHLIST)}
         </Text>
       )}
-      <View style={styles.content}>{content()}</View>
+      <View style={styles.content}>{inside()}</View>
     </View>
   );
 }

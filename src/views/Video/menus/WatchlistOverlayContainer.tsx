@@ -6,9 +6,6 @@ import { WatchlistOverlay } from './WatchlistOverlay';
 /** The viewer's watchlists over the video, to put it in one of them. */
 export const WatchlistOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
   <MenuOverlayContainer {...menu} fullScreen>
-    <WatchlistOverlay
-      payload={{ contentId: video.id, contentType: EContentType.VOD }}
-      close={menu.closeMenu}
-    />
+    <WatchlistOverlay contentId={video.id} contentType={EContentType.VOD} close={menu.closeMenu} />
   </MenuOverlayContainer>
 );

@@ -1,0 +1,104 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openScene } from '../../../../test/scene';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+type Page = typeof import('../../../../test/pages/playerPanels');
+
+async function open() {
+  const set = await openScene({ isItsOwn: true });
+  const panels = (await set.page.evaluateHandle(
+    `import('/test/pages/playerPanels.tsx')`,
+  )) as JSHandle<Page>;
+  return { ...set, panels };
+}
+
+const chapter = (minutes: number, ...part: string[]) => ({
+  start: minutes * 60_000,
+  end: (minutes + 9) * 60_000,
+  part,
+  thumbnailUrl: '',
+});
+
+test('the chapters begin with the one that plays, and lead to the others', async () => {
+  const { page, panels, press, focus, told } = await open();
+  const chapters = [
+    chapter(0, 'Opening'),
+    chapter(9),
+    chapter(18, 'Salt &amp; Iron', 'The storm'),
+    chapter(62, 'The End'),
+  ];
+  const props = { chapters, position: 20 * 60 };
+  await panels.evaluate(({ openChapters }, props) => openChapters(props), props);
+  await expect.poll(focus).toBe('ANNOTATION_CARD-salt-amp-iron-1080000');
+  const cards = await page.getByRole('button').allInnerTexts();
+  expect(cards.map((text) => text.split('\n').filter(Boolean))).toEqual([
+    ['Opening', '00:00'],
+    ['09:00'],
+    ['Salt & Iron The storm', '18:00'],
+    ['The End', '01:02:00'],
+  ]);
+  await press('ArrowDown', 'ArrowDown', 'Enter', 'ArrowUp', 'ArrowUp', 'Enter');
+  expect(await told()).toEqual(['seeks 3720', 'seeks 540']);
+});
+
+const lists = {
+  watchlists: [
+    { watchlistExternalId: 'a', name: 'Mine', ownership: 'OWNED' },
+    { watchlistExternalId: 'b', name: 'Theirs', ownership: 'SHARED' },
+  ],
+  pagingInfo: { moreDataAvailable: false },
+};
+
+/** The platform's next answers: a status, and the lists where that is one of success. */
+async function openShelf() {
+  const set = await open();
+  const { page, panels } = set;
+  const answers: number[] = [];
+  await page.route('**/user/watchlist**', (route) =>
+    route.fulfill({ status: answers.shift() ?? 200, json: lists }),
+  );
+  await page.clock.install();
+  return {
+    ...set,
+    openWith(...statuses: number[]) {
+      answers.splice(0, Infinity, ...statuses);
+      return panels.evaluate(({ openWatchlists }) => openWatchlists());
+    },
+    see: (text: string) => page.getByText(text, { exact: true }).waitFor(),
+    text: () => page.locator('#root').innerText(),
+  };
+}
+
+test.each([
+  ['a list takes it', 200, 'Mine', 'Added to your watchlist'],
+  ['it is there already', 409, 'Mine', 'This is already in your watchlist'],
+  [
+    'the list is a friend’s',
+    403,
+    'Theirs',
+    "This watchlist is shared with you, so you can't change it",
+  ],
+  ['the platform refuses', 403, 'Mine', 'Sorry, something went wrong.'],
+])('once %s, the viewer reads it, and the dialog closes', async (_, status, name, words) => {
+  const { page, openWith, press, focus, see, text } = await openShelf();
+  await openWith(200, status);
+  await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
+  await press(...(name === 'Theirs' ? ['ArrowDown'] : []), 'Enter');
+  await see(words);
+  expect(await text()).toBe(words);
+  await page.clock.runFor(1500);
+  expect(await text()).toBe(words);
+  await page.clock.runFor(1000);
+  await expect.poll(text).toBe('');
+});
+
+test('lists that could not be had are asked for again when the dialog opens anew', async () => {
+  const { openWith, see, focus } = await openShelf();
+  await openWith(500);
+  await see('Sorry, something went wrong.');
+  await openWith(200);
+  await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
+});
