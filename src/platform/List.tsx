@@ -23,7 +23,13 @@ import { textDirection } from './textDirection';
 /** Distances are measured from where the reading begins. */
 export interface ListHandle {
   /** `viewPosition` says where in the frame the entry comes to stand: 0 at the start, 1 at the end. */
-  scrollToIndex(to: { index: number; viewPosition?: number; viewOffset?: number }): void;
+  scrollToIndex(to: {
+    index: number;
+    viewPosition?: number;
+    viewOffset?: number;
+    /** For entries that have just become longer or shorter: gliding would show the leap. */
+    isAtOnce?: boolean;
+  }): void;
   scrollToOffset(to: { offset: number }): void;
 }
 
@@ -241,14 +247,18 @@ export function List<Item>(props: ListProps<Item>) {
     return () => observer.disconnect();
   }, []);
 
-  function moveTo(wanted: number, { lines: seenLines, stripLength, frameLength }: Seen) {
+  function moveTo(
+    wanted: number,
+    { lines: seenLines, stripLength, frameLength }: Seen,
+    isAtOnce = false,
+  ) {
     // How long the rest is, is only a guess until the last line is drawn.
     const isEndSeen = seenLines.at(-1)?.element.dataset.line === String(lines.length - 1);
     const last = isEndSeen ? stripLength - frameLength : Number.POSITIVE_INFINITY;
     const offset = Math.max(0, Math.min(wanted, last));
     if (offset !== place.offset) {
       place.offset = offset;
-      glide.current?.to(horizontal ? { x: -offset } : { y: -offset });
+      glide.current?.to({ ...(horizontal ? { x: -offset } : { y: -offset }), isAtOnce });
       props.onScroll?.(offset);
     }
     later(settle);
@@ -281,14 +291,14 @@ export function List<Item>(props: ListProps<Item>) {
       seen.current ??= look();
       if (seen.current) moveTo(offset, seen.current);
     },
-    scrollToIndex({ index, viewPosition = 0, viewOffset = 0 }) {
+    scrollToIndex({ index, viewPosition = 0, viewOffset = 0, isAtOnce }) {
       const line = find(({ element }) => element.dataset.line === String(index));
       if (!seen.current || !line) {
         props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
         return;
       }
       const free = seen.current.frameLength - line.length;
-      moveTo(line.start - viewPosition * free - viewOffset, seen.current);
+      moveTo(line.start - viewPosition * free - viewOffset, seen.current, isAtOnce);
     },
   }));
 
