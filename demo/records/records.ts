@@ -90,10 +90,10 @@ function channelRecord(channel: Channel, asking: Reader) {
   };
 }
 
-const cornerOf = ({ id, firstName, lastName, about }: Fighter, { origin }: Reader) => ({
+const cornerOf = ({ id, firstName, lastName, record }: Fighter, { origin }: Reader) => ({
   fighterId: `fm${id}`,
   name: `${firstName} ${lastName}`,
-  description: about,
+  description: `${record.wins}-${record.losses}-${record.draws}`,
   thumbnailUrl: pictureOf(origin, `fighter/${id}/wide.jpg`),
 });
 

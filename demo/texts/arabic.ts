@@ -374,6 +374,7 @@ export const arabic = {
   decisionUnanimous: 'قرار بالإجماع',
   disqualified: 'استبعاد',
   draw: 'تعادل',
+  fightWinStreak: 'انتصارات متتالية',
   height: 'الطول',
   koTko: 'ضربة قاضية',
   lastFight: 'آخر نزال',

@@ -384,6 +384,7 @@ export const french = {
   decisionUnanimous: 'Décision unanime',
   disqualified: 'Disqualifié',
   draw: 'Match nul',
+  fightWinStreak: 'victoires de suite',
   height: 'Taille',
   koTko: 'KO - TKO',
   lastFight: 'Dernier combat',

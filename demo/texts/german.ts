@@ -385,6 +385,7 @@ export const german = {
   decisionUnanimous: 'Einstimmiger Punktentscheid',
   disqualified: 'Disqualifiziert',
   draw: 'Unentschieden',
+  fightWinStreak: 'facher Sieg in Folge',
   height: 'Größe',
   koTko: 'KO - TKO',
   lastFight: 'Letzter Kampf',

@@ -379,6 +379,7 @@ export const japanese = {
   decisionUnanimous: '判定3-0',
   disqualified: '反則負け',
   draw: '引き分け',
+  fightWinStreak: '連勝中',
   height: '身長',
   koTko: 'KO - TKO',
   lastFight: '前回の試合',

@@ -20,6 +20,8 @@ export const fixedColors = {
   ERROR_COLOR: '#FF0D0E',
   INFORMATION_COLOR: '#cc7b19',
   TAB_NAV_COLOR: '#181818',
+  RED_CORNER_COLOR: '#B3122B',
+  BLUE_CORNER_COLOR: '#1746B8',
   HIDDEN: '#00000000',
 };
 

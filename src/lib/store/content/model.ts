@@ -111,7 +111,8 @@ export interface ContentItem {
   playlistId?: Id;
   seasonId?: Id;
   seriesId?: Id;
-  subEvents?: object[];
+  /** The bouts of a fight night, main event first. */
+  subEvents?: SubEvent[];
   /** Of a live event with a guide outside the platform's own, and what it shows. */
   epgId?: Id;
   epgItem?: { title?: string; startTime?: number; duration?: number };
@@ -119,6 +120,21 @@ export interface ContentItem {
   logoUrl?: string;
   secondaryLogoUrl?: string;
   brandColour?: string;
+}
+
+export interface SubEvent {
+  id?: Id;
+  title?: string;
+  /** First the red corner, then the blue one. */
+  details?: { participants?: Participant[] };
+}
+
+export interface Participant {
+  /** "fm701": the id at the statistics provider, after two letters. */
+  fighterId?: string;
+  name?: string;
+  description?: string;
+  thumbnailUrl?: string;
 }
 
 export interface LocalBroadcaster {

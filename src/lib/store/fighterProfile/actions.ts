@@ -1,7 +1,5 @@
 import { creators } from '../core/actions';
-
-/** What the statistics provider knows of a fighter, as the platform passes it on. */
-export type FighterRecord = Record<string, unknown>;
+import type { FighterProfileRecord } from './model';
 
 const action = creators('Fighter Profiles');
 export const FighterProfileActions = {
@@ -13,6 +11,6 @@ export const FighterProfileActions = {
     withExternalIds?: boolean;
   }>('FETCH_REQUEST'),
   /** Without records when the platform has none to give. */
-  fetchSuccess: action<FighterRecord[] | undefined>('FETCH_SUCCESS'),
+  fetchSuccess: action<FighterProfileRecord[] | undefined>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
 };

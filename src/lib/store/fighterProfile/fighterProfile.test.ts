@@ -1,7 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { fighters } from '../../../../demo/catalogue/fixtures/fighters';
 import { platformForTest, storeForTest } from '../testing';
-import { FighterProfileActions, type FighterRecord } from './actions';
+import { FighterProfileActions } from './actions';
+import type { FighterProfileRecord } from './model';
 import { fighterProfileReducers } from './reducer';
 import { FighterProfileApi, fighterProfileSagas } from './workflows';
 
@@ -44,7 +45,7 @@ test('a failed request leaves the bout without numbers, and no error', async () 
 });
 
 test('the bout that was opened last is the one that shows', async () => {
-  const answers: ((fighters: FighterRecord[]) => void)[] = [];
+  const answers: ((fighters: FighterProfileRecord[]) => void)[] = [];
   vi.spyOn(FighterProfileApi, 'getProfiles').mockImplementation(
     () => new Promise((resolve) => answers.push(resolve)),
   );
@@ -52,8 +53,8 @@ test('the bout that was opened last is the one that shows', async () => {
   dispatch(FighterProfileActions.fetch(bout));
   dispatch(FighterProfileActions.fetch(bout));
   for (const place of [1, 0]) {
-    answers[place]?.([{ place }]);
+    answers[place]?.([{ fighterID: place }]);
     await new Promise((resolve) => setImmediate(resolve));
   }
-  expect(state().fighterProfile.data).toEqual([{ place: 1 }]);
+  expect(state().fighterProfile.data).toEqual([{ fighterID: 1 }]);
 });

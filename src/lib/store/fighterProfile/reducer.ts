@@ -1,8 +1,9 @@
 import { on, reducerOf } from '../core/reducers';
-import { FighterProfileActions, type FighterRecord } from './actions';
+import { FighterProfileActions } from './actions';
+import type { FighterProfileRecord } from './model';
 
 interface FighterProfileState {
-  data: FighterRecord[] | null;
+  data: FighterProfileRecord[] | null;
   isFetching: boolean;
   error: boolean;
 }

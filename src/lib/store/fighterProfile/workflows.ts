@@ -1,6 +1,7 @@
 import { api, dataOf } from '../core/api';
 import { latest } from '../core/workflows';
-import { FighterProfileActions, type FighterRecord } from './actions';
+import { FighterProfileActions } from './actions';
+import type { FighterProfileRecord } from './model';
 
 type FighterId = number | string;
 
@@ -12,7 +13,7 @@ export const FighterProfileApi = {
     try {
       const path = external ? `${PATH}/external` : PATH;
       const queryParams = { id: [id1, id2] };
-      return await dataOf(api.get<FighterRecord[]>(path, { version: 'v4', queryParams }));
+      return await dataOf(api.get<FighterProfileRecord[]>(path, { version: 'v4', queryParams }));
     } catch (error) {
       console.debug('error on getProfiles', error);
     }

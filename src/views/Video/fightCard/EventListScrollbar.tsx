@@ -1,0 +1,37 @@
+import { type Ref, useImperativeHandle, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+
+interface Props {
+  totalItems: number;
+  /** Goes to an entry. Whoever draws the list is not drawn again for it. */
+  ref: Ref<(index: number) => void>;
+}
+
+/** Says how far down the list the viewer is. */
+export function EventListScrollbar({ totalItems, ref }: Props) {
+  const [currentIndex, setCurrentIndex] = useState(0);
+  useImperativeHandle(ref, () => setCurrentIndex, []);
+  const place = {
+    height: `${100 / totalItems}%`,
+    transform: [{ translateY: `${100 * currentIndex}%` }],
+  } as const;
+  return (
+    <View style={styles.track}>
+      <View style={[styles.indicator, place]} />
+    </View>
+  );
+}
+
+const { WHITE_TRANSLUCENT, TEXT_COLOR } = getTheme();
+const WIDTH = Styles.GUTTER_SMALLER;
+const styles = StyleSheet.create({
+  track: { width: WIDTH, borderRadius: WIDTH / 2, backgroundColor: WHITE_TRANSLUCENT },
+  indicator: {
+    borderRadius: WIDTH / 2,
+    backgroundColor: TEXT_COLOR,
+    transitionProperty: 'transform',
+    transitionDuration: '300ms',
+  } as ViewStyle,
+});

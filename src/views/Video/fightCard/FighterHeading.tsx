@@ -1,0 +1,64 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../../components/Text';
+import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { FighterStatsModel } from '../../../lib/store/fighterProfile/fighterStats';
+import { useTranslate } from '../../../localisation/context';
+import { Picture } from '../../../platform/Picture';
+import type { FightCorner } from './bouts';
+import { containerWidth, cornerLooks, FontSizes } from './layout';
+import { getSideText } from './tape';
+
+interface Props {
+  corner: FightCorner;
+  /** Missing until the platform has told of them. */
+  fighter?: FighterStatsModel;
+}
+
+/** Who stands in a corner. */
+export function FighterHeading({ corner, fighter }: Props) {
+  const { translate } = useTranslate();
+  const look = cornerLooks[corner];
+  return (
+    <View style={[styles.heading, styles[corner]]}>
+      <View style={look.picture}>
+        <Picture
+          source={generateImageUrlWithDimension(fighter?.photos[corner], 'AUTO', 800)}
+          placeholder={look.placeholder}
+          style={styles.photo}
+        />
+      </View>
+      <View style={[styles.texts, corner === 'red' ? styles.redTexts : styles.blueTexts]}>
+        {(['firstName', 'lastName', 'record', 'streak'] as const).map((key) => (
+          <Text key={key} style={[styles.text, look.text, styles[key]]}>
+            {getSideText(fighter, key, translate)}
+          </Text>
+        ))}
+      </View>
+    </View>
+  );
+}
+
+const { WHITE_COLOR, TEXT_COLOR, SECONDARY_FONT_BOLD } = getTheme();
+const PHOTO_WIDTH = 0.22 * containerWidth;
+
+const styles = StyleSheet.create({
+  heading: { flex: 1, alignItems: 'center' },
+  red: { flexDirection: 'row' },
+  blue: { flexDirection: 'row-reverse' },
+  photo: { width: PHOTO_WIDTH, height: 1.2 * PHOTO_WIDTH, objectPosition: 'center 30%' } as object,
+  texts: { flex: 1 },
+  // A long name reaches over the picture, up to the face.
+  redTexts: { marginStart: -0.25 * PHOTO_WIDTH },
+  blueTexts: { marginEnd: -0.25 * PHOTO_WIDTH },
+  text: { color: WHITE_COLOR, ...Styles.TEXT_SHADOW },
+  firstName: { fontSize: FontSizes.SMALL, textTransform: 'uppercase' },
+  lastName: {
+    fontFamily: SECONDARY_FONT_BOLD,
+    fontSize: FontSizes.BIG,
+    textTransform: 'uppercase',
+  },
+  record: { fontFamily: SECONDARY_FONT_BOLD, fontSize: FontSizes.NORMAL },
+  streak: { color: TEXT_COLOR, fontSize: FontSizes.SMALLER },
+});

@@ -1,0 +1,58 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../../components/Text';
+import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { Participant as ParticipantData } from '../../../lib/store/content/model';
+import { Picture } from '../../../platform/Picture';
+import type { FightCorner } from './bouts';
+import { containerWidth, cornerLooks, FontSizes } from './layout';
+
+interface Props {
+  corner: FightCorner;
+  /** Nobody has been named yet. */
+  participant?: ParticipantData;
+}
+
+/** One side of a bout. Both pictures meet in the middle of the card. */
+export function Participant({
+  corner,
+  participant: { name, description, thumbnailUrl } = {},
+}: Props) {
+  return (
+    <View style={[styles.side, corner === 'red' && styles.mirrored]}>
+      <Picture
+        source={generateImageUrlWithDimension(thumbnailUrl, 256, 160)}
+        placeholder={cornerLooks[corner].placeholder}
+        style={styles.picture}
+      />
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={[styles.description, cornerLooks[corner].text]}>
+          {description}
+        </Text>
+        <Text numberOfLines={2} style={[styles.name, cornerLooks[corner].text]}>
+          {name ?? '-'}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const { TITLE_COLOR, TEXT_COLOR, SECONDARY_FONT_BOLD } = getTheme();
+const styles = StyleSheet.create({
+  side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER_SMALL },
+  mirrored: { flexDirection: 'row-reverse' },
+  picture: { width: 0.21 * containerWidth, aspectRatio: 8 / 5 },
+  texts: { flex: 1 },
+  description: {
+    color: TEXT_COLOR,
+    fontSize: FontSizes.SMALLER,
+    textTransform: 'uppercase',
+  },
+  name: {
+    color: TITLE_COLOR,
+    fontFamily: SECONDARY_FONT_BOLD,
+    fontSize: FontSizes.SMALL,
+    textTransform: 'uppercase',
+  },
+});

@@ -1,0 +1,23 @@
+import type { SubEvent } from '../../../lib/store/content/model';
+import type { FighterStatsModel } from '../../../lib/store/fighterProfile/fighterStats';
+
+/** The places of the two corners among the participants of a bout. */
+export const corners = { red: 0, blue: 1 } as const;
+
+export type FightCorner = keyof typeof corners;
+
+export const participantOf = ({ details }: SubEvent, corner: FightCorner) =>
+  details?.participants?.[corners[corner]];
+
+/** The statistics provider's own id: "701" for "fm701". */
+export const getFighterId = (subEvent: SubEvent, corner: FightCorner): string | undefined =>
+  participantOf(subEvent, corner)?.fighterId?.replace('fm', '') || undefined;
+
+export function getFighterByCorner(
+  fighters: FighterStatsModel[],
+  subEvent: SubEvent,
+  corner: FightCorner,
+): FighterStatsModel | undefined {
+  const id = getFighterId(subEvent, corner);
+  return id ? fighters.find(({ externalId }) => String(externalId) === id) : undefined;
+}

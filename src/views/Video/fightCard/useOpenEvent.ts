@@ -1,0 +1,36 @@
+import { useEffect, useState } from 'react';
+import type { SubEvent } from '../../../lib/store/content/model';
+import { getStore } from '../../../lib/store/core/holder';
+import { FighterProfileActions } from '../../../lib/store/fighterProfile/actions';
+import { onBackKey } from '../../../platform/remote';
+import { getFighterId } from './bouts';
+
+function fetchFighters(subEvent: SubEvent | undefined) {
+  const fighterId1 = subEvent && getFighterId(subEvent, 'red');
+  const fighterId2 = subEvent && getFighterId(subEvent, 'blue');
+  if (!fighterId1 || !fighterId2) return;
+  getStore()?.dispatch(
+    FighterProfileActions.fetch({ fighterId1, fighterId2, withExternalIds: true }),
+  );
+}
+
+/** Which of the bouts is open: at most one. Its fighters are asked for each time. */
+export function useOpenEvent(subEvents: readonly SubEvent[], closesOnBack: boolean) {
+  const [openIndex, setOpenIndex] = useState<number>();
+  const isOpen = openIndex !== undefined;
+  useEffect(() => {
+    if (!isOpen || !closesOnBack) return;
+    return onBackKey(() => {
+      setOpenIndex(undefined);
+      return true;
+    });
+  }, [isOpen, closesOnBack]);
+  return {
+    openIndex,
+    toggle(index: number) {
+      const isClosing = index === openIndex;
+      setOpenIndex(isClosing ? undefined : index);
+      if (!isClosing) fetchFighters(subEvents[index]);
+    },
+  };
+}
