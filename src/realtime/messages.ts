@@ -26,7 +26,7 @@ export function readMessage<Message>({
 }: ChannelEvent): Partial<Message> | undefined {
   try {
     const record: unknown = typeof message === 'string' ? JSON.parse(message) : message;
-    if (typeof record === 'object' && record) return withoutNulls(record);
+    if (typeof record === 'object' && record && !Array.isArray(record)) return withoutNulls(record);
   } catch {
     // The parser's own words quote the message, which may be nobody's business.
   }

@@ -1,7 +1,9 @@
 import type { ComponentProps } from 'react';
 import { Text } from 'react-native';
+import { $storage, type TokenClaims } from '../../src/foundation/storage';
 import { AppLocusActions, type AppStatus } from '../../src/lib/store/appLocus';
 import { getStore } from '../../src/lib/store/core/holder';
+import { SessionActions } from '../../src/lib/store/core/session';
 import type { StreamInfo } from '../../src/lib/store/video/model';
 import {
   AnnotationsContextProvider,
@@ -12,6 +14,9 @@ import { EPGContentRow } from '../../src/views/Video/guide/EPGContentRow';
 import type { SidebarProgramme } from '../../src/views/Video/guide/sidebarProgramme';
 import { VideoOverlay } from '../../src/views/Video/prePlay/VideoOverlay';
 import { TeaserOverlay } from '../../src/views/Video/TeaserOverlay';
+import { VCIDManager } from '../../src/views/Video/viewerId/VCIDManager';
+import { VCIDOverlay } from '../../src/views/Video/viewerId/VCIDOverlay';
+import type { VcidMessage } from '../../src/views/Video/viewerId/vcidMessage';
 import { draw, told } from './focus';
 
 /** What stands around a video, for the page with controls. */
@@ -58,3 +63,20 @@ export const chapters = (annotations: StreamInfo['annotations']) => (
     <Titles />
   </AnnotationsContextProvider>
 );
+
+export const viewerId = (props: ComponentProps<typeof VCIDOverlay>) => (
+  <VCIDOverlay key="viewerId" {...props} />
+);
+export const setViewer = (claims?: TokenClaims) =>
+  getStore()?.dispatch(SessionActions.accountChanged(claims));
+
+/** Here the tests are the platform that wants to see the viewer's id, and the device that knows it. */
+export const platform = {
+  ask: (_: VcidMessage) => {},
+  /** Each ends a reading of the session's token. */
+  answers: [] as ((claims: TokenClaims) => void)[],
+};
+VCIDManager.subscribeToVCIDChannel = (handler) => {
+  platform.ask = (message) => handler({ channel: 'vcid', message: JSON.stringify(message) });
+};
+$storage.getDecodedToken = () => new Promise((resolve) => void platform.answers.push(resolve));

@@ -1,0 +1,88 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { channels } from '../../../../demo/catalogue/channels';
+import { channelOf, publish } from '../../../../demo/families/realtime';
+import { realmChangesOf } from '../../../../demo/records/realmDocument';
+import { goOnTo, goToRow, seePlaying } from '../../../../test/playing';
+import { openScene } from '../../../../test/scene';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+type Page = typeof import('../../../../test/pages/aroundPlayer');
+type Around = JSHandle<Page>;
+
+/** The first of two videos plays; time passes only when a test says so. */
+async function open() {
+  const { page } = await openScene({ isItsOwn: true });
+  const around = (await page.evaluateHandle(`import('/test/pages/aroundPlayer.tsx')`)) as Around;
+  await page.clock.install({ time: 0 });
+  await page.clock.pauseAt(1000);
+  await around.evaluate(({ draw, viewerId, setViewer }) => {
+    setViewer({ sub: 'anna|7' });
+    draw(viewerId({ id: 1, type: 'VOD' }));
+  });
+  return { page, around, shown: () => page.textContent('#root') };
+}
+
+test.each<[string, (set: Awaited<ReturnType<typeof open>>) => unknown]>([
+  ['its time', ({ page }) => page.clock.runFor(3000)],
+  [
+    'the video that it was meant for',
+    ({ around }) => around.evaluate(({ draw, viewerId }) => draw(viewerId({ id: 2, type: 'VOD' }))),
+  ],
+  ['the viewer', ({ around }) => around.evaluate(({ setViewer }) => void setViewer())],
+])('the id over the picture goes with %s', async (_, end) => {
+  const set = await open();
+  await set.around.evaluate(({ platform }) => {
+    platform.ask({ video: 1, duration: 3 });
+    platform.answers[0]?.({ sub: 'anna|7' });
+  });
+  await expect.poll(set.shown).toBe('anna');
+  await set.page.clock.runFor(2900);
+  expect(await set.shown()).toBe('anna');
+  await end(set);
+  await expect.poll(set.shown).toBe('');
+});
+
+test('the newest message counts, whichever is answered last', async () => {
+  const { page, around, shown } = await open();
+  await around.evaluate(({ platform }) => {
+    platform.ask({});
+    platform.ask({ exidFormat: 'LONG' });
+    platform.ask({ video: 2 });
+    platform.answers[1]?.({ sub: 'anna|7' });
+  });
+  await expect.poll(shown).toBe('anna|7');
+  await around.evaluate(({ platform }) => platform.answers[0]?.({ sub: 'anna|7' }));
+  await page.clock.runFor(100);
+  expect(await shown()).toBe('anna|7');
+});
+
+test('the platform shows the id over a channel, where it leaves the remote and the controls alone', async () => {
+  const set = await goToRow('live', ({ demo }) => {
+    realmChangesOf(demo).fields = { vcidInjection: 'ENABLED' };
+  });
+  await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+  await set.press('Enter');
+  await seePlaying(set);
+  await set.press('ArrowDown', 'ArrowDown');
+  const isHeard = () =>
+    set.demo.world.log.entries.some(
+      ({ path, query }) => path.includes(channelOf('vcid')) && Number(query.tt) > 0,
+    );
+  await expect.poll(isHeard).toBe(true);
+  publish(set.demo.world, channelOf('vcid'), 'null');
+  publish(set.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
+  const id = set.page.locator('.player-over');
+  await id.waitFor();
+  await set.press('ArrowLeft');
+  expect(await set.focus()).toBe('PLAYER_CONTROL_REWIND');
+
+  const [text, controls] = await Promise.all(
+    [id.locator('[dir]'), set.page.locator('.player-main')].map((one) => one.boundingBox()),
+  );
+  expect((text?.y ?? Infinity) + (text?.height ?? 0)).toBeLessThan(controls?.y ?? 0);
+  await set.press('Escape', 'Escape');
+  await id.waitFor({ state: 'detached' });
+});
