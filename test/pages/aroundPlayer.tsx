@@ -16,7 +16,7 @@ import { VideoOverlay } from '../../src/views/Video/prePlay/VideoOverlay';
 import { TeaserOverlay } from '../../src/views/Video/TeaserOverlay';
 import { VCIDManager } from '../../src/views/Video/viewerId/VCIDManager';
 import { VCIDOverlay } from '../../src/views/Video/viewerId/VCIDOverlay';
-import type { VcidMessage } from '../../src/views/Video/viewerId/vcidMessage';
+import type { Content, VcidMessage } from '../../src/views/Video/viewerId/vcidMessage';
 import { draw, told } from './focus';
 
 /** What stands around a video, for the page with controls. */
@@ -64,8 +64,8 @@ export const chapters = (annotations: StreamInfo['annotations']) => (
   </AnnotationsContextProvider>
 );
 
-export const viewerId = (props: ComponentProps<typeof VCIDOverlay>) => (
-  <VCIDOverlay key="viewerId" {...props} />
+export const viewerId = (content: Content) => (
+  <VCIDOverlay key="viewerId" isCovered={false} {...content} />
 );
 export const setViewer = (claims?: TokenClaims) =>
   getStore()?.dispatch(SessionActions.accountChanged(claims));

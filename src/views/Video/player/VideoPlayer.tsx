@@ -185,7 +185,7 @@ export function VideoPlayer(props: Props) {
         onRelatedVideosIconClicked={() => openListOf(data, { seasonId, playlistId })}
       />
       {$realm.data.settings.vcidInjection === AvailabilityState.ENABLED && (
-        <VCIDOverlay id={data.id} type={data.type} />
+        <VCIDOverlay id={data.id} type={data.type} isCovered={isCovered} />
       )}
     </View>
   );
