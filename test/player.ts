@@ -1,7 +1,8 @@
 import type { JSHandle } from 'playwright-core';
 import { onTestFinished } from 'vitest';
+import { liveEventsAt } from '../demo/catalogue/events';
 import { channels, films } from '../demo/catalogue/titles';
-import { DAY } from '../demo/core/clock';
+import { DAY, SECOND } from '../demo/core/clock';
 import { ticketTo } from '../demo/media/tickets';
 import { startDemo } from '../demo/server';
 import type { NativePlayer } from '../src/platform/player/contract';
@@ -13,8 +14,14 @@ export const begun = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
 
 type Scene = typeof import('./pages/player');
 
+const [match] = liveEventsAt(Date.now());
+
 const places = {
   film: `vod/${films[0]?.id}`,
+  /** A live event that can come to its end. */
+  match: `live/${match?.id}`,
+  /** The same with all of it to go back to. */
+  wholeMatch: `dvr/${match?.id}`,
   /** Only the last two minutes can be seen again. */
   live: `live/${channels[0]?.eventId}`,
   /** Live, with hours to go back to. */
@@ -43,6 +50,9 @@ export async function openPlayer({ direction = 'ltr' } = {}) {
       const ticket = ticketTo(places[place], demo.world, DAY);
       return `${demo.address}/media/${format}/${places[place]}/${ticket}/${file}`;
     },
+    /** Moves the clock of the service to so many seconds before the end of the match. */
+    goToEnd: (seconds: number) =>
+      demo.world.clock.forward((match?.end ?? 0) - seconds * SECOND - demo.world.clock.now()),
     show: (shown?: Shown) => scene.evaluate(({ show }, shown) => show(shown), shown),
     /** Shows a film from where the viewer left it, as the client does. */
     resume: (uri: string, seconds: number) =>

@@ -12,10 +12,12 @@ const duration = (segments: number) => `PT${segments * SEGMENT}S`;
 
 function timing(stream: Stream, now: string): string {
   const { first, end, isOver } = stream;
-  if (isOver) return `type="static" mediaPresentationDuration="${duration(end)}"`;
+  // The recording keeps the clock of what was on air.
+  const clock = isLive(stream) ? `availabilityStartTime="${timeOf(stream, 0)}"` : '';
+  if (isOver) return `type="static" ${clock} mediaPresentationDuration="${duration(end)}"`;
   return [
     'type="dynamic"',
-    `availabilityStartTime="${timeOf(stream, 0)}"`,
+    clock,
     `publishTime="${now}"`,
     `timeShiftBufferDepth="${duration(end - first)}"`,
     `suggestedPresentationDelay="${duration(3)}"`,

@@ -95,6 +95,7 @@ const usual: Omit<NativePlayerViewProps, 'source'> = {
   playInBackground: false,
   resizeMode: 'contain',
   stateMiddleCoreControls: 'ACTIVE',
+  placeKeeper: {},
   ...reports,
 };
 

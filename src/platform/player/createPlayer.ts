@@ -5,13 +5,11 @@ import { languagesChosen } from './chosenLanguages';
 import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
 import type { Playback, PlaybackTrack } from './Playback';
+import { patienceWith } from './patience';
 import { idle, playbackState } from './playbackState';
 import { rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
 import { subtitlesWith } from './tracks';
-
-/** Milliseconds without any part of the video until one that has stopped is loaded again. */
-const PATIENCE = 6000;
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
@@ -33,9 +31,6 @@ export function createPlayer() {
   let isHeld = false;
   /** It has come to its end. */
   let isOver = false;
-  let patience: ReturnType<typeof setTimeout> | undefined;
-  /** Where it was loaded again because it had stopped. */
-  let stoppedAt: number | undefined;
 
   const standsStill = () => isHeld || keeper.isPaused === true;
 
@@ -45,9 +40,22 @@ export function createPlayer() {
       if (!standsStill()) begin();
     },
     onChange: update,
-    onData: beginPatience,
+    onData: watch,
     onFailure: () => props?.onError?.(),
   });
+
+  const patience = patienceWith({
+    place: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
+    loadAgain() {
+      if (props) stream.load(languages.for(props.source));
+    },
+    giveUp: () => stream.fail({ message: 'it has stopped' }),
+  });
+
+  function watch() {
+    if (state.isWaiting && !state.isOffline) patience.begin();
+    else patience.end();
+  }
 
   function update() {
     const engine = stream.engine();
@@ -55,25 +63,10 @@ export function createPlayer() {
     const isOffline = stream.isOffline() && (now.isWaiting || !engine);
     const next = { ...now, isOffline };
     if (equal(next, state)) return;
-    const mayHaveStopped = next.isWaiting !== state.isWaiting || isOffline !== state.isOffline;
+    const isOtherWait = next.isWaiting !== state.isWaiting || isOffline !== state.isOffline;
     state = next;
-    if (mayHaveStopped) beginPatience();
+    if (isOtherWait) watch();
     changes.tell();
-  }
-
-  function beginPatience() {
-    clearTimeout(patience);
-    if (state.isWaiting && !state.isOffline) patience = setTimeout(loadAgain, PATIENCE);
-  }
-
-  /** What helps against a stream that has stopped, unless it does so at the same place again. */
-  function loadAgain() {
-    if (!props) return;
-    const place = (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000;
-    const isSame = stoppedAt !== undefined && Math.abs(place - stoppedAt) < 1;
-    stoppedAt = place;
-    if (isSame) stream.fail({ message: 'it has stopped' });
-    else stream.load(languages.for(props.source));
   }
 
   function dateOf(position: number) {
@@ -232,7 +225,9 @@ export function createPlayer() {
 
     close() {
       props = undefined;
-      clearTimeout(patience);
+      // While it goes away, the video returns to its beginning.
+      keeper = {};
+      patience.end();
       stopFollowing();
       stream.close();
     },
