@@ -1,0 +1,77 @@
+import { expect, test } from 'vitest';
+import { begun, openPlayer } from '../../../test/player';
+import { withTelevision } from '../../../test/television';
+import type { NativeVideoSource } from './contract';
+
+withTelevision();
+
+const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 15_000 });
+
+test('jumps lose nothing of a video while the playlist of a better picture is on its way', async () => {
+  const { page, demo, address, load } = await openPlayer();
+  const uri = address('film');
+  const { pathname } = new URL('720.m3u8', uri);
+  demo.world.faults.add({ path: pathname, delay: 1500 });
+  const better = page.waitForRequest((request) => request.url().endsWith(pathname));
+  const module = await load<typeof import('./engine')>('platform/player/engine');
+  await module.evaluate(async ({ openEngine, loadStream }, uri) => {
+    const video = document.createElement('video');
+    const texts = document.createElement('div');
+    document.body.append(video, texts);
+    const engine = await openEngine(video, texts, () => {});
+    // The first pictures are small ones, until it knows how fast the network is.
+    engine.configure({ abr: { defaultBandwidthEstimate: 200_000 } });
+    const source = { uri, preferredAudioTracks: [], limitedSeekableRange: {} };
+    await loadStream(engine, source as unknown as NativeVideoSource, {});
+    video.play();
+  }, uri);
+  await better;
+  const jumpTo = (currentTime: number) =>
+    page.$eval('video', (video, place) => void Object.assign(video, place), { currentTime });
+  await jumpTo(1201);
+  await page.waitForTimeout(300);
+  await jumpTo(1231);
+  /** The end of what is there without a gap. */
+  const end = () => page.$eval('video', ({ buffered }) => buffered.length && buffered.end(0));
+  await eventually(end).toBeGreaterThan(1255);
+});
+
+test('a video that stops is loaded again, and goes on at the same place', async () => {
+  const { demo, address, show, position, reports, seekTo } = await openPlayer();
+  const uri = address('film');
+  await show({ source: { uri } });
+  await eventually(reports).toEqual(begun);
+  const { pathname } = new URL('720/300.m4s', uri);
+  demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
+  await seekTo(1200.5);
+  await eventually(position).toBeGreaterThan(1201);
+  expect(await position()).toBeLessThan(1204);
+  expect(await reports()).not.toContain('onError');
+});
+
+test('without a network the player says so, waits and goes on by itself', async () => {
+  const { context, page, address, show, position, reports, seekTo } = await openPlayer();
+  await show({ source: { uri: address('film') } });
+  await eventually(reports).toEqual(begun);
+  const message = page.getByText('Please connect to the internet');
+  await context.setOffline(true);
+  await seekTo(1200);
+  await message.waitFor();
+  // Longer than a video may stand still otherwise.
+  await page.waitForTimeout(7000);
+  await context.setOffline(false);
+  await eventually(position).toBeGreaterThan(1200.5);
+  expect(await message.count()).toBe(0);
+  expect(await reports()).not.toContain('onError');
+});
+
+test('the last source waits for a server that answers, those before it do not', async () => {
+  const { page, demo, address, show, reports } = await openPlayer();
+  demo.world.faults.add({ path: '/media/*', drop: true });
+  await show({ source: { uri: address('film') } });
+  await eventually(reports).toEqual(['onError']);
+  await show({ source: { uri: address('film', 'hls-spare'), isLast: true } });
+  await page.getByText('Please connect to the internet').waitFor();
+  demo.world.faults.clear();
+  await eventually(reports).toEqual(['onError', ...begun]);
+});
