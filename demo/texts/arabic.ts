@@ -173,6 +173,7 @@ export const arabic = {
   seasonCountPlural: 'عدد المواسم: {{seasonCount}}',
   seasonCounter: 'الموسم',
   seriesSeasonTitle: '{{seriesTitle}} - {{seasonTitle}}',
+  sharedWatchlistIsNotEditable: 'قائمة المشاهدة هذه مشتركة معك، ولا يمكنك تعديلها',
   upNext: 'التالي',
   videoCount: 'فيديو واحد ({{vodCount}})',
   videoCountPlural: 'عدد الفيديوهات: {{vodCount}}',

@@ -177,6 +177,8 @@ export const french = {
   seasonCountPlural: '{{seasonCount}} saisons',
   seasonCounter: 'Saison',
   seriesSeasonTitle: '{{seriesTitle}} - {{seasonTitle}}',
+  sharedWatchlistIsNotEditable:
+    'Cette liste est partagée avec vous, vous ne pouvez pas la modifier',
   upNext: 'À suivre',
   videoCount: '{{vodCount}} vidéo',
   videoCountPlural: '{{vodCount}} vidéos',

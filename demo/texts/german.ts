@@ -177,6 +177,7 @@ export const german = {
   seasonCountPlural: '{{seasonCount}} Staffeln',
   seasonCounter: 'Staffel',
   seriesSeasonTitle: '{{seriesTitle}} – {{seasonTitle}}',
+  sharedWatchlistIsNotEditable: 'Diese Merkliste wurde mit dir geteilt, du kannst sie nicht ändern',
   upNext: 'Als Nächstes',
   videoCount: '{{vodCount}} Video',
   videoCountPlural: '{{vodCount}} Videos',

@@ -174,6 +174,7 @@ export const japanese = {
   seasonCountPlural: '{{seasonCount}}シーズン',
   seasonCounter: 'シーズン',
   seriesSeasonTitle: '{{seriesTitle}} - {{seasonTitle}}',
+  sharedWatchlistIsNotEditable: '共有されたウォッチリストは変更できません',
   upNext: '次の動画',
   videoCount: '動画{{vodCount}}本',
   videoCountPlural: '動画{{vodCount}}本',

@@ -394,3 +394,9 @@ export const SERIES_LABELS = {
   SEASON_COUNT: 'seasonCount',
   SEASON_COUNT_PLURAL: 'seasonCountPlural',
 } as const;
+
+export const WATCHLIST_LABELS = {
+  ADDED: 'addToWatchlistSuccess',
+  ALREADY_THERE: 'duplicatedItemMessage',
+  NOT_EDITABLE: 'sharedWatchlistIsNotEditable',
+} as const;

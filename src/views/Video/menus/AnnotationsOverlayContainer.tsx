@@ -10,14 +10,16 @@ import type { PlayerMenuProps } from './PlayerMenu';
 export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: PlayerMenuProps) {
   const { chapters } = use(AnnotationsContext);
   const { seekTo, getPosition } = use(VideoContextNative).controls;
-  if (chapters.length === 0) return null;
   return (
     <MenuOverlayContainer
       isMenuVisible={isMenuVisible}
       closeMenu={closeMenu}
       width={Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH}
     >
-      <AnnotationsOverlay chapters={chapters} seekTo={seekTo} getPosition={getPosition} />
+      {/* Chapters that come anew are gone for a moment, but the back key must still close the panel. */}
+      {chapters.length > 0 && (
+        <AnnotationsOverlay chapters={chapters} seekTo={seekTo} getPosition={getPosition} />
+      )}
     </MenuOverlayContainer>
   );
 }

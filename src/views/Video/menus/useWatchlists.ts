@@ -6,6 +6,7 @@ import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
 import { WATCHLIST_OWNERSHIP, WatchlistActions } from '../../../lib/store/watchlist/actions';
 import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
+import { ERROR_TITLE_LABELS, WATCHLIST_LABELS } from '../../../localisation/labelKeys';
 
 /** What the viewer puts in a watchlist. */
 export interface WatchlistContent {
@@ -22,13 +23,13 @@ interface Step {
 
 const steps = {
   fetching: {},
-  fetched: { label: 'noContentAvailable' },
-  unreachable: { label: 'sorrySomethingWentWrong' },
+  fetched: { label: ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE },
+  unreachable: { label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
   adding: { isChosen: true },
-  added: { isChosen: true, label: 'addToWatchlistSuccess' },
-  held: { isChosen: true, label: 'duplicatedItemMessage' },
-  foreign: { isChosen: true, label: 'sharedWatchlistIsNotEditable' },
-  refused: { isChosen: true, label: 'sorrySomethingWentWrong' },
+  added: { isChosen: true, label: WATCHLIST_LABELS.ADDED },
+  held: { isChosen: true, label: WATCHLIST_LABELS.ALREADY_THERE },
+  foreign: { isChosen: true, label: WATCHLIST_LABELS.NOT_EDITABLE },
+  refused: { isChosen: true, label: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE },
 } satisfies Record<string, Step>;
 
 /** How long the viewer can read how it went. */
@@ -46,8 +47,8 @@ export type Choice = ReturnType<typeof getChoices>[number];
 function getChoices(state: AppState) {
   const { ids, data } = WatchlistSelectors.getNormalizedState(state);
   return ids.map((id) => {
-    const { name = '', ownership } = data[id] ?? {};
-    return { id, title: name, ownership };
+    const { name, ownership } = data[id] ?? {};
+    return { id, title: name ?? '', ownership };
   });
 }
 
@@ -65,8 +66,8 @@ export function useWatchlists(
   close: () => void,
 ) {
   const watchlists = useStore(getChoices);
-  const [name, setStep] = useState<keyof typeof steps>('fetching');
-  const { label, isChosen = false }: Step = steps[name];
+  const [step, setStep] = useState<keyof typeof steps>('fetching');
+  const { label, isChosen = false }: Step = steps[step];
 
   useEffect(() => {
     const callback = (isDone: boolean) =>
@@ -89,14 +90,18 @@ export function useWatchlists(
     fetchNext,
     label,
     isOver,
-    isAdded: name === 'added',
+    isAdded: step === 'added',
     add(watchlist: Choice) {
       setStep('adding');
       getStore()?.dispatch(
         WatchlistActions.addContentRequest({
           watchlistExternalId: watchlist.id,
           content: [{ contentType, id: String(contentId) }],
-          callback: (failure) => setStep(endOf(watchlist, failure)),
+          callback(failure) {
+            setStep(endOf(watchlist, failure));
+            // The picture of the list may be another one now.
+            if (!failure) getStore()?.dispatch(WatchlistActions.fetchRequest());
+          },
         }),
       );
     },
