@@ -53,6 +53,10 @@ export const overlayViews: Partial<Record<string, OverlayView>> = {
     ...atEnd,
     width: Styles.DEVICE_WIDTH / 2,
   }),
+  [Overlays.SubEvents]: panel(
+    async () => (await import('../Video/fightCard/SubEventsOverlay')).SubEventsOverlay,
+    atEnd,
+  ),
   [Overlays.Watchlist]: panel(
     async () => (await import('../Video/menus/WatchlistOverlay')).WatchlistOverlay,
   ),
