@@ -118,13 +118,37 @@ test('the video stops when the account watches on too many screens, and back lea
   await expect.poll(set.focus).toBe(card);
 });
 
-test('a video that was hidden plays again by itself once it is seen', async () => {
+test('a film that was hidden goes on at its place once it is seen, however near the end', async () => {
   const set = await goToRow('new');
   await watch(set);
+  const place = await set.page.evaluate(() => {
+    const video = document.querySelector('video');
+    if (!video) return 0;
+    video.currentTime = 0.96 * video.duration;
+    return video.currentTime;
+  });
+  await seePlaying(set);
   await become(set, 'hidden');
   await expect.poll(() => videoOf(set)).toBeUndefined();
   await become(set, 'visible');
-  await seePlaying(set);
+  expect(await seePlaying(set)).toBeGreaterThanOrEqual(place);
+});
+
+test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
+  const set = await goToRow('new');
+  await watch(set);
+  await set.press('ArrowDown');
+  await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
+  await goOnTo('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
+  await set.press('Enter');
+  await set.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
+  const before = await seePlaying(set);
+  await set.press('ArrowDown', 'Enter');
+  // The second chapter begins minutes later, and the list stays for another.
+  await expect.poll(() => seePlaying(set)).toBeGreaterThan(before + 60);
+  expect(await set.focus()).toContain('ANNOTATION_CARD');
+  await set.press('Escape');
+  expect(await set.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
 });
 
 test('the only source of a video can be asked for again', async () => {

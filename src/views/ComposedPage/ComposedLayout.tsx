@@ -18,7 +18,11 @@ export function ComposedLayout({ zone }: LayoutProps) {
       data={elements}
       keyExtractor={(_, index) => String(index)}
       initialNumToRender={ELEMENTS}
-      renderItem={({ item }) => <View style={styles.element}>{item}</View>}
+      renderItem={({ item, index }) => (
+        <View key={index} style={styles.element}>
+          {item}
+        </View>
+      )}
       style={styles.page}
       contentContainerStyle={styles.strip}
     />
