@@ -16,7 +16,7 @@ test.each<[string, ComposedPageType, object, SessionState, boolean]>([
   ['play', SEASON, {}, 'GUEST', false],
   ['purchase', VOD, {}, 'GUEST', true],
   ['purchase', VOD, {}, 'LOGGED_OUT', true],
-  ['purchase', VOD, {}, 'LOGGED_IN', false],
+  ['purchase', VOD, { licenceIds: null }, 'LOGGED_IN', false],
   ['purchase', VOD, { licenceIds: [3] }, 'LOGGED_IN', true],
   ['watchlist', SEASON, { id: 5 }, 'LOGGED_IN', true],
   ['watchlist', SEASON, { id: 5 }, 'GUEST', false],

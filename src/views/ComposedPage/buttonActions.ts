@@ -31,7 +31,7 @@ interface ActionData {
   /** Of what goes into a watchlist, with its id. */
   type?: string;
   /** The plans that open the title. */
-  licenceIds?: Id[];
+  licenceIds?: Id[] | null;
 }
 
 export interface ButtonAction {
@@ -62,7 +62,8 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
 }
 
 /** Only a video can be played at once when its plan is bought. */
-function purchase({ type, id }: ComposedPageValue, { licenceIds = [] }: ActionData) {
+function purchase({ type, id }: ComposedPageValue, data: ActionData) {
+  const licenceIds = data.licenceIds ?? [];
   if (type === ComposedPageType.VOD && id !== null) {
     const availablePurchases = licenceIds.map((id) => ({ id }));
     unlock({ id, type: EContentType.VOD, accessLevel: AccessTypes.DENIED, availablePurchases });
@@ -83,7 +84,7 @@ export const buttonActions: ReadonlyMap<unknown, Rule> = new Map<unknown, Rule>(
     ButtonActionTypes.PURCHASE,
     {
       // Who signs in may have a plan already.
-      isPossible: (_, { licenceIds = [] }) => !$authentication.isLoggedIn || licenceIds.length > 0,
+      isPossible: (_, { licenceIds }) => !$authentication.isLoggedIn || Boolean(licenceIds?.length),
       press: purchase,
     },
   ],
@@ -91,7 +92,7 @@ export const buttonActions: ReadonlyMap<unknown, Rule> = new Map<unknown, Rule>(
     ButtonActionTypes.WATCHLIST,
     {
       isPossible: (_, { id }) =>
-        Boolean($realm.dataRaw.watchlistsEnabled) && $authentication.isLoggedIn && id !== undefined,
+        Boolean($realm.dataRaw.watchlistsEnabled) && $authentication.isLoggedIn && Boolean(id),
       press: (_, { id, type }, openOverlay) =>
         openOverlay(Overlays.Watchlist, { contentId: id, contentType: type }),
     },
