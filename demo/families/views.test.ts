@@ -44,8 +44,8 @@ const show = series.find(
 const [playlist] = playlists;
 
 test.each([
-  ['vod', free, ['play', 'favourites', 'watchlist'], []],
-  ['vod', locked, ['purchase', 'favourites', 'watchlist'], []],
+  ['vod', free, ['play', 'watchlist'], []],
+  ['vod', locked, ['purchase', 'watchlist'], []],
   ['playlist', playlist, ['play', 'watchlist'], ['bucket']],
   ['season', show?.seasons[1], ['play', 'watchlist'], ['series', 'bucket']],
   ['series', show, ['play', 'watchlist'], ['series', 'bucket']],
@@ -55,6 +55,14 @@ test.each([
   expect(page[0]).toMatchObject({ $type: 'hero', $zone: 'A' });
   expect(actionsOf(page)).toEqual(actions);
   expect(page.map(({ $type }) => $type)).toEqual(expect.arrayContaining(rows));
+});
+
+test('a tenant without watchlists has favourites', async () => {
+  const { client, open } = await pageReader();
+  await client.post(`${client.address}/control/realm-settings`, {
+    body: { watchlistsEnabled: false },
+  });
+  expect(actionsOf(await open('vod', free?.id))).toEqual(['play', 'favourites']);
 });
 
 test('the tabs of a season start with it, and its row goes on where it ends', async () => {
@@ -73,13 +81,8 @@ test('a page knows what its viewer has watched', async () => {
   if (!free || !show) throw new Error('The catalogue has no such titles');
   watch(free, 10);
   const page = await open('vod', free.id);
-  expect(actionsOf(page)).toEqual(['play', 'play', 'favourites', 'watchlist']);
-  expect(buttonsOf(page).map(({ action }) => action.data.progress)).toEqual([
-    600,
-    0,
-    undefined,
-    undefined,
-  ]);
+  expect(actionsOf(page)).toEqual(['play', 'play', 'watchlist']);
+  expect(buttonsOf(page).map(({ action }) => action.data.progress)).toEqual([600, 0, undefined]);
 
   const [season] = show.seasons;
   const [first, second] = season?.episodes ?? [];

@@ -22,6 +22,7 @@ import {
   textIn,
   watchlistButton,
 } from '../records/detailPage';
+import { realmDocument } from '../records/realmDocument';
 
 /** The seconds watched of a video that was begun and not seen to its end. */
 function resumeAt(video: Video, asking: Asking): number {
@@ -75,8 +76,8 @@ function videoPage(video: Video, asking: Asking): PageElement[] {
       actions: [
         ...startButtons(video, progress ? 'resume' : 'play', { progress }, asking),
         ...(progress ? [restart] : []),
-        favourite,
-        watchlistButton(video, asking),
+        // A tenant has either favourites or watchlists.
+        realmDocument(asking).watchlistsEnabled ? watchlistButton(video, asking) : favourite,
       ],
     }),
     ...companionsOf(video, asking),
