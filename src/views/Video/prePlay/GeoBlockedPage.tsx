@@ -6,7 +6,9 @@ import { em } from '../../../foundation/theme/metrics';
 import { isContentLive } from '../../../lib/store/content/predicates';
 import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { isAwaited } from '../liveRules';
 import { PageLayout } from './PageLayout';
+import { TimeAndPlace } from './TimeAndPlace';
 import type { PageProps } from './VideoOverlay';
 
 /** Who shows what the platform may not show where the viewer is. */
@@ -15,6 +17,7 @@ export function GeoBlockedPage({ data }: PageProps) {
   const broadcasters = isContentLive(data) ? (data.localBroadcasters ?? undefined) : undefined;
   return (
     <PageLayout data={data}>
+      {isAwaited(data) && <TimeAndPlace {...data} />}
       {shouldShowBroadcasters(data.accessLevel, broadcasters) ? (
         <WhereToWatch
           localBroadcasters={broadcasters}

@@ -50,5 +50,5 @@ const styles = StyleSheet.create({
   },
   title: { fontSize: 3.6 * vw },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
-  below: { marginTop: Styles.GUTTER },
+  below: { marginTop: Styles.GUTTER, alignItems: 'flex-start', gap: Styles.GUTTER },
 });
