@@ -31,7 +31,11 @@ export function PageLayout({ data, children }: Props) {
           descriptionStyles={styles.description}
         />
         {maxHeight >= 2160 && (
-          <Icon name={IconName.FOUR_K} width={Styles.ICON_SIZE_XLARGE} height={Styles.ICON_SIZE} />
+          <Icon
+            name={IconName.FOUR_K}
+            width={Styles.ICON_SIZE_XLARGE}
+            height={Styles.ICON_SIZE_XLARGE}
+          />
         )}
         <View style={styles.below}>{children}</View>
       </View>
