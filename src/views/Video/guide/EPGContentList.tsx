@@ -9,7 +9,7 @@ import { EPGContentRow, getBeginning } from './EPGContentRow';
 import type { SidebarProgramme } from './sidebarProgramme';
 
 const spokenTextOf = ({ startTime, title, description }: SidebarProgramme) =>
-  [`${getBeginning(startTime)}, ${title}`, description].filter(Boolean).join('. ');
+  [`${getBeginning(startTime)}, ${title ?? ''}`, description].filter(Boolean).join('. ');
 
 const renderRow = ({ item, focused }: { item: SidebarProgramme; focused?: boolean }) => (
   <EPGContentRow event={item} focused={focused} />

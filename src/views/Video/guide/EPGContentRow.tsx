@@ -44,7 +44,7 @@ export const EPGContentRow = memo(function EPGContentRow({ event, focused }: Pro
         <Text subheading numberOfLines={1} style={styles.title}>
           {title}
         </Text>
-        {description && (
+        {Boolean(description) && (
           <Text numberOfLines={2} style={styles.small}>
             {description}
           </Text>

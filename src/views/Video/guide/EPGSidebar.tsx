@@ -1,10 +1,10 @@
 import { StyleSheet, View } from 'react-native';
-import { Loader } from '../../../components/Loader';
 import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { LateLoader } from '../LateLoader';
 import { EPGContentList } from './EPGContentList';
 import { EPGMenu } from './EPGMenu';
 import { type GuideSource, useEPGSidebarData } from './useEPGSidebarData';
@@ -19,7 +19,7 @@ export function EPGSidebar(source: GuideSource) {
       <EPGMenu selectedMenuItem={selectedMenuItem} onSelectMenuItem={setSelectedMenuItem} />
       <View style={styles.content}>
         {isFetching ? (
-          <Loader />
+          <LateLoader />
         ) : programmes.length > 0 ? (
           <EPGContentList epgItems={programmes} />
         ) : (
