@@ -45,6 +45,24 @@ test.each<[string, (set: Awaited<ReturnType<typeof open>>) => unknown]>([
   await expect.poll(set.shown).toBe('');
 });
 
+test('an id that shall move begins at the top end and changes its place every five seconds', async () => {
+  const { page, around, shown } = await open();
+  await around.evaluate(({ platform }) => {
+    Math.random = () => 0.99;
+    platform.ask({ position: 'DYNAMIC', duration: 60 });
+    platform.answers[0]?.({ sub: 'anna|7' });
+  });
+  await expect.poll(shown).toBe('anna');
+  const place = async () => {
+    const { x = 0, y = 0 } = (await page.getByText('anna').boundingBox()) ?? {};
+    return [x > 1200 ? 'end' : 'middle', y < 200 ? 'top' : 'middle'];
+  };
+  await page.clock.runFor(4900);
+  expect(await place()).toEqual(['end', 'top']);
+  await page.clock.runFor(200);
+  await expect.poll(place).toEqual(['middle', 'middle']);
+});
+
 test('the newest message counts, whichever is answered last', async () => {
   const { page, around, shown } = await open();
   await around.evaluate(({ platform }) => {
