@@ -19,7 +19,7 @@ test.each([
   ['has no address', ''],
 ])('where a picture %s, its placeholder is seen and nothing else', async (_, source) => {
   const { page } = await openModules();
-  const placeholder = '/src/assets/images/card-dummy.png';
+  const placeholder = '/src/assets/images/profile-placeholder-red.png';
   await page.route('**/none.png', (route) => route.abort());
   const look = async () => (await page.screenshot()).toString('base64');
   await page.evaluate(show({ source: placeholder }));

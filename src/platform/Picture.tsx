@@ -36,8 +36,10 @@ export function Picture(props: Props) {
   }
   function clear({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
     // The browser would draw a sign of its own, and a line around it.
-    if (placeholder) currentTarget.style.content = urlOf(placeholder);
-    else currentTarget.style.visibility = 'hidden';
+    if (placeholder) {
+      currentTarget.style.backgroundImage = 'none';
+      currentTarget.style.content = urlOf(placeholder);
+    } else currentTarget.style.visibility = 'hidden';
     onError?.();
   }
   const element = {
@@ -53,7 +55,7 @@ export function Picture(props: Props) {
     testID,
     style: [
       fill,
-      placeholder && behind(placeholder),
+      source && placeholder && behind(placeholder),
       // The browser would draw a line around the place.
       !source && (placeholder ? { content: urlOf(placeholder) } : { visibility: 'hidden' }),
       style,
