@@ -126,7 +126,7 @@ export interface SubEvent {
   id?: Id;
   title?: string;
   /** First the red corner, then the blue one. */
-  details?: { participants?: Participant[] };
+  details?: { participants?: (Participant | null)[] } | null;
 }
 
 export interface Participant {

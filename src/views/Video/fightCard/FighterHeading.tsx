@@ -8,16 +8,20 @@ import { useTranslate } from '../../../localisation/context';
 import { Picture } from '../../../platform/Picture';
 import type { FightCorner } from './bouts';
 import { containerWidth, cornerLooks, FontSizes } from './layout';
-import { getSideText } from './tape';
+import { getSideText, MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
   /** Missing until the platform has told of them. */
   fighter?: FighterStatsModel;
+  /** Whom the bout names, for as long. */
+  name?: string;
 }
 
+const rows = ['firstName', 'lastName', 'record', 'streak'] as const;
+
 /** Who stands in a corner. */
-export function FighterHeading({ corner, fighter }: Props) {
+export function FighterHeading({ corner, fighter, name }: Props) {
   const { translate } = useTranslate();
   const look = cornerLooks[corner];
   return (
@@ -30,11 +34,15 @@ export function FighterHeading({ corner, fighter }: Props) {
         />
       </View>
       <View style={[styles.texts, corner === 'red' ? styles.redTexts : styles.blueTexts]}>
-        {(['firstName', 'lastName', 'record', 'streak'] as const).map((key) => (
-          <Text key={key} style={[styles.text, look.text, styles[key]]}>
-            {getSideText(fighter, key, translate)}
-          </Text>
-        ))}
+        {fighter ? (
+          rows.map((key) => (
+            <Text key={key} style={[styles.text, look.text, styles[key]]}>
+              {getSideText(fighter, key, translate)}
+            </Text>
+          ))
+        ) : (
+          <Text style={[styles.text, look.text, styles.lastName]}>{name ?? MISSING}</Text>
+        )}
       </View>
     </View>
   );
@@ -47,7 +55,7 @@ const styles = StyleSheet.create({
   heading: { flex: 1, alignItems: 'center' },
   red: { flexDirection: 'row' },
   blue: { flexDirection: 'row-reverse' },
-  photo: { width: PHOTO_WIDTH, height: 1.2 * PHOTO_WIDTH, objectPosition: 'center 30%' } as object,
+  photo: { width: PHOTO_WIDTH, height: 1.25 * PHOTO_WIDTH, objectPosition: 'center 15%' } as object,
   texts: { flex: 1 },
   // A long name reaches over the picture, up to the face.
   redTexts: { marginStart: -0.25 * PHOTO_WIDTH },

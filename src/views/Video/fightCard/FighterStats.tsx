@@ -9,7 +9,7 @@ import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
 import { FadeInView } from '../../../platform/FadeInView';
 import { Gradient } from '../../../platform/Gradient';
-import { type FightCorner, getFighterByCorner } from './bouts';
+import { type FightCorner, getFighterByCorner, participantOf } from './bouts';
 import { FighterHeading } from './FighterHeading';
 import { cornerLooks, FontSizes } from './layout';
 import { getSideText, type TapeRow, tape } from './tape';
@@ -30,8 +30,8 @@ export function FighterStats({ subEvent }: { subEvent: SubEvent }) {
     <FadeInView style={styles.table}>
       <Gradient to="end" colors={cornerColors} style={styles.colors} />
       <View style={styles.headings}>
-        <FighterHeading corner="red" fighter={red} />
-        <FighterHeading corner="blue" fighter={blue} />
+        <FighterHeading corner="red" fighter={red} name={participantOf(subEvent, 'red')?.name} />
+        <FighterHeading corner="blue" fighter={blue} name={participantOf(subEvent, 'blue')?.name} />
       </View>
       {tape.map((rows) => (
         <View key={rows[0]?.key}>
@@ -79,7 +79,7 @@ const styles = StyleSheet.create({
   cell: { flex: 1, color: WHITE_COLOR },
   label: {
     // Long enough for the longest word.
-    width: 10.75 * FontSizes.SMALLER,
+    width: 11 * FontSizes.SMALLER,
     color: TEXT_COLOR,
     fontFamily: SECONDARY_FONT,
     fontSize: FontSizes.SMALLER,

@@ -7,6 +7,7 @@ import type { Participant as ParticipantData } from '../../../lib/store/content/
 import { Picture } from '../../../platform/Picture';
 import type { FightCorner } from './bouts';
 import { containerWidth, cornerLooks, FontSizes } from './layout';
+import { MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
@@ -31,7 +32,7 @@ export function Participant({
           {description}
         </Text>
         <Text numberOfLines={2} style={[styles.name, cornerLooks[corner].text]}>
-          {name ?? '-'}
+          {name ?? MISSING}
         </Text>
       </View>
     </View>
@@ -42,7 +43,12 @@ const { TITLE_COLOR, TEXT_COLOR, SECONDARY_FONT_BOLD } = getTheme();
 const styles = StyleSheet.create({
   side: { flex: 1, flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER_SMALL },
   mirrored: { flexDirection: 'row-reverse' },
-  picture: { width: 0.21 * containerWidth, aspectRatio: 8 / 5 },
+  // Of the placeholder, the head and the fists.
+  picture: {
+    width: 0.21 * containerWidth,
+    height: 0.13 * containerWidth,
+    objectPosition: 'center 15%',
+  } as object,
   texts: { flex: 1 },
   description: {
     color: TEXT_COLOR,

@@ -7,7 +7,7 @@ export const corners = { red: 0, blue: 1 } as const;
 export type FightCorner = keyof typeof corners;
 
 export const participantOf = ({ details }: SubEvent, corner: FightCorner) =>
-  details?.participants?.[corners[corner]];
+  details?.participants?.[corners[corner]] ?? undefined;
 
 /** The statistics provider's own id: "701" for "fm701". */
 export const getFighterId = (subEvent: SubEvent, corner: FightCorner): string | undefined =>

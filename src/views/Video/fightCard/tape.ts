@@ -26,7 +26,8 @@ export const tape: TapeRow[][] = [
   [figure('winsByKo'), figure('sigStrikes'), figure('winsBySub'), figure('takedowns')],
 ];
 
-const MISSING = '-';
+/** Stands for what nobody knows. */
+export const MISSING = '-';
 const BLANK = '\u00a0';
 
 /** Not every language has all words of the sport; then the key itself is still readable. */
