@@ -103,10 +103,7 @@ export function EventList(props: Props) {
 
 const styles = StyleSheet.create({
   outer: { height: Styles.DEVICE_HEIGHT, paddingTop: 0.15 * Styles.DEVICE_HEIGHT },
-  callToAction: {
-    fontSize: Styles.FONT_SIZE_SMALLER,
-    textTransform: 'uppercase',
-  },
+  callToAction: { fontSize: Styles.FONT_SIZE_SMALLER, textTransform: 'uppercase' },
   area: { flex: 1, flexDirection: 'row', marginStart: -GLOW },
   list: {
     width: containerWidth + 2 * GLOW,

@@ -27,7 +27,12 @@ export function EventListScrollbar({ totalItems, ref }: Props) {
 const { WHITE_TRANSLUCENT, TEXT_COLOR } = getTheme();
 const WIDTH = Styles.GUTTER_SMALLER;
 const styles = StyleSheet.create({
-  track: { width: WIDTH, borderRadius: WIDTH / 2, backgroundColor: WHITE_TRANSLUCENT },
+  track: {
+    width: WIDTH,
+    marginVertical: Styles.GUTTER_SMALL,
+    borderRadius: WIDTH / 2,
+    backgroundColor: WHITE_TRANSLUCENT,
+  },
   indicator: {
     borderRadius: WIDTH / 2,
     backgroundColor: TEXT_COLOR,
