@@ -7,7 +7,7 @@ import { PlayerMenu } from './menus/PlayerMenu';
 import { useMenuOverlay } from './menus/useMenuOverlay';
 import type { VideoPlayerParams } from './playEntry';
 import { VideoPlayer } from './player/VideoPlayer';
-import { VideoOverlay } from './prePlay/VideoOverlay';
+import { LeavingOverlay } from './prePlay/LeavingOverlay';
 import { TeaserOverlay } from './TeaserOverlay';
 import { useFavourite } from './useFavourite';
 import type { Playback } from './usePlayback';
@@ -69,16 +69,15 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />
         </View>
       )}
-      {showVideoOverlay && (
-        <VideoOverlay
-          data={video}
-          videoEnded={videoEnded}
-          videoIsLoading={videoIsLoading}
-          loadVideo={playback.loadVideo}
-          loadAndSeekVideo={playback.loadAndSeekVideo}
-          setAsFavourite={setAsFavourite}
-        />
-      )}
+      <LeavingOverlay
+        showVideoOverlay={showVideoOverlay}
+        data={video}
+        videoEnded={videoEnded}
+        videoIsLoading={videoIsLoading}
+        loadVideo={playback.loadVideo}
+        loadAndSeekVideo={playback.loadAndSeekVideo}
+        setAsFavourite={setAsFavourite}
+      />
     </>
   );
 }

@@ -82,7 +82,7 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
         <>
           <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />
           <View {...{ inert: videoIsLoading }} style={styles.layer}>
-            <FadeView opacity={isSeen ? 1 : 0}>
+            <FadeView opacity={isSeen ? 1 : 0} style={styles.layer}>
               <Page {...props} data={data} isSeen={isSeen} />
             </FadeView>
           </View>
