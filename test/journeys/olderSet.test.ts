@@ -36,6 +36,9 @@ journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, 
   await goTo('-home-new-', 'ArrowDown');
   const card = await set.focus();
   await set.press('Enter');
+  // Its page comes first.
+  await expect.poll(set.focus).toMatch(/-play$/);
+  await set.press('Enter');
   await expect.poll(async () => (await set.read(film)).position).toBeGreaterThan(1);
   expect((await set.read(film)).width).toBeGreaterThan(0);
 
