@@ -39,9 +39,9 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
     <div className="player-controls" style={lookOf(view)}>
       {isWaiting && <div className="player-wait" />}
       {isOffline && (
-        <p className="player-offline" role="status">
+        <div className="player-offline" role="status">
           {view.translations.offline}
-        </p>
+        </div>
       )}
       {isEnabled && hasDpad && (
         <ControlsLayer bar={bar} opener={opener} playback={playback} jumps={jumps} view={view} />
