@@ -13,11 +13,10 @@ const duration = (segments: number) => `PT${segments * SEGMENT}S`;
 function timing(stream: Stream, now: string): string {
   const { first, end, isOver } = stream;
   // The recording keeps the clock of what was on air.
-  const clock = isLive(stream) ? `availabilityStartTime="${timeOf(stream, 0)}"` : '';
-  if (isOver) return `type="static" ${clock} mediaPresentationDuration="${duration(end)}"`;
+  const clock = isLive(stream) ? ` availabilityStartTime="${timeOf(stream, 0)}"` : '';
+  if (isOver) return `type="static" mediaPresentationDuration="${duration(end)}"${clock}`;
   return [
-    'type="dynamic"',
-    clock,
+    `type="dynamic"${clock}`,
     `publishTime="${now}"`,
     `timeShiftBufferDepth="${duration(end - first)}"`,
     `suggestedPresentationDelay="${duration(3)}"`,

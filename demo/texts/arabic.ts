@@ -15,6 +15,7 @@ export const arabic = {
   myWatchlists: 'قوائم المشاهدة',
   news: 'الأخبار',
   nextWeek: 'الأسبوع المقبل',
+  offlineDescription: 'يرجى الاتصال بالإنترنت لمتابعة المشاهدة',
   partitions: 'المناطق والفرق',
   playlists: 'قوائم التشغيل',
   popularEvents: 'الأحداث الرائجة',

@@ -15,6 +15,7 @@ export const french = {
   myWatchlists: 'Mes listes',
   news: 'Actualités',
   nextWeek: 'La semaine prochaine',
+  offlineDescription: 'Connectez-vous à Internet pour continuer à regarder',
   partitions: 'Régions et équipes',
   playlists: 'Playlists',
   popularEvents: 'Événements populaires',

@@ -15,6 +15,7 @@ export const german = {
   myWatchlists: 'Meine Merklisten',
   news: 'Nachrichten',
   nextWeek: 'Nächste Woche',
+  offlineDescription: 'Bitte verbinde dich mit dem Internet, um weiterzusehen',
   partitions: 'Regionen und Teams',
   playlists: 'Playlists',
   popularEvents: 'Beliebte Events',

@@ -15,6 +15,7 @@ export const japanese = {
   myWatchlists: 'マイウォッチリスト',
   news: 'ニュース',
   nextWeek: '来週',
+  offlineDescription: '視聴を続けるにはインターネットに接続してください',
   partitions: '地域とチーム',
   playlists: 'プレイリスト',
   popularEvents: '人気のイベント',
