@@ -4,11 +4,13 @@ import { getStore } from '../../lib/store/core/holder';
 import { useStore } from '../../lib/store/useStore';
 import { ViewActions } from '../../lib/store/view/actions';
 import { ViewSelectors } from '../../lib/store/view/selectors';
-import type { ComposedPageValue } from './ComposedPageContext';
+import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
 /** How the platform describes a page. It is asked again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
+  // That of a film may have been drawn before the viewer saw half of it: its button would begin anew.
+  const [outdated] = useState(type === ComposedPageType.VOD ? view : undefined);
   const [hasFailed, setHasFailed] = useState(id === null);
   const load = useCallback(() => {
     if (id === null) return;
@@ -21,5 +23,5 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   useEffect(() => {
     if (isInFront) load();
   }, [isInFront, load]);
-  return { view, hasFailed, load };
+  return { view: view === outdated && !hasFailed ? undefined : view, hasFailed, load };
 }
