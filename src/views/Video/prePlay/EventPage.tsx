@@ -6,6 +6,7 @@ import { fixedColors } from '../../../foundation/theme/colors';
 import { em } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { isBarred } from '../access';
+import { FightCard } from './FightCard';
 import { PageLayout } from './PageLayout';
 import { TimeAndPlace } from './TimeAndPlace';
 import { UnlockButton } from './UnlockButton';
@@ -30,11 +31,15 @@ function TimeToStart({ startDate }: { startDate: number }) {
 /** An event that is still to come, or late. */
 export function EventPage({ data, loadVideo }: PageProps) {
   const startDate = data.startDate ?? 0;
+  const isLocked = isBarred(data);
   return (
-    <PageLayout data={data}>
+    <PageLayout
+      data={data}
+      aside={<FightCard subEvents={data.subEvents} shouldStealFocus={!isLocked} />}
+    >
       <TimeAndPlace {...data} />
       <TimeToStart key={startDate} startDate={startDate} />
-      {isBarred(data) && <UnlockButton onPress={loadVideo} />}
+      {isLocked && <UnlockButton onPress={loadVideo} />}
     </PageLayout>
   );
 }

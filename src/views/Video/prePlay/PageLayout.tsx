@@ -13,12 +13,14 @@ interface Props {
   data: SessionVideo;
   /** Below the description. */
   children?: ReactNode;
+  /** At the other side. */
+  aside?: ReactNode;
 }
 
 const texts = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
 
 /** What a video is about, at the side where the reading begins; the rest is left to the picture. */
-export function PageLayout({ data, children }: Props) {
+export function PageLayout({ data, children, aside }: Props) {
   const { title, description, maxHeight = 0 } = data;
   return (
     <View style={styles.page}>
@@ -39,15 +41,19 @@ export function PageLayout({ data, children }: Props) {
         )}
         <View style={styles.below}>{children}</View>
       </View>
+      {aside}
     </View>
   );
 }
 
 const { DEVICE_WIDTH, DEVICE_HEIGHT } = Styles;
 const styles = StyleSheet.create({
-  page: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT, justifyContent: 'flex-end' },
+  page: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT, flexDirection: 'row' },
   column: {
     width: 0.475 * DEVICE_WIDTH,
+    flexShrink: 1,
+    alignSelf: 'flex-end',
+    marginEnd: Styles.GUTTER,
     marginStart: Styles.GUTTER_LARGER,
     marginBottom: Styles.GUTTER_LARGE,
     alignItems: 'flex-start',
