@@ -138,3 +138,43 @@ test.each([
     expect(await told()).toEqual([first]);
   },
 );
+
+test('the countdown waits for the picture with its button, but a second at most', async () => {
+  const { page, draw, after } = await open();
+  await page.route('**/never.jpg', () => {});
+  await draw({ data: { ...film, thumbnailUrl: '/never.jpg' } });
+  await after(1100);
+  expect(await after(3500)).toEqual([]);
+  expect(await after(1000)).toEqual(['begin']);
+});
+
+test('a film that is on its way is not asked for again', async () => {
+  const { draw, press, after } = await open();
+  await draw(begun);
+  await draw({ ...begun, videoIsLoading: true });
+  await press('Enter', 'ArrowDown', 'Enter');
+  expect(await after(9000)).toEqual([]);
+});
+
+test('a step of the focus changes two buttons', async () => {
+  const { page, draw, press, after } = await open();
+  await draw(begun);
+  await after(1000);
+  await press('ArrowDown');
+  await after(1000);
+  const changed = await page.evaluateHandle(() => {
+    const keys = new Set<string | undefined>();
+    new MutationObserver((records) => {
+      for (const { target } of records) {
+        keys.add((target as Element).closest<HTMLElement>('[data-focus-key]')?.dataset.focusKey);
+      }
+    }).observe(document.body, { subtree: true, childList: true, attributes: true });
+    return keys;
+  });
+  await press('ArrowDown');
+  await after(1000);
+  expect(await changed.evaluate((keys) => [...keys])).toEqual([
+    'RESUME_BUTTON',
+    'FAVOURITE_BUTTON',
+  ]);
+});
