@@ -8,6 +8,7 @@ import { useTranslate } from '../../../localisation/context';
 import { dayjs } from '../../../localisation/dayjs';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import type { getEPGProgramme } from '../liveRules';
+import { TITLE_SIZE } from './PageLayout';
 
 export interface LiveStart {
   onStartFromStart: () => void;
@@ -51,6 +52,8 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         description: 1.5 * scale,
         live: 1.5 * scale,
         timeLabels: 1.75 * scale,
+        // The kit's own is 2.5 of its units high.
+        title: TITLE_SIZE / kitEm(2.5),
       }}
     />
   );

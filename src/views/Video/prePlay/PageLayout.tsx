@@ -17,6 +17,9 @@ interface Props {
   aside?: ReactNode;
 }
 
+/** By the width of the screen, and not by the size of its letters: small ones leave no room for more. */
+export const TITLE_SIZE = 3.6 * vw;
+
 const texts = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplayMode.ENABLED };
 
 /** What a video is about, at the side where the reading begins; the rest is left to the picture. */
@@ -58,7 +61,7 @@ const styles = StyleSheet.create({
     marginBottom: Styles.GUTTER_LARGE,
     alignItems: 'flex-start',
   },
-  title: { fontSize: 3.6 * vw },
+  title: { fontSize: TITLE_SIZE },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
   below: { marginTop: Styles.GUTTER, alignItems: 'flex-start', gap: Styles.GUTTER },
 });
