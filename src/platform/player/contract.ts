@@ -51,7 +51,7 @@ export interface SeekableRange {
   /** Playback begins at the start. */
   seekToStart?: boolean;
   /** Playback ends at the end: what follows is another programme. */
-  isOver?: boolean;
+  stopAtEnd?: boolean;
 }
 
 /** The subtitles that come with an audio language. */
@@ -262,7 +262,7 @@ export interface PlayerReports {
 export interface NativePlayer {
   /** Holds until the property itself changes. */
   setNativeProps(props: { paused?: boolean; controls?: boolean }): void;
-  /** Where the media begins, in seconds; a repeat for the same media changes nothing. */
+  /** Where the media begins, in seconds; counts only where there is no place yet. */
   seekToResume(seconds: number): void;
   seekTo(seconds: number): void;
   replaceAdTagParameters(config: ImaStreamConfig): void;

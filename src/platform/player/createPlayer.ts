@@ -4,12 +4,12 @@ import { listenersOf } from '../listeners';
 import { languagesChosen } from './chosenLanguages';
 import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
-import type { Playback, PlaybackTrack } from './Playback';
+import type { Playback } from './Playback';
 import { patienceWith } from './patience';
 import { idle, playbackState } from './playbackState';
-import { rangeWithin, within } from './range';
+import { hasPassed, rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
-import { subtitlesWith } from './tracks';
+import { trackChoice } from './trackChoice';
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
   Object.assign(document.createElement(name), { className });
@@ -32,6 +32,7 @@ export function createPlayer() {
   /** It has come to its end. */
   let isOver = false;
 
+  const limits = () => props?.source.limitedSeekableRange ?? {};
   const standsStill = () => isHeld || keeper.isPaused === true;
 
   const stream = createStream(video, texts, {
@@ -86,7 +87,9 @@ export function createPlayer() {
   function notePlace() {
     const date = dateOf(video.currentTime);
     keeper.seenAt = date === undefined ? undefined : new Date(date);
-    keeper.place = state.isAtLiveEdge ? 'live' : (keeper.seenAt ?? video.currentTime);
+    // Whoever pauses falls behind what is on air.
+    const isLive = state.isAtLiveEdge && !keeper.isPaused;
+    keeper.place = isLive ? 'live' : (keeper.seenAt ?? video.currentTime);
   }
 
   /** Whoever comes back to a video that has ended sees it anew. */
@@ -95,12 +98,6 @@ export function createPlayer() {
     keeper.place = 0;
     keeper.isPaused = false;
     props?.onEnd?.();
-  }
-
-  /** A stream may go on with the next programme. */
-  function hasPassedItsEnd() {
-    const { isOver, end = Infinity } = props?.source.limitedSeekableRange ?? {};
-    return isOver === true && (dateOf(video.currentTime) ?? 0) >= end;
   }
 
   function jump(position: number) {
@@ -123,7 +120,7 @@ export function createPlayer() {
     range: () =>
       rangeWithin(
         stream.engine()?.seekRange() ?? { start: 0, end: 0 },
-        props?.source.limitedSeekableRange ?? {},
+        limits(),
         video.currentTime,
         dateOf(0),
       ),
@@ -145,26 +142,13 @@ export function createPlayer() {
       const engine = stream.engine();
       if (engine) jump(engine.seekRange().end);
     },
-    chooseAudio({ id, language }) {
-      const engine = stream.engine();
-      const track = engine?.getAudioTracks()[Number(id)];
-      if (!track) return;
-      engine?.selectAudioTrack(track);
-      languages.audio = language;
-      const subtitles = subtitlesWith(language, state.subtitles, props?.source.tracksPolicy);
-      if (subtitles) showSubtitles(subtitles);
-    },
-    chooseSubtitles(track) {
-      showSubtitles(track);
-      languages.subtitles = track?.language ?? '';
-      props?.onSubtitleTrackChanged?.({ nativeEvent: { language: track?.language ?? '' } });
-    },
+    ...trackChoice({
+      engine: stream.engine,
+      view: () => props,
+      subtitles: () => state.subtitles,
+      languages,
+    }),
   };
-
-  function showSubtitles(track?: PlaybackTrack) {
-    const engine = stream.engine();
-    engine?.selectTextTrack(track && engine.getTextTracks()[Number(track.id)]);
-  }
 
   function stop() {
     video.pause();
@@ -175,9 +159,10 @@ export function createPlayer() {
     if (!state.isReady || isOver) return;
     notePlace();
     progress.tell();
-    if (!hasPassedItsEnd()) return;
-    stop();
-    end();
+    if (hasPassed(limits(), dateOf(video.currentTime))) {
+      stop();
+      end();
+    }
   });
   video.addEventListener('ended', end);
   for (const event of ['play', 'pause', 'waiting', 'canplay']) {

@@ -120,14 +120,14 @@ test.each(['hls', 'dash'] as const)(
 test.each([
   ['of the past ends', true, ['onEnd']],
   ['on air leads into the next one', false, []],
-])('a programme %s', async (_, isOver, expected) => {
+])('a programme %s', async (_, stopAtEnd, expected) => {
   const { page, address, show, position, reports } = await openPlayer();
   const start = Date.now() - 40 * MINUTE;
   await show({
     source: {
       uri: address('hours', 'dash'),
       contentType: formats.dash,
-      limitedSeekableRange: { start, end: start + 1500, seekToStart: true, isOver },
+      limitedSeekableRange: { start, end: start + 1500, seekToStart: true, stopAtEnd },
     },
   });
   await eventually(reports).toEqual(expect.arrayContaining(begun));

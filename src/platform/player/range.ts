@@ -27,3 +27,7 @@ export function rangeWithin(
 
 export const within = ({ start, end }: Range, position: number) =>
   Math.max(start, Math.min(position, end));
+
+/** Whether playback has come to an end of its own, at a time in epoch milliseconds. */
+export const hasPassed = ({ stopAtEnd, end = Infinity }: SeekableRange, time = 0) =>
+  stopAtEnd === true && time >= end;

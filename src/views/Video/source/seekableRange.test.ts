@@ -36,7 +36,7 @@ test.each<[string, SessionVideo]>([
 test('a realm can leave its channels open, but not the programmes of the past', () => {
   setStatus('DISABLED');
   const pastProgramme = { id: 1, startDate: 1000, endDate: 2000 };
-  const range = { start: 1000, end: 2000, seekToStart: true, isOver: true };
+  const range = { start: 1000, end: 2000, seekToStart: true, stopAtEnd: true };
   expect(getLimitedSeekableRange({ data: channel, seek: true })).toEqual({});
   expect(getLimitedSeekableRange({ data: channel, pastProgramme, seek: false })).toEqual(range);
 });

@@ -17,7 +17,7 @@ export function getLimitedSeekableRange({
   pastProgramme,
   seek,
 }: Played & { seek: boolean }): SeekableRange {
-  if (pastProgramme) return { ...rangeOf(pastProgramme), seekToStart: true, isOver: true };
+  if (pastProgramme) return { ...rangeOf(pastProgramme), seekToStart: true, stopAtEnd: true };
   const { currentProgramPlaybackStatus } = $realm.data.settings;
   if (currentProgramPlaybackStatus === CurrentProgrammePlaybackStatus.DISABLED) return {};
   const programme = isContentLive(data) && data.live && getEPGProgramme(data);
