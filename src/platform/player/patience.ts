@@ -1,5 +1,6 @@
-/** Milliseconds without any part of the video. */
-const PATIENCE = 6000;
+/** Milliseconds without any part of the video until it is loaded again, and until it is given up. */
+const FIRST = 6000;
+const LAST = 20_000;
 
 interface Options {
   /** Where the video stands, in seconds. */
@@ -13,18 +14,17 @@ export function patienceWith({ place, loadAgain, giveUp }: Options) {
   let timer: ReturnType<typeof setTimeout> | undefined;
   let last = Number.NEGATIVE_INFINITY;
 
-  function act() {
-    const isSamePlace = Math.abs(place() - last) < 1;
+  function tryAgain() {
     last = place();
-    if (isSamePlace) giveUp();
-    else loadAgain();
+    loadAgain();
   }
 
   return {
     /** Also begins anew. */
     begin() {
       clearTimeout(timer);
-      timer = setTimeout(act, PATIENCE);
+      const isSamePlace = Math.abs(place() - last) < 1;
+      timer = isSamePlace ? setTimeout(giveUp, LAST) : setTimeout(tryAgain, FIRST);
     },
     end: () => clearTimeout(timer),
   };
