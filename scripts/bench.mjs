@@ -1,6 +1,7 @@
 import { gzipSync } from 'node:zlib';
 import {
   cardWalk,
+  chapterWalk,
   compareKeyTimes,
   floorPage,
   glidingPage,
@@ -100,6 +101,20 @@ async function openTitle(page) {
   await page.waitForTimeout(2000);
 }
 
+/** The chapters of a film that plays. */
+async function openChapters(page) {
+  await goDown(page, 3);
+  await openCard(page);
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[data-focus-key=PLAYER_CONTROL_ANNOTATION]', { state: 'attached' });
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight']) {
+    await page.keyboard.press(key, { delay: 50 });
+  }
+  await page.keyboard.press('Enter');
+  await page.waitForSelector('[data-focus-key^=ANNOTATION_CARD]:focus');
+  await page.waitForTimeout(2000);
+}
+
 const directions = ['Down', 'Up', 'Right', 'Left'];
 
 /** How quick the keys of each direction are, beside a page that only moves a box. */
@@ -119,6 +134,7 @@ async function comparePages(walks, rounds) {
   for (const [index, { name }] of walks.entries()) {
     for (const direction of directions) {
       const times = others[index].filter(({ key }) => key === `Arrow${direction}`);
+      if (times.length === 0) continue;
       printTimes(`${name}, ${direction}`, sharesOf(times.map(({ time }) => time)), aim);
     }
   }
@@ -196,18 +212,24 @@ print(`Start to a focused card, slowed ${SLOWDOWN}×`, slowHome.start, 'ms', '')
 const guide = await open(SLOWDOWN, 'guide');
 const title = await open(SLOWDOWN);
 await openTitle(title.page);
+// At full speed, or the film would need all of it.
+const film = await open(1);
+await openChapters(film.page);
+await film.slowDown(SLOWDOWN);
 console.log(`\nKey press to the screen, slowed ${SLOWDOWN}×: median and 95th percentile`);
 await comparePages(
   [
     { name: 'Home', page: slowHome.page, keys: cardWalk },
     { name: 'Guide', page: guide.page, keys: guideWalk },
     { name: 'Title page', page: title.page, keys: titleWalk },
+    { name: 'Chapters beside a film', page: film.page, keys: chapterWalk },
   ],
   8,
 );
 await slowHome.close();
 await guide.close();
 await title.close();
+await film.close();
 
 // As many rows as a page will ever have, of 50 cards each.
 const wall = await open(1, 'wall');

@@ -28,6 +28,9 @@ export const titleWalk = [
   ...arrows('Up', 2),
 ];
 
+/** Through the chapters beside a film. */
+export const chapterWalk = [...arrows('Down', 4), ...arrows('Up', 4)];
+
 /** Between two keys, in milliseconds: as quick as a viewer who knows the way. */
 const PACE = 120;
 
