@@ -12,8 +12,8 @@ export function LiveStartPrompt({ data, loadVideo, loadAndSeekVideo }: PageProps
   if (!programme) return null;
   return (
     <View style={styles.page}>
-      <Shade />
       <View style={styles.card}>
+        <Shade />
         <LiveEPGProgramme
           programme={programme}
           name={data.title}

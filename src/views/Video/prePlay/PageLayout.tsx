@@ -27,8 +27,8 @@ export function PageLayout({ data, children, aside }: Props) {
   const { title, description, maxHeight = 0 } = data;
   return (
     <View style={styles.page}>
-      <Shade />
       <View style={styles.column}>
+        <Shade />
         <HeroDetails
           {...{ title, description }}
           heroComponentsDisplay={texts}
