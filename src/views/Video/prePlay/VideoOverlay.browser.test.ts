@@ -149,9 +149,10 @@ test('the countdown waits for the picture with its button, but a second at most'
 });
 
 test('a film that is on its way is not asked for again', async () => {
-  const { draw, press, after } = await open();
+  const { draw, press, after, focus } = await open();
   await draw(begun);
   await draw({ ...begun, videoIsLoading: true });
+  await expect.poll(focus).not.toBe('RESUME');
   await press('Enter', 'ArrowDown', 'Enter');
   expect(await after(9000)).toEqual([]);
 });
