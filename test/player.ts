@@ -1,8 +1,8 @@
 import type { JSHandle } from 'playwright-core';
 import { onTestFinished } from 'vitest';
-import { liveEventsAt } from '../demo/catalogue/events';
+import { eventsStarting } from '../demo/catalogue/events';
 import { channels, films } from '../demo/catalogue/titles';
-import { DAY, SECOND } from '../demo/core/clock';
+import { DAY, HOUR, SECOND } from '../demo/core/clock';
 import { ticketTo } from '../demo/media/tickets';
 import { startDemo } from '../demo/server';
 import type { NativePlayer } from '../src/platform/player/contract';
@@ -14,7 +14,7 @@ export const begun = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
 
 type Scene = typeof import('./pages/player');
 
-const [match] = liveEventsAt(Date.now());
+const [match] = eventsStarting(Date.now() - HOUR, Date.now());
 
 const places = {
   film: `vod/${films[0]?.id}`,
