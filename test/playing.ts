@@ -24,7 +24,7 @@ export async function seePlaying(set: Television) {
 const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
 
 /** From the card of a title to its page, with the focus on the button that begins the video. */
-export async function openPageOf(set: Television) {
+export async function openPageOf(set: Pick<Television, 'page' | 'press'>) {
   await set.press('Enter');
   // A handle of the button would keep the page for good.
   await set.page.locator(firstButtons.join()).waitFor();

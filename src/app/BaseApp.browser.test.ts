@@ -1,5 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { openPageOf } from '../../test/playing';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -46,7 +47,8 @@ const arrows = (page: Page) =>
   }, places);
 
 test('on webos the pointer brings arrows that move the focus, though not over the player', async () => {
-  const { page, press, focus } = await start('webos');
+  const set = await start('webos');
+  const { page, press, focus } = set;
   const show = (visibility: boolean) =>
     page.evaluate((visibility) => {
       const event = new CustomEvent('cursorStateChange', { detail: { visibility } });
@@ -76,6 +78,7 @@ test('on webos the pointer brings arrows that move the focus, though not over th
     expect.stringContaining('HERO_ACTIONS_PRIMARY_BUTTON'),
   ]);
 
+  await openPageOf(set);
   await press('Enter');
   await expect.poll(focus).toBe('PLAYER_TIMELINE');
   expect(await arrows(page)).toEqual([]);

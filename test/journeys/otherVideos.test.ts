@@ -3,7 +3,7 @@ import { eventsStarting } from '../../demo/catalogue/events';
 import { DAY, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
 import { goToRow, heartbeatsOf, seePlaying, videoOf, watch } from '../playing';
-import { turnOn, withTelevision } from '../television';
+import { become, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -33,17 +33,24 @@ test('ten videos one after another leave nothing behind', { timeout: 60_000 }, a
   expect(await videoOf(set)).toBeUndefined();
 });
 
-test('the next episode follows by itself', async () => {
+test('the next episode follows by itself, also after a failure, and stays when the set comes back', async () => {
   const set = await goToRow('resume');
+  set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
   await watch(set);
   await set.page.evaluate(() => {
     const video = document.querySelector('video');
     if (video) video.currentTime = video.duration - 9;
   });
-  await set.page.waitForSelector('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
-  const videos = () => new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size;
-  await expect.poll(videos, { timeout: 10_000 }).toBe(2);
+  await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
+  set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
+  const videos = () => [...new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video))];
+  await expect.poll(videos, { timeout: 20_000 }).toHaveLength(2);
   await seePlaying(set);
+  await become(set, 'hidden');
+  await expect.poll(() => videoOf(set)).toBeUndefined();
+  await become(set, 'visible');
+  await seePlaying(set);
+  expect(heartbeatsOf(set).at(-1)?.video).toBe(videos()[1]);
   // The remote belongs to the player again.
   await set.press('Enter');
   await expect.poll(() => videoOf(set)).toMatchObject({ isPaused: true });

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goToRow, seePlaying } from '../playing';
+import { goToRow, watch } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -36,8 +36,7 @@ async function home() {
 
 async function film() {
   const set = await goToRow('new', signIn);
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   return set;
 }
 
@@ -85,7 +84,6 @@ test('a session that cannot be renewed just now is still there for the next try'
 test('a guest whose session ends comes in again unseen', async () => {
   const set = await goToRow('new');
   expire(set, 401);
-  await set.press('Enter');
-  await seePlaying(set);
+  await watch(set);
   expect([await viewer(set), await message(set)]).toEqual(['a guest', undefined]);
 });

@@ -119,8 +119,8 @@ test.each<[top: string, ...Shown]>([
     page.$$eval('img', (images) =>
       images
         .filter((image) => image.checkVisibility({ opacityProperty: true }))
-        // Until a picture has arrived, its placeholder lies behind it.
-        .map(({ src, style }) => src || style.backgroundImage.slice('url("'.length, -2))
+        // The placeholder stands in the place of a picture that is missing.
+        .map(({ src, style }) => src || style.content.slice('url("'.length, -2))
         .map((address) => new URL(address, document.baseURI).pathname),
     );
   await expect.poll(async () => (await pictures()).at(-1)).toBe(top);

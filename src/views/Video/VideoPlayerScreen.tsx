@@ -3,8 +3,9 @@ import { ScreenContainer } from '../../focus/ScreenContainer';
 import { $realm } from '../../foundation/realm/service';
 import { APP_STATES } from '../../lib/store/appLocus';
 import { useStore } from '../../lib/store/useStore';
-import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
+import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { STACK_NAMES } from '../../navigation/routes';
+import { isConnected } from '../../platform/connectivity';
 import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import type { VideoPlayerParams } from './playEntry';
@@ -31,8 +32,11 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
   if (isAway) return null;
   return (
     <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
-      {session.error !== undefined && !playback.showVideoOverlay ? (
-        <VideoError message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE} />
+      {playback.hasFailed ? (
+        <VideoError
+          message={isConnected() ? ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE : ALERTS.OFFLINE}
+          onRetry={playback.tryAgain}
+        />
       ) : (
         <VideoContextsWrapper data={hasBegun ? session.video : undefined}>
           <VideoPlayerWrapper params={params} session={session} playback={playback} />

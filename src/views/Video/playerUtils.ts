@@ -21,6 +21,12 @@ export const setFavourite = (
 ) =>
   getStore()?.dispatch(ContentActions.favouriteContentRequest({ id, type, favourite, callback }));
 
+/** Where the viewer left a video, in seconds. Whoever left during its last moments has seen it. */
+export const getResumePosition = ({ watchProgress, duration }: Partial<ContentItem>) =>
+  watchProgress && duration && watchProgress <= Math.floor(0.95 * duration)
+    ? watchProgress
+    : undefined;
+
 export const isValidLogoDimension = (dimension?: string): dimension is 'HEIGHT' | 'WIDTH' =>
   dimension === 'HEIGHT' || dimension === 'WIDTH';
 

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
@@ -19,7 +19,7 @@ interface Options {
 
 /** Follows a live event: tells when it goes on air. One that goes off air plays to its end. */
 export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Options) {
-  const { id, type, live, startDate } = video;
+  const { id, type, live, startDate, endDate } = video;
   const isEvent = isContentLive(video);
 
   useEffect(() => {
@@ -37,6 +37,15 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Op
     before.current = { id, live };
     if (isEvent && last.id === id && last.live === false && live) begin();
   }, [isEvent, id, live]);
+
+  // An event may be over without having begun, which nothing else would draw.
+  const [, redraw] = useReducer((times: number) => times + 1, 0);
+  useEffect(() => {
+    const wait = (endDate ?? Infinity) - Date.now();
+    if (!isAwaited || wait > DAY) return;
+    const timer = setTimeout(redraw, wait + 1000);
+    return () => clearTimeout(timer);
+  }, [isAwaited, endDate]);
 
   // The message may get lost.
   useEffect(() => {

@@ -15,7 +15,10 @@ import type { PlaceKeeper } from '../../platform/player/contract';
 import { isBarred, unlock } from './access';
 import { canStartOver, isAwaited, shouldShowInterstitial } from './liveRules';
 import { playVideoHandler, type VideoPlayerParams } from './playEntry';
+import type { PlaybackErrorMessage } from './player/playbackAlerts';
+import { showPlaybackError } from './player/showPlaybackError';
 import { useLiveFlag } from './useLiveFlag';
+import { usePersistentRequest } from './usePersistentRequest';
 import type { PlayerSession } from './usePlayerSession';
 
 export type Playback = ReturnType<typeof usePlayback>;
@@ -56,40 +59,52 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
   /** On the way to the next video; the one before plays until that is there. */
   const isMovingOn = useRef(false);
+  /** The platform does not let the viewer watch any further. */
+  const isRefused = useRef(false);
+  const { hasFailed, ask, stopAsking } = usePersistentRequest();
   const track = useTrack();
 
-  const createVideoSession = useEffectEvent(() => {
-    getStore()?.dispatch(
+  const createVideoSession = () => {
+    // The visit may have gone on to another video.
+    const played = session.hasSession && video?.id !== undefined ? video : { id, type };
+    ask((callback) =>
       VideoActions.createVideoSessionRequest({
-        ...{ sessionId, playlistId, seasonId },
-        videoId: id,
-        videoType: type,
+        ...{ sessionId, playlistId, seasonId, callback },
+        videoId: played.id ?? id,
+        videoType: played.type ?? type,
       }),
     );
-  });
-  const fetchItem = useEffectEvent(() => {
+  };
+  const fetchItem = () => {
     const callback = (isDone: boolean) => {
       // The video may still be had; if not, there will be a message.
       if (!isDone && !video) setStage('video');
     };
     const request = { id, type, force: true, callback };
     getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
-  });
+  };
   // After the end, the same session plays anew.
   const isAskedFor = stage === 'video' || stage === 'ended';
-  useEffect(() => {
+  const prepare = useEffectEvent(() => {
     if (isAskedFor) createVideoSession();
     else fetchItem();
-  }, [isAskedFor]);
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the page needs other things than the video
+  useEffect(() => {
+    prepare();
+    return stopAsking;
+  }, [isAskedFor, stopAsking]);
 
   // The set took the player away, and the addresses of the streams may be too old by now.
   const followAppState = useEffectEvent((state: AppState, previous: AppState) => {
-    if (state !== 'active' || previous !== 'background') return;
+    if (state === 'background') stopAsking();
+    if (state !== 'active' || previous !== 'background' || isRefused.current) return;
     if (stage === 'video') {
+      isMovingOn.current = false;
       setWaiting(true);
       setNextShown(false);
-      createVideoSession();
-    } else if (stage === 'page') fetchItem();
+    }
+    if (stage !== 'ended') prepare();
   });
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
 
@@ -101,14 +116,12 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     setPageLeaving(true);
     setStage('video');
   };
-  const reloadVideoSession = () => {
-    setWaiting(true);
-    getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
-  };
   useLiveFlag(video, {
     isAwaited: stage === 'page' && video !== undefined && isAwaited(video),
     onBegin() {
-      if (stage === 'video') reloadVideoSession();
+      // What plays goes on meanwhile, also when there is nothing new.
+      if (stage === 'video')
+        getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
       else if (stage === 'page' && video && !isBarred(video)) begin(false);
     },
   });
@@ -121,13 +134,24 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     isMovingOn.current = true;
     setNextShown(false);
     setSeek(true);
-    getStore()?.dispatch(VideoActions.updateVideoSessionRequest({ sessionId, videoId, videoType }));
+    const callback = (isDone: boolean) => {
+      if (isDone || !isMovingOn.current) return;
+      // Offered again, also over the last picture.
+      isMovingOn.current = false;
+      setWaiting(false);
+      setNextShown(isNextShown);
+    };
+    const request = { sessionId, videoId, videoType, callback };
+    getStore()?.dispatch(VideoActions.updateVideoSessionRequest(request));
   };
 
   // Also an episode that the viewer found outside its season has one that follows.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
   return {
-    ...{ isAskedFor, isWaiting, isNextShown, seek, placeKeeper, reloadVideoSession },
+    ...{ isAskedFor, isWaiting, isNextShown, seek, placeKeeper },
+    /** The video could not be had several times. */
+    hasFailed,
+    tryAgain: createVideoSession,
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
     videoEnded: stage === 'ended',
     videoIsLoading: stage === 'video' && isPageLeaving,
@@ -135,6 +159,11 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     loadVideo: () => begin(false),
     /** Begins a video where the viewer left it, and a programme at its beginning. */
     loadAndSeekVideo: () => begin(true),
+    /** The platform may have better streams by now. */
+    reloadVideoSession() {
+      setWaiting(true);
+      ask((callback) => VideoActions.reloadVideoSessionRequest({ sessionId, callback }));
+    },
     onLoad() {
       isMovingOn.current = false;
       showVideo();
@@ -142,9 +171,16 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
     },
     onFailure: showVideo,
+    onRefusal(message: PlaybackErrorMessage) {
+      if (isRefused.current) return;
+      isRefused.current = true;
+      placeKeeper.isPaused = true;
+      showPlaybackError(message, goBack);
+    },
     onEnd() {
-      if (isMovingOn.current || isNextShown) return;
-      if (isOnDemand) setStage('ended');
+      if (isMovingOn.current) setWaiting(true);
+      else if (isNextShown) return;
+      else if (isOnDemand) setStage('ended');
       else goBack();
     },
     activateNextOverlay: () => setNextShown(followingVideos.length > 0),

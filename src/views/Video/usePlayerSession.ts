@@ -47,8 +47,6 @@ export function makeGetPlayerSession() {
       /** Nothing until the platform has told of it. */
       video,
       hasSession: session !== undefined,
-      /** Any value is an error, also 0. */
-      error: session?.error,
       isFetching: session?.isFetching ?? false,
       /** Without those that the viewer may not watch: they would end in an error. */
       followingVideos: session

@@ -18,6 +18,7 @@ export const VideoActions = {
     sessionId: Id;
     shouldUpdateSource?: boolean;
     includePlaybackDetails?: string;
+    callback?: (isDone: boolean) => void;
   }>('RELOAD_VIDEO_SESSION_REQUEST'),
   reloadVideoSessionSuccess: action<
     Pick<VideoSessionContent, 'sessionId' | 'video' | 'streamInfo' | 'annotations'>

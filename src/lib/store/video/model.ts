@@ -80,6 +80,8 @@ export interface VideoSessionRequest {
   shouldFetchUpNext?: boolean;
   size?: number;
   includePlaybackDetails?: string;
+  /** A newer request for a session silences the one before it. */
+  callback?: (isDone: boolean) => void;
 }
 
 export type SessionVideo = Partial<Omit<ContentItem, keyof StreamInfo>> & StreamInfo;

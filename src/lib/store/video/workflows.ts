@@ -66,7 +66,16 @@ function* askForUpNext(request: VideoSessionRequest) {
   yield race([take(UpNextActions.fetchSuccess.type), take(UpNextActions.fetchFailure.type)]);
 }
 
-function* handleSession({ payload: request }: { payload: VideoSessionRequest }) {
+/** Each answers whether there is something to play now. */
+type Work<Request> = (request: Request) => Generator<unknown, boolean>;
+
+const telling = <Request extends { callback?: (isDone: boolean) => void }>(work: Work<Request>) =>
+  function* ({ payload }: { payload: Request }): Generator {
+    const isDone = yield* work(payload);
+    payload.callback?.(isDone as boolean);
+  };
+
+function* openSession(request: VideoSessionRequest): Generator<unknown, boolean> {
   const { sessionId, playlistId, seasonId } = request;
   const { adConfig, resumePosition, requestSourceEventType } = request;
   const fail = (error: unknown) =>
@@ -75,14 +84,14 @@ function* handleSession({ payload: request }: { payload: VideoSessionRequest }) 
     const loaded = yield* load(request);
     if (!loaded) {
       yield fail(VideoError.NO_ACCESS);
-      return;
+      return false;
     }
     if (request.shouldFetchUpNext) yield* askForUpNext(request);
     const { type, live, startDate } = loaded.video;
     // An event that is still to come has no streams yet: the player waits for it.
     if (!hasStreamInfo(loaded.video) && !getIsUpcomingEvent(type, live, startDate)) {
       yield fail(VideoError.NO_HLS_URL);
-      return;
+      return false;
     }
     const carried = { adConfig, resumePosition, requestSourceEventType };
     yield put(
@@ -92,40 +101,40 @@ function* handleSession({ payload: request }: { payload: VideoSessionRequest }) 
         ...loaded,
       }),
     );
+    return true;
   } catch (error) {
     yield fail(error);
+    return false;
   }
 }
 
 type ReloadRequest = Parameters<typeof VideoActions.reloadVideoSessionRequest>[0];
 
-function* handleReload({ payload }: { payload: ReloadRequest }) {
-  const { sessionId, shouldUpdateSource = true, includePlaybackDetails } = payload;
+function* reloadSession(request: ReloadRequest): Generator<unknown, boolean> {
+  const { sessionId, shouldUpdateSource = true, includePlaybackDetails } = request;
   const fail = (error: unknown) =>
     put(VideoActions.reloadVideoSessionFailure({ sessionId, error }));
-  const state: AppState = yield select();
+  const state = (yield select()) as AppState;
   const { videoId, videoType } = VideoSelectors.getVideoSession(state, sessionId)?.identifier ?? {};
-  if (videoId === undefined) return;
+  if (videoId === undefined) return false;
   try {
     const loaded = yield* load({ sessionId, videoId, videoType, includePlaybackDetails });
-    if (!loaded) {
-      yield fail(VideoError.NO_ACCESS);
-    } else if (!hasStreamInfo(loaded.video)) {
-      yield fail(VideoError.NO_HLS_URL);
-    } else {
-      const { video, annotations, streamInfo } = loaded;
-      const source = shouldUpdateSource ? { streamInfo } : {};
-      yield put(
-        VideoActions.reloadVideoSessionSuccess({ sessionId, video, annotations, ...source }),
-      );
+    if (!loaded || !hasStreamInfo(loaded.video)) {
+      yield fail(loaded ? VideoError.NO_HLS_URL : VideoError.NO_ACCESS);
+      return false;
     }
+    const { video, annotations, streamInfo } = loaded;
+    const source = shouldUpdateSource ? { streamInfo } : {};
+    yield put(VideoActions.reloadVideoSessionSuccess({ sessionId, video, annotations, ...source }));
+    return true;
   } catch (error) {
     yield fail(error);
+    return false;
   }
 }
 
 export const videoSagas = [
-  latest(VideoActions.createVideoSessionRequest, handleSession),
-  latest(VideoActions.updateVideoSessionRequest, handleSession),
-  latest(VideoActions.reloadVideoSessionRequest, handleReload),
+  latest(VideoActions.createVideoSessionRequest, telling(openSession)),
+  latest(VideoActions.updateVideoSessionRequest, telling(openSession)),
+  latest(VideoActions.reloadVideoSessionRequest, telling(reloadSession)),
 ];

@@ -7,7 +7,6 @@ import { triggerAndroidDpad } from '../../../foundation/triggerAndroidDpad';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { isVod } from '../../../lib/store/content/playback';
 import type { SessionVideo } from '../../../lib/store/video/model';
-import { goBack } from '../../../navigation/navigator';
 import { keepAwake } from '../../../platform/keepAwake';
 import type { NativePlayer } from '../../../platform/player/contract';
 import { NativePlayerView } from '../../../platform/player/NativePlayerView';
@@ -16,6 +15,7 @@ import { openListOf } from '../openItem';
 import { OVERLAY_TYPE } from '../overlayTypes';
 import type { VideoPlayerParams } from '../playEntry';
 import { VideoContextNative } from '../playerContexts';
+import { getResumePosition } from '../playerUtils';
 import { getIMAConfigWithAdTagParams } from '../source/adParameters';
 import { getVideoSource } from '../source/nativeSource';
 import type { Playback } from '../usePlayback';
@@ -23,7 +23,6 @@ import type { PlayerSession } from '../usePlayerSession';
 import { VideoManager } from '../VideoManager';
 import { VCIDOverlay } from '../viewerId/VCIDOverlay';
 import { getPlayerDisplay } from './playerDisplay';
-import { showPlaybackError } from './showPlaybackError';
 import { offerReload, showVideoFailure } from './sourceAlerts';
 import { useForeground } from './useForeground';
 import { useGuideListener } from './useGuideListener';
@@ -45,12 +44,6 @@ interface Props
   openMenu(type: OverlayType): void;
 }
 
-/** Whoever left during the last moments has seen the video. */
-const resumePosition = ({ watchProgress, duration }: SessionVideo) =>
-  watchProgress && duration && watchProgress <= Math.floor(0.95 * duration)
-    ? watchProgress
-    : undefined;
-
 /** Plays the video of a session on the set's player, by the first of its sources that works. */
 export function VideoPlayer(props: Props) {
   const { data, isCovered, isNextShown, seek } = props;
@@ -64,7 +57,7 @@ export function VideoPlayer(props: Props) {
   useGuideListener(props.channelId);
   const beacon = useHeartbeat(data, (message) => {
     player.current?.setNativeProps({ paused: true });
-    showPlaybackError(message, goBack);
+    props.onRefusal(message);
   });
 
   const areControlsDue = isInFront && !isCovered;
@@ -79,7 +72,7 @@ export function VideoPlayer(props: Props) {
   }, [isOnDemand, data.id]);
 
   const resume = () => {
-    const position = resumePosition(data);
+    const position = getResumePosition(data);
     if (seek && !isNextShown && position) player.current?.seekToResume(position);
   };
   const begin = useEffectEvent(() => {

@@ -11,6 +11,7 @@ import type { SessionVideo } from '../../../lib/store/video/model';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { onRemoteEvent } from '../../../platform/remote';
 import { ButtonWithCountdown } from '../ButtonWithCountdown';
+import { getResumePosition } from '../playerUtils';
 import type { PageProps } from './VideoOverlay';
 
 const look: Partial<ComponentProps<typeof Button>> = {
@@ -21,7 +22,7 @@ const look: Partial<ComponentProps<typeof Button>> = {
 
 /** Where the viewer is in the middle of it. */
 const isBegun = (video: SessionVideo) =>
-  isContentVod(video) && Boolean(video.watchProgress) && video.watchProgress !== video.duration;
+  isContentVod(video) && getResumePosition(video) !== undefined;
 
 /** Episodes are kept with their season. */
 const canBeFavourite = ({ type }: SessionVideo) =>
@@ -67,6 +68,8 @@ const starts = {
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, isSeen, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
   const start = videoEnded ? 'ended' : isBegun(data) ? 'begun' : 'fresh';
+  // The viewer may have begun it elsewhere, which the card does not know yet.
+  const play = start === 'fresh' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
     <View style={styles.column}>
       {start === 'begun' && <ResumeButton isSeen={isSeen} onPress={loadAndSeekVideo} />}
@@ -76,8 +79,8 @@ export function PlayButtons(props: PageProps) {
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={start !== 'begun'}
         countdownEnabled={isSeen && start === 'fresh'}
-        onCountdownComplete={loadVideo}
-        onPress={loadVideo}
+        onCountdownComplete={play}
+        onPress={play}
       />
       {canBeFavourite(data) && (
         <Button

@@ -112,7 +112,7 @@ test.each<[string, Props, string[], string[]]>([
   ['a film goes on by itself', begun, [], ['resume']],
   ['not once a key is pressed', begun, ['down ArrowUp'], []],
   ['but when the key that opened its page is let go', begun, ['up Enter'], ['resume']],
-  ['a new film begins by itself', { data: film }, [], ['begin']],
+  ['a new film begins by itself', { data: film }, [], ['resume']],
   ['one that has just ended does not', { ...begun, videoEnded: true }, [], []],
   ['nobody is led to the plans', { data: { ...film, accessLevel: 'DENIED' } }, [], []],
 ])('%s', async (_, props, keys, expected) => {
@@ -145,7 +145,7 @@ test('the countdown waits for the picture with its button, but a second at most'
   await draw({ data: { ...film, thumbnailUrl: '/never.jpg' } });
   await after(1100);
   expect(await after(3500)).toEqual([]);
-  expect(await after(1000)).toEqual(['begin']);
+  expect(await after(1000)).toEqual(['resume']);
 });
 
 test('a film that is on its way is not asked for again', async () => {

@@ -5,6 +5,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
 import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
+import { isBarred } from '../access';
 import { LateLoader } from '../LateLoader';
 import { getEPGProgramme } from '../liveRules';
 import { Backdrop } from './Backdrop';
@@ -54,10 +55,15 @@ const pages: Record<PageName, ComponentType<PageProps>> = {
   title: TitlePage,
 };
 
-/** What fades away stays as it was: an event that has just begun would have another page. */
+/** What fades away stays as it was. */
 const Page = memo(
   function Page(props: PageProps) {
-    const Named = pages[pageOf(props.data)];
+    const [shown, setShown] = useState(() => pageOf(props.data));
+    const fitting = pageOf(props.data);
+    // An event that has just gone on air begins by itself: nobody needs another page for that.
+    const isBeginning = shown === 'event' && props.data.live && !isBarred(props.data);
+    if (fitting !== shown && !isBeginning) setShown(fitting);
+    const Named = pages[shown];
     return <Named {...props} />;
   },
   (_, { videoIsLoading }) => videoIsLoading,

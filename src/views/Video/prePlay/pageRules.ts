@@ -1,4 +1,5 @@
 import { isGeoBlocked } from '../../../components/cards/geoBlock';
+import { isContentLive } from '../../../lib/store/content/predicates';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { isBarred } from '../access';
 import { getEPGProgramme, isAwaited, shouldShowInterstitial } from '../liveRules';
@@ -14,7 +15,8 @@ const rules: [PageName, (video: SessionVideo) => boolean][] = [
     'liveStart',
     (video) => shouldShowInterstitial(video) && getEPGProgramme(video) !== null && !isBarred(video),
   ],
-  ['described', () => hasEnhancedVodDetails],
+  // The service has pages of events that are on air; one that is over may still have a recording.
+  ['described', (video) => hasEnhancedVodDetails && (!isContentLive(video) || video.live === true)],
 ];
 
 export const pageOf = (video: SessionVideo): PageName =>
