@@ -3,7 +3,7 @@ import { ScreenContainer } from '../../focus/ScreenContainer';
 import { $realm } from '../../foundation/realm/service';
 import { APP_STATES } from '../../lib/store/appLocus';
 import { useStore } from '../../lib/store/useStore';
-import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
+import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { STACK_NAMES } from '../../navigation/routes';
 import { isConnected } from '../../platform/connectivity';
 import { pubnubConfig } from '../../realtime/pubnubConfig';
@@ -34,7 +34,11 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
     <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
       {playback.hasFailed ? (
         <VideoError
-          message={isConnected() ? ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE : ALERTS.OFFLINE}
+          message={
+            isConnected()
+              ? ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE
+              : ERROR_DESCRIPTION_LABELS.OFFLINE
+          }
           onRetry={playback.tryAgain}
         />
       ) : (
