@@ -4,20 +4,19 @@ import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
 import { useAppStateListener } from '../../foundation/useAppStateListener';
 import { ContentActions } from '../../lib/store/content/actions';
-import type { Id } from '../../lib/store/content/model';
 import { isVod } from '../../lib/store/content/playback';
 import { getStore } from '../../lib/store/core/holder';
-import { UpNextActions } from '../../lib/store/upNext/actions';
 import { VideoActions } from '../../lib/store/video/actions';
 import { goBack } from '../../navigation/navigator';
 import type { AppState } from '../../platform/appState';
 import type { PlaceKeeper } from '../../platform/player/contract';
 import { isBarred, unlock } from './access';
 import { canStartOver, isAwaited, shouldShowInterstitial } from './liveRules';
-import { playVideoHandler, type VideoPlayerParams } from './playEntry';
+import type { VideoPlayerParams } from './playEntry';
 import type { PlaybackErrorMessage } from './player/playbackAlerts';
 import { showPlaybackError } from './player/showPlaybackError';
 import { useLiveFlag } from './useLiveFlag';
+import { useNextVideos } from './useNextVideos';
 import { usePersistentRequest } from './usePersistentRequest';
 import type { PlayerSession } from './usePlayerSession';
 
@@ -43,8 +42,8 @@ function hasNothingToPlay({ video, hasSession, isFetching }: PlayerSession) {
 
 /** One visit of the player: a video, and those that follow it in its list. */
 export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
-  const { sessionId, id, type, playlistId, seasonId, seriesId, adConfig } = params;
-  const { video, followingVideos } = session;
+  const { sessionId, id, type, playlistId, seasonId, adConfig } = params;
+  const { video } = session;
   const isOnDemand = isVod(type);
   const [stage, setStage] = useState(() => firstStage(params, session));
   if (stage === 'undecided' && video) setStage(firstStage(params, session));
@@ -53,16 +52,20 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const [isPageLeaving, setPageLeaving] = useState(false);
   /** Until there is a picture, or no hope of one. */
   const [isWaiting, setWaiting] = useState(true);
-  const [isNextShown, setNextShown] = useState(false);
   /** Goes on where the viewer left it, or begins a programme anew. */
   const [seek, setSeek] = useState(isOnDemand);
   const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
-  /** On the way to the next video; the one before plays until that is there. */
-  const isMovingOn = useRef(false);
   /** The platform does not let the viewer watch any further. */
   const isRefused = useRef(false);
   const { hasFailed, ask, stopAsking } = usePersistentRequest();
   const track = useTrack();
+  const { settle, noteEnd, ...next } = useNextVideos(params, session, {
+    onMove: () => setSeek(true),
+    onStay(isOver) {
+      setWaiting(false);
+      if (isOver) setStage('ended');
+    },
+  });
 
   const createVideoSession = () => {
     // The visit may have gone on to another video.
@@ -100,9 +103,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (state === 'background') stopAsking();
     if (state !== 'active' || previous !== 'background' || isRefused.current) return;
     if (stage === 'video') {
-      isMovingOn.current = false;
+      settle();
       setWaiting(true);
-      setNextShown(false);
     }
     if (stage !== 'ended') prepare();
   });
@@ -130,25 +132,10 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     setWaiting(false);
     setPageLeaving(false);
   };
-  const playNextVideo = (videoId: Id, videoType: string) => {
-    isMovingOn.current = true;
-    setNextShown(false);
-    setSeek(true);
-    const callback = (isDone: boolean) => {
-      if (isDone || !isMovingOn.current) return;
-      // Offered again, also over the last picture.
-      isMovingOn.current = false;
-      setWaiting(false);
-      setNextShown(isNextShown);
-    };
-    const request = { sessionId, videoId, videoType, callback };
-    getStore()?.dispatch(VideoActions.updateVideoSessionRequest(request));
-  };
 
-  // Also an episode that the viewer found outside its season has one that follows.
-  const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
   return {
-    ...{ isAskedFor, isWaiting, isNextShown, seek, placeKeeper },
+    ...next,
+    ...{ isAskedFor, isWaiting, seek, placeKeeper },
     /** The video could not be had several times. */
     hasFailed,
     tryAgain: createVideoSession,
@@ -165,7 +152,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       ask((callback) => VideoActions.reloadVideoSessionRequest({ sessionId, callback }));
     },
     onLoad() {
-      isMovingOn.current = false;
+      settle();
       showVideo();
       const { title, id, type, accessLevel } = video ?? {};
       track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
@@ -178,28 +165,10 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       showPlaybackError(message, goBack);
     },
     onEnd() {
-      if (isMovingOn.current) setWaiting(true);
-      else if (isNextShown) return;
+      if (noteEnd()) setWaiting(true);
+      else if (next.isNextShown) return;
       else if (isOnDemand) setStage('ended');
       else goBack();
-    },
-    activateNextOverlay: () => setNextShown(followingVideos.length > 0),
-    deactivateNextOverlay: () => setNextShown(false),
-    /** Both the press and the end of the countdown ask for it. */
-    startNextVideo() {
-      const [next] = followingVideos;
-      if (!next || isMovingOn.current) return;
-      track(VideoEvents.PLAYLIST_NEXT);
-      playNextVideo(next.id, next.type);
-    },
-    onRelatedVideoPress(related: { id: Id; type: string }) {
-      if (isVod(related.type) && isInList) playNextVideo(related.id, related.type);
-      else playVideoHandler({ adConfig, content: { ...related, playlistId, seasonId, seriesId } });
-    },
-    fetchUpNext(videoId: Id) {
-      if (isInList) {
-        getStore()?.dispatch(UpNextActions.fetchRequest({ playlistId, videoId, sessionId }));
-      }
     },
   };
 }
