@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { type BrowserContext, chromium, type JSHandle, type Page } from 'playwright-core';
 import { beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
@@ -39,15 +40,27 @@ async function openPage(locale?: string) {
   return opened;
 }
 
-const remoteOf = (page: Page) => ({
-  /** Presses keys of the remote, one after another. */
-  async press(...keys: string[]) {
-    for (const key of keys) await page.keyboard.press(key);
-  },
-  /** The key of the control that has the focus. */
-  focus: () =>
-    page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? undefined),
-});
+/** Milliseconds after which a second press of Enter is no double press any more. */
+const PAUSE = 300;
+
+function remoteOf(page: Page) {
+  let enteredAt = 0;
+  return {
+    /** Presses keys of the remote, one after another. */
+    async press(...keys: string[]) {
+      for (const key of keys) {
+        const isEnter = key === 'Enter';
+        const early = enteredAt + PAUSE - Date.now();
+        if (isEnter && early > 0) await setTimeout(early);
+        await page.keyboard.press(key);
+        enteredAt = isEnter ? Date.now() : 0;
+      }
+    },
+    /** The key of the control that has the focus. */
+    focus: () =>
+      page.evaluate(() => document.activeElement?.getAttribute('data-focus-key') ?? undefined),
+  };
+}
 
 export interface Television extends ReturnType<typeof remoteOf> {
   context: BrowserContext;

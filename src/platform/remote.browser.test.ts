@@ -46,6 +46,20 @@ test('Enter presses a control once, and only the one on which it went down', asy
   expect((await told()).filter((line) => line.startsWith('pressed'))).toEqual([]);
 });
 
+test('a double press is for the control that was there, not for what it has brought', async () => {
+  const { page, press, told } = await listen();
+  await page.evaluate(() => {
+    const [one, two] = document.querySelectorAll('button');
+    one?.addEventListener('click', () => two?.focus());
+  });
+  const pressed = async () => (await told()).filter((line) => line.startsWith('pressed'));
+  await page.keyboard.press('Enter');
+  await page.keyboard.press('Enter');
+  expect(await pressed()).toEqual(['pressed one']);
+  await press('ArrowLeft', 'ArrowRight', 'Enter');
+  expect(await pressed()).toEqual(['pressed two']);
+});
+
 test('back asks the newest listener first and the last one of all at the end', async () => {
   const { press, remote, told } = await listen();
   const removeNewest = await remote.evaluateHandle(({ onBackKey, onUnclaimedBackKey }) => {

@@ -95,6 +95,13 @@ export function takeKeys(taker: Taker): () => void {
 
 let pressed: HTMLElement | undefined;
 
+/** Who presses twice so soon means the control that was there, and not what has come in its place. */
+const DOUBLE = 250;
+let last: { control?: HTMLElement; time: number } | undefined;
+
+const isMeant = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
+  !last || last.control === control || timeStamp - last.time > DOUBLE;
+
 /** A repeat that waited longer came while the client was busy; the viewer may have let go since. */
 const STALE = 60;
 const isStale = ({ repeat, timeStamp }: KeyboardEvent) =>
@@ -106,6 +113,7 @@ function handleKeyDown(event: KeyboardEvent) {
   noteKey();
   event.preventDefault();
   if (isStale(event)) return;
+  if (key !== 'select') last = undefined;
 
   const taker = takers.at(-1);
   if (key === 'back') {
@@ -116,7 +124,10 @@ function handleKeyDown(event: KeyboardEvent) {
   }
   // The target follows from the focus as the viewer saw it, whatever the listeners change.
   const target = isDirection(key) ? nextFocus(key) : undefined;
-  if (key === 'select' && !event.repeat) pressed = focusedElement();
+  if (key === 'select' && !event.repeat) {
+    const control = focusedElement();
+    pressed = isMeant(control, event) ? control : undefined;
+  }
   if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   target?.focus({ preventScroll: true });
 }
@@ -128,7 +139,10 @@ function handleKeyUp(event: KeyboardEvent) {
   if (takers.length === 0) events.tell({ eventType: key, eventKeyAction: 1 });
   if (key !== 'select') return;
   // A press counts where it began: a control that got the focus meanwhile is not meant.
-  if (pressed && pressed === focusedElement()) pressed.click();
+  if (pressed && pressed === focusedElement()) {
+    last = { control: pressed, time: event.timeStamp };
+    pressed.click();
+  }
   pressed = undefined;
 }
 

@@ -64,9 +64,7 @@ export const chapters = (annotations: StreamInfo['annotations']) => (
   </AnnotationsContextProvider>
 );
 
-export const viewerId = (content: Content) => (
-  <VCIDOverlay key="viewerId" isCovered={false} {...content} />
-);
+export const viewerId = (content: Content) => <VCIDOverlay key="viewerId" {...content} />;
 export const setViewer = (claims?: TokenClaims) =>
   getStore()?.dispatch(SessionActions.accountChanged(claims));
 

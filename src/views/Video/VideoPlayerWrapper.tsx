@@ -1,5 +1,7 @@
 import { use } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { $realm } from '../../foundation/realm/service';
+import { AvailabilityState } from '../../foundation/realm/vocabulary';
 import { getTheme } from '../../foundation/theme/theme';
 import { AnnotationsContext } from './annotations';
 import { LateLoader } from './LateLoader';
@@ -12,6 +14,7 @@ import { TeaserOverlay } from './TeaserOverlay';
 import { useFavourite } from './useFavourite';
 import type { Playback } from './usePlayback';
 import type { PlayerSession } from './usePlayerSession';
+import { VCIDOverlay } from './viewerId/VCIDOverlay';
 
 interface Props {
   params: VideoPlayerParams;
@@ -25,13 +28,15 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const { isAskedFor, isWaiting, showVideoOverlay, videoEnded, videoIsLoading } = playback;
   const { chapters } = use(AnnotationsContext);
   const setAsFavourite = useFavourite(video);
-  const { menuOverlayType, isMenuVisible, openMenu, closeMenu } = useMenuOverlay();
+  const { menu, openMenu, closeMenu } = useMenuOverlay();
+  const { isMenuVisible } = menu;
   // Whoever has a panel open reads it to the end.
   const isNextShown = playback.isNextShown && !isMenuVisible;
 
+  const isPlayed = video && session.hasSession && isAskedFor && !videoEnded;
   return (
     <>
-      {video && session.hasSession && isAskedFor && !videoEnded && (
+      {isPlayed && (
         <VideoPlayer
           {...params}
           {...playback}
@@ -58,7 +63,8 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
       )}
       {video && !showVideoOverlay && (
         <PlayerMenu
-          type={menuOverlayType}
+          key={menu.opening}
+          type={menu.type}
           video={video}
           isMenuVisible={isMenuVisible}
           closeMenu={closeMenu}
@@ -68,6 +74,9 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
         <View style={styles.layer}>
           <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />
         </View>
+      )}
+      {isPlayed && $realm.data.settings.vcidInjection === AvailabilityState.ENABLED && (
+        <VCIDOverlay id={video.id} type={video.type} />
       )}
       <LeavingOverlay
         showVideoOverlay={showVideoOverlay}

@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { LateLoader } from '../LateLoader';
@@ -35,7 +34,6 @@ const styles = StyleSheet.create({
     height: Styles.DEVICE_HEIGHT,
     paddingTop: Styles.GUTTER_BIG,
     paddingHorizontal: Styles.GUTTER_BIG,
-    backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR,
   },
   content: { flex: 1, marginTop: Styles.GUTTER_SMALL },
   nothing: { marginTop: Styles.GUTTER_BIG, textAlign: 'center' },

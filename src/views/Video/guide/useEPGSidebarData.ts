@@ -1,6 +1,7 @@
-import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
 import type { Id } from '../../../lib/store/content/model';
 import { getStore } from '../../../lib/store/core/holder';
+import { PATIENCE } from '../../../lib/store/core/paging';
 import { EPGActions } from '../../../lib/store/epg/actions';
 import { EPGSelectors } from '../../../lib/store/epg/selectors';
 import { ExternalEPGActions } from '../../../lib/store/externalEPG/actions';
@@ -52,6 +53,13 @@ export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
   // Before anything is painted: the store still holds what was asked for last, another day perhaps.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each day of each guide is asked for anew
   useLayoutEffect(() => fetch(), [selectedMenuItem, channelId, epgId]);
+
+  // One request may fail, and the viewer came to read.
+  useEffect(() => {
+    if (!error) return;
+    const timer = setTimeout(() => fetch(), PATIENCE);
+    return () => clearTimeout(timer);
+  }, [error]);
 
   return {
     isFetching,

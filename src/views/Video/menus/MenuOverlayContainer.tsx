@@ -32,15 +32,17 @@ export function MenuOverlayContainer({
     closeMenu();
     return true;
   });
-  useEffect(() => (isMenuVisible ? onBackKey(() => close()) : undefined), [isMenuVisible]);
+  // Until it has gone: an impatient second press must not leave the video.
+  useEffect(() => onBackKey(() => close()), []);
   return (
     <PanelView
       isOpen={isMenuVisible}
       isSliding={!fullScreen}
       style={[
         styles.panel,
-        { backgroundColor: getTheme().BLACK_TRANSLUCENT },
-        fullScreen ? styles.whole : { width },
+        fullScreen
+          ? [styles.whole, { backgroundColor: getTheme().BLACK_TRANSLUCENT }]
+          : { width, backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
       ]}
     >
       <FocusContainer focusKey="PLAYER_MENU" isFocusBoundary focusable={isMenuVisible}>

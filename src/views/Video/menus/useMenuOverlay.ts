@@ -4,25 +4,32 @@ import { PANEL_TIME } from '../../../platform/PanelView';
 import { OVERLAY_TYPE } from '../overlayTypes';
 
 export type OverlayType = ValueOf<typeof OVERLAY_TYPE>;
-export type MenuOverlay = ReturnType<typeof useMenuOverlay>;
 
-const closed: { menuOverlayType: OverlayType; isMenuVisible: boolean } = {
-  menuOverlayType: OVERLAY_TYPE.NONE,
-  isMenuVisible: false,
-};
+interface Menu {
+  type: OverlayType;
+  isMenuVisible: boolean;
+  /** Another one each time, so that a panel begins anew. */
+  opening: number;
+}
 
 /** Which panel is open beside the video. One that was closed is still drawn until it has gone. */
 export function useMenuOverlay() {
-  const [menu, setMenu] = useState(closed);
-  const isLeaving = menu !== closed && !menu.isMenuVisible;
+  const [menu, setMenu] = useState<Menu>({
+    type: OVERLAY_TYPE.NONE,
+    isMenuVisible: false,
+    opening: 0,
+  });
+  const { type, isMenuVisible, opening } = menu;
+  const isLeaving = type !== OVERLAY_TYPE.NONE && !isMenuVisible;
   useEffect(() => {
     if (!isLeaving) return;
-    const timer = setTimeout(() => setMenu(closed), PANEL_TIME);
+    const leave = () => setMenu((now) => ({ ...now, type: OVERLAY_TYPE.NONE }));
+    const timer = setTimeout(leave, PANEL_TIME);
     return () => clearTimeout(timer);
   }, [isLeaving]);
   return {
-    ...menu,
-    openMenu: (menuOverlayType: OverlayType) => setMenu({ menuOverlayType, isMenuVisible: true }),
-    closeMenu: () => setMenu((now) => (now === closed ? now : { ...now, isMenuVisible: false })),
+    menu,
+    openMenu: (type: OverlayType) => setMenu({ type, isMenuVisible: true, opening: opening + 1 }),
+    closeMenu: () => setMenu((now) => ({ ...now, isMenuVisible: false })),
   };
 }

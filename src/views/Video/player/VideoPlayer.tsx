@@ -1,7 +1,5 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { $realm } from '../../../foundation/realm/service';
-import { AvailabilityState } from '../../../foundation/realm/vocabulary';
 import { getTheme } from '../../../foundation/theme/theme';
 import { triggerAndroidDpad } from '../../../foundation/triggerAndroidDpad';
 import type { ContentItem } from '../../../lib/store/content/model';
@@ -21,7 +19,6 @@ import { getVideoSource } from '../source/nativeSource';
 import type { Playback } from '../usePlayback';
 import type { PlayerSession } from '../usePlayerSession';
 import { VideoManager } from '../VideoManager';
-import { VCIDOverlay } from '../viewerId/VCIDOverlay';
 import { getPlayerDisplay } from './playerDisplay';
 import { offerReload, showVideoFailure } from './sourceAlerts';
 import { useForeground } from './useForeground';
@@ -177,9 +174,6 @@ export function VideoPlayer(props: Props) {
         onRelatedVideoClicked={({ id, type }) => props.onRelatedVideoPress({ id, type })}
         onRelatedVideosIconClicked={() => openListOf(data, { seasonId, playlistId })}
       />
-      {$realm.data.settings.vcidInjection === AvailabilityState.ENABLED && (
-        <VCIDOverlay id={data.id} type={data.type} isCovered={isCovered} />
-      )}
     </View>
   );
 }

@@ -77,7 +77,7 @@ test('the newest message counts, whichever is answered last', async () => {
   expect(await shown()).toBe('anna|7');
 });
 
-test('the platform shows the id over a channel, where it leaves the remote and the controls alone', async () => {
+test('the platform shows the id over a channel, and it stays there beside the controls', async () => {
   const set = await goToRow('live', ({ demo }) => {
     realmChangesOf(demo).fields = { vcidInjection: 'ENABLED' };
   });
@@ -92,15 +92,12 @@ test('the platform shows the id over a channel, where it leaves the remote and t
   await expect.poll(isHeard).toBe(true);
   publish(set.demo.world, channelOf('vcid'), 'null');
   publish(set.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
-  const id = set.page.locator('.player-over');
-  await id.waitFor();
+  const id = set.page.getByTestId('viewer-id');
+  const place = await id.locator('[dir]').boundingBox();
   await set.press('ArrowLeft');
   expect(await set.focus()).toBe('PLAYER_CONTROL_REWIND');
-
-  const [text, controls] = await Promise.all(
-    [id.locator('[dir]'), set.page.locator('.player-main')].map((one) => one.boundingBox()),
-  );
-  expect((text?.y ?? Infinity) + (text?.height ?? 0)).toBeLessThan(controls?.y ?? 0);
+  await set.page.locator('[data-shown=false]').waitFor();
+  expect(await id.locator('[dir]').boundingBox()).toEqual(place);
   await set.press('Escape', 'Escape');
   await id.waitFor({ state: 'detached' });
 });
