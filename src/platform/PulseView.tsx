@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface Props {
@@ -5,10 +6,11 @@ interface Props {
   startsDim?: boolean;
   isStill?: boolean;
   style?: StyleProp<ViewStyle>;
+  children?: ReactNode;
 }
 
 /** A surface that dims and brightens without end; the graphics processor does so without new drawing. */
-export const PulseView = ({ startsDim, isStill, style }: Props) => (
+export const PulseView = ({ startsDim, isStill, style, children }: Props) => (
   <View
     style={[
       style,
@@ -16,7 +18,9 @@ export const PulseView = ({ startsDim, isStill, style }: Props) => (
       !isStill && styles.pulsing,
       !isStill && startsDim && styles.brightening,
     ]}
-  />
+  >
+    {children}
+  </View>
 );
 
 const DIM = { opacity: 0.4 };

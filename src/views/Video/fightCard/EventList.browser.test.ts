@@ -47,10 +47,18 @@ test('a press compares two fighters, and another bout takes their place', async 
 });
 
 test('a bout that lacks a fighter opens without figures, and nobody is asked for them', async () => {
-  const { press, focus, told, opened } = await openNight();
+  const details = { participants: [{ fighterId: 'fm31', name: 'Ada de Orr' }] };
+  const { press, focus, told, card, opened } = await openNight([
+    bout(1),
+    bout(2),
+    { ...bout(3), details },
+  ]);
   await press('ArrowUp', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
   expect(await focus()).toBe('EVENT_LIST-3');
+  // In two lines, as the platform tells them.
+  await card(3).getByText('Ada', { exact: true }).waitFor();
+  await card(3).getByText('de Orr', { exact: true }).waitFor();
   expect(await told()).toEqual([]);
 });
 

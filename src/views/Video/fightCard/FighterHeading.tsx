@@ -8,7 +8,7 @@ import { useTranslate } from '../../../localisation/context';
 import { Picture } from '../../../platform/Picture';
 import type { FightCorner } from './bouts';
 import { containerWidth, cornerLooks, FontSizes } from './layout';
-import { getSideText, MISSING } from './tape';
+import { BLANK, getSideText, MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
@@ -18,12 +18,19 @@ interface Props {
   name?: string;
 }
 
+/** "Bao Tran-Ellis" in the two lines that the platform's answer has. */
+function linesOf(name?: string | null): Partial<FighterStatsModel> {
+  const [firstName, ...rest] = (name || MISSING).trim().split(/\s+/);
+  return rest.length > 0 ? { firstName, lastName: rest.join(' ') } : { lastName: firstName };
+}
+
 const rows = ['firstName', 'lastName', 'record', 'streak'] as const;
 
 /** Who stands in a corner. */
 export function FighterHeading({ corner, fighter, name }: Props) {
   const { translate } = useTranslate();
   const look = cornerLooks[corner];
+  const named = linesOf(name);
   return (
     <View style={[styles.heading, styles[corner]]}>
       <View style={look.picture}>
@@ -34,32 +41,28 @@ export function FighterHeading({ corner, fighter, name }: Props) {
         />
       </View>
       <View style={[styles.texts, corner === 'red' ? styles.redTexts : styles.blueTexts]}>
-        {fighter ? (
-          rows.map((key) => (
-            <Text key={key} style={[styles.text, look.text, styles[key]]}>
-              {getSideText(fighter, key, translate)}
-            </Text>
-          ))
-        ) : (
-          <Text style={[styles.text, look.text, styles.lastName]}>{name ?? MISSING}</Text>
-        )}
+        {rows.map((key) => (
+          <Text key={key} style={[styles.text, look.text, styles[key]]}>
+            {fighter ? getSideText(fighter, key, translate) : (named[key] ?? BLANK)}
+          </Text>
+        ))}
       </View>
     </View>
   );
 }
 
 const { WHITE_COLOR, TEXT_COLOR, SECONDARY_FONT_BOLD } = getTheme();
-const PHOTO_WIDTH = 0.22 * containerWidth;
+const PHOTO_WIDTH = 0.18 * containerWidth;
 
 const styles = StyleSheet.create({
   heading: { flex: 1, alignItems: 'center' },
   red: { flexDirection: 'row' },
   blue: { flexDirection: 'row-reverse' },
-  photo: { width: PHOTO_WIDTH, height: 1.25 * PHOTO_WIDTH, objectPosition: 'center 15%' } as object,
+  photo: { width: PHOTO_WIDTH, height: 1.35 * PHOTO_WIDTH, objectPosition: 'center 15%' } as object,
   texts: { flex: 1 },
   // A long name reaches over the picture, up to the face.
-  redTexts: { marginStart: -0.25 * PHOTO_WIDTH },
-  blueTexts: { marginEnd: -0.25 * PHOTO_WIDTH },
+  redTexts: { marginStart: -0.15 * PHOTO_WIDTH },
+  blueTexts: { marginEnd: -0.15 * PHOTO_WIDTH },
   text: { color: WHITE_COLOR, ...Styles.TEXT_SHADOW },
   firstName: { fontSize: FontSizes.SMALL, textTransform: 'uppercase' },
   lastName: {

@@ -1,6 +1,7 @@
-import type { TextStyle, ViewStyle } from 'react-native';
+import { StyleSheet, type TextStyle, type ViewStyle } from 'react-native';
 import { profilePlaceholderBlue, profilePlaceholderRed } from '../../../foundation/theme/images';
 import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
 import { isWebBased } from '../../../platform/detection';
 import { textDirection } from '../../../platform/textDirection';
 import type { FightCorner } from './bouts';
@@ -17,6 +18,22 @@ export const FontSizes = {
   SMALL: 0.85 * letter,
   SMALLER: 0.75 * letter,
 };
+
+/** A line of the tale of the tape, whatever is written in it. */
+export const TAPE_LINE = 1.2 * FontSizes.NORMAL;
+
+const { WHITE_COLOR, TEXT_COLOR, TEXT_TRANSFORM, SECONDARY_FONT } = getTheme();
+export const tapeTexts = StyleSheet.create({
+  fighter: { color: WHITE_COLOR, fontSize: FontSizes.SMALL, lineHeight: TAPE_LINE },
+  label: {
+    color: TEXT_COLOR,
+    fontFamily: SECONDARY_FONT,
+    fontSize: FontSizes.SMALLER,
+    lineHeight: TAPE_LINE,
+    textAlign: 'center',
+    textTransform: TEXT_TRANSFORM,
+  },
+});
 
 interface CornerLook {
   /** For a fighter without a picture. */

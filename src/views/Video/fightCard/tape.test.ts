@@ -11,16 +11,20 @@ const translate = (key: string) => labels[key] ?? `__##${key}##__`;
 
 const veteran = transformFighterStats({
   age: 35,
-  fights: [{ outcome: 'WIN', winMethod: 'KO_TKO' }],
+  fights: [{ date: [2026, 3, 9], outcome: 'WIN', winMethod: 'KO_TKO' }],
   records: { winsStreak: 6, winsByKo: 0 },
 });
-const newcomer = transformFighterStats({ fights: [{ outcome: 'WIN', winMethod: 'DECISION' }] });
+const newcomer = transformFighterStats({
+  fights: [{ date: 'last spring', outcome: 'WIN', winMethod: 'DECISION' }],
+});
 
 test.each([
   ['a number', veteran, 'age', '35'],
   ['none of something', veteran, 'winsByKo', '0'],
   ['a long streak', veteran, 'streak', '6-Fight Win Streak'],
   ['no streak', newcomer, 'streak', '\u00a0'],
+  ['the day of the last fight', veteran, 'date', 'Mar 9, 2026'],
+  ['a day that is no date', newcomer, 'date', 'last spring'],
   ['how the last fight went', veteran, 'result', 'WIN - KO - TKO'],
   ['a word that the language lacks', newcomer, 'result', 'WIN - Decision'],
   ['what nobody knows', newcomer, 'opponent', '-'],

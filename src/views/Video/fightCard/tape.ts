@@ -1,40 +1,39 @@
 import { convertToPascalCase } from '../../../foundation/text';
 import type { FighterStatsModel } from '../../../lib/store/fighterProfile/fighterStats';
+import { getLocalisedDateTime } from '../../../localisation/dates';
 
 type Translate = (key: string) => string;
 
 /** What a fighter is compared by. */
 type FighterStatKey = Exclude<keyof FighterStatsModel, 'externalId' | 'photos'>;
 
-export interface TapeRow {
-  key: FighterStatKey;
-  /** The key of the text between both corners. */
-  label?: string;
-  look: 'text' | 'quiet' | 'figure';
-}
+/** What is told of it. */
+export const lastFight = ['date', 'result', 'opponent'] as const;
 
-const figure = (key: FighterStatKey): TapeRow => ({ key, label: key, look: 'figure' });
+/** In groups. Each is also the key of the text that says what it stands for. */
+export const figures = [
+  ['age', 'weight', 'height', 'reach'],
+  ['winsByKo', 'sigStrikes', 'winsBySub', 'takedowns'],
+] as const;
 
-/** What stands below the names, from top to bottom. */
-export const tape: TapeRow[][] = [
-  [
-    { key: 'date', look: 'quiet' },
-    { key: 'result', label: 'lastFight', look: 'text' },
-    { key: 'opponent', look: 'text' },
-  ],
-  [figure('age'), figure('weight'), figure('height'), figure('reach')],
-  [figure('winsByKo'), figure('sigStrikes'), figure('winsBySub'), figure('takedowns')],
-];
+export type Figure = (typeof figures)[number][number];
 
 /** Stands for what nobody knows. */
 export const MISSING = '-';
-const BLANK = '\u00a0';
+export const BLANK = '\u00a0';
 
 /** Not every language has all words of the sport; then the key itself is still readable. */
 export function translateOrPrettyPrint(key: string, translate: Translate): string {
   const text = translate(key);
   return text.includes('##') ? convertToPascalCase(key) : text;
 }
+
+/** A day as the viewer writes it, from "2026-3-9"; with both zeros it means the same day everywhere. */
+const writeDay = (date = '') =>
+  getLocalisedDateTime(date.replace(/\b\d\b/g, '0$&'), {
+    dateFormat: 'PP',
+    ignoreTimezone: true,
+  }) || date;
 
 /** What a corner has in a row. */
 export function getSideText(
@@ -50,5 +49,6 @@ export function getSideText(
     const parts = fighter.result.map((part) => translateOrPrettyPrint(part, translate));
     return parts.join(' - ') || MISSING;
   }
+  if (key === 'date') return writeDay(fighter.date) || MISSING;
   return String(fighter[key] ?? '') || MISSING;
 }

@@ -3,15 +3,12 @@ import type { SubEvent } from '../../../lib/store/content/model';
 import { getStore } from '../../../lib/store/core/holder';
 import { FighterProfileActions } from '../../../lib/store/fighterProfile/actions';
 import { onBackKey } from '../../../platform/remote';
-import { getFighterId } from './bouts';
+import { getFighterIds } from './bouts';
 
 function fetchFighters(subEvent: SubEvent | undefined) {
-  const fighterId1 = subEvent && getFighterId(subEvent, 'red');
-  const fighterId2 = subEvent && getFighterId(subEvent, 'blue');
-  if (!fighterId1 || !fighterId2) return;
-  getStore()?.dispatch(
-    FighterProfileActions.fetch({ fighterId1, fighterId2, withExternalIds: true }),
-  );
+  const ids = subEvent && getFighterIds(subEvent);
+  if (!ids) return;
+  getStore()?.dispatch(FighterProfileActions.fetch({ ...ids, withExternalIds: true }));
 }
 
 /** Which of the bouts is open: at most one. Its fighters are asked for each time. */
