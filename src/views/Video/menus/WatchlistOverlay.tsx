@@ -60,7 +60,8 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
   title: { marginBottom: Styles.GUTTER, fontSize: Styles.FONT_SIZE_BIGGER, textAlign: 'center' },
-  content: { height: em(10) },
+  // Four watchlists, and enough of the next one to say that there are more.
+  content: { height: em(12) },
   message: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
   text: { fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },
 });

@@ -102,3 +102,28 @@ test('lists that could not be had are asked for again when the dialog opens anew
   await openWith(200);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
 });
+
+test('a long name can be read at the focus, and the other lists keep their places', async () => {
+  const { page, openWith, press, focus } = await openShelf();
+  const name = 'Films for the long evenings when everybody is at home again';
+  const watchlists = [...lists.watchlists, { watchlistExternalId: 'c', name }];
+  await page.route('**/user/watchlist**', (route) => route.fulfill({ json: { watchlists } }));
+  await openWith();
+  await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
+  const isCut = () =>
+    page
+      .getByText(name)
+      .evaluate(
+        (text) => text.scrollWidth > text.clientWidth || text.scrollHeight > text.clientHeight,
+      );
+  const middleOf = async (text: string) => {
+    const box = await page.getByText(text).boundingBox();
+    return box && Math.round(box.y + box.height / 2);
+  };
+  const places = () => Promise.all(['Mine', 'Theirs', name].map(middleOf));
+  const before = await places();
+  expect(await isCut()).toBe(true);
+  await press('ArrowDown', 'ArrowDown');
+  await expect.poll(isCut).toBe(false);
+  expect(await places()).toEqual(before);
+});
