@@ -1,4 +1,4 @@
-import { StyleSheet, type TextProps, Text as ToolkitText } from 'react-native';
+import { StyleSheet, type TextProps, type TextStyle, Text as ToolkitText } from 'react-native';
 import { textDirection } from './textDirection';
 
 /**
@@ -6,12 +6,13 @@ import { textDirection } from './textDirection';
  * layout begins. The browser would put an English title on the left of an Arabic screen.
  */
 export function Text({ style, ...props }: TextProps) {
-  return (
-    <ToolkitText
-      style={textDirection.isRightToLeft ? [styles.mirrored, style] : style}
-      {...props}
-    />
-  );
+  const isCut = (props.numberOfLines ?? 1) > 1;
+  const mirrored = [styles.mirrored, isCut && styles.cut, style];
+  return <ToolkitText style={textDirection.isRightToLeft ? mirrored : style} {...props} />;
 }
 
-const styles = StyleSheet.create({ mirrored: { textAlign: 'right' } });
+const styles = StyleSheet.create({
+  mirrored: { textAlign: 'right' },
+  // The dots of an English text that is cut hang over the edge at which its lines are aligned.
+  cut: { overflowX: 'visible', overflowY: 'clip' } as TextStyle,
+});

@@ -1,5 +1,5 @@
 import './player.css';
-import { useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { type CSSProperties, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
 import type { NativePlayerViewProps } from './contract';
 import { createPlayer } from './createPlayer';
 import { PlayerControls } from './PlayerControls';
@@ -35,7 +35,11 @@ export function NativePlayerView(props: NativePlayerViewProps) {
   useLayoutEffect(() => player.follow(props));
 
   return (
-    <div ref={view} className="player">
+    <div
+      ref={view}
+      className="player"
+      style={{ '--player-covered': `${props.coveredWidth ?? 0}px` } as CSSProperties}
+    >
       {props.source.metadata && <Watermark {...props.source.metadata} />}
       <PlayerControls playback={player.playback} view={props} isEnabled={controls.areOn} />
     </div>

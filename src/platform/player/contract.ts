@@ -272,6 +272,8 @@ export interface NativePlayerViewProps extends PlayerDisplay, PlayerReports {
   ref?: Ref<NativePlayer>;
   source: NativeVideoSource;
   placeKeeper?: PlaceKeeper;
+  /** Something of the client's covers the picture so far from where a line ends, in pixels. */
+  coveredWidth?: number;
   /** Whether the controls can be shown. */
   controls: boolean;
   /** Whether the media keys of the remote reach the player. */

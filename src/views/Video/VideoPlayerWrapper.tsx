@@ -6,6 +6,7 @@ import { getTheme } from '../../foundation/theme/theme';
 import { AnnotationsContext } from './annotations';
 import { LateLoader } from './LateLoader';
 import { PlayerMenu } from './menus/PlayerMenu';
+import { panelWidths } from './menus/panelWidths';
 import { useMenuOverlay } from './menus/useMenuOverlay';
 import type { VideoPlayerParams } from './playEntry';
 import { VideoPlayer } from './player/VideoPlayer';
@@ -48,6 +49,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           userPreferences={session.userPreferences}
           relatedVideos={followingVideos}
           isCovered={isWaiting || isNextShown || isMenuVisible}
+          coveredWidth={isMenuVisible ? panelWidths[menu.type] : 0}
           setAsFavourite={setAsFavourite}
           openMenu={openMenu}
           onEnd={() => {

@@ -1,10 +1,11 @@
 import { MenuOverlayContainer } from '../menus/MenuOverlayContainer';
 import type { PlayerMenuProps } from '../menus/PlayerMenu';
+import { panelWidths } from '../menus/panelWidths';
 import { EPGSidebar } from './EPGSidebar';
 
 /** The guide of what plays, beside the video. */
 export const EPGOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
-  <MenuOverlayContainer {...menu}>
+  <MenuOverlayContainer {...menu} width={panelWidths.EPG}>
     <EPGSidebar channelId={video.programmingInfo?.channelId} epgId={video.epgId} />
   </MenuOverlayContainer>
 );

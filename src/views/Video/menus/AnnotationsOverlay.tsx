@@ -1,10 +1,9 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
-import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import type { Chapter } from '../annotations';
 import { AnnotationsList } from './AnnotationsList';
+import { PanelTitle } from './PanelTitle';
 
 interface Props {
   chapters?: Chapter[];
@@ -15,12 +14,11 @@ interface Props {
 
 /** The chapters of a video, with a jump to each. */
 export function AnnotationsOverlay({ chapters = [], seekTo, getPosition }: Props) {
-  const { translate } = useTranslate();
   return (
     <View style={styles.panel}>
-      <Text heading numberOfLines={1} style={styles.title}>
-        {translate(BUTTON_LABELS.ANNOTATIONS)}
-      </Text>
+      <View style={styles.title}>
+        <PanelTitle label={BUTTON_LABELS.ANNOTATIONS} />
+      </View>
       <AnnotationsList
         chapters={chapters}
         position={getPosition?.()}
@@ -35,6 +33,5 @@ const styles = StyleSheet.create({
   title: {
     width: Styles.CARD_WIDTH,
     paddingTop: Styles.GUTTER_BIG,
-    fontSize: Styles.FONT_SIZE_BIGGER,
   },
 });

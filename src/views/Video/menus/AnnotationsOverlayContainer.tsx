@@ -1,10 +1,10 @@
 import { use } from 'react';
-import { Styles } from '../../../foundation/theme/metrics';
 import { AnnotationsContext } from '../annotations';
 import { VideoContextNative } from '../playerContexts';
 import { AnnotationsOverlay } from './AnnotationsOverlay';
 import { MenuOverlayContainer } from './MenuOverlayContainer';
 import type { PlayerMenuProps } from './PlayerMenu';
+import { panelWidths } from './panelWidths';
 
 /** The chapters beside the video. */
 export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: PlayerMenuProps) {
@@ -14,7 +14,7 @@ export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: Player
     <MenuOverlayContainer
       isMenuVisible={isMenuVisible}
       closeMenu={closeMenu}
-      width={Styles.ANNOTATION_ZOOM_RATIO * Styles.CARD_WIDTH}
+      width={panelWidths.ANNOTATIONS}
     >
       {/* Chapters that come anew are gone for a moment, but the back key must still close the panel. */}
       {chapters.length > 0 && (

@@ -13,21 +13,13 @@ export interface MenuOverlayProps {
 }
 
 interface Props extends MenuOverlayProps {
-  /** Half of the screen unless given. */
+  /** Without one it lies over the whole picture, with what it holds in the middle. */
   width?: number;
-  /** Lies over the whole picture, with what it holds in the middle. */
-  fullScreen?: boolean;
   children: ReactNode;
 }
 
 /** A panel beside the video. It has the remote until the back key closes it. */
-export function MenuOverlayContainer({
-  isMenuVisible,
-  closeMenu,
-  width = Styles.DEVICE_WIDTH / 2,
-  fullScreen = false,
-  children,
-}: Props) {
+export function MenuOverlayContainer({ isMenuVisible, closeMenu, width, children }: Props) {
   const close = useEffectEvent(() => {
     closeMenu();
     return true;
@@ -37,10 +29,10 @@ export function MenuOverlayContainer({
   return (
     <PanelView
       isOpen={isMenuVisible}
-      isSliding={!fullScreen}
+      isSliding={width !== undefined}
       style={[
         styles.panel,
-        fullScreen
+        width === undefined
           ? [styles.whole, { backgroundColor: getTheme().BLACK_TRANSLUCENT }]
           : { width, backgroundColor: getTheme().OVERLAY_BACKGROUND_COLOR },
       ]}

@@ -5,7 +5,7 @@ import { WatchlistOverlay } from './WatchlistOverlay';
 
 /** The viewer's watchlists over the video, to put it in one of them. */
 export const WatchlistOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
-  <MenuOverlayContainer {...menu} fullScreen>
+  <MenuOverlayContainer {...menu}>
     <WatchlistOverlay contentId={video.id} contentType={EContentType.VOD} close={menu.closeMenu} />
   </MenuOverlayContainer>
 );

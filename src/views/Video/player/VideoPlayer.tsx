@@ -37,6 +37,7 @@ interface Props
   hasAnnotations: boolean;
   /** Something of the client's lies over the video and has the keys. */
   isCovered: boolean;
+  coveredWidth: number;
   setAsFavourite(): void;
   openMenu(type: OverlayType): void;
 }
@@ -131,6 +132,7 @@ export function VideoPlayer(props: Props) {
         })}
         {...display}
         placeKeeper={props.placeKeeper}
+        coveredWidth={props.coveredWidth}
         controls={areControlsDue}
         mediaKeys
         overlayAutoHideTimeout={3000}

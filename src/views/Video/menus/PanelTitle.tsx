@@ -1,0 +1,16 @@
+import { StyleSheet } from 'react-native';
+import { Text } from '../../../components/Text';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+
+/** Says what is in a panel, by the key of a text. */
+export function PanelTitle({ label }: { label: string }) {
+  const { translate } = useTranslate();
+  return (
+    <Text heading numberOfLines={1} style={styles.title}>
+      {translate(label)}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({ title: { fontSize: Styles.FONT_SIZE_BIGGER } });
