@@ -69,7 +69,7 @@ export const WhereToWatch = memo(function WhereToWatch({
 });
 
 const styles = StyleSheet.create({
-  strip: { alignItems: 'center', justifyContent: 'center' },
+  strip: { alignItems: 'center' },
   vertical: {},
   // As many lines as the broadcasters need.
   horizontal: { flexDirection: 'row', flexWrap: 'wrap', gap: Styles.GUTTER },
