@@ -31,6 +31,7 @@ function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props)
       text={text}
       onPress={onClick}
       size={smallMode ? 'small' : undefined}
+      disableZoom
     />
   );
 }

@@ -37,6 +37,7 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
   const [primary, secondary] = isAnewFirst ? [fromStart, fromLive] : [fromLive, fromStart];
   const [primaryBtnLabel, onPrimaryBtnClick] = primary;
   const [secondaryBtnLabel, onSecondaryBtnClick] = secondary;
+  const { PRIMARY_COLOR, PRIMARY_FONT, SECONDARY_FONT, TITLE_COLOR, TEXT_TRANSFORM } = getTheme();
   return (
     <ProgrammeCard
       {...programme}
@@ -46,7 +47,9 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
       dateFormat=""
       cardWidth={0.475 * Styles.DEVICE_WIDTH}
       logoWidth={Styles.LOGO_WIDTH_SMALL}
-      barColor={getTheme().PRIMARY_COLOR}
+      barColor={PRIMARY_COLOR}
+      timeColor={TITLE_COLOR}
+      descColor={TITLE_COLOR}
       smallMode={false}
       customFontSizeMultipliers={{
         description: 1.5 * scale,
@@ -54,6 +57,13 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
         timeLabels: 1.75 * scale,
         // The kit's own is 2.5 of its units high.
         title: TITLE_SIZE / kitEm(2.5),
+      }}
+      // As on the pages of all other videos.
+      customStyles={{
+        textTitle: { fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
+        textDesc: { fontFamily: SECONDARY_FONT },
+        startTime: { fontFamily: SECONDARY_FONT },
+        endTime: { fontFamily: SECONDARY_FONT },
       }}
     />
   );
