@@ -47,5 +47,5 @@ export function EventPage({ data, loadVideo }: PageProps) {
 const styles = StyleSheet.create({
   text: { color: fixedColors.WHITE_COLOR },
   unit: { minWidth: em(5) },
-  unitName: { textAlign: 'auto' },
+  unitName: { textAlign: 'auto', color: fixedColors.TITLE_COLOR },
 });
