@@ -1,5 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Styles } from '../../../foundation/theme/metrics';
+import { FadeInView } from '../../../platform/FadeInView';
 import { getEPGProgramme } from '../liveRules';
 import { LiveEPGProgramme } from './LiveEPGProgramme';
 import { Shade } from './Shade';
@@ -11,7 +12,7 @@ export function LiveStartPrompt({ data, loadVideo, loadAndSeekVideo }: PageProps
   const { secondaryChannelLogoUrl, channelLogoUrl } = data.programmingInfo ?? {};
   if (!programme) return null;
   return (
-    <View style={styles.page}>
+    <FadeInView style={styles.page}>
       <View style={styles.card}>
         <Shade />
         <LiveEPGProgramme
@@ -22,12 +23,16 @@ export function LiveStartPrompt({ data, loadVideo, loadAndSeekVideo }: PageProps
           onStartFromLive={loadVideo}
         />
       </View>
-    </View>
+    </FadeInView>
   );
 }
 
 const { DEVICE_WIDTH, DEVICE_HEIGHT } = Styles;
 const styles = StyleSheet.create({
   page: { width: DEVICE_WIDTH, height: DEVICE_HEIGHT, justifyContent: 'flex-end' },
-  card: { marginStart: Styles.GUTTER_LARGER, marginBottom: Styles.GUTTER_LARGE },
+  card: {
+    alignSelf: 'flex-start',
+    marginStart: Styles.GUTTER_LARGER,
+    marginBottom: Styles.GUTTER_LARGE,
+  },
 });

@@ -6,6 +6,7 @@ import { fixedColors } from '../../../foundation/theme/colors';
 import { Styles, vw } from '../../../foundation/theme/metrics';
 import { HeroDisplayMode } from '../../../lib/store/content/vocabulary';
 import type { SessionVideo } from '../../../lib/store/video/model';
+import { FadeInView } from '../../../platform/FadeInView';
 import { HeroDetails } from '../../Hero/HeroDetails';
 import { Shade } from './Shade';
 
@@ -24,15 +25,15 @@ const texts = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplay
 
 /** What a video is about, at the side where the reading begins; the rest is left to the picture. */
 export function PageLayout({ data, children, aside }: Props) {
-  const { title, description, maxHeight = 0 } = data;
+  const { title, description, maxHeight = 0, subEvents } = data;
   return (
-    <View style={styles.page}>
+    <FadeInView style={styles.page}>
       <View style={styles.column}>
         <Shade />
         <HeroDetails
           {...{ title, description }}
           heroComponentsDisplay={texts}
-          titleStyles={styles.title}
+          titleStyles={subEvents?.length ? styles.titleOfNight : styles.title}
           descriptionStyles={styles.description}
         />
         {maxHeight >= 2160 && (
@@ -45,7 +46,7 @@ export function PageLayout({ data, children, aside }: Props) {
         <View style={styles.below}>{children}</View>
       </View>
       {aside}
-    </View>
+    </FadeInView>
   );
 }
 
@@ -62,6 +63,8 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
   },
   title: { fontSize: TITLE_SIZE },
+  // Its fights take some of the room, and it names two fighters.
+  titleOfNight: { fontSize: 3 * vw },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
   below: { marginTop: Styles.GUTTER, alignItems: 'flex-start', gap: Styles.GUTTER },
 });

@@ -42,7 +42,7 @@ function useHasPressedKey() {
   return hasPressed;
 }
 
-function ResumeButton({ isSeen, onPress }: { isSeen: boolean; onPress: () => void }) {
+function ResumeButton({ onPress }: { onPress: () => void }) {
   const hasPressedKey = useHasPressedKey();
   return (
     <ButtonWithCountdown
@@ -51,7 +51,7 @@ function ResumeButton({ isSeen, onPress }: { isSeen: boolean; onPress: () => voi
       forceFocus
       label={BUTTON_LABELS.RESUME}
       icon={IconName.RETRY}
-      countdownEnabled={isSeen && !hasPressedKey}
+      countdownEnabled={!hasPressedKey}
       onCountdownComplete={onPress}
       onPress={onPress}
     />
@@ -66,19 +66,19 @@ const starts = {
 
 /** The ways into a video. The first of them is taken by itself unless the video was just seen. */
 export function PlayButtons(props: PageProps) {
-  const { data, videoEnded, isSeen, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
+  const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
   const start = videoEnded ? 'ended' : isBegun(data) ? 'begun' : 'fresh';
   // The viewer may have begun it elsewhere, which the card does not know yet.
   const play = start === 'fresh' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
     <View style={styles.column}>
-      {start === 'begun' && <ResumeButton isSeen={isSeen} onPress={loadAndSeekVideo} />}
+      {start === 'begun' && <ResumeButton onPress={loadAndSeekVideo} />}
       <ButtonWithCountdown
         {...look}
         {...starts[start]}
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={start !== 'begun'}
-        countdownEnabled={isSeen && start === 'fresh'}
+        countdownEnabled={start === 'fresh'}
         onCountdownComplete={play}
         onPress={play}
       />

@@ -99,13 +99,12 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
       ['wtwNotAvailable'],
     ],
   ];
-  const seen: unknown[] = [];
-  for (const [name, props] of cases) {
+  for (const [name, props, expected] of cases) {
     await set.draw();
     await set.draw(props);
-    seen.push([name, props, (await set.focus()) && (await set.labels())]);
+    await expect.poll(set.labels, name).toEqual(expected);
+    expect(await set.focus(), name).toBeTruthy();
   }
-  expect(seen).toEqual(cases);
 });
 
 test.each<[string, Props, string[], string[]]>([
@@ -133,17 +132,20 @@ test.each([
   async (status, first, order) => {
     const { draw, press, told, labels } = await open({ currentProgramPlaybackStatus: status });
     await draw({ data: channel });
-    expect(await labels()).toEqual(['live', ...order]);
+    await expect.poll(labels).toEqual(['live', ...order]);
     await press('Enter');
     expect(await told()).toEqual([first]);
   },
 );
 
-test('the countdown waits for the picture with its button, but a second at most', async () => {
-  const { page, draw, after } = await open();
+test('a button waits for the picture, but a second at most, and can be neither pressed nor go off before', async () => {
+  const { page, draw, press, after } = await open();
   await page.route('**/never.jpg', () => {});
   await draw({ data: { ...film, thumbnailUrl: '/never.jpg' } });
-  await after(1100);
+  await after(900);
+  expect(await page.locator('img[src^=data]').count(), 'something that turns').toBe(1);
+  await press('Enter');
+  await after(200);
   expect(await after(3500)).toEqual([]);
   expect(await after(1000)).toEqual(['resume']);
 });
@@ -151,6 +153,7 @@ test('the countdown waits for the picture with its button, but a second at most'
 test('a film that is on its way is not asked for again', async () => {
   const { draw, press, after, focus } = await open();
   await draw(begun);
+  await expect.poll(focus).toBe('RESUME');
   await draw({ ...begun, videoIsLoading: true });
   await expect.poll(focus).not.toBe('RESUME');
   await press('Enter', 'ArrowDown', 'Enter');

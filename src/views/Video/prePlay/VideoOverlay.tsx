@@ -31,8 +31,6 @@ export interface VideoOverlayProps {
 
 export interface PageProps extends Omit<VideoOverlayProps, 'data'> {
   data: SessionVideo;
-  /** The texts and the buttons come with the picture. */
-  isSeen: boolean;
 }
 
 /** The page that the service describes. */
@@ -78,23 +76,20 @@ function pictureOf(video: SessionVideo) {
 export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const { videoIsLoading } = props;
   const [isSettled, setSettled] = useState(false);
-  // The service's page has a picture of its own.
-  const isReady = isSettled || (data && pageOf(data) === 'described');
-  const isSeen = Boolean(isReady) && !videoIsLoading;
+  // The texts and the buttons come with the picture; the service's page has one of its own.
+  const isReady = data && (isSettled || pageOf(data) === 'described');
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
       <FocusableElement isSpare />
-      {data && (
-        <>
-          <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />
-          <View {...{ inert: videoIsLoading }} style={styles.layer}>
-            <FadeView opacity={isSeen ? 1 : 0} style={styles.layer}>
-              <Page {...props} data={data} isSeen={isSeen} />
-            </FadeView>
-          </View>
-        </>
+      {data && <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />}
+      {isReady && (
+        <View {...{ inert: videoIsLoading }} style={styles.layer}>
+          <FadeView opacity={videoIsLoading ? 0 : 1} style={styles.layer}>
+            <Page {...props} data={data} />
+          </FadeView>
+        </View>
       )}
-      {(videoIsLoading || !data) && <LateLoader />}
+      {(videoIsLoading || !isReady) && <LateLoader />}
     </View>
   );
 }
