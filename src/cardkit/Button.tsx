@@ -26,7 +26,7 @@ function UIButtons({ className, onClick, smallMode, 'aria-label': text }: Props)
   const isFilled = className === PRIMARY || className === SECONDARY;
   return (
     <ClientButton
-      backgroundColor={isFilled ? BackgroundColor.SECONDARY : undefined}
+      backgroundColor={isFilled ? BackgroundColor.TRANSLUCENT : undefined}
       forceFocus={className === PRIMARY}
       text={text}
       onPress={onClick}

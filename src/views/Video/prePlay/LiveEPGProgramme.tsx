@@ -2,6 +2,7 @@ import { LiveEPGProgramme as ProgrammeCard } from '../../../cardkit/LiveEPGProgr
 import { em as kitEm } from '../../../cardkit/metrics';
 import { $realm } from '../../../foundation/realm/service';
 import { CurrentProgrammePlaybackStatus } from '../../../foundation/realm/vocabulary';
+import { $fade } from '../../../foundation/theme/colors';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
@@ -37,7 +38,8 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
   const [primary, secondary] = isAnewFirst ? [fromStart, fromLive] : [fromLive, fromStart];
   const [primaryBtnLabel, onPrimaryBtnClick] = primary;
   const [secondaryBtnLabel, onSecondaryBtnClick] = secondary;
-  const { PRIMARY_COLOR, PRIMARY_FONT, SECONDARY_FONT, TITLE_COLOR, TEXT_TRANSFORM } = getTheme();
+  const { PRIMARY_COLOR, PRIMARY_FONT, SECONDARY_FONT, TITLE_COLOR, TEXT_TRANSFORM, WHITE_COLOR } =
+    getTheme();
   return (
     <ProgrammeCard
       {...programme}
@@ -62,6 +64,8 @@ export function LiveEPGProgramme({ onStartFromStart, onStartFromLive, ...program
       customStyles={{
         textTitle: { fontFamily: PRIMARY_FONT, textTransform: TEXT_TRANSFORM },
         textDesc: { fontFamily: SECONDARY_FONT },
+        // Dark enough for the label on it, as the buttons are.
+        progress: { backgroundColor: $fade(WHITE_COLOR, 0.9) },
         startTime: { fontFamily: SECONDARY_FONT },
         endTime: { fontFamily: SECONDARY_FONT },
       }}

@@ -9,7 +9,7 @@ const RISE = em(9);
 const TAIL = 0.16 * Styles.DEVICE_WIDTH;
 
 /** White texts, and those on buttons of glass, can just be read on a white picture. */
-const OPACITY = 0.66;
+const OPACITY = 0.63;
 
 /** From nothing to the whole, without an edge that the eye would find. */
 const steps = [0, 0.16, 0.5, 0.84, 1];

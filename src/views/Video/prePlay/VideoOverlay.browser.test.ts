@@ -102,7 +102,7 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
   for (const [name, props, expected] of cases) {
     await set.draw();
     await set.draw(props);
-    await expect.poll(set.labels, name).toEqual(expected);
+    await expect.poll(set.labels, { message: name }).toEqual(expected);
     expect(await set.focus(), name).toBeTruthy();
   }
 });
