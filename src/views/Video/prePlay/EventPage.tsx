@@ -3,7 +3,7 @@ import { StyleSheet } from 'react-native';
 import { Countdown } from '../../../components/Countdown';
 import { Text } from '../../../components/Text';
 import { fixedColors } from '../../../foundation/theme/colors';
-import { em } from '../../../foundation/theme/metrics';
+import { em, Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { isBarred } from '../access';
 import { FightCard } from './FightCard';
@@ -23,6 +23,7 @@ function TimeToStart({ startDate }: { startDate: number }) {
       startDate={startDate}
       onCountdownEnd={() => setDue(true)}
       timeBoxStyle={styles.unit}
+      timeBoxMarginRight={Styles.GUTTER}
       unitTextStyle={styles.unitName}
     />
   );
