@@ -40,20 +40,20 @@ async function openPage(locale?: string) {
   return opened;
 }
 
-/** Milliseconds after which a second press of Enter is no double press any more. */
+/** Milliseconds after which a second press of a key is no double press any more. */
 const PAUSE = 300;
+const doubled = ['Enter', 'Escape'];
 
 function remoteOf(page: Page) {
-  let enteredAt = 0;
+  let last = { key: '', time: 0 };
   return {
     /** Presses keys of the remote, one after another. */
     async press(...keys: string[]) {
       for (const key of keys) {
-        const isEnter = key === 'Enter';
-        const early = enteredAt + PAUSE - Date.now();
-        if (isEnter && early > 0) await setTimeout(early);
+        const early = last.time + PAUSE - Date.now();
+        if (doubled.includes(key) && key === last.key && early > 0) await setTimeout(early);
         await page.keyboard.press(key);
-        enteredAt = isEnter ? Date.now() : 0;
+        last = { key, time: Date.now() };
       }
     },
     /** The key of the control that has the focus. */

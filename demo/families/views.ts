@@ -37,7 +37,7 @@ function continueButtons(id: number, videos: Video[], asking: Asking): PageEleme
   const [latest] = videos.toSorted((one, other) => watchedAt(other) - watchedAt(one));
   if (!latest) return [];
   const isBegun = watchedAt(latest) > 0;
-  const isOver = isBegun && resumeAt(latest, asking) === 0;
+  const isOver = (progress.get(latest.id)?.seconds ?? 0) >= latest.minutes * 60;
   const next = (isOver && videos[videos.indexOf(latest) + 1]) || latest;
   return startButtons(next, isBegun ? 'resume' : 'play', { videoId: next.id, id }, asking);
 }

@@ -1,4 +1,5 @@
 import type { LabelValues } from '../foundation/text';
+import { noop } from '../foundation/values';
 import { translate } from '../localisation/service';
 import { navigate } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
@@ -32,15 +33,15 @@ export interface AlertOptions {
   errorCode?: string;
 }
 
-/** Puts a question or an error to the viewer. */
-export function showAlert({ showCustomAlert, ...options }: AlertOptions) {
+/** Puts a question or an error to the viewer. The set's own alert can be taken back. */
+export function showAlert({ showCustomAlert, ...options }: AlertOptions): () => void {
   const buttons = options.buttons.map((button) => ({ ...button, text: translate(button.text) }));
   if (isWebBased || showCustomAlert || options.markdown) {
     navigate(STACK_NAMES.Alert, { ...options, buttons });
-    return;
+    return noop;
   }
   const { title, subtitle, tokens, cancelable = true } = options;
-  showDialog({
+  return showDialog({
     title: title ? translate(title, tokens) : '',
     message: subtitle && translate(subtitle, tokens),
     buttons,

@@ -29,7 +29,8 @@ function textElement(name: string, text: string | undefined) {
   return [element];
 }
 
-export function showDialog(options: DialogOptions) {
+/** Gives the way to close it without an answer. */
+export function showDialog(options: DialogOptions): () => void {
   const { title, message, buttons = [], isCancelable = false, onCancel } = options;
   const dialog = document.createElement('dialog');
   dialog.className = 'set-dialog';
@@ -43,7 +44,7 @@ export function showDialog(options: DialogOptions) {
     },
   });
   function close() {
-    open.delete(close);
+    if (!open.delete(close)) return;
     returnKeys();
     // Closing gives the focus back to what had it.
     dialog.close();
@@ -76,4 +77,5 @@ export function showDialog(options: DialogOptions) {
   const uncover = coverOthers(dialog);
   const [first] = row.children;
   if (first instanceof HTMLElement) takeFocus(first);
+  return close;
 }

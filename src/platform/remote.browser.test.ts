@@ -52,12 +52,11 @@ test('a double press is for the control that was there, not for what it has brou
     const [one, two] = document.querySelectorAll('button');
     one?.addEventListener('click', () => two?.focus());
   });
-  const pressed = async () => (await told()).filter((line) => line.startsWith('pressed'));
   await page.keyboard.press('Enter');
   await page.keyboard.press('Enter');
-  expect(await pressed()).toEqual(['pressed one']);
+  expect(await told()).toEqual(['select 0 at one', 'select 1 at one', 'pressed one']);
   await press('ArrowLeft', 'ArrowRight', 'Enter');
-  expect(await pressed()).toEqual(['pressed two']);
+  expect(await told()).toContain('pressed two');
 });
 
 test('back asks the newest listener first and the last one of all at the end', async () => {

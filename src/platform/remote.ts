@@ -50,6 +50,9 @@ const events = listenersOf<RemoteEvent>();
 /** Every key but back, pressed and let go, before the focus moves. */
 export const onRemoteEvent = events.add;
 
+/** So many milliseconds after a press, the next one belongs to it. */
+const DOUBLE = 250;
+
 type BackListener = () => boolean;
 const backListeners: BackListener[] = [];
 let lastBackListener: BackListener | undefined;
@@ -69,6 +72,14 @@ export function onUnclaimedBackKey(listener: BackListener): () => void {
   return () => {
     if (lastBackListener === listener) lastBackListener = undefined;
   };
+}
+
+/** An impatient second press must not leave what lies below, too. */
+export function absorbBackKey() {
+  setTimeout(
+    onBackKey(() => true),
+    DOUBLE,
+  );
 }
 
 function pressBack() {
@@ -96,8 +107,9 @@ export function takeKeys(taker: Taker): () => void {
 let pressed: HTMLElement | undefined;
 
 /** Who presses twice so soon means the control that was there, and not what has come in its place. */
-const DOUBLE = 250;
 let last: { control?: HTMLElement; time: number } | undefined;
+/** The key is down for the second time, and nobody hears of it. */
+let isDouble = false;
 
 const isMeant = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
   !last || last.control === control || timeStamp - last.time > DOUBLE;
@@ -125,9 +137,10 @@ function handleKeyDown(event: KeyboardEvent) {
   // The target follows from the focus as the viewer saw it, whatever the listeners change.
   const target = isDirection(key) ? nextFocus(key) : undefined;
   if (key === 'select' && !event.repeat) {
-    const control = focusedElement();
-    pressed = isMeant(control, event) ? control : undefined;
+    pressed = focusedElement();
+    isDouble = !isMeant(pressed, event);
   }
+  if (key === 'select' && isDouble) return;
   if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   target?.focus({ preventScroll: true });
 }
@@ -136,6 +149,10 @@ function handleKeyUp(event: KeyboardEvent) {
   const key = keyOf(event);
   if (!key || key === 'back') return;
   event.preventDefault();
+  if (key === 'select' && isDouble) {
+    isDouble = false;
+    return;
+  }
   if (takers.length === 0) events.tell({ eventType: key, eventKeyAction: 1 });
   if (key !== 'select') return;
   // A press counts where it began: a control that got the focus meanwhile is not meant.

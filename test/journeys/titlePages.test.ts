@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo, goToRow, seePlaying, videoOf } from '../playing';
+import { goOnTo, goToRow, openPageOf, seePlaying, videoOf } from '../playing';
 import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
@@ -82,4 +82,14 @@ test('however many seasons the viewer looked at, back leads to the card of the s
   expect(await videoOf(set)).toBeUndefined();
   await press('Escape');
   await expect.poll(focus).toBe(card);
+});
+
+test('the page of a film is there each time that the viewer comes', async () => {
+  const set = await goToRow('new');
+  const card = await set.focus();
+  for (const _ of ['first visit', 'second visit']) {
+    await openPageOf(set);
+    await set.press('Escape');
+    await expect.poll(set.focus).toBe(card);
+  }
 });

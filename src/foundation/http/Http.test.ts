@@ -161,9 +161,12 @@ test.each([
   expect(tokens.session === session).toBe(isKept);
 });
 
-test('one trouble of the service does not keep a session from being renewed', async () => {
-  const answers = [json(503, {}), json(200, { authorisationToken: 'new' })];
-  const { http } = await clientOf(() => answers.shift() as Response);
+test.each([
+  ['service', () => json(503, {})],
+  ['network', () => Promise.reject(new TypeError('Failed to fetch'))],
+])('one trouble of the %s does not keep a session from being renewed', async (_, trouble) => {
+  const answers = [trouble, () => json(200, { authorisationToken: 'new' })];
+  const { http } = await clientOf(() => answers.shift()?.() as Response);
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
 

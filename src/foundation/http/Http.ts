@@ -228,11 +228,11 @@ export class Http {
     try {
       if (!refreshToken) throw new Error('There is no session to renew');
       const ask = () => this.requestTokens(authToken, refreshToken, options);
-      const answer = await ask().catch((error) => {
-        // Too much depends on it to give up at the first trouble of the service.
+      const first = await ask().catch((error) => {
         if ((statusOf(error) ?? 0) < 500) throw error;
-        return ask();
       });
+      // Too much depends on it to give up at the first trouble of the service or of the network.
+      const answer = first ?? (await ask());
       const isRenewed =
         answer && (await this.tokens.renew(answer.parsedData, session, refreshToken));
       return isRenewed ? answer : undefined;

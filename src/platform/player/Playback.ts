@@ -31,6 +31,8 @@ export interface PlaybackState {
   /** There is no picture because there is no network. */
   isOffline: boolean;
   isLive: boolean;
+  /** The viewer leaves it at its end; a live stream goes on, but not a programme of the past. */
+  hasEnd: boolean;
   /** A live stream that plays what is on air right now. */
   isAtLiveEdge: boolean;
   audioTracks: readonly PlaybackTrack[];

@@ -248,6 +248,8 @@ export interface PlayerReports {
   onReloadCurrentSource?: () => void;
   /** A live stream with advertisements needs fresh parameters. */
   onRequireAdParameters?: () => void;
+  /** The viewer has opened a menu of the controls, or closed it. */
+  onMenuChange?: (report: { isOpen: boolean }) => void;
   onEpgIconClick?: () => void;
   onStatsIconClick?: () => void;
   onAnnotationsButtonClick?: () => void;

@@ -62,7 +62,8 @@ export function createPlayer() {
     const engine = stream.engine();
     const now = engine ? playbackState(engine, video) : { ...idle, isPaused: standsStill() };
     const isOffline = stream.isOffline() && (now.isWaiting || !engine);
-    const next = { ...now, isOffline };
+    const hasEnd = !now.isLive || limits().stopAtEnd === true;
+    const next = { ...now, isOffline, hasEnd };
     if (equal(next, state)) return;
     const isOtherWait = next.isWaiting !== state.isWaiting || isOffline !== state.isOffline;
     state = next;

@@ -12,6 +12,7 @@ export const idle: PlaybackState = {
   isWaiting: false,
   isOffline: false,
   isLive: false,
+  hasEnd: false,
   isAtLiveEdge: false,
   audioTracks: [],
   subtitles: [],
@@ -20,7 +21,7 @@ export const idle: PlaybackState = {
 export function playbackState(
   engine: Engine,
   video: HTMLVideoElement,
-): Omit<PlaybackState, 'isOffline'> {
+): Omit<PlaybackState, 'isOffline' | 'hasEnd'> {
   const { paused, readyState, currentTime } = video;
   const isLive = engine.isLive();
   return {

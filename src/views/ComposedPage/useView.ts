@@ -10,12 +10,15 @@ import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext'
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
   // That of a film may have been drawn before the viewer saw half of it: its button would begin anew.
-  const [outdated] = useState(type === ComposedPageType.VOD ? view : undefined);
+  const [isOutdated, setOutdated] = useState(type === ComposedPageType.VOD);
   const [hasFailed, setHasFailed] = useState(id === null);
   const load = useCallback(() => {
     if (id === null) return;
     setHasFailed(false);
-    const callback = (isDone: boolean) => setHasFailed(!isDone);
+    const callback = (isDone: boolean) => {
+      setHasFailed(!isDone);
+      setOutdated(false);
+    };
     getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
   }, [id, type]);
 
@@ -23,5 +26,5 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   useEffect(() => {
     if (isInFront) load();
   }, [isInFront, load]);
-  return { view: view === outdated && !hasFailed ? undefined : view, hasFailed, load };
+  return { view: isOutdated ? undefined : view, hasFailed, load };
 }

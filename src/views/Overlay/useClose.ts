@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { setFocus } from '../../focus/registry';
 import { handleBackButton, type Screen } from '../../foundation/backKey';
+import { absorbBackKey } from '../../platform/remote';
 import { useOverlay } from './OverlayContext';
 
 export interface OverlayPayload {
@@ -23,7 +24,9 @@ export function useClose({ navigation, focusKeyOnClose }: OverlayPayload): () =>
   };
   const closeOnBack = useEffectEvent(() => {
     // What was begun ends by itself.
-    if (!isOverlayClosing) close();
+    if (isOverlayClosing) return true;
+    absorbBackKey();
+    close();
     return true;
   });
   useEffect(() => {

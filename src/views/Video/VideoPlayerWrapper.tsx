@@ -1,4 +1,4 @@
-import { use } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { $realm } from '../../foundation/realm/service';
 import { AvailabilityState } from '../../foundation/realm/vocabulary';
@@ -31,8 +31,9 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const setAsFavourite = useFavourite(video);
   const { menu, openMenu, closeMenu } = useMenuOverlay();
   const { isMenuVisible } = menu;
-  // Whoever has a panel open reads it to the end.
-  const isNextShown = playback.isNextShown && !isMenuVisible;
+  const [hasPlayerMenu, setPlayerMenu] = useState(false);
+  // Whoever has a panel or a menu open reads it to the end.
+  const isNextShown = playback.isNextShown && !isMenuVisible && !hasPlayerMenu;
 
   const isPlayed = video && session.hasSession && isAskedFor && !videoEnded;
   return (
@@ -52,8 +53,10 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           coveredWidth={isMenuVisible ? panelWidths[menu.type] : 0}
           setAsFavourite={setAsFavourite}
           openMenu={openMenu}
+          onMenuChange={({ isOpen }) => setPlayerMenu(isOpen)}
           onEnd={() => {
             closeMenu();
+            setPlayerMenu(false);
             playback.onEnd();
           }}
         />

@@ -1,4 +1,5 @@
 import { useRef, useState } from 'react';
+import { showFailure } from '../../alerts/showFailure';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import type { Id } from '../../lib/store/content/model';
@@ -9,10 +10,27 @@ import { VideoActions } from '../../lib/store/video/actions';
 import { playVideoHandler, type VideoPlayerParams } from './playEntry';
 import type { PlayerSession } from './usePlayerSession';
 
+interface Video {
+  id: Id;
+  type: string;
+}
+
+/** So often the next video is offered again by itself. */
+const TRIES = 3;
+
+const atBeginning = {
+  /** In its last moments, or over. */
+  isEnding: false,
+  isOver: false,
+  /** While another video is on its way. */
+  destination: undefined as Video | undefined,
+  failures: 0,
+};
+
 interface Options {
   /** Another video was asked for. */
   onMove(): void;
-  /** It cannot be had now, and the one before may be over. */
+  /** It cannot be had, and the one before may be over. */
   onStay(isOver: boolean): void;
 }
 
@@ -23,51 +41,71 @@ export function useNextVideos(
   { onMove, onStay }: Options,
 ) {
   const [isNextShown, setNextShown] = useState(false);
-  /** While the next video is on its way. */
-  const move = useRef<{ isOver: boolean }>(undefined);
+  const place = useRef(atBeginning);
+  const note = (change: Partial<typeof atBeginning>) => {
+    place.current = { ...place.current, ...change };
+  };
   const track = useTrack();
   // Also an episode that the viewer found outside its season has one that follows.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
 
-  function playNextVideo(videoId: Id, videoType: string) {
-    const own = { isOver: false };
-    const callback = (isDone: boolean) => {
-      if (isDone || move.current !== own) return;
-      move.current = undefined;
-      // Offered again, also over the last picture.
-      setNextShown(isNextShown);
-      onStay(own.isOver && !isNextShown);
-    };
-    move.current = own;
+  function stay() {
+    const { isEnding, isOver, failures } = place.current;
+    note({ destination: undefined, failures: failures + 1 });
+    const isOffered = isEnding && failures + 1 < TRIES;
+    setNextShown(isOffered);
+    onStay(isOver && !isOffered);
+    if (!isOffered) showFailure();
+  }
+
+  function playNextVideo(destination: Video) {
+    note({ destination });
     setNextShown(false);
     onMove();
+    const callback = (isDone: boolean) => {
+      if (!isDone && place.current.destination === destination) stay();
+    };
+    const { id: videoId, type: videoType } = destination;
     const request = { sessionId, videoId, videoType, callback };
     getStore()?.dispatch(VideoActions.updateVideoSessionRequest(request));
   }
 
   return {
     isNextShown,
-    /** A video has begun, or begins anew. */
+    /** A video has begun. */
     settle() {
-      move.current = undefined;
+      place.current = atBeginning;
       setNextShown(false);
     },
-    /** Whether another video is on its way when this one ends. */
-    noteEnd() {
-      if (move.current) move.current.isOver = true;
-      return move.current !== undefined;
+    /** What a new session goes on with, in place of the request that was under way. */
+    takeDestination() {
+      const { destination, isOver } = place.current;
+      const next = destination ?? (isOver ? followingVideos[0] : undefined);
+      if (next) note({ destination: { id: next.id, type: next.type } });
+      return next;
     },
-    activateNextOverlay: () => setNextShown(followingVideos.length > 0),
-    deactivateNextOverlay: () => setNextShown(false),
+    /** Answers whether another video takes the place of the one that has ended. */
+    noteEnd() {
+      note({ isOver: true });
+      return isNextShown || place.current.destination !== undefined;
+    },
+    activateNextOverlay() {
+      note({ isEnding: true });
+      setNextShown(followingVideos.length > 0 && !place.current.destination);
+    },
+    deactivateNextOverlay() {
+      note({ isEnding: false });
+      setNextShown(false);
+    },
     /** Both the press and the end of the countdown ask for it. */
     startNextVideo() {
       const [next] = followingVideos;
-      if (!next || move.current) return;
+      if (!next || place.current.destination) return;
       track(VideoEvents.PLAYLIST_NEXT);
-      playNextVideo(next.id, next.type);
+      playNextVideo(next);
     },
-    onRelatedVideoPress(related: { id: Id; type: string }) {
-      if (isVod(related.type) && isInList) playNextVideo(related.id, related.type);
+    onRelatedVideoPress(related: Video) {
+      if (isVod(related.type) && isInList) playNextVideo(related);
       else playVideoHandler({ adConfig, content: { ...related, playlistId, seasonId, seriesId } });
     },
     fetchUpNext(videoId: Id) {

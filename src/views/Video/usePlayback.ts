@@ -59,7 +59,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const isRefused = useRef(false);
   const { hasFailed, ask, stopAsking } = usePersistentRequest();
   const track = useTrack();
-  const { settle, noteEnd, ...next } = useNextVideos(params, session, {
+  const { settle, noteEnd, takeDestination, ...next } = useNextVideos(params, session, {
     onMove: () => setSeek(true),
     onStay(isOver) {
       setWaiting(false);
@@ -68,8 +68,9 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
 
   const createVideoSession = () => {
-    // The visit may have gone on to another video.
-    const played = session.hasSession && video?.id !== undefined ? video : { id, type };
+    // The visit may have gone on to another video, or be about to.
+    const current = session.hasSession && video?.id !== undefined ? video : { id, type };
+    const played = takeDestination() ?? current;
     ask((callback) =>
       VideoActions.createVideoSessionRequest({
         ...{ sessionId, playlistId, seasonId, callback },
@@ -103,8 +104,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (state === 'background') stopAsking();
     if (state !== 'active' || previous !== 'background' || isRefused.current) return;
     if (stage === 'video') {
-      settle();
       setWaiting(true);
+      next.deactivateNextOverlay();
     }
     if (stage !== 'ended') prepare();
   });
@@ -112,6 +113,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   const begin = (shouldSeek: boolean) => {
     if (video && isBarred(video)) return unlock(video, adConfig);
+    settle();
     placeKeeper.place = undefined;
     setSeek(shouldSeek);
     setWaiting(true);
@@ -165,8 +167,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       showPlaybackError(message, goBack);
     },
     onEnd() {
-      if (noteEnd()) setWaiting(true);
-      else if (next.isNextShown) return;
+      if (noteEnd()) setWaiting(!next.isNextShown);
       else if (isOnDemand) setStage('ended');
       else goBack();
     },

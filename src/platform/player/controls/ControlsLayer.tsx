@@ -1,4 +1,11 @@
-import { type RefObject, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import {
+  type RefObject,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
 import { coverOthers, focusedElement, takeFocus } from '../../focusEngine';
 import { onRemoteEvent } from '../../remote';
 import type { NativePlayerViewProps } from '../contract';
@@ -35,6 +42,12 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
     isShownAtFirst: opener.current !== undefined,
   });
   const close = () => setPanel(undefined);
+  const tell = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
+  useEffect(() => {
+    if (panel === undefined) return;
+    tell(true);
+    return () => tell(false);
+  }, [panel]);
 
   useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
   useLayoutEffect(() => {

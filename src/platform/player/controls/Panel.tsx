@@ -1,7 +1,7 @@
 import './panels.css';
 import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { coverOthers, focusedElement, takeFocus } from '../../focusEngine';
-import { onBackKey } from '../../remote';
+import { absorbBackKey, onBackKey } from '../../remote';
 
 interface Props {
   className: string;
@@ -22,6 +22,7 @@ export function Panel({ className, first, onClose, children }: Props) {
     const leaveBackKey = onBackKey(() => {
       // It gets the focus as soon as nothing covers it.
       if (opener) takeFocus(opener);
+      absorbBackKey();
       onClose();
       return true;
     });

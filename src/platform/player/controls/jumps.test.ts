@@ -10,7 +10,7 @@ afterEach(() => void vi.useRealTimers());
 function videoAt(start: number, isLive = false) {
   const seeks: number[] = [];
   const playback = {
-    state: () => ({ isReady: true, isLive }),
+    state: () => ({ isReady: true, hasEnd: !isLive }),
     position: () => seeks.at(-1) ?? start,
     range: () => ({ start: 0, end: 3600 }),
     onProgress: listenersOf<void>().add,

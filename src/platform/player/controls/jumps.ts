@@ -45,13 +45,13 @@ export function jumpsIn(playback: Playback) {
     },
     /** Forwards or, below zero, backwards. */
     jump(seconds: number, isRepeat = false) {
-      const { isReady, isLive } = playback.state();
+      const { isReady, hasEnd } = playback.state();
       if (!isReady) return;
       repeats = isRepeat ? repeats + 1 : 0;
       const pace = Math.min(1 + Math.floor(repeats / PACE), FURTHEST);
       const { start, end } = playback.range();
       // Who holds the key to look for a place near the end does not mean to leave the video.
-      const last = isRepeat && !isLive ? Math.max(end - MARGIN, position()) : end;
+      const last = isRepeat && hasEnd ? Math.max(end - MARGIN, position()) : end;
       const step = seconds * pace;
       target = Math.min(Math.max(position() + step, start), last);
       const now = performance.now();

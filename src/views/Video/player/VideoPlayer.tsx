@@ -2,6 +2,7 @@ import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { getTheme } from '../../../foundation/theme/theme';
 import { triggerAndroidDpad } from '../../../foundation/triggerAndroidDpad';
+import { noop } from '../../../foundation/values';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { isVod } from '../../../lib/store/content/playback';
 import type { SessionVideo } from '../../../lib/store/video/model';
@@ -40,6 +41,7 @@ interface Props
   coveredWidth: number;
   setAsFavourite(): void;
   openMenu(type: OverlayType): void;
+  onMenuChange(report: { isOpen: boolean }): void;
 }
 
 /** Plays the video of a session on the set's player, by the first of its sources that works. */
@@ -84,9 +86,12 @@ export function VideoPlayer(props: Props) {
     return VideoManager.clear;
   }, [isThere, data.id]);
 
+  const message = useRef(noop);
+  // What it says may be over once the viewer comes back, or once there is a picture.
+  useEffect(() => () => message.current(), []);
   const giveUp = () => {
     props.onFailure();
-    showVideoFailure();
+    message.current = showVideoFailure();
   };
   const giveUpAtOnce = useEffectEvent(giveUp);
   const { isPlayable } = sources;
@@ -105,7 +110,7 @@ export function VideoPlayer(props: Props) {
     else if (!sources.isOnlyOne) giveUp();
     else {
       props.onFailure();
-      offerReload(reload);
+      message.current = offerReload(reload);
     }
   };
 
@@ -145,6 +150,7 @@ export function VideoPlayer(props: Props) {
             const getPosition = () => beacon.state.video?.watchProgress;
             controls.updateControls?.({ seekTo, getPosition });
           }
+          message.current();
           props.onLoad();
           resume();
         }}
@@ -157,7 +163,7 @@ export function VideoPlayer(props: Props) {
         }}
         onPlaybackRateChange={({ playbackRate }) => notePlaybackRate(playbackRate)}
         onVideoAboutToEnd={({ isAboutToEnd }) => {
-          if (!isOnDemand || isAboutToEnd === isNextShown) return;
+          if (!isOnDemand) return;
           if (isAboutToEnd) props.activateNextOverlay();
           else props.deactivateNextOverlay();
         }}
@@ -168,6 +174,7 @@ export function VideoPlayer(props: Props) {
             getIMAConfigWithAdTagParams(source.url, data, adConfig),
           );
         }}
+        onMenuChange={props.onMenuChange}
         onFavouriteButtonClick={props.setAsFavourite}
         onEpgIconClick={() => props.openMenu(OVERLAY_TYPE.EPG)}
         onStatsIconClick={() => props.openMenu(OVERLAY_TYPE.SUBEVENTS)}

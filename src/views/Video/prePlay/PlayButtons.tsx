@@ -5,7 +5,7 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { IconName } from '../../../components/icons/iconNames';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { $realm } from '../../../foundation/realm/service';
-import { isContentVod } from '../../../lib/store/content/predicates';
+import { isContentLive, isContentVod } from '../../../lib/store/content/predicates';
 import { EContentType } from '../../../lib/store/content/vocabulary';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
@@ -68,6 +68,8 @@ const starts = {
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
   const start = videoEnded ? 'ended' : isBegun(data) ? 'begun' : 'fresh';
+  // It may have ended while the viewer read its page.
+  const isOver = isContentLive(data) && !data.live;
   // The viewer may have begun it elsewhere, which the card does not know yet.
   const play = start === 'fresh' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
@@ -78,7 +80,7 @@ export function PlayButtons(props: PageProps) {
         {...starts[start]}
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={start !== 'begun'}
-        countdownEnabled={start === 'fresh'}
+        countdownEnabled={start === 'fresh' && !isOver}
         onCountdownComplete={play}
         onPress={play}
       />
