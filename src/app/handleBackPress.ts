@@ -11,6 +11,10 @@ const leave = KTXGeneralNative.Module.exitApp;
 /** From these screens the viewer can only leave the client, except in the browser of a set. */
 const beginnings: (string | undefined)[] = isWebBased ? [] : [ROUTE_NAMES.Home, STACK_NAMES.Guest];
 
+/** An impatient second press, so many milliseconds after a step back, does not mean to leave. */
+const JUST_NOW = 250;
+let lastStep = 0;
+
 /** The back key when no screen wanted it: a step back, or out of the client. */
 export function handleBackPress(): boolean {
   if (!navigatorRef.isReady()) return true;
@@ -21,6 +25,9 @@ export function handleBackPress(): boolean {
     leave();
   } else if (navigatorRef.canGoBack() && !beginnings.includes(scene)) {
     goBack();
+    lastStep = Date.now();
+  } else if (Date.now() - lastStep < JUST_NOW) {
+    return true;
   } else if (!isPlaystation4 && !isPlaystation5) {
     // A console asks by itself.
     exitApp({ title: 'exitConfirmation', handleExit: leave });

@@ -1,9 +1,9 @@
 import { useMemo } from 'react';
-import { Loader } from '../../components/Loader';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import type { PageView } from '../../uikit/PageManager';
 import { ThemeProvider } from '../../uikit/theme';
+import { LateLoader } from '../Video/LateLoader';
 import {
   ComposedPageContext,
   ComposedPageType,
@@ -37,7 +37,7 @@ function Page({ page }: { page: ComposedPageValue }) {
       </ThemeProvider>
     );
   }
-  if (!hasFailed) return <Loader />;
+  if (!hasFailed) return <LateLoader />;
   return <MissingPage onRetry={page.id === null ? undefined : load} />;
 }
 

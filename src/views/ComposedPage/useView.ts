@@ -4,6 +4,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { useStore } from '../../lib/store/useStore';
 import { ViewActions } from '../../lib/store/view/actions';
 import { ViewSelectors } from '../../lib/store/view/selectors';
+import { progressIsKnown } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
 /** How the platform describes a page. It is asked again whenever the viewer comes to the page. */
@@ -12,14 +13,18 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   // That of a film may have been drawn before the viewer saw half of it: its button would begin anew.
   const [isOutdated, setOutdated] = useState(type === ComposedPageType.VOD);
   const [hasFailed, setHasFailed] = useState(id === null);
-  const load = useCallback(() => {
+  const load = useCallback(async () => {
     if (id === null) return;
     setHasFailed(false);
-    const callback = (isDone: boolean) => {
+    if (type === ComposedPageType.VOD) await progressIsKnown();
+    const ask = (callback: (isDone: boolean) => void) =>
+      getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
+    const settle = (isDone: boolean) => {
       setHasFailed(!isDone);
       setOutdated(false);
     };
-    getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
+    // One request may fail.
+    ask((isDone) => (isDone ? settle(true) : ask(settle)));
   }, [id, type]);
 
   const isInFront = useIsScreenFocused();

@@ -17,13 +17,15 @@ import { ButtonWithCountdown } from './ButtonWithCountdown';
 interface Props {
   /** The next video, once it is known. */
   data: ContentItem | null;
+  /** The viewer has stopped the video, and wants no other one yet. */
+  isPaused?: boolean;
   onPress: () => void;
 }
 
 const shade = [0, 0.5, 0.8, 1, 1].map((opacity) => $fade(fixedColors.BLACK_COLOR, 1 - opacity));
 
 /** Says over the last moments of a video what comes next, and goes there unless the viewer leaves. */
-export function TeaserOverlay({ data, onPress }: Props) {
+export function TeaserOverlay({ data, isPaused = false, onPress }: Props) {
   if (!data) return <Loader />;
   const { title, description, thumbnailUrl } = data;
   return (
@@ -53,7 +55,7 @@ export function TeaserOverlay({ data, onPress }: Props) {
           backgroundColor={BackgroundColor.TRANSLUCENT}
           disableZoom
           fill
-          countdownEnabled
+          countdownEnabled={!isPaused}
           onCountdownComplete={onPress}
           onPress={onPress}
         />

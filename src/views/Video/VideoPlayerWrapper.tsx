@@ -32,6 +32,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const { menu, openMenu, closeMenu } = useMenuOverlay();
   const { isMenuVisible } = menu;
   const [hasPlayerMenu, setPlayerMenu] = useState(false);
+  const [isPaused, setPaused] = useState(false);
   // Whoever has a panel or a menu open reads it to the end.
   const isNextShown = playback.isNextShown && !isMenuVisible && !hasPlayerMenu;
 
@@ -54,9 +55,11 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
           setAsFavourite={setAsFavourite}
           openMenu={openMenu}
           onMenuChange={({ isOpen }) => setPlayerMenu(isOpen)}
+          onPause={setPaused}
           onEnd={() => {
             closeMenu();
             setPlayerMenu(false);
+            setPaused(false);
             playback.onEnd();
           }}
         />
@@ -77,7 +80,11 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
       )}
       {isNextShown && (
         <View style={styles.layer}>
-          <TeaserOverlay data={followingVideos[0] ?? null} onPress={playback.startNextVideo} />
+          <TeaserOverlay
+            data={followingVideos[0] ?? null}
+            isPaused={isPaused}
+            onPress={playback.startNextVideo}
+          />
         </View>
       )}
       {isPlayed && $realm.data.settings.vcidInjection === AvailabilityState.ENABLED && (

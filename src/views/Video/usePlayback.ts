@@ -112,6 +112,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
 
   const begin = (shouldSeek: boolean) => {
+    if (stage === 'video') return;
     if (video && isBarred(video)) return unlock(video, adConfig);
     settle();
     placeKeeper.place = undefined;

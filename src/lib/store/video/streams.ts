@@ -1,3 +1,4 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { StreamDrm, StreamInfo, StreamSource } from './model';
 
 interface SingleSource {
@@ -42,7 +43,8 @@ const sourcesOf = (source: SingleSource | null | undefined, url: string | undefi
 const withoutAbsent = <Fields extends object>(fields: Fields): Fields =>
   Object.fromEntries(Object.entries(fields).filter(([, value]) => value !== undefined)) as Fields;
 
-function normalizeStreamData(info?: PlaybackInfo): StreamInfo {
+function normalizeStreamData(answer?: PlaybackInfo): StreamInfo {
+  const info = withoutNulls(answer);
   if (!info) return {};
   if (!isLiveStreamInfo(info)) return info;
   const { ads, dash, dashUrl, hls, hlsUrl, hlsWidevine, tracks } = info;

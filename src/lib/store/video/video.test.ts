@@ -182,6 +182,8 @@ test('the older form of playback information reads like the new one', () => {
   });
   const list = { hls: [{ url: 'a.m3u8' }], thumbnailsPreview: 'x' };
   expect(VideoTransformers.normalizeStreamData(list)).toBe(list);
+  const sparse = { ...list, dash: null } as object;
+  expect(VideoTransformers.normalizeStreamData(sparse)).toEqual(list);
 });
 
 test('cues are read whole: hours or none, settings, notes and several lines', async () => {

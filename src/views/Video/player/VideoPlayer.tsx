@@ -42,6 +42,7 @@ interface Props
   setAsFavourite(): void;
   openMenu(type: OverlayType): void;
   onMenuChange(report: { isOpen: boolean }): void;
+  onPause(isPaused: boolean): void;
 }
 
 /** Plays the video of a session on the set's player, by the first of its sources that works. */
@@ -161,7 +162,10 @@ export function VideoPlayer(props: Props) {
         onProgress={({ currentTime }) => {
           if (currentTime >= 0) beacon.progress = currentTime;
         }}
-        onPlaybackRateChange={({ playbackRate }) => notePlaybackRate(playbackRate)}
+        onPlaybackRateChange={({ playbackRate }) => {
+          notePlaybackRate(playbackRate);
+          props.onPause(playbackRate === 0);
+        }}
         onVideoAboutToEnd={({ isAboutToEnd }) => {
           if (!isOnDemand) return;
           if (isAboutToEnd) props.activateNextOverlay();

@@ -14,6 +14,17 @@ function showProgress(video: Beacon['state']['video']) {
   getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
 }
 
+/** The session may just not have been renewed yet: only a second answer in this time says that it is over. */
+const DOUBT = 30_000;
+
+let lastHeard: Promise<void> = Promise.resolve();
+/** How long a page waits for it, in milliseconds. */
+const PATIENCE = 1000;
+
+/** Settles once the platform knows how far the viewer has come: before, it would describe an older state. */
+export const progressIsKnown = () =>
+  Promise.race([lastHeard, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]);
+
 /**
  * Tells the platform what is watched and how far, from the first streams until the player is left.
  * The platform may refuse, once for all.
@@ -26,10 +37,16 @@ export function useHeartbeat(
   const refuse = useEffectEvent(onRefusal);
   useEffect(() => {
     let isRefused = false;
+    let lastDoubt = Number.NEGATIVE_INFINITY;
     beacon.updateConfig = {
       onError(error) {
         const message = BEACON_ERRORS[error?.status ?? 0];
         if (!message || isRefused) return;
+        if (error.status === 401) {
+          const isNew = Date.now() - lastDoubt > DOUBT;
+          lastDoubt = Date.now();
+          if (isNew) return;
+        }
         isRefused = true;
         refuse(message);
       },
@@ -39,13 +56,16 @@ export function useHeartbeat(
       const { video } = beacon.state;
       // Nobody is there any more who could be refused.
       beacon.updateConfig = { onError: noop };
-      beacon.stop(true).then(() => showProgress(video));
+      lastHeard = beacon.stop(true).then(() => showProgress(video));
       beacon.resetState();
     };
   }, [beacon]);
 
   const begin = useEffectEvent(({ id, type, watchProgress = 0 }: SessionVideo) => {
     if (id === undefined) return;
+    const { video: last } = beacon.state;
+    // The viewer may have gone on long after its last heartbeat.
+    if (last && last.id !== id) beacon.sendImmediate().then(() => showProgress(last));
     beacon.video = { type: type === EContentType.LIVE ? 'LIVE' : 'VOD', id, watchProgress };
     beacon.send();
   });

@@ -77,14 +77,17 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const { videoIsLoading } = props;
   const [isSettled, setSettled] = useState(false);
   // The texts and the buttons come with the picture; the service's page has one of its own.
-  const isReady = data && (isSettled || pageOf(data) === 'described');
+  const isDescribed = data !== undefined && pageOf(data) === 'described';
+  const isReady = data && (isSettled || isDescribed);
+  // The service's page stays until the video is there: behind it is another picture.
+  const isFading = videoIsLoading && !isDescribed;
   return (
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
       <FocusableElement isSpare />
       {data && <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />}
       {isReady && (
-        <View {...{ inert: videoIsLoading }} style={styles.layer}>
-          <FadeView opacity={videoIsLoading ? 0 : 1} style={styles.layer}>
+        <View {...{ inert: isFading }} style={styles.layer}>
+          <FadeView opacity={isFading ? 0 : 1} style={styles.layer}>
             <Page {...props} data={data} />
           </FadeView>
         </View>

@@ -5,6 +5,9 @@ import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
 import { ContentTypes, type PlayerSource } from './PlayerSource';
 import { isDrmSupported } from './streamRules';
 
+/** Those that the platform gives an address for. */
+const found = (sources: StreamSource[] = []) => sources.filter(({ url }) => url);
+
 const withDrm = ({ drm }: StreamSource) => drm !== undefined;
 
 /** The ways in which this set can play a video, the one to try first at the beginning. */
@@ -16,12 +19,15 @@ export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerS
       ima: getIMAConfigWithAdTagParams(source.url, video, adConfig),
     }),
   });
-  const { hls = [], hlsWidevine = [], dash = [] } = video;
-  const open = hls.filter(({ drm }) => !drm || isDrmSupported(drm)).map(asHls);
+  const open = found(video.hls)
+    .filter(({ drm }) => !drm || isDrmSupported(drm))
+    .map(asHls);
   if (!isAndroid) return open;
   return [
     ...open,
-    ...hlsWidevine.filter(withDrm).map(asHls),
-    ...dash.filter(withDrm).map((source) => ({ ...source, contentType: ContentTypes.DASH })),
+    ...found(video.hlsWidevine).filter(withDrm).map(asHls),
+    ...found(video.dash)
+      .filter(withDrm)
+      .map((source) => ({ ...source, contentType: ContentTypes.DASH })),
   ];
 }
