@@ -212,23 +212,24 @@ print(`Start to a focused card, slowed ${SLOWDOWN}×`, slowHome.start, 'ms', '')
 const guide = await open(SLOWDOWN, 'guide');
 const title = await open(SLOWDOWN);
 await openTitle(title.page);
-// At full speed, or the film would need all of it.
-const film = await open(1);
-await openChapters(film.page);
-await film.slowDown(SLOWDOWN);
 console.log(`\nKey press to the screen, slowed ${SLOWDOWN}×: median and 95th percentile`);
 await comparePages(
   [
     { name: 'Home', page: slowHome.page, keys: cardWalk },
     { name: 'Guide', page: guide.page, keys: guideWalk },
     { name: 'Title page', page: title.page, keys: titleWalk },
-    { name: 'Chapters beside a film', page: film.page, keys: chapterWalk },
   ],
   8,
 );
 await slowHome.close();
 await guide.close();
 await title.close();
+
+// Apart from the others: the film that plays takes its share of the machine.
+const film = await open(1);
+await openChapters(film.page);
+await film.slowDown(SLOWDOWN);
+await comparePages([{ name: 'Chapters beside a film', page: film.page, keys: chapterWalk }], 5);
 await film.close();
 
 // As many rows as a page will ever have, of 50 cards each.
