@@ -1,4 +1,4 @@
-import { useRef, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import { showFailure } from '../../alerts/showFailure';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
@@ -45,6 +45,13 @@ export function useNextVideos(
   const note = (change: Partial<typeof atBeginning>) => {
     place.current = { ...place.current, ...change };
   };
+  // Whoever has left hears no more of it.
+  useEffect(
+    () => () => {
+      place.current = atBeginning;
+    },
+    [],
+  );
   const track = useTrack();
   // Also an episode that the viewer found outside its season has one that follows.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);

@@ -1,4 +1,4 @@
-import { useCallback, useEffect, useRef, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import type { AppAction } from '../../lib/store/core/actions';
 import { getStore } from '../../lib/store/core/holder';
 
@@ -33,7 +33,7 @@ export function usePersistentRequest() {
   }, []);
   const stopAsking = useCallback(() => {
     current.current = undefined;
+    setFailed(false);
   }, []);
-  useEffect(() => stopAsking, [stopAsking]);
   return { hasFailed, ask, stopAsking };
 }

@@ -51,11 +51,10 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
 
   useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
   useLayoutEffect(() => {
-    const button = layer.current?.querySelector<HTMLElement>(
-      `[data-focus-key="${opener.current}"]`,
-    );
+    const selector = `[data-focus-key="${opener.current}"]`;
+    const target = layer.current?.querySelector<HTMLElement>(selector) ?? bar.current;
     opener.current = undefined;
-    if (button ?? bar.current) takeFocus((button ?? bar.current) as HTMLElement);
+    if (target) takeFocus(target);
   }, [opener, bar]);
   useLayoutEffect(() => {
     if (!isShown && bar.current) takeFocus(bar.current);

@@ -90,10 +90,12 @@ export function VideoPlayer(props: Props) {
   const message = useRef(noop);
   // What it says may be over once the viewer comes back, or once there is a picture.
   useEffect(() => () => message.current(), []);
-  const giveUp = () => {
+  const tell = (show: () => () => void) => {
     props.onFailure();
-    message.current = showVideoFailure();
+    message.current();
+    message.current = show();
   };
+  const giveUp = () => tell(showVideoFailure);
   const giveUpAtOnce = useEffectEvent(giveUp);
   const { isPlayable } = sources;
   useEffect(() => {
@@ -108,11 +110,8 @@ export function VideoPlayer(props: Props) {
 
   const handleError = () => {
     if (sources.hasNext) sources.takeNext();
-    else if (!sources.isOnlyOne) giveUp();
-    else {
-      props.onFailure();
-      message.current = offerReload(reload);
-    }
+    else if (sources.isOnlyOne) tell(() => offerReload(reload));
+    else giveUp();
   };
 
   if (!source) return null;
