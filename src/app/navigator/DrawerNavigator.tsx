@@ -8,11 +8,16 @@ import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
 interface Props {
   /** Draws the menu, which is always there. */
   drawerContent(props: { state: DrawerState }): ReactNode;
+  /** How far the screens stand aside; the closed menu of the main screens unless given. */
+  drawerWidth?: number;
+  /** Whether back leaves them all at once, or leads to the first of them before. */
+  backBehavior?: 'none' | 'firstRoute';
   children: ReactNode;
 }
 
-/** Screens beside a menu. Back leads to the first of them. */
-function DrawerNavigator({ drawerContent, ...props }: Props) {
+/** Screens beside a menu. */
+function DrawerNavigator(given: Props) {
+  const { drawerContent, drawerWidth: width = Styles.SIDEBAR_COLLAPSED, ...props } = given;
   const { state, descriptors, NavigationContent } = useNavigationBuilder(TabRouter, props);
   const [visited, setVisited] = useState<string[]>([]);
   const shown = state.routes[state.index]?.key ?? '';
@@ -22,7 +27,7 @@ function DrawerNavigator({ drawerContent, ...props }: Props) {
     <NavigationContent>
       <View style={[styles.both, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
         {/* First, so that the focus finds a place there while a screen has none. */}
-        <View style={styles.drawer}>{drawerContent({ state })}</View>
+        <View style={[styles.drawer, { width }]}>{drawerContent({ state })}</View>
         {state.routes.map(({ key }) => {
           const isShown = key === shown;
           const { unmountOnBlur = false } = descriptors[key]?.options ?? {};
@@ -42,7 +47,7 @@ export const createDrawerNavigator = createNavigatorFactory(DrawerNavigator);
 
 const styles = StyleSheet.create({
   both: { flex: 1, flexDirection: 'row' },
-  drawer: { zIndex: 1, width: Styles.SIDEBAR_COLLAPSED, height: Styles.DEVICE_HEIGHT },
+  drawer: { zIndex: 1, height: Styles.DEVICE_HEIGHT },
   scene: { flex: 1, overflow: 'visible' },
   covered: { display: 'none' },
 });

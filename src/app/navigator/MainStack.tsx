@@ -3,7 +3,14 @@ import { isPlatformTvos } from '../../platform/detection';
 import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
 import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
 import { createDrawerNavigator } from './DrawerNavigator';
-import { Browse, CustomSection, Home, MainStackSidebar, NotYet, Schedule } from './screens';
+import {
+  Browse,
+  CustomSection,
+  Home,
+  MainStackSidebar,
+  Schedule,
+  SearchContainer,
+} from './screens';
 
 const Drawer = createDrawerNavigator();
 
@@ -24,7 +31,7 @@ export const MainStack = () => (
     <Drawer.Screen name={ROUTE_NAMES.Schedule} component={Schedule} options={passing} />
     <Drawer.Screen name={ROUTE_NAMES.CustomSection} component={CustomSection} options={passing} />
     {!isPlatformTvos && (
-      <Drawer.Screen name={ROUTE_NAMES.Search} component={NotYet} options={passing} />
+      <Drawer.Screen name={ROUTE_NAMES.Search} component={SearchContainer} options={passing} />
     )}
   </Drawer.Navigator>
 );

@@ -6,14 +6,16 @@ import { MainStack } from './MainStack';
 import { rootRouter } from './rootRouter';
 import { createStackNavigator } from './StackNavigator';
 import {
-  Account,
+  AccountStack,
   AlertContainer,
   AppSwitcherInterstitial,
   NotYet,
   Playlist,
   Season,
+  SignIn,
   Upgrade,
   VideoPlayer,
+  WelcomeScreen,
 } from './screens';
 
 const Root = createStackNavigator();
@@ -34,11 +36,11 @@ export const RootStack = () => (
     {information.isAppSwitcher && (
       <Root.Screen name={STACK_NAMES.AppSwitcherInterstitial} component={AppSwitcherInterstitial} />
     )}
-    <Root.Screen name={STACK_NAMES.Guest} component={NotYet} />
-    <Root.Screen name={STACK_NAMES.Authentication} component={Account} />
+    <Root.Screen name={STACK_NAMES.Guest} component={WelcomeScreen} />
+    <Root.Screen name={STACK_NAMES.Authentication} component={SignIn} />
     <Root.Screen name={STACK_NAMES.Profile} component={NotYet} />
     <Root.Screen name={STACK_NAMES.Main} component={MainStack} />
-    <Root.Screen name={STACK_NAMES.Account} component={Account} />
+    <Root.Screen name={STACK_NAMES.Account} component={AccountStack} />
     <Root.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
     <Root.Screen name={STACK_NAMES.Upgrade} component={Upgrade} />
     <Root.Screen name={STACK_NAMES.VideoPlayer} component={VideoPlayer} />

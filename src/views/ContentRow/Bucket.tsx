@@ -34,6 +34,8 @@ interface Props {
   /** Loads more of the row, where the section does not hold it. */
   fetchNextPage?: () => void;
   containerStyles?: StyleProp<ViewStyle>;
+  /** What lies above the row, when no arrow would find it. */
+  nextFocusUp?: View | null;
   /** Where the first card stands, when that is not where the cards of a section do. */
   contentOffset?: number;
 }

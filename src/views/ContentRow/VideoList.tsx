@@ -1,5 +1,5 @@
 import { type ReactNode, useCallback, useState } from 'react';
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type View } from 'react-native';
 import { weakMapMemoize } from 'reselect';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { PlaylistCard } from '../../components/cards/PlaylistCard';
@@ -49,6 +49,7 @@ interface Props {
   shouldFocusFirstRow: boolean;
   onCardPress(item: ContentItem, adConfig: AdConfig): void;
   fetchNextPage?: () => void;
+  nextFocusUp?: View | null;
   contentOffset?: number;
 }
 
@@ -132,6 +133,7 @@ export function VideoList(props: Props) {
         fetchNext={() => fetchMoreOfRow(section, bucketId, props.fetchNextPage)}
         forceFocus={props.shouldFocusFirstRow}
         isLastBucket={props.isLastBucket}
+        nextFocusUp={props.nextFocusUp}
         disableZoom
         contentContainerStyle={[styles.strip, { paddingStart: contentOffset }]}
         cardStyle={styles.card}

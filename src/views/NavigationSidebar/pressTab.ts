@@ -23,16 +23,20 @@ const has = <Names extends object>(names: Names, name: PropertyKey): name is key
   Object.hasOwn(names, name);
 const sections: Record<string, string> = ContentSection;
 
-function openScreen(id: string, name: string) {
-  // Search has no rows of its own to load.
-  if (name !== ROUTE_NAMES.Search) refreshSection(sections[id.toUpperCase()]);
-  navigate(STACK_NAMES.Main, { screen: name });
-  // Who comes from the menu begins anew, not where the screen was left.
+/** Gives a screen the focus as soon as it has something for it: not where it was left, but anew. */
+export function enterScreen(name: string) {
   for (const route of Object.keys(screenFocusKeys)) {
     if (route.includes(name)) delete screenFocusKeys[route];
   }
   forgetFocus(screenKeyOf(name));
   setFocus(screenKeyOf(name));
+}
+
+function openScreen(id: string, name: string) {
+  // Search has no rows of its own to load.
+  if (name !== ROUTE_NAMES.Search) refreshSection(sections[id.toUpperCase()]);
+  navigate(STACK_NAMES.Main, { screen: name });
+  enterScreen(name);
 }
 
 function openSection(section: string) {

@@ -10,19 +10,14 @@ import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { navigate } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
-import { $authentication } from '../../session/authentication';
-import {
-  DevMenuButton,
-  LanguageToggle,
-  LogoutButton,
-} from '../../views/NavigationSidebar/AccountButtons';
+import { DevMenuButton, LanguageToggle } from '../../views/NavigationSidebar/AccountButtons';
 import { SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
 
-const name = STACK_NAMES.Account;
+const name = STACK_NAMES.Authentication;
 const alone = { index: 0, routes: [{ key: name, name }] };
 
-/** What a viewer can change already: the language, and whether there is a session. */
-export function Account() {
+/** In the place of the sign-in: the language can be chosen already. */
+export function SignIn() {
   const { translate } = useTranslate();
   return (
     <View style={styles.both}>
@@ -32,7 +27,6 @@ export function Account() {
             <View style={styles.menu}>
               <DevMenuButton expanded />
               <LanguageToggle expanded />
-              {$authentication.isLoggedIn && <LogoutButton expanded />}
               <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
             </View>
           </FocusGuide>

@@ -1,0 +1,40 @@
+import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import { Styles } from '../../foundation/theme/metrics';
+import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { AccountStackSidebar } from '../../screens/Account/AccountStackSidebar';
+import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
+import { createDrawerNavigator } from './DrawerNavigator';
+import { lazyScreen } from './lazyScreen';
+import { WatchListStack } from './WatchListStack';
+
+const Drawer = createDrawerNavigator();
+
+const HistoryContainer = lazyScreen(
+  async () => (await import('../../screens/Account/History/HistoryContainer')).HistoryContainer,
+);
+const FavouriteContainer = lazyScreen(
+  async () =>
+    (await import('../../screens/Account/Favourite/FavouriteContainer')).FavouriteContainer,
+);
+
+const drawMenu = ({ state }: { state: DrawerState }) => <AccountStackSidebar state={state} />;
+
+/** The viewer's own lists and the menu beside them, which is always open. */
+export function AccountStack() {
+  const hasWatchlists = Boolean(useRealmSettings()?.watchlistsEnabled);
+  return (
+    <Drawer.Navigator
+      drawerContent={drawMenu}
+      drawerWidth={Styles.SIDEBAR_EXPANDED}
+      // The viewer has not come by way of the first one.
+      backBehavior="none"
+    >
+      <Drawer.Screen name={ROUTE_NAMES.History} component={HistoryContainer} />
+      {hasWatchlists ? (
+        <Drawer.Screen name={STACK_NAMES.Watchlists} component={WatchListStack} />
+      ) : (
+        <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
+      )}
+    </Drawer.Navigator>
+  );
+}

@@ -1,0 +1,23 @@
+import { getTheme } from '../../foundation/theme/theme';
+import { ROUTE_NAMES } from '../../navigation/routes';
+import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
+import { lazyScreen } from './lazyScreen';
+import { createStackNavigator } from './StackNavigator';
+
+const Stack = createStackNavigator();
+
+const WatchlistsContainer = lazyScreen(
+  async () =>
+    (await import('../../screens/Account/Watchlists/WatchlistsContainer')).WatchlistsContainer,
+);
+const Watchlist = withMappedNavigationProps(
+  lazyScreen(async () => (await import('../../screens/Account/Watchlists/Watchlist')).Watchlist),
+);
+
+/** All watchlists of the viewer, and above them the one that was opened. */
+export const WatchListStack = () => (
+  <Stack.Navigator cardStyle={{ backgroundColor: getTheme().BACKGROUND_COLOR }}>
+    <Stack.Screen name={ROUTE_NAMES.WatchlistsSelection} component={WatchlistsContainer} />
+    <Stack.Screen name={ROUTE_NAMES.Watchlist} component={Watchlist} />
+  </Stack.Navigator>
+);

@@ -1,0 +1,9 @@
+import { getStore, injectGeneratorSaga } from './core/holder';
+import { upcomingReducer } from './upcoming/reducer';
+import { upcomingSagas } from './upcoming/workflows';
+
+/** What the page for guests needs of the store; to be called before it asks for anything. */
+export function addUpcomingSlice() {
+  getStore()?.injectReducer('upcoming', upcomingReducer);
+  injectGeneratorSaga('upcoming', upcomingSagas);
+}

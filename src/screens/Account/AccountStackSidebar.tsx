@@ -1,0 +1,55 @@
+import { memo, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../components/Text';
+import { FocusGuide } from '../../focus/FocusGuide';
+import { appVersionPublicWithBuild } from '../../foundation/identity';
+import { Styles } from '../../foundation/theme/metrics';
+import { STACK_NAMES } from '../../navigation/routes';
+import {
+  DevMenuButton,
+  LanguageToggle,
+  LogoutButton,
+} from '../../views/NavigationSidebar/AccountButtons';
+import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
+import { type DrawerState, SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
+import { AccountStackMenu } from './AccountStackMenu';
+import { navigateToHistory } from './accountNavigation';
+
+/** The menu of the account area: its screens, the language, and the way out of the session. */
+export const AccountStackSidebar = memo(
+  function AccountStackSidebar({ state }: { state: DrawerState }) {
+    useEffect(navigateToHistory, []);
+    return (
+      <NodeContextWrapper>
+        <SidebarWrapper stackName={STACK_NAMES.Account} state={state} initialExpandedState keepOpen>
+          {() => (
+            <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>
+              <View style={styles.menu}>
+                <AccountStackMenu routeName={state.routes[state.index]?.name ?? ''} />
+              </View>
+              <View style={styles.buttons}>
+                <DevMenuButton expanded />
+                <LanguageToggle expanded />
+                <LogoutButton expanded />
+                <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
+              </View>
+            </FocusGuide>
+          )}
+        </SidebarWrapper>
+      </NodeContextWrapper>
+    );
+  },
+  (before, after) => before.state.index === after.state.index,
+);
+
+const styles = StyleSheet.create({
+  guide: { flex: 1 },
+  menu: { flex: 1 },
+  buttons: { paddingVertical: Styles.GUTTER_BIG },
+  version: {
+    marginTop: Styles.GUTTER_SMALL,
+    opacity: 0.5,
+    fontSize: Styles.FONT_SIZE_SMALL,
+    textAlign: 'center',
+  },
+});

@@ -1,0 +1,3 @@
+import { NotYet } from '../../NotYet/NotYet';
+
+export const Watchlist = NotYet;

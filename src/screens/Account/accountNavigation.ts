@@ -1,0 +1,35 @@
+import { ACCOUNT_CARDS_PER_PAGE } from '../../foundation/theme/cards';
+import { ContentActions } from '../../lib/store/content/actions';
+import { ContentSection, Endpoints } from '../../lib/store/content/vocabulary';
+import { getStore } from '../../lib/store/core/holder';
+import { WatchlistActions } from '../../lib/store/watchlist/actions';
+import { navigate } from '../../navigation/navigator';
+import { ROUTE_NAMES, type RouteName, STACK_NAMES } from '../../navigation/routes';
+
+/** How the first page of the viewer's own lists is asked for. */
+export const accountListProps = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
+
+const open = (screen: RouteName, params?: object) =>
+  navigate(STACK_NAMES.Account, { screen, params });
+
+function fetchList(section: string, endpoint: string) {
+  getStore()?.dispatch(
+    ContentActions.fetchContentRequest({ section, endpoint, sectionProps: accountListProps }),
+  );
+}
+
+/** What a screen of the account shows is on its way before the screen is. */
+export function navigateToHistory() {
+  fetchList(ContentSection.HISTORY, Endpoints.HISTORY);
+  open(ROUTE_NAMES.History);
+}
+
+export function navigateToFavourite() {
+  fetchList(ContentSection.FAVOURITE, Endpoints.FAVOURITE);
+  open(ROUTE_NAMES.Favourite);
+}
+
+export function navigateToWatchLists() {
+  getStore()?.dispatch(WatchlistActions.fetchRequest());
+  open(STACK_NAMES.Watchlists, { screen: ROUTE_NAMES.WatchlistsSelection });
+}
