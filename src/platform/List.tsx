@@ -250,7 +250,8 @@ export function List<Item>(props: ListProps<Item>) {
   function moveTo(
     wanted: number,
     { lines: seenLines, stripLength, frameLength }: Seen,
-    isAtOnce = false,
+    // Nobody has seen it elsewhere yet.
+    isAtOnce = place.averageLength === 0,
   ) {
     // How long the rest is, is only a guess until the last line is drawn.
     const isEndSeen = seenLines.at(-1)?.element.dataset.line === String(lines.length - 1);
