@@ -1,8 +1,9 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { useTranslate } from '../localisation/context';
 import { TRANSLATION_LABELS } from '../localisation/labelKeys';
+import { FadeInView } from '../platform/FadeInView';
 import { Text } from './Text';
 
 interface Props {
@@ -18,14 +19,14 @@ interface Props {
 export function ScreenTitle({ title, videoCount, ...heading }: Props) {
   const { translate } = useTranslate();
   return (
-    <View style={styles.row}>
+    <FadeInView style={styles.row}>
       <Text style={styles.title} {...heading}>
         {translate(title)}
       </Text>
       {Boolean(videoCount) && (
         <Text style={styles.count}>{`${videoCount} ${translate(TRANSLATION_LABELS.VIDEOS)}`}</Text>
       )}
-    </View>
+    </FadeInView>
   );
 }
 

@@ -32,5 +32,6 @@ test('watched videos stand under their days, the last day and the last video fir
   const groups = groupVideosByDay([seen(1, 4, 9), seen(2, 5, 1), seen(3, 4, 23)]);
   expect(groups.map(({ videos }) => videos.map(({ id }) => id))).toEqual([[2], [3, 1]]);
   expect(groups[0]?.timestamp).toBe(new Date(2026, 0, 5).getTime());
-  expect(groupVideosByDay([seen(1), seen(2)])).toHaveLength(2);
+  const mixed = groupVideosByDay([seen(1, 4, 9), seen(2), seen(3, 5, 1), seen(4)]);
+  expect(mixed.map(({ videos: [video] }) => video?.id)).toEqual([3, 1, 2, 4]);
 });

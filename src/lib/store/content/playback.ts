@@ -47,12 +47,10 @@ export interface DayGroup {
 const dayOf = ({ watchedAt }: ContentItem) =>
   watchedAt ? new Date(watchedAt).setHours(0, 0, 0, 0) : undefined;
 
-/** The last day first. A video whose day is not known stands alone. */
+/** The last day first. A video whose day is not known stands alone, after all others. */
 export function groupVideosByDay(videos: ContentItem[]): DayGroup[] {
-  const time = (watchedAt: string | number) => new Date(watchedAt).getTime();
-  const newestFirst = [...videos].sort(({ watchedAt: one }, { watchedAt: other }) =>
-    one && other ? time(other) - time(one) : 0,
-  );
+  const time = ({ watchedAt }: ContentItem) => (watchedAt ? new Date(watchedAt).getTime() : 0);
+  const newestFirst = [...videos].sort((one, other) => time(other) - time(one));
   const groups: DayGroup[] = [];
   for (const video of newestFirst) {
     const day = dayOf(video);

@@ -152,6 +152,7 @@ export const ContentSelectors = {
   getContentsByTag,
   getEPGChannelIdsByBucketId,
   getPlaylistInfoById,
+  getDayGroups,
   makeGetState: makerOf(getState),
   makeGetContents: makerOf(getContents),
   makeGetContent: makerOf(getContent),
