@@ -1,12 +1,12 @@
-import { memo, type ReactNode } from 'react';
+import { memo, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadingCard } from '../../components/LoadingCard';
-import { Text } from '../../components/Text';
 import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
 import type { Id } from '../../lib/store/content/model';
+import { RowTitle, TitleOutOfSight } from './RowTitle';
+import { type GridPlace, useGridPlace } from './useGridPlace';
 
 interface Entry {
   id: Id;
@@ -16,7 +16,7 @@ interface Entry {
 
 export interface GridRow<Item> {
   videos: Item[];
-  /** Stands above the row. */
+  /** Stands above the row, and names those that follow without one. */
   title?: string;
 }
 
@@ -34,74 +34,78 @@ interface Props<Item> extends CardProps<Item> {
   /** Asks for the next page, if there is one. */
   fetchNext(): void;
   isFetchingNext: boolean;
+  /** Kept by a screen that takes the grid away while it is covered, so that the viewer comes back there. */
+  place?: RefObject<GridPlace | undefined>;
 }
 
 interface PlacedCard<Item> extends CardProps<Item> {
   item: Item;
   focusKey: string;
-  isInLastRow: boolean;
+  onFocus(id: Id): void;
 }
 
 const Card = memo(function Card(props: PlacedCard<Entry>) {
-  const { item, focusKey, isInLastRow, renderCard, onCardPress } = props;
+  const { item, focusKey, renderCard, onCardPress, onFocus } = props;
   return (
     <FocusableElement
       focusKey={focusKey}
       accessibilityLabel={item.title}
       onEnterPress={() => onCardPress(item)}
-      nextFocusDown={isInLastRow ? 'self' : undefined}
+      onFocusChange={(focused) => focused && onFocus(item.id)}
     >
       {(focused) => renderCard({ item, focused })}
     </FocusableElement>
   );
 }) as <Item extends Entry>(props: PlacedCard<Item>) => ReactNode;
 
+const ROWS_AT_FIRST = 3;
+
 /** Cards in rows below each other. Only the rows that are near are drawn, and a key press redraws two cards. */
 export function CardGrid<Item extends Entry>(props: Props<Item>) {
   const { rows, rowKey, cardKey, renderCard, onCardPress, fetchNext, isFetchingNext } = props;
+  const keyOf = (id: Id, column: number) => `${cardKey}-${id}-${column}`;
+  const { onFocus, showTitle, rowOfReturn = 0 } = useGridPlace(rows, keyOf, props.place);
   return (
-    <FlatListWebCompatible
-      data={rows}
-      keyExtractor={(_, index) => String(index)}
-      isVerticalParent
-      shouldScroll
-      focusKeyItemType={rowKey}
-      canPaginate
-      fetchNext={fetchNext}
-      renderItem={({ item: { videos, title }, index: row }) => (
-        <>
-          {title && <Text style={styles.title}>{title}</Text>}
-          <View style={styles.row}>
-            {videos.map((item, index) => (
-              <Card
-                key={item.id}
-                item={item}
-                focusKey={`${cardKey}-${item.id}-${index}`}
-                isInLastRow={row === rows.length - 1}
-                renderCard={renderCard}
-                onCardPress={onCardPress}
-              />
-            ))}
-          </View>
-        </>
-      )}
-      ListFooterComponent={
-        isFetchingNext && (
-          <View style={styles.row}>
-            <LoadingCard />
-          </View>
-        )
-      }
-    />
+    <>
+      <FlatListWebCompatible
+        data={rows}
+        keyExtractor={(_, index) => String(index)}
+        initialNumToRender={rowOfReturn + ROWS_AT_FIRST}
+        isVerticalParent
+        shouldScroll
+        focusKeyItemType={rowKey}
+        canPaginate
+        fetchNext={fetchNext}
+        renderItem={({ item: { videos, title } }) => (
+          <>
+            {title && <RowTitle title={title} />}
+            <View style={styles.row}>
+              {videos.map((item, column) => (
+                <Card
+                  key={item.id}
+                  item={item}
+                  focusKey={keyOf(item.id, column)}
+                  renderCard={renderCard}
+                  onCardPress={onCardPress}
+                  onFocus={onFocus}
+                />
+              ))}
+            </View>
+          </>
+        )}
+        ListFooterComponent={
+          isFetchingNext && (
+            <View style={styles.row}>
+              <LoadingCard />
+            </View>
+          )
+        }
+      />
+      <TitleOutOfSight show={showTitle} />
+    </>
   );
 }
 
 const styles = StyleSheet.create({
-  title: {
-    marginStart: Styles.GUTTER,
-    marginTop: Styles.GUTTER_SMALL,
-    color: getTheme().WHITE_COLOR,
-    textTransform: getTheme().TEXT_TRANSFORM,
-  },
   row: { flexDirection: 'row', gap: Styles.GUTTER_BIG, padding: Styles.GUTTER },
 });

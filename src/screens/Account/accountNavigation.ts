@@ -18,6 +18,8 @@ function fetchList(section: string, endpoint: string) {
   );
 }
 
+export const fetchFavourites = () => fetchList(ContentSection.FAVOURITE, Endpoints.FAVOURITE);
+
 /** What a screen of the account shows is on its way before the screen is. */
 export function navigateToHistory() {
   fetchList(ContentSection.HISTORY, Endpoints.HISTORY);
@@ -25,7 +27,7 @@ export function navigateToHistory() {
 }
 
 export function navigateToFavourite() {
-  fetchList(ContentSection.FAVOURITE, Endpoints.FAVOURITE);
+  fetchFavourites();
   open(ROUTE_NAMES.Favourite);
 }
 

@@ -1,0 +1,33 @@
+import { useEffect, useState } from 'react';
+import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
+import { FavoritesEvents } from '../../../foundation/analytics/analyticsEvents';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { ContentSection, Endpoints } from '../../../lib/store/content/vocabulary';
+import { getState } from '../../../lib/store/core/holder';
+import type { AppState } from '../../../lib/store/slices';
+import { useStore } from '../../../lib/store/useStore';
+import { fetchFavourites } from '../accountNavigation';
+import { useOwnVideos } from '../useOwnVideos';
+
+const section = ContentSection.FAVOURITE;
+const list = { section, endpoint: Endpoints.FAVOURITE, moreEvent: FavoritesEvents.LOAD_MORE };
+
+const getVideos = (state: AppState) =>
+  ContentSelectors.getSectionBucketsDenormalized(state, section)[0]?.contentList;
+
+/** The viewer's favourites, asked for anew whenever they come back to them. */
+export function useFavourites() {
+  const videos = useStore(getVideos);
+  const { isFetching, ...rest } = useOwnVideos(list);
+  const isScreenFocused = useIsScreenFocused();
+  const [wasLeft, setWasLeft] = useState(false);
+  if (!isScreenFocused && !wasLeft) setWasLeft(true);
+
+  useEffect(() => {
+    if (!isScreenFocused || !wasLeft) return;
+    setWasLeft(false);
+    // The menu may have asked already.
+    if (!ContentSelectors.getSection(getState(), section).isFetching) fetchFavourites();
+  }, [isScreenFocused, wasLeft]);
+  return { ...rest, videos, isFetching: isFetching || wasLeft, retry: fetchFavourites };
+}

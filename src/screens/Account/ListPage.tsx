@@ -1,0 +1,93 @@
+import { type ReactNode, useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { ErrorView } from '../../components/ErrorView';
+import { Loader } from '../../components/Loader';
+import { ScreenTitle } from '../../components/ScreenTitle';
+import { Text } from '../../components/Text';
+import { FocusKeys } from '../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../focus/focusMemory';
+import { setFocus } from '../../focus/registry';
+import { $fade } from '../../foundation/theme/colors';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { useTranslate } from '../../localisation/context';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+} from '../../localisation/labelKeys';
+import { STACK_NAMES } from '../../navigation/routes';
+import { Gradient } from '../../platform/Gradient';
+import { styles } from './styles';
+
+interface Props {
+  /** The key of its text. */
+  title: string;
+  isFetching: boolean;
+  hasFailed: boolean;
+  isEmpty: boolean;
+  onRetry(): void;
+  /** The list itself. */
+  children: ReactNode;
+  testID: string;
+}
+
+function NothingHere() {
+  const { translate } = useTranslate();
+  // The last title may have been taken away in the player, and then only the menu is left.
+  useEffect(() => {
+    const isNowhere = currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
+    if (isNowhere) setFocus(`sidebar-${STACK_NAMES.Account}`);
+  }, []);
+  return (
+    <View style={own.middle}>
+      <Text heading>{translate(ERROR_TITLE_LABELS.NO_RESULTS)}</Text>
+    </View>
+  );
+}
+
+/** A list of the viewer's own under its title, or why there is none. */
+export function ListPage(props: Props) {
+  const { title, isFetching, hasFailed, isEmpty, onRetry, children, testID } = props;
+  const hasError = hasFailed && !isFetching;
+  return (
+    <View style={styles.container}>
+      <View style={own.header}>
+        <ScreenTitle title={title} testID={hasError ? `${testID}-if-error` : testID} />
+        <Gradient to="bottom" colors={shade} style={own.edge} />
+      </View>
+      <View style={own.content}>
+        {isFetching ? (
+          <Loader />
+        ) : hasError ? (
+          <ErrorView
+            title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+            subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
+            // The screen gives it the focus, unless the viewer has gone on in the menu.
+            buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
+          />
+        ) : isEmpty ? (
+          <NothingHere />
+        ) : (
+          children
+        )}
+      </View>
+    </View>
+  );
+}
+
+const { BACKGROUND_COLOR } = getTheme();
+const shade = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 1)];
+
+const own = StyleSheet.create({
+  // The list slides under it.
+  header: {
+    zIndex: 1,
+    marginTop: -Styles.GUTTER_BIG,
+    paddingTop: Styles.GUTTER_BIG,
+    backgroundColor: BACKGROUND_COLOR,
+  },
+  edge: { position: 'absolute', top: '100%', width: '100%', height: Styles.GUTTER },
+  content: { flex: 1 },
+  middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+});

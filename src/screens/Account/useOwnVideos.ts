@@ -1,0 +1,41 @@
+import { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import type { AnalyticsEvent } from '../../foundation/analytics/AnalyticsProvider';
+import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
+import { ContentActions } from '../../lib/store/content/actions';
+import { ContentSelectors } from '../../lib/store/content/selectors';
+import { EContentType } from '../../lib/store/content/vocabulary';
+import { getState, getStore } from '../../lib/store/core/holder';
+import { useStore } from '../../lib/store/useStore';
+
+interface List {
+  section: string;
+  endpoint: string;
+  /** What is reported when the viewer wants more of it. */
+  moreEvent: AnalyticsEvent;
+}
+
+/** How far a list of the viewer's own videos is. It is a section with one row. */
+export function useOwnVideos({ section, endpoint, moreEvent }: List) {
+  const track = useTrack();
+  const bucketId = `${EContentType.VOD}.${section}`;
+  const state = useStore((state) => {
+    const { isFetching, error } = ContentSelectors.getSection(state, section);
+    const row = ContentSelectors.getBucketById(state, bucketId);
+    return {
+      isFetching,
+      hasFailed: Boolean(error || row?.error),
+      isFetchingNext: Boolean(row?.isFetchingNext),
+    };
+  });
+  return {
+    ...state,
+    fetchNext() {
+      const row = ContentSelectors.getBucketById(getState(), bucketId);
+      // It is on its way already for a viewer who moves on among the last rows.
+      if (!row?.paging?.moreDataAvailable || row.isFetchingNext) return;
+      const request = { bucketId, endpoint, section };
+      track(moreEvent, removeProtectedData(request));
+      getStore()?.dispatch(ContentActions.fetchContentNextPageRequest(request));
+    },
+  };
+}
