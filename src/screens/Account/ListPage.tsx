@@ -16,7 +16,7 @@ import {
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
 } from '../../localisation/labelKeys';
-import { STACK_NAMES } from '../../navigation/routes';
+import { getActiveSceneName } from '../../navigation/navigator';
 import { Gradient } from '../../platform/Gradient';
 import { styles } from './styles';
 
@@ -34,10 +34,10 @@ interface Props {
 
 function NothingHere() {
   const { translate } = useTranslate();
-  // The last title may have been taken away in the player, and then only the menu is left.
+  // The last title may have been taken away in the player. Then only the menu is left.
   useEffect(() => {
-    const isNowhere = currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
-    if (isNowhere) setFocus(`sidebar-${STACK_NAMES.Account}`);
+    if (currentFocusKeyRef.current !== FocusKeys.HIDDEN_FORCE_FOCUS) return;
+    setFocus(`${FocusKeys.SIDE_NAV_BAR}-${getActiveSceneName()}`.toUpperCase());
   }, []);
   return (
     <View style={own.middle}>
@@ -65,6 +65,7 @@ export function ListPage(props: Props) {
             subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
             // The screen gives it the focus, unless the viewer has gone on in the menu.
             buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
+            contentContainerStyles={own.message}
           />
         ) : isEmpty ? (
           <NothingHere />
@@ -89,5 +90,6 @@ const own = StyleSheet.create({
   },
   edge: { position: 'absolute', top: '100%', width: '100%', height: Styles.GUTTER },
   content: { flex: 1 },
+  message: { marginStart: Styles.GUTTER },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });
