@@ -12,7 +12,7 @@ import { getTheme } from '../../foundation/theme/theme';
 import { isOverlayOpen } from '../../lib/store/overlay/isOverlayOpen';
 import { useIsRTL } from '../../localisation/context';
 import { getActiveSceneName } from '../../navigation/navigator';
-import { ROUTE_NAMES, type StackName } from '../../navigation/routes';
+import type { StackName } from '../../navigation/routes';
 import { isPlatformWebos, isWebBased } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
 import { Gradient } from '../../platform/Gradient';
@@ -44,7 +44,7 @@ interface Props {
  * only uncovered, so that the menu opens in the frame of the key press.
  */
 export function SidebarWrapper(props: Props) {
-  const { stackName, initialExpandedState = false, keepOpen = false, state, children } = props;
+  const { stackName, initialExpandedState = false, keepOpen = false, children } = props;
   const { activeTab, onOpen, onClose } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
   const isScreenFocused = useIsScreenFocused();
@@ -69,7 +69,6 @@ export function SidebarWrapper(props: Props) {
     collapse();
     setFocus(screenKeyOf(getActiveSceneName() ?? ''));
   };
-  const hasHiddenFocus = !isWebBased && state.routes[state.index]?.name !== ROUTE_NAMES.Search;
   return (
     <>
       {!keepOpen && (
@@ -109,7 +108,7 @@ export function SidebarWrapper(props: Props) {
             <View style={[styles.logoContainer, !isExpanded && (isRTL ? smallRight : smallLeft)]}>
               {logo}
             </View>
-            {hasHiddenFocus && <HiddenFocus activeTab={activeTab} />}
+            {!isWebBased && <HiddenFocus activeTab={activeTab} />}
             {content}
           </RevealView>
         </FocusView>
