@@ -1,3 +1,24 @@
-import { NotYet } from '../NotYet/NotYet';
+import { useEffect } from 'react';
+import { ScreenContainer } from '../../focus/ScreenContainer';
+import { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
+import { getStore } from '../../lib/store/core/holder';
+import { PopularActions } from '../../lib/store/popular/actions';
+import { ROUTE_NAMES } from '../../navigation/routes';
+import { isPlatformTvos } from '../../platform/detection';
+import { Search } from './Search';
 
-export const SearchContainer = NotYet;
+/** The screen on which the viewer looks for a title. */
+export function SearchContainer() {
+  const track = useTrack();
+  // biome-ignore lint/correctness/useExhaustiveDependencies: it is opened once
+  useEffect(() => {
+    track(SearchEvents.OPEN);
+    getStore()?.dispatch(PopularActions.fetchPopularRequest());
+  }, []);
+  return (
+    <ScreenContainer screenName={ROUTE_NAMES.Search} hasSidebar={!isPlatformTvos}>
+      <Search />
+    </ScreenContainer>
+  );
+}

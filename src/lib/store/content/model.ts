@@ -93,6 +93,7 @@ export interface ContentItem {
   playerUrlCallback?: string;
   videosCount?: number;
   vodCount?: number;
+  seasonsCount?: number;
   coverUrl?: string;
   smallCoverUrl?: string;
   /** The height of the best picture, in pixels. */

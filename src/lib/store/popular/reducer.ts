@@ -44,7 +44,7 @@ export const popularReducer = reducerOf<PopularState>(
     popularVods: { ...fold(state.popularVods, popularVods), isFetching: false },
   })),
   on(PopularActions.fetchPopularFailure, (state) =>
-    withBoth(state, { isFetching: false, error: true }),
+    withBoth(state, { isFetching: false, isFetchingNext: false, error: true }),
   ),
   on(PopularActions.fetchPopularNextPageRequest, (state, { bucketId }) => ({
     ...state,

@@ -38,6 +38,8 @@ export const searchReducer = reducerOf<SearchState>(
     isFetchingNext: false,
     error: false,
     query: getQueryFromPayload(payload),
+    // Should this search fail, those of the text before must not stand in for its own.
+    results: [],
   })),
   on(SearchActions.fetchSearchSuccess, (state, { query, results }) => ({
     ...state,

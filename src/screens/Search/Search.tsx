@@ -1,0 +1,64 @@
+import { useEffect, useState } from 'react';
+import type { View } from 'react-native';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusKeys } from '../../focus/focusKeys';
+import { useLatest } from '../../focus/useLatest';
+import { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
+import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
+import { useStore } from '../../lib/store/useStore';
+import { isPlatformTvos } from '../../platform/detection';
+import { NativeSearchField } from './NativeSearchField';
+import { SearchInput } from './SearchInput';
+import { SearchResults } from './SearchResults';
+import { search } from './searchRequests';
+import { getResults } from './searchRows';
+import { createTyping } from './typing';
+
+function useSearch() {
+  const results = useStore(getResults);
+  const track = useTrack();
+  const latest = useLatest(track);
+  const [typing] = useState(() => createTyping((text) => search(text, latest.current)));
+  useEffect(() => typing.stop, [typing]);
+
+  const { query, rows, notice } = results;
+  const isFetching = notice === 'loading';
+  const searchResultsCount = rows.length;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text alone has no results yet
+  useEffect(() => {
+    if (isFetching) return;
+    track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
+  }, [isFetching, searchResultsCount, track]);
+  return { results, typing };
+}
+
+/** A field, and below it what the text in it finds. */
+export function Search() {
+  const { results, typing } = useSearch();
+  const [field, setField] = useState<View | null>(null);
+  const content = (
+    // Who is in a row when others take its place stays among them.
+    <FocusContainer focusKey={FocusKeys.SEARCH_CONTENT}>
+      <SearchResults
+        {...results}
+        nextFocusUp={field}
+        onRetry={() => typing.finish(results.query)}
+      />
+    </FocusContainer>
+  );
+  if (isPlatformTvos) {
+    return <NativeSearchField onSearch={typing.type}>{content}</NativeSearchField>;
+  }
+  return (
+    <>
+      <SearchInput
+        searchTerm={results.query}
+        onSearch={typing.type}
+        onSubmit={typing.finish}
+        setSearchInputNodeHandle={setField}
+      />
+      {content}
+    </>
+  );
+}

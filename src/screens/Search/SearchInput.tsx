@@ -1,0 +1,73 @@
+import { useState } from 'react';
+import { StyleSheet, type View } from 'react-native';
+import { IconName } from '../../components/icons/iconNames';
+import { TextInput } from '../../components/TextInput';
+import { FocusKeys } from '../../focus/focusKeys';
+import { $fade } from '../../foundation/theme/colors';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { useTranslate } from '../../localisation/context';
+import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+
+interface Props {
+  /** What was searched for before the field was drawn. */
+  searchTerm: string;
+  onSearch: (text: string) => void;
+  /** The viewer has typed it to the end. */
+  onSubmit: (text: string) => void;
+  setSearchInputNodeHandle: (control: View | null) => void;
+}
+
+/** The field that the viewer types in. It holds the text itself: no card is drawn for a letter. */
+export function SearchInput(props: Props) {
+  const { searchTerm, onSearch, onSubmit, setSearchInputNodeHandle } = props;
+  const [text, setText] = useState(searchTerm);
+  const { translate } = useTranslate();
+  return (
+    <TextInput
+      focusKey={FocusKeys.SEARCH_INPUT}
+      value={text}
+      placeholder={translate(TRANSLATION_LABELS.SEARCH)}
+      onChangeText={(typed) => {
+        setText(typed);
+        onSearch(typed);
+      }}
+      onSubmitEditing={() => onSubmit(text)}
+      setSearchInputNodeHandle={setSearchInputNodeHandle}
+      inputIcon={{ default: IconName.SEARCH, focused: IconName.SEARCH_FOCUSED }}
+      iconSize={Styles.ICON_SIZE_LARGE}
+      scaleOnFocus={false}
+      containerStyle={styles.container}
+      textInputHolderStylesOverride={styles.holder}
+      textInputStylesOverride={styles.text}
+    />
+  );
+}
+
+const { WHITE_COLOR } = getTheme();
+
+const styles = StyleSheet.create({
+  container: {
+    flexDirection: 'row',
+    alignSelf: 'stretch',
+    width: 'auto',
+    height: Styles.INPUT_FIELD_HEIGHT,
+    marginTop: Styles.GUTTER_BIG,
+    marginBottom: Styles.GUTTER,
+    marginHorizontal: Styles.GUTTER,
+    paddingStart: Styles.GUTTER_BIG,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: $fade(WHITE_COLOR, 0.9),
+  },
+  // Over the icon, too, so that the frame is around both.
+  holder: { position: 'absolute', inset: 0, height: '100%' },
+  text: {
+    height: '100%',
+    paddingStart: Styles.GUTTER_LARGE,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    outlineColor: WHITE_COLOR,
+    backgroundColor: 'transparent',
+    color: WHITE_COLOR,
+    fontSize: Styles.FONT_SIZE_BIGGER,
+  },
+});

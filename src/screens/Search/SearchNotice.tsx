@@ -1,0 +1,68 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Loader } from '../../components/Loader';
+import { Text } from '../../components/Text';
+import { FocusKeys } from '../../focus/focusKeys';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { useTranslate } from '../../localisation/context';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+} from '../../localisation/labelKeys';
+import { navigateToHome } from '../../navigation/navigator';
+import { isConnected } from '../../platform/connectivity';
+import type { Results } from './searchRows';
+
+interface Props {
+  notice: NonNullable<Results['notice']>;
+  /** Nothing stands below that the viewer could choose. */
+  isAlone: boolean;
+  onRetry: () => void;
+}
+
+const whyItFailed = () =>
+  isConnected()
+    ? ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE
+    : ERROR_DESCRIPTION_LABELS.OFFLINE;
+
+/** Says why there are no results, between the field and what else there is to choose. */
+export function SearchNotice({ notice, isAlone, onRetry }: Props) {
+  const { translate } = useTranslate();
+  if (notice === 'loading') {
+    return (
+      <View style={styles.box}>
+        <Loader />
+      </View>
+    );
+  }
+  const hasFailed = notice === 'failed';
+  const button = hasFailed
+    ? { label: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry }
+    : isAlone && { label: BUTTON_LABELS.HOME, onPress: navigateToHome };
+  return (
+    <View style={styles.box}>
+      <Text heading>{translate(ERROR_TITLE_LABELS.NO_RESULTS)}</Text>
+      <Text subheading>
+        {translate(hasFailed ? whyItFailed() : ERROR_DESCRIPTION_LABELS.NO_RESULTS_SUBTITLE)}
+      </Text>
+      {button && (
+        <View style={styles.button}>
+          <Button
+            focusKey={FocusKeys.ERROR_BUTTON}
+            toUpperCase
+            size="small"
+            backgroundColor={BackgroundColor.PRIMARY}
+            {...button}
+          />
+        </View>
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  box: { justifyContent: 'center', height: em(11.5), paddingHorizontal: Styles.GUTTER },
+  button: { alignSelf: 'flex-start', marginTop: Styles.GUTTER_SMALL },
+});

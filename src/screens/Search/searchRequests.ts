@@ -1,0 +1,54 @@
+import type { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
+import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
+import { getState, getStore } from '../../lib/store/core/holder';
+import { PopularActions, PopularTypes } from '../../lib/store/popular/actions';
+import { PopularSelectors } from '../../lib/store/popular/selectors';
+import { SearchActions } from '../../lib/store/search/actions';
+import { SearchSelectors } from '../../lib/store/search/selectors';
+import { Platform } from '../../platform/Platform';
+import { getRealmFacetFilters, getSearchFilters, getSearchFilterType } from './searchFilters';
+
+/** Searches for a text, unless its results are there or on their way. */
+export async function search(query: string, track: ReturnType<typeof useTrack>) {
+  const held = SearchSelectors.getState(getState());
+  if (query === held?.query && !held.error) return;
+  track(SearchEvents.QUERY, removeProtectedData({ searchTerm: query }));
+  const facetFilters = await getRealmFacetFilters();
+  getStore()?.dispatch(
+    SearchActions.fetchSearchRequest({
+      query,
+      facetFilters,
+      filters: getSearchFilters(),
+      locale: Platform.locale(),
+    }),
+  );
+}
+
+function fetchMorePopular(bucketId: PopularTypes) {
+  const list = PopularSelectors.getState(getState())?.[bucketId];
+  // Its pages are put one behind the other, so that the same one must not come twice.
+  if (!list || list.isFetchingNext) return;
+  const p = (list.paging.page ?? 0) + 1;
+  getStore()?.dispatch(PopularActions.fetchPopularNextPageRequest({ bucketId, p }));
+}
+
+/** Asks for the next titles of a row, as it is now: the viewer may have typed on since. */
+export async function fetchMoreResults(bucketId: string) {
+  const popular = Object.values(PopularTypes).find((id) => id === bucketId);
+  if (popular) return fetchMorePopular(popular);
+  const facetFilters = await getRealmFacetFilters();
+  const { query = '', results = [] } = SearchSelectors.getState(getState()) ?? {};
+  const filter = getSearchFilterType({ bucketId });
+  const { page } = results.find(({ label }) => label === filter?.label)?.data.paging ?? {};
+  if (page === undefined) return;
+  getStore()?.dispatch(
+    SearchActions.fetchSearchNextPageRequest({
+      query,
+      page: page + 1,
+      filter,
+      facetFilters,
+      locale: Platform.locale(),
+    }),
+  );
+}
