@@ -6,17 +6,16 @@ import { useLatest } from '../../focus/useLatest';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
-import { useStore } from '../../lib/store/useStore';
 import { isPlatformTvos } from '../../platform/detection';
 import { NativeSearchField } from './NativeSearchField';
 import { SearchInput } from './SearchInput';
 import { SearchResults } from './SearchResults';
 import { search } from './searchRequests';
-import { getResults } from './searchRows';
 import { createTyping } from './typing';
+import { useShownResults } from './useShownResults';
 
 function useSearch() {
-  const results = useStore(getResults);
+  const results = useShownResults();
   const track = useTrack();
   const latest = useLatest(track);
   const [typing] = useState(() => createTyping((text) => search(text, latest.current)));
@@ -24,12 +23,11 @@ function useSearch() {
 
   const { query, rows, notice } = results;
   const isFetching = notice === 'loading';
-  const searchResultsCount = rows.length;
-  // biome-ignore lint/correctness/useExhaustiveDependencies: another text alone has no results yet
+  const searchResultsCount = notice ? 0 : rows.length;
   useEffect(() => {
     if (isFetching) return;
     track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
-  }, [isFetching, searchResultsCount, track]);
+  }, [query, isFetching, searchResultsCount, track]);
   return { results, typing };
 }
 

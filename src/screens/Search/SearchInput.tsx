@@ -63,7 +63,8 @@ const styles = StyleSheet.create({
   holder: { position: 'absolute', inset: 0, height: '100%' },
   text: {
     height: '100%',
-    paddingStart: Styles.GUTTER_LARGE,
+    // On both sides: what is typed may run the other way than the layout.
+    paddingHorizontal: Styles.GUTTER_LARGE,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     outlineColor: WHITE_COLOR,
     backgroundColor: 'transparent',
