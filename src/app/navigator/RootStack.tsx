@@ -1,6 +1,7 @@
 import { information } from '../../../config/build';
 import { getTheme } from '../../foundation/theme/theme';
-import { STACK_NAMES } from '../../navigation/routes';
+import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { isPlatformTvos } from '../../platform/detection';
 import { Splash } from '../../screens/Splash/Splash';
 import { MainStack } from './MainStack';
 import { rootRouter } from './rootRouter';
@@ -11,6 +12,7 @@ import {
   AppSwitcherInterstitial,
   NotYet,
   Playlist,
+  SearchContainer,
   Season,
   SignIn,
   Upgrade,
@@ -47,5 +49,7 @@ export const RootStack = () => (
     <Root.Screen name={STACK_NAMES.Playlist} component={Playlist} />
     <Root.Screen name={STACK_NAMES.Season} component={Season} />
     <Root.Screen name={STACK_NAMES.LicenceSelection} component={NotYet} />
+    {/* Beside the menu there is no room for the search field of Apple sets. */}
+    {isPlatformTvos && <Root.Screen name={ROUTE_NAMES.Search} component={SearchContainer} />}
   </Root.Navigator>
 );
