@@ -5,11 +5,18 @@ import { isContentLive, isContentVod } from '../../lib/store/content/predicates'
 import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneName, goBack } from '../../navigation/navigator';
 import { ROUTE_NAMES } from '../../navigation/routes';
+import { isConnected } from '../../platform/connectivity';
 import { $authentication } from '../../session/authentication';
 import { openCard } from '../../views/ContentRow/cardPress';
 import { playVideoHandler } from '../../views/Video/playEntry';
 
 const adConfig = { iuLevelFour: 'Search' };
+
+const refusal = {
+  title: ERROR_TITLE_LABELS.EVENT_NOT_AVAILABLE_IN_TERRITORY,
+  subtitle: ERROR_DESCRIPTION_LABELS.YOU_ARE_NOT_ALLOWED,
+  errorCode: 'ATV-003',
+};
 
 let pressed: ContentItem | undefined;
 
@@ -26,9 +33,7 @@ export async function openResult(item: ContentItem) {
     return;
   }
   showAlert({
-    title: ERROR_TITLE_LABELS.EVENT_NOT_AVAILABLE_IN_TERRITORY,
-    subtitle: ERROR_DESCRIPTION_LABELS.YOU_ARE_NOT_ALLOWED,
-    errorCode: 'ATV-003',
+    ...(isConnected() ? refusal : { subtitle: ERROR_DESCRIPTION_LABELS.OFFLINE }),
     buttons: [{ text: ALERTS.OK, onPress: goBack }],
   });
 }

@@ -64,7 +64,7 @@ test('what comes after the viewer has left the search is dropped', async () => {
   expect(state().search).toEqual(before);
 });
 
-test('a failed search keeps the results and names the query', async () => {
+test('a failed search names the query, and nothing of the one before stands in for it', async () => {
   const { dispatch, sent, state } = library();
   dispatch(request('first'));
   await answer(0, found(1));
@@ -72,5 +72,5 @@ test('a failed search keeps the results and names the query', async () => {
   await answer(1, found(2));
   await answer(2, 'fails');
   expect(sent.at(-1)).toEqual(SearchActions.fetchSearchFailure('second'));
-  expect(state().search).toMatchObject({ query: 'second', error: true, results: listOf(1) });
+  expect(state().search).toMatchObject({ query: 'second', error: true, results: [] });
 });

@@ -1,0 +1,60 @@
+import { expect, test, vi } from 'vitest';
+import { $realm } from '../../foundation/realm/service';
+import type { ContentItem } from '../../lib/store/content/model';
+import { BucketType } from '../../lib/store/content/vocabulary';
+import { $authentication } from '../../session/authentication';
+import {
+  getRealmFacetFilters,
+  getSearchFilters,
+  getSearchFilterType,
+  getSearchTitle,
+  isEmptySearchBucket,
+} from './searchFilters';
+
+test('each text is asked for five rows, and what is upcoming counts from that moment', () => {
+  vi.useFakeTimers({ now: 1000 });
+  expect(getSearchFilters()).toEqual([
+    { label: 'VOD', content: 'type:VOD_VIDEO' },
+    { label: 'LIVE_NOW', content: 'type:LIVE_EVENT AND live:true' },
+    { label: 'LIVE_UPCOMING', content: 'type:LIVE_EVENT AND startDate > 1000' },
+    { label: 'PLAYLIST', content: 'type:VOD_PLAYLIST' },
+    { label: 'series', content: 'type:VOD_SERIES' },
+  ]);
+  vi.setSystemTime(2000);
+  expect(getSearchFilterType({ bucketId: 'search-LIVE_UPCOMING-bucket' })?.content).toBe(
+    'type:LIVE_EVENT AND startDate > 2000',
+  );
+  vi.useRealTimers();
+});
+
+test.each([
+  ['VOD', 'videos'],
+  ['LIVE_NOW', 'liveNow'],
+  ['LIVE_UPCOMING', 'upcoming'],
+  ['PLAYLIST', 'playlists'],
+  ['series', 'series'],
+])('the row of %s is called "%s"', (label, title) => {
+  expect(getSearchTitle({ bucketId: `search-${label}-bucket` })).toBe(title);
+});
+
+test.each<[string, string, Partial<ContentItem>[], boolean]>([
+  ['playlists without videos', 'PLAYLIST', [{ vodCount: 0 }, {}], true],
+  ['playlists of which one has videos', 'PLAYLIST', [{}, { vodCount: 2 }], false],
+  ['series without seasons', 'series', [{ seasonsCount: 0 }], true],
+  ['series with seasons', 'series', [{ seasonsCount: 1 }], false],
+  ['videos', 'VOD', [{}], false],
+  ['no videos', 'VOD', [], true],
+])('a row of %s', (_, label, items, isEmpty) => {
+  const contentList = items.map((item, id): ContentItem => ({ id, type: 'VOD', ...item }));
+  const row = { bucketId: `search-${label}-bucket`, type: BucketType.DYNAMIC, contentList };
+  expect(isEmptySearchBucket(row)).toBe(isEmpty);
+});
+
+test.each([
+  ['with parental control', true, ['ratings.US:-TV-MA']],
+  ['without it', false, []],
+])('what a viewer %s must not find', async (_, isRestricted, facets) => {
+  vi.spyOn($authentication, 'hasParentalControls').mockResolvedValue(isRestricted);
+  expect($realm.dataRaw.parentalRestrictionFacets).toEqual(['ratings.US:-TV-MA']);
+  expect(await getRealmFacetFilters()).toEqual(facets);
+});

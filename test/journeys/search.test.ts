@@ -1,0 +1,71 @@
+import { expect, test } from 'vitest';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const QUERIES = '/search/1/indexes/*/queries';
+
+async function openSearch() {
+  const set = await turnOn();
+  const { page, press, focus } = set;
+  await page.waitForSelector('text=New films');
+  await page.waitForSelector('[data-focus-key]:focus');
+  await press('ArrowLeft', ...Array(12).fill('ArrowUp'));
+  while ((await focus()) !== 'SIDE_NAV_BAR-SEARCH') await press('ArrowDown');
+  await press('Enter');
+  await expect.poll(focus).toBe('SEARCH_INPUT');
+  await page.waitForSelector('text=Popular Videos');
+  return set;
+}
+
+/** The texts that were searched for, one for each row of results. */
+const searched = ({ demo }: Television) =>
+  demo.world.log.on(QUERIES).map(({ body }) => {
+    const { requests } = body as { requests: { query: string }[] };
+    return requests[0]?.query;
+  });
+
+const isTyping = ({ page }: Television) =>
+  page.evaluate(() => document.activeElement instanceof HTMLInputElement);
+
+test('a viewer types a word, and comes back from a title to its card among the results', async () => {
+  const set = await openSearch();
+  const { page, press, focus } = set;
+  await press(...'night');
+  await page.waitForSelector('text=Night Crossing');
+  expect(searched(set)).toEqual(Array(5).fill('night'));
+  expect(await isTyping(set)).toBe(true);
+
+  await press('ArrowDown', 'ArrowRight', 'ArrowRight');
+  const card = await focus();
+  expect(card).toMatch(/^VIDEO_LIST-search-VOD-bucket-.*-2$/);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/-play$/);
+  await press('Escape');
+  await expect.poll(focus).toBe(card);
+  await press('ArrowUp');
+  expect(await focus()).toBe('SEARCH_INPUT');
+});
+
+test('a text that failed can be repeated, and the last one counts, however late another is answered', async () => {
+  const set = await openSearch();
+  const { page, press, focus, demo } = set;
+  demo.world.faults.add({ path: QUERIES, status: 503, times: 5 });
+  await press(...'night', 'Enter');
+  await page.waitForSelector('text=No Results were found');
+  await press('ArrowDown');
+  expect(await focus()).toBe('ERROR_BUTTON');
+
+  demo.world.faults.add({ path: QUERIES, delay: 2000, times: 5 });
+  const late = page.waitForResponse((response) =>
+    Boolean(response.request().postData()?.includes('"night"')),
+  );
+  await press('Enter');
+  await expect.poll(() => searched(set).length).toBe(10);
+  await press('ArrowUp', 'ArrowUp', ...' train', 'Enter');
+  await page.waitForSelector('text=Night Train to Veldermere');
+  await late;
+  await press('ArrowDown');
+  expect(await focus()).toMatch(/^VIDEO_LIST-search-VOD-bucket/);
+  expect(await page.getByText('Night Crossing').count()).toBe(0);
+});
