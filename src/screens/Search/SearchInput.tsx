@@ -4,7 +4,7 @@ import { IconName } from '../../components/icons/iconNames';
 import { TextInput } from '../../components/TextInput';
 import { FocusKeys } from '../../focus/focusKeys';
 import { $fade } from '../../foundation/theme/colors';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignSelf: 'stretch',
     width: 'auto',
-    height: Styles.INPUT_FIELD_HEIGHT,
+    height: em(3),
     marginTop: Styles.GUTTER_BIG,
     marginBottom: Styles.GUTTER,
     marginHorizontal: Styles.GUTTER,
@@ -66,7 +66,10 @@ const styles = StyleSheet.create({
     // On both sides: what is typed may run the other way than the layout.
     paddingHorizontal: Styles.GUTTER_LARGE,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    // The frame of the cards.
     outlineColor: WHITE_COLOR,
+    outlineWidth: Styles.BORDER,
+    outlineOffset: Styles.BORDER_BIG,
     backgroundColor: 'transparent',
     color: WHITE_COLOR,
     fontSize: Styles.FONT_SIZE_BIGGER,

@@ -5,8 +5,8 @@ import { BucketType } from '../../lib/store/content/vocabulary';
 import { $authentication } from '../../session/authentication';
 import {
   getRealmFacetFilters,
+  getSearchFilter,
   getSearchFilters,
-  getSearchFilterType,
   getSearchTitle,
   isEmptySearchBucket,
 } from './searchFilters';
@@ -21,7 +21,7 @@ test('each text is asked for five rows, and what is upcoming counts from that mo
     { label: 'series', content: 'type:VOD_SERIES' },
   ]);
   vi.setSystemTime(2000);
-  expect(getSearchFilterType({ bucketId: 'search-LIVE_UPCOMING-bucket' })?.content).toBe(
+  expect(getSearchFilter({ bucketId: 'search-LIVE_UPCOMING-bucket' })?.content).toBe(
     'type:LIVE_EVENT AND startDate > 2000',
   );
   vi.useRealTimers();

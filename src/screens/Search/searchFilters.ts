@@ -46,7 +46,7 @@ const filterOf = ({ label, content }: Kind): SearchFilter => ({ label, content: 
 export const getSearchFilters = () => kinds.map(filterOf);
 
 /** What a row of results was asked for with. */
-export function getSearchFilterType(row: Named): SearchFilter | undefined {
+export function getSearchFilter(row: Named): SearchFilter | undefined {
   const kind = kindOf(row);
   return kind && filterOf(kind);
 }

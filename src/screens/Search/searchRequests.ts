@@ -7,7 +7,7 @@ import { PopularSelectors } from '../../lib/store/popular/selectors';
 import { SearchActions } from '../../lib/store/search/actions';
 import { SearchSelectors } from '../../lib/store/search/selectors';
 import { Platform } from '../../platform/Platform';
-import { getRealmFacetFilters, getSearchFilters, getSearchFilterType } from './searchFilters';
+import { getRealmFacetFilters, getSearchFilter, getSearchFilters } from './searchFilters';
 
 /** Searches for a text, unless its results are there or on their way. */
 export async function search(query: string, track: ReturnType<typeof useTrack>) {
@@ -39,7 +39,7 @@ export async function fetchMoreResults(bucketId: string) {
   if (popular) return fetchMorePopular(popular);
   const facetFilters = await getRealmFacetFilters();
   const { query = '', results = [] } = SearchSelectors.getState(getState()) ?? {};
-  const filter = getSearchFilterType({ bucketId });
+  const filter = getSearchFilter({ bucketId });
   const { page } = results.find(({ label }) => label === filter?.label)?.data.paging ?? {};
   if (page === undefined) return;
   getStore()?.dispatch(
