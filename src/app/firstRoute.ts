@@ -1,5 +1,3 @@
-import { $realm } from '../foundation/realm/service';
-import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { getActiveSceneName } from '../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../navigation/routes';
 import { $authentication } from '../session/authentication';
@@ -19,8 +17,8 @@ export function firstRoute(): FirstRoute | undefined {
   // A session that ended during the start has led to a screen already.
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
-  const isOpenToGuests = $realm.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
-  const forGuests = isOpenToGuests ? STACK_NAMES.Main : STACK_NAMES.Guest;
-  if (!$authentication.isLoggedIn) return { target: forGuests, isAtOnce: !hasSession };
+  if (!$authentication.isLoggedIn) {
+    return { target: $authentication.guestStack, isAtOnce: !hasSession };
+  }
   return { target: isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main, isAtOnce: false };
 }

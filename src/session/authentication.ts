@@ -99,6 +99,10 @@ export class AuthenticationService {
   private get hasFullGuestAccess() {
     return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
+  /** Where somebody without an account begins. */
+  get guestStack() {
+    return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
+  }
 
   /** Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. */
   authenticate(
@@ -235,7 +239,7 @@ export class AuthenticationService {
     );
     // A question to the viewer who was here is none for the next one.
     dismissDialogs();
-    resetTo(this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest);
+    resetTo(this.guestStack);
     if (reason) this.alert(reason);
     await checkIn;
   }

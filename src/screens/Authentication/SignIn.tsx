@@ -2,60 +2,42 @@ import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { Text } from '../../components/Text';
-import { FocusGuide } from '../../focus/FocusGuide';
+import { FocusKeys } from '../../focus/focusKeys';
 import { ScreenContainer } from '../../focus/ScreenContainer';
-import { appVersionPublicWithBuild } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
-import { navigate } from '../../navigation/navigator';
+import { goBack, navigate, navigatorRef } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
-import { DevMenuButton, LanguageToggle } from '../../views/NavigationSidebar/AccountButtons';
-import { SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
+import { $authentication } from '../../session/authentication';
+import { LoginHeader } from '../../views/LoginHeader/LoginHeader';
 
-const name = STACK_NAMES.Authentication;
-const alone = { index: 0, routes: [{ key: name, name }] };
+/** To where the viewer came from; a link may have opened the client here. */
+function leave() {
+  if (navigatorRef.canGoBack()) goBack();
+  else navigate($authentication.guestStack);
+}
 
 /** In the place of the sign-in: the language can be chosen already. */
 export function SignIn() {
   const { translate } = useTranslate();
   return (
-    <View style={styles.both}>
-      <SidebarWrapper stackName={name} state={alone} initialExpandedState keepOpen>
-        {() => (
-          <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>
-            <View style={styles.menu}>
-              <DevMenuButton expanded />
-              <LanguageToggle expanded />
-              <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
-            </View>
-          </FocusGuide>
-        )}
-      </SidebarWrapper>
-      <ScreenContainer screenName={name} isAccountScreen>
-        <View style={styles.content}>
-          <Text heading>{translate('notImplemented')}</Text>
-          <Button
-            label={BUTTON_LABELS.HOME}
-            backgroundColor={BackgroundColor.SECONDARY}
-            forceFocus
-            onPress={() => navigate(STACK_NAMES.Main)}
-          />
-        </View>
-      </ScreenContainer>
-    </View>
+    <ScreenContainer screenName={STACK_NAMES.Authentication}>
+      <LoginHeader focusKeySuffix={FocusKeys.MULTI_LOGIN_SUFFIX} />
+      <View style={styles.content}>
+        <Text heading>{translate(BUTTON_LABELS.SIGN_IN)}</Text>
+        <Text subheading>{translate('notImplemented')}</Text>
+        <Button
+          label={BUTTON_LABELS.BACK}
+          backgroundColor={BackgroundColor.SECONDARY}
+          forceFocus
+          onPress={leave}
+        />
+      </View>
+    </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
-  both: { flexDirection: 'row' },
-  guide: { flex: 1 },
-  menu: { flex: 1, justifyContent: 'flex-end', paddingBottom: Styles.GUTTER_BIG },
-  version: {
-    marginTop: Styles.GUTTER_SMALL,
-    opacity: 0.5,
-    fontSize: Styles.FONT_SIZE_SMALL,
-    textAlign: 'center',
-  },
   content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
 });

@@ -2,23 +2,16 @@ import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
+import { LandingPicture } from '../../components/LandingPicture';
 import { Logo } from '../../components/Logo';
-import { useRealmSettings } from '../../foundation/realm/SettingsContext';
-import {
-  DEFAULT_IMAGE_DIMENSIONS,
-  generateImageUrlWithDimension,
-} from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
 import { Gradient } from '../../platform/Gradient';
 import { openLink } from '../../platform/links';
-import { Picture } from '../../platform/Picture';
 import { Text } from '../../platform/Text';
 import { appStore } from './appStore';
-
-const { width, height } = DEFAULT_IMAGE_DIMENSIONS.LANDING_PAGE_BG;
 
 /** Dark from the start, so that the texts stand out from any picture. */
 const shade = ['rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 1)'];
@@ -27,7 +20,6 @@ const shade = ['rgba(0, 0, 0, 0.5)', 'rgba(0, 0, 0, 1)'];
 export function Upgrade() {
   const [store] = useState(appStore);
   const [hasError, setHasError] = useState(false);
-  const background = useRealmSettings()?.settings.LANDING_BG_WEB;
   const { name: platform, appName, page } = store;
   const textStyle = [styles.text, { fontFamily: getTheme().PRIMARY_FONT }];
 
@@ -43,12 +35,7 @@ export function Upgrade() {
 
   return (
     <View style={styles.screen}>
-      {background && (
-        <Picture
-          source={generateImageUrlWithDimension(background, width, height)}
-          style={styles.fill}
-        />
-      )}
+      <LandingPicture />
       <Gradient to="bottom" colors={shade} style={styles.fill} />
       <View style={styles.column}>
         <Logo style={styles.logo} />
@@ -80,7 +67,7 @@ export function Upgrade() {
 
 const styles = StyleSheet.create({
   screen: { width: Styles.DEVICE_WIDTH, height: Styles.DEVICE_HEIGHT, overflow: 'hidden' },
-  fill: { position: 'absolute', inset: 0, width: '100%', height: '100%' },
+  fill: { position: 'absolute', inset: 0 },
   column: {
     flex: 1,
     alignItems: 'center',

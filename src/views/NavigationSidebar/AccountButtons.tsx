@@ -1,26 +1,17 @@
-import { NavigationContext } from '@react-navigation/native';
-import { useContext } from 'react';
 import { View } from 'react-native';
-import type { AppSettings } from '../../../config/realmSettings';
 import { showAlert } from '../../alerts/showAlert';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { CountryFlag } from '../../components/CountryFlag';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
 import { FocusKeys } from '../../focus/focusKeys';
-import { isWebOs5, PLATFORM } from '../../foundation/identity';
-import { useRealmSettings } from '../../foundation/realm/RealmContext';
+import { LanguageBadgeStyles } from '../../foundation/realm/vocabulary';
 import { em, Styles } from '../../foundation/theme/metrics';
-import { Overlays } from '../../lib/store/overlay/overlays';
-import { ALERTS, BUTTON_LABELS, TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { ALERTS, BUTTON_LABELS } from '../../localisation/labelKeys';
 import { isPlatformTvos } from '../../platform/detection';
-import { Platform } from '../../platform/Platform';
 import { $authentication } from '../../session/authentication';
-import { useOverlay } from '../Overlay/OverlayContext';
+import { useLanguageChoice } from '../Overlay/useLanguageChoice';
 import { styles } from './styles';
-
-/** What the language button shows: a flag, a code or both. */
-export const LanguageBadgeStyles = { FLAG: 'FLAG', CODE: 'CODE', ALL: 'ALL' } as const;
 
 interface Props {
   expanded: boolean;
@@ -31,36 +22,24 @@ export const DevMenuButton = (_props: Props) => null;
 
 /** The language of the interface; a press opens the choice of others. */
 export function LanguageToggle({ expanded }: Props) {
-  const { languages = [], appSettings } = useRealmSettings();
-  const navigation = useContext(NavigationContext);
-  const { openOverlay } = useOverlay();
-  if (languages.length < 2) return null;
-
-  const { languageCode, region } = Platform.formattedLocale;
-  const { languageBadgeStyle } = (appSettings as Record<string, AppSettings>)[PLATFORM] ?? {};
-  const hasFlag = expanded && languageBadgeStyle !== LanguageBadgeStyles.CODE;
-  const open = () =>
-    isWebOs5
-      ? openOverlay(Overlays.GenericOverlay, {
-          navigation,
-          label: TRANSLATION_LABELS.WEBOS5_LANGUAGE_WARNING,
-        })
-      : openOverlay(Overlays.LanguageToggle, { navigation });
+  const language = useLanguageChoice();
+  if (!language) return null;
+  const hasFlag = expanded && language.badgeStyle !== LanguageBadgeStyles.CODE;
   return (
     <View style={styles.buttonRow}>
       <Button
         focusKey={`${FocusKeys.SIDE_NAV_BAR}-${FocusKeys.LANGUAGE_TOGGLE}`}
-        text={languageCode.toUpperCase()}
+        text={language.code}
         backgroundColor={BackgroundColor.SECONDARY}
         disableZoom
         iconOnly={!expanded}
-        onPress={open}
+        onPress={language.open}
         style={styles.button}
         textStyle={{ fontSize: Styles.FONT_SIZE_BIG }}
       >
         {hasFlag && (
           <View style={styles.languageIconContainerExpanded}>
-            <CountryFlag region={region} size={em(isPlatformTvos ? 1.5 : 2)} />
+            <CountryFlag region={language.region} size={em(isPlatformTvos ? 1.5 : 2)} />
           </View>
         )}
       </Button>

@@ -16,7 +16,8 @@ export interface UpcomingState {
 const initialState: UpcomingState = {
   error: false,
   ids: [],
-  isFetching: true,
+  // Nobody asks before the page for guests is shown.
+  isFetching: false,
   paging: { lastSeen: null, moreDataAvailable: false, page: 0 },
 };
 

@@ -1,0 +1,133 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Countdown } from '../../components/Countdown';
+import { CardBadge } from '../../components/cards/CardBadge';
+import { FocusIndicator } from '../../components/cards/FocusIndicator';
+import {
+  shouldShowBroadcasters,
+  shouldShowBroadcastersNotAvailable,
+} from '../../components/cards/geoBlock';
+import { ImageBackground } from '../../components/cards/ImageBackground';
+import { BroadcasterPosition, WhereToWatch } from '../../components/cards/WhereToWatch';
+import { IconName } from '../../components/icons/iconNames';
+import { Text } from '../../components/Text';
+import { videoPlaceholder } from '../../foundation/theme/images';
+import { getSourceUri } from '../../foundation/theme/imageUrls';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { ContentItem } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
+import { getDateTimeLong, getTimezoneOffsetAt } from '../../localisation/dates';
+import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { Gradient } from '../../platform/Gradient';
+import { Platform } from '../../platform/Platform';
+import { ZoomView } from '../../platform/ZoomView';
+import { PICTURE_HEIGHT, PICTURE_WIDTH, RESTING_SCALE, SCHEDULE_WIDTH, TITLE_SIZE } from './layout';
+
+interface Props {
+  event: ContentItem;
+  focused: boolean;
+  /** Counts down, too, though another control has the focus. */
+  isMarked: boolean;
+}
+
+const units = { days: 'd', hours: 'h', minutes: 'm', seconds: 's' };
+
+/** An event that a guest can look forward to. */
+export const GuestEventCard = memo(function GuestEventCard({ event, focused, isMarked }: Props) {
+  const { title, thumbnailUrl, startDate = Number.NaN, accessLevel } = event;
+  const broadcasters = event.localBroadcasters?.slice(0, 2);
+  const { translate } = useTranslate();
+  const [begun, setBegun] = useState(startDate <= Date.now() ? startDate : undefined);
+  const hasBegun = begun === startDate;
+  const isCounting = (focused || isMarked) && startDate > 0 && !hasBegun;
+  const color = focused ? WHITE_COLOR : TEXT_COLOR;
+  return (
+    <View style={styles.card}>
+      <View style={styles.place}>
+        <ZoomView scale={focused ? 1 : RESTING_SCALE} duration={200}>
+          <FocusIndicator focused={focused} disableZoom>
+            <ImageBackground
+              source={getSourceUri(thumbnailUrl ?? '')}
+              placeholder={videoPlaceholder}
+              showPlaceholder
+              width={PICTURE_WIDTH}
+              height={PICTURE_HEIGHT}
+              style={styles.picture}
+            >
+              {isCounting && (
+                <Gradient to="bottom" colors={BLACK_GRADIENT} delay="40%" style={styles.shade} />
+              )}
+              {hasBegun && <CardBadge iconName={IconName.LIVE} />}
+            </ImageBackground>
+          </FocusIndicator>
+        </ZoomView>
+        {isCounting && (
+          <Countdown
+            startDate={startDate}
+            onCountdownEnd={() => setBegun(startDate)}
+            customLabels={units}
+            shouldExcludeSuffix
+            showHeading={false}
+            containerStyle={styles.countdown}
+            digitTextStyle={styles.figures}
+            unitTextStyle={styles.figures}
+            timeBoxStyle={styles.unit}
+            timeBoxMarginRight={Styles.GUTTER_SMALL}
+          />
+        )}
+      </View>
+      <View style={styles.texts}>
+        <Text numberOfLines={2} style={[styles.title, { color }]}>
+          {title}
+        </Text>
+        <Text style={styles.date}>
+          {getDateTimeLong(startDate, Platform.lang, getTimezoneOffsetAt(startDate))}
+        </Text>
+        {shouldShowBroadcasters(accessLevel, broadcasters) && (
+          <WhereToWatch
+            localBroadcasters={broadcasters}
+            position={BroadcasterPosition.HORIZONTAL}
+            imageWidth={em(3.5)}
+            imageStyle={styles.logo}
+            textStyle={styles.notice}
+            wrapperStyle={styles.broadcasters}
+          />
+        )}
+        {shouldShowBroadcastersNotAvailable(accessLevel, broadcasters) && (
+          <Text style={styles.notice}>{translate(TRANSLATION_LABELS.WTW_NOT_AVAILABLE)}</Text>
+        )}
+      </View>
+    </View>
+  );
+});
+
+const { WHITE_COLOR, TEXT_COLOR, GREY_COLOR, BLACK_GRADIENT, SECONDARY_FONT } = getTheme();
+const styles = StyleSheet.create({
+  card: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER,
+    width: SCHEDULE_WIDTH,
+    height: PICTURE_HEIGHT,
+  },
+  place: { width: PICTURE_WIDTH, height: PICTURE_HEIGHT },
+  picture: { borderRadius: Styles.BORDER_RADIUS_BIG },
+  shade: { flex: 1, borderRadius: Styles.BORDER_RADIUS_BIG },
+  countdown: {
+    position: 'absolute',
+    bottom: Styles.GUTTER_BIG,
+    width: '100%',
+    alignItems: 'center',
+    // Its letters are Latin in every language.
+    writingDirection: 'ltr',
+  } as ViewStyle,
+  unit: { flexDirection: 'row' },
+  figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE },
+  texts: { flex: 1 },
+  title: { fontSize: TITLE_SIZE, fontWeight: 'bold' },
+  date: { color: GREY_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE_SMALL },
+  broadcasters: { gap: Styles.GUTTER_SMALL },
+  logo: { height: em(1.75) },
+  notice: { fontSize: Styles.FONT_SIZE_SMALL },
+});

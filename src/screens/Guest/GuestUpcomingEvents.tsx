@@ -1,0 +1,74 @@
+import { useMemo, useRef, useState } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
+import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusKeys } from '../../focus/focusKeys';
+import { Styles } from '../../foundation/theme/metrics';
+import type { ContentItem } from '../../lib/store/content/model';
+import { navigateToLogin } from '../../navigation/navigator';
+import { FocusView } from '../../platform/FocusView';
+import { fadingOut } from '../../views/NavigationSidebar/styles';
+import { GuestEventCard } from './GuestEventCard';
+
+interface Props {
+  contentList: ContentItem[];
+  onEndReached(): void;
+}
+
+const keyOf = ({ id }: ContentItem) => `${FocusKeys.GUEST_EVENT_CARD}-${id}`;
+/** Whoever wants to watch has to come in first. */
+const askToSignIn = () => navigateToLogin;
+
+/** What comes up, one event below the other. While the focus is elsewhere, the one that had it last counts down. */
+export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
+  const lastKey = useRef('');
+  const [leftKey, setLeftKey] = useState<string | undefined>('');
+  const look = useMemo(() => {
+    const left = contentList.find((event) => keyOf(event) === leftKey) ?? contentList[0];
+    return { contentList, marked: leftKey === undefined ? undefined : left };
+  }, [contentList, leftKey]);
+
+  return (
+    <FocusContainer
+      focusKey={FocusKeys.GUEST_EVENT_LIST}
+      onFocusInside={(key) => {
+        lastKey.current = key;
+      }}
+      onFocusChange={(hasFocus) => setLeftKey(hasFocus ? undefined : lastKey.current)}
+    >
+      <FocusView autoFocus style={styles.frame}>
+        <FlatListWebCompatible
+          data={contentList}
+          testID="events-list"
+          focusKeyItemType={FocusKeys.GUEST_EVENT_CARD}
+          itemFocusKey={keyOf}
+          onEnterPress={askToSignIn}
+          canPaginate
+          fetchNext={onEndReached}
+          disableZoom
+          // Another value draws every card again, which a step from one to the next must not do.
+          extraData={look}
+          renderItem={({ item, focused = false }) => (
+            <GuestEventCard event={item} focused={focused} isMarked={item === look.marked} />
+          )}
+          contentContainerStyle={styles.events}
+        />
+      </FocusView>
+    </FocusContainer>
+  );
+}
+
+const ABOVE = Styles.GUTTER_LARGER;
+const FADE = Styles.GUTTER_BIG;
+
+const styles = StyleSheet.create({
+  // Below the language button. The frame of the card with the focus shines beyond it.
+  frame: {
+    height: Styles.DEVICE_HEIGHT - ABOVE,
+    marginTop: ABOVE,
+    marginStart: -FADE,
+    overflow: 'hidden',
+    mask: fadingOut(FADE),
+  } as ViewStyle,
+  events: { gap: Styles.GUTTER, paddingVertical: FADE, paddingStart: FADE },
+});

@@ -1,0 +1,32 @@
+import { memo } from 'react';
+import { Loader } from '../../components/Loader';
+import type { ContentItem } from '../../lib/store/content/model';
+import { getStore } from '../../lib/store/core/holder';
+import type { PagingInfo } from '../../lib/store/core/paging';
+import { UpcomingActions } from '../../lib/store/upcoming/actions';
+import { GuestUpcomingEvents } from './GuestUpcomingEvents';
+
+interface Props {
+  upcomingEvents: {
+    bucketId: string;
+    contentList: ContentItem[];
+    isFetching?: boolean;
+    paging?: PagingInfo;
+  };
+}
+
+/** The coming events, page by page. */
+export const GuestUpcomingEventsContainer = memo(function GuestUpcomingEventsContainer({
+  upcomingEvents: { bucketId, contentList, isFetching, paging },
+}: Props) {
+  if (contentList.length === 0) return <Loader />;
+
+  function fetchNext() {
+    if (isFetching || !paging?.moreDataAvailable) return;
+    const p = (paging.page ?? 0) + 1;
+    getStore()?.dispatch(
+      UpcomingActions.fetchNextPageRequest({ bucketId, p, rpp: 25, displayGeoblockedLive: true }),
+    );
+  }
+  return <GuestUpcomingEvents contentList={contentList} onEndReached={fetchNext} />;
+});

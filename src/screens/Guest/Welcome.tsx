@@ -1,0 +1,113 @@
+import { useEffect } from 'react';
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Logo, useLogoWidth } from '../../components/Logo';
+import { Text } from '../../components/Text';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { useFocusGuideDestinationRef } from '../../focus/FocusGuide';
+import { FocusKeys } from '../../focus/focusKeys';
+import { TextToSpeech } from '../../focus/textToSpeech';
+import { useRealmSettings } from '../../foundation/realm/RealmContext';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { useTranslate } from '../../localisation/context';
+import { BUTTON_LABELS } from '../../localisation/labelKeys';
+import { navigateToLogin } from '../../navigation/navigator';
+import { FocusView } from '../../platform/FocusView';
+
+interface Props {
+  /** Where the way up leads: on the screen, an event may be nearer. */
+  above: View | null;
+}
+
+/** Says whose service this is, and lets the viewer in. */
+export function Welcome({ above }: Props) {
+  const { translate } = useTranslate();
+  const { pinLoginEnabled, allowSelfRegistration } = useRealmSettings().settings;
+  const canSignUp = Boolean(pinLoginEnabled && allowSelfRegistration);
+  const signIn = useFocusGuideDestinationRef();
+  const logoWidth = useLogoWidth();
+
+  const title = translate(BUTTON_LABELS.SIGN_UP_SPLASH_HERO);
+  const subtitle = translate(BUTTON_LABELS.SIGN_UP_SPLASH_SUB);
+  useEffect(() => {
+    // Before the button, which has the focus already.
+    TextToSpeech.speak(`${title} ${subtitle}`, undefined, { readFirst: true });
+  }, [title, subtitle]);
+
+  return (
+    <FocusView destinations={signIn.destinations} style={styles.column}>
+      <Logo style={{ width: logoWidth, height: Styles.LOGO_WIDTH / 2 }} />
+      <Text style={styles.title}>{title}</Text>
+      <Text style={styles.text}>{subtitle}</Text>
+      <FocusContainer preferredChildFocusKey={FocusKeys.WELCOME_SCREEN_LOGIN_BUTTON}>
+        <View style={styles.buttons}>
+          <Button
+            focusKey={FocusKeys.WELCOME_SCREEN_LOGIN_BUTTON}
+            focusableRef={signIn.ref}
+            label={BUTTON_LABELS.SIGN_IN}
+            backgroundColor={BackgroundColor.PRIMARY}
+            forceFocus
+            disableZoom
+            nextFocusUp={above}
+            nextFocusDown={canSignUp ? undefined : 'self'}
+            onPress={navigateToLogin}
+            style={styles.button}
+            textStyle={styles.label}
+            testID="signin-button"
+          />
+          {canSignUp && (
+            <>
+              <View style={styles.divider} />
+              <Button
+                focusKey={FocusKeys.WELCOME_SCREEN_SIGNUP_BUTTON}
+                label={BUTTON_LABELS.SIGN_UP}
+                backgroundColor={BackgroundColor.SECONDARY}
+                disableZoom
+                nextFocusDown="self"
+                onPress={navigateToLogin}
+                style={styles.button}
+                textStyle={styles.label}
+                testID="signup-button"
+              />
+            </>
+          )}
+        </View>
+      </FocusContainer>
+      {canSignUp && <Text style={styles.text}>{translate(BUTTON_LABELS.TV_SUB_PROMPT)}</Text>}
+    </FocusView>
+  );
+}
+
+const { WHITE_COLOR, GREY_COLOR, WHITE_TRANSLUCENT, SECONDARY_FONT } = getTheme();
+/** No line has one word alone. */
+const balanced = { textWrap: 'balance' } as TextStyle;
+const styles = StyleSheet.create({
+  column: {
+    width: Styles.GUEST_SCHEDULE_SIDEBAR_WIDTH,
+    height: Styles.DEVICE_HEIGHT,
+    alignItems: 'center',
+    justifyContent: 'center',
+  },
+  title: {
+    ...balanced,
+    marginTop: Styles.GUTTER,
+    color: WHITE_COLOR,
+    fontSize: Styles.FONT_SIZE_TITLE,
+    fontWeight: 'bold',
+    textAlign: 'center',
+  },
+  text: {
+    ...balanced,
+    marginTop: Styles.GUTTER_SMALL,
+    color: GREY_COLOR,
+    fontFamily: SECONDARY_FONT,
+    fontSize: Styles.FONT_SIZE_SMALL,
+    textAlign: 'center',
+  },
+  buttons: { alignItems: 'center', gap: Styles.GUTTER, marginVertical: Styles.GUTTER_BIG },
+  button: { width: Styles.LARGE_BUTTON_WIDTH, marginBottom: 0 },
+  label: { fontFamily: SECONDARY_FONT },
+  divider: { width: em(7.5), height: 1, backgroundColor: WHITE_TRANSLUCENT },
+});

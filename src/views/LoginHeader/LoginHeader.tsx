@@ -1,0 +1,42 @@
+import type { Ref } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Logo, useLogoWidth } from '../../components/Logo';
+import { Styles } from '../../foundation/theme/metrics';
+import { LanguageToggle } from './LanguageToggle';
+
+interface Props {
+  /** Ends the focus key of the language button. */
+  focusKeySuffix: string;
+  languageRef?: Ref<View>;
+  showLogo?: boolean;
+}
+
+/** The top of the pages for those who are not signed in: the realm's logo, and the language. */
+export function LoginHeader({ focusKeySuffix, languageRef, showLogo = true }: Props) {
+  const width = useLogoWidth();
+  return (
+    <View style={styles.header}>
+      <View style={styles.column} />
+      <View style={[styles.column, styles.middle]}>
+        {showLogo && <Logo style={{ width, height: Styles.LOGO_WIDTH / 2 }} />}
+      </View>
+      <View style={[styles.column, styles.end]}>
+        <LanguageToggle focusKeySuffix={focusKeySuffix} focusRef={languageRef} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  header: {
+    position: 'absolute',
+    zIndex: 1,
+    top: Styles.GUTTER_BIG,
+    width: '100%',
+    flexDirection: 'row',
+    paddingHorizontal: Styles.GUTTER_LARGE,
+  },
+  column: { flex: 1 },
+  middle: { alignItems: 'center' },
+  end: { alignItems: 'flex-end' },
+});
