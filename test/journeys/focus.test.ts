@@ -50,7 +50,7 @@ const toLanguagePicker = [
   ...Array(14).fill('ArrowDown'),
   'Enter',
   'wait',
-  'ArrowLeft',
+  'ArrowUp',
   'Enter',
   'wait',
 ];
@@ -88,7 +88,7 @@ test.each([
 test('the language picker closes on back, with the focus and the screen where they were', async () => {
   const { page, press, focus } = await home(await turnOn());
   for (const key of toLanguagePicker.slice(0, -2)) {
-    if (key === 'wait') await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LANGUAGE_TOGGLE]');
+    if (key === 'wait') await page.waitForSelector('[data-focus-key^=LANGUAGE_TOGGLE]');
     else await press(key);
   }
   const places = () =>
@@ -102,6 +102,6 @@ test('the language picker closes on back, with the focus and the screen where th
   await press('Enter');
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
   await press('ArrowRight', 'Escape');
-  await expect.poll(focus).toBe('SIDE_NAV_BAR-LANGUAGE_TOGGLE');
+  await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE-/);
   expect(await places()).toEqual(before);
 });

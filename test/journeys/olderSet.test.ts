@@ -55,7 +55,7 @@ journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, 
   await goTo('ACCOUNT', 'ArrowDown');
   await set.press('Enter');
   await expect.poll(set.focus).not.toContain('SIDE_NAV_BAR');
-  await goTo('LANGUAGE_TOGGLE', 'ArrowLeft');
+  await goTo('LANGUAGE_TOGGLE', 'ArrowUp');
 
   await set.loseNetwork();
   const isMessageSeen = () => {

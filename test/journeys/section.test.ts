@@ -111,7 +111,7 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
   const card = await focus();
   await press('ArrowLeft', ...Array(14).fill('ArrowDown'), 'Enter');
   await expect.poll(focus).toMatch(/^sn:focusable/);
-  await press('ArrowLeft', 'Enter');
+  await press('ArrowUp', 'Enter');
   await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE_OVERLAY/);
   await page.waitForSelector('text=TRY AGAIN', { state: 'attached' });
   await press('Escape', 'Escape');

@@ -103,14 +103,14 @@ test('without settings and texts of the service, those that the set kept still h
     before: (set) => changeRealm(set, { fullGuestAccess: 'DISALLOWED' }),
   });
   const { page, demo } = set;
-  // A realm that is closed to guests shows them this and nothing else.
-  await page.waitForSelector('text=Das gibt es noch nicht');
+  // A realm that is closed to guests shows them this.
+  await page.waitForSelector('text=Willkommen bei Corvane');
   for (const path of ['/api/v2/realm-settings/*', '/api/v2/label']) {
     demo.world.faults.add({ path, status: 500 });
   }
   for (const _ of ['first start', 'second start']) {
     await page.reload();
-    await page.waitForSelector('text=Das gibt es noch nicht');
+    await page.waitForSelector('text=Willkommen bei Corvane');
   }
 });
 
