@@ -1,5 +1,5 @@
 import { NavigationContainer } from '@react-navigation/native';
-import type { ComponentType } from 'react';
+import { type ComponentType, useEffect } from 'react';
 import { AppRegistry } from 'react-native';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import labels from '../../config/labels';
@@ -9,10 +9,11 @@ import { FocusContextWrapper } from '../../src/focus/FocusContext';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
 import type { Http } from '../../src/foundation/http/Http';
 import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
+import { ContentActions } from '../../src/lib/store/content/actions';
 import { contentReducer } from '../../src/lib/store/content/reducer';
 import { contentSagas } from '../../src/lib/store/content/workflows';
 import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
-import { injectGeneratorSaga } from '../../src/lib/store/core/holder';
+import { getStore, injectGeneratorSaga } from '../../src/lib/store/core/holder';
 import { createAppStore } from '../../src/lib/store/store';
 import { TranslationContextProvider } from '../../src/localisation/context';
 import { $translation } from '../../src/localisation/service';
@@ -76,13 +77,19 @@ function screen<Props extends object>(screenName: RouteName, Page: ComponentType
 }
 
 const start = (how: string) => () => void told.push(how);
-const Film = ({ id }: { id: number }) => (
-  <ComposedVideoPage
-    id={id}
-    handleVideoRestart={start('from the beginning')}
-    handleVideoResume={start('where it was left')}
-  />
-);
+function Film({ id }: { id: number }) {
+  // As the player does, over which the page lies.
+  useEffect(() => {
+    getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type: 'VOD' }));
+  }, [id]);
+  return (
+    <ComposedVideoPage
+      id={id}
+      handleVideoRestart={start('from the beginning')}
+      handleVideoResume={start('where it was left')}
+    />
+  );
+}
 
 const screens = {
   Main: screen(STACK_NAMES.Main, () => <Button focusKey="BELOW" text="Below" forceFocus />),

@@ -5,6 +5,9 @@ import { IconName } from '../../components/icons/iconNames';
 import { FocusableElement } from '../../focus/FocusableElement';
 import type { ValueOf } from '../../foundation/sameNames';
 import type { Id } from '../../lib/store/content/model';
+import { ContentSelectors } from '../../lib/store/content/selectors';
+import { EContentType } from '../../lib/store/content/vocabulary';
+import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { textOf } from '../../uikit/attributes';
@@ -13,11 +16,11 @@ import { getTextColor } from '../../uikit/components/Button/utils';
 import type { ElementProps } from '../../uikit/PageManager';
 import { ButtonType } from '../../uikit/theme';
 import { useOverlay } from '../Overlay/OverlayContext';
+import { useFavourite } from '../Video/useFavourite';
 import { type ButtonAction, ButtonActionTypes, buttonActions } from './buttonActions';
 import { ComposedNavigationWrapped } from './ComposedNavigationWrapped';
 import { ComposedPageContext, ComposedPageType } from './ComposedPageContext';
 import { tvKitTheme } from './tvKitTheme';
-import { useFavouriteChoice } from './useFavouriteChoice';
 
 const icons = new Map<unknown, IconName>([
   ['favourite', IconName.FAVOURITE],
@@ -60,18 +63,15 @@ function Pressable({ focusKey, text, type, icon, onPress }: Look & { onPress: ()
   );
 }
 
-interface FavouriteProps extends Look {
-  id: Id;
-  isFavourite: boolean;
-}
-
-function FavouriteButton({ id, isFavourite: described, ...look }: FavouriteProps) {
-  const { isFavourite, toggle } = useFavouriteChoice(id, described);
+/** What the platform describes may be older than what the viewer has chosen since. */
+function FavouriteButton({ id, ...look }: Look & { id: Id }) {
+  const film = useStore((state) => ContentSelectors.getContent(state, id, EContentType.VOD));
+  const setAsFavourite = useFavourite(film);
   const { translate } = useTranslate();
-  const label = isFavourite
+  const label = film?.favourite
     ? BUTTON_LABELS.REMOVE_FROM_FAVOURITES
     : BUTTON_LABELS.ADD_TO_FAVOURITES;
-  return <Pressable {...look} text={translate(label)} onPress={toggle} />;
+  return <Pressable {...look} text={translate(label)} onPress={setAsFavourite} />;
 }
 
 /** A button of a described page. */
@@ -91,8 +91,7 @@ export function ComposedButton({ context, action, ...attributes }: ElementProps)
   if (actionType === ButtonActionTypes.FAVOURITES) {
     // The number of a playlist or a season may be that of some film, too.
     if (page.type !== ComposedPageType.VOD || page.id === null) return null;
-    const isFavourite = Boolean(data.favourite);
-    return <FavouriteButton id={page.id} isFavourite={isFavourite} {...look} />;
+    return <FavouriteButton id={page.id} {...look} />;
   }
   const rule = buttonActions.get(actionType);
   if (!rule?.isPossible(page, data)) return null;

@@ -261,13 +261,13 @@ test('a long season comes page by page, each once, and one that fails comes with
   expect(await told()).toEqual([next(20), next(40)]);
 });
 
-const filmPage = (progress: number, favourite = false) => ({
+const filmPage = (progress: number) => ({
   elements: [
     hero(
       'The Long Tide',
       button(progress ? 'Resume' : 'Play', 'primary', 'play', { progress }),
       ...(progress ? [button('Restart', 'secondary', 'play', { progress: 0 })] : []),
-      button('', 'secondary', 'favourites', { favourite }),
+      button('', 'secondary', 'favourites'),
       button('Plans', 'tertiary', 'purchase'),
       ...['watchlist', 'share', 'download'].map((action) => button(action, 'tertiary', action)),
     ),
@@ -303,6 +303,7 @@ test('a button that comes in the place of another one does not take its focus ov
 
 test('a favourite is one at once, and no longer when the platform refuses', async () => {
   const { page, navigate, answer, see, press } = await open();
+  await answer('GET /vod/7', { id: 7, type: 'VOD' });
   await answer(viewOf(7, 'vod'), filmPage(0));
   await navigate('Video', { id: 7 });
   await see('Add to Favorites');
@@ -311,6 +312,7 @@ test('a favourite is one at once, and no longer when the platform refuses', asyn
   await answer('PUT /favourite/vods/7', {});
   await press('Enter');
   await see('Add to Favorites');
+  await answer('GET /vod/7', { id: 7, type: 'VOD', favourite: true });
   await answer('DELETE /favourite/vods/7');
   await page.waitForSelector('dialog');
   await press('Enter');

@@ -27,7 +27,6 @@ interface ActionData {
   /** What plays of a playlist or a season, and the id of that. */
   videoId?: Id;
   id?: Id;
-  favourite?: boolean;
   /** Of what goes into a watchlist, with its id. */
   type?: string;
   /** The plans that open the title. */

@@ -1,6 +1,4 @@
-import { ContentActions } from '../../lib/store/content/actions';
-import type { ContentItem, Id } from '../../lib/store/content/model';
-import { getStore } from '../../lib/store/core/holder';
+import type { ContentItem } from '../../lib/store/content/model';
 import { device } from '../../platform/device';
 import { Platform } from '../../platform/Platform';
 import { LogoPositions } from './olderStreams/constants';
@@ -11,15 +9,6 @@ export const getVideoAsLive = (video: ContentItem) =>
   video as ContentItem & { type: 'LIVE' | 'LIVE_EVENT' };
 export const getVideoAsVod = (video: ContentItem) =>
   video as ContentItem & { type: 'VOD' | 'VOD_VIDEO' | 'SEASON_VOD' };
-
-/** Puts a title among the viewer's favourites, or takes it away from there. */
-export const setFavourite = (
-  id: Id,
-  type: ContentItem['type'],
-  favourite: boolean,
-  callback?: (isDone: boolean) => void,
-) =>
-  getStore()?.dispatch(ContentActions.favouriteContentRequest({ id, type, favourite, callback }));
 
 /** Where the viewer left a video, in seconds. Whoever left during its last moments has seen it. */
 export const getResumePosition = ({ watchProgress, duration }: Partial<ContentItem>) =>

@@ -1,3 +1,4 @@
+import { showFailure } from '../../alerts/showFailure';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
@@ -6,7 +7,6 @@ import { isContentVod } from '../../lib/store/content/predicates';
 import { EContentType } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
-import { setFavourite } from './playerUtils';
 
 /** The item alone: its streams and the way to them would open it to anyone. */
 function itemOf(video: SessionVideo) {
@@ -15,7 +15,7 @@ function itemOf(video: SessionVideo) {
   return item;
 }
 
-/** Puts what plays among the viewer's favourites, or takes it away from there. */
+/** Puts a title or the channel of an event among the viewer's favourites, or takes it away from there. */
 export function useFavourite(video: SessionVideo = {}) {
   const track = useTrack();
   return () => {
@@ -23,7 +23,13 @@ export function useFavourite(video: SessionVideo = {}) {
     if (id !== undefined && isContentVod(video)) {
       const event = favourite ? VideoEvents.FAVORITES_REMOVE : VideoEvents.FAVORITES_ADD;
       track(event, removeProtectedData(itemOf(video)));
-      setFavourite(id, EContentType.VOD, !favourite);
+      getStore()?.dispatch(
+        ContentActions.favouriteContentRequest({
+          ...{ id, type: EContentType.VOD },
+          favourite: !favourite,
+          onFailure: showFailure,
+        }),
+      );
     } else if (programmingInfo?.channelId) {
       getStore()?.dispatch(
         ContentActions.favouriteEPGChannelRequest({

@@ -11,7 +11,7 @@ import type {
   SectionLoadProps,
 } from './model';
 import type { MessageProgramme, ProgrammeRecord } from './programmes';
-import type { EContentType } from './vocabulary';
+import type { EContentType, OriginalBucketType } from './vocabulary';
 
 /** A row as the platform sends it. */
 export interface BucketAnswer {
@@ -78,11 +78,11 @@ interface TagRequest {
   rpp?: number;
 }
 
-interface FavouriteChange {
+export interface FavouriteChange {
   id: Id;
   type: EContentType;
   favourite: boolean;
-  callback?: (isDone: boolean) => void;
+  onFailure?: () => void;
 }
 
 interface ChannelFavouriteChange {
@@ -121,6 +121,9 @@ export const ContentActions = {
   ),
   fetchContentFailure: action<ContentFailure>('FETCH_FAILURE'),
   fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
+  /** The rows of this type are asked for anew, since the viewer did something that changes them. */
+  renewRowsRequest: action<{ type: OriginalBucketType }>('RENEW_ROWS_REQUEST'),
+  renewRowSuccess: action<BucketAnswer>('RENEW_ROW_SUCCESS'),
   fetchContentBucketShortcutsRequest: action<{
     section: string;
     sectionProps?: Pick<SectionLoadProps, 'lastSeen' | 'resultPerPage'>;
@@ -148,7 +151,7 @@ export const ContentActions = {
 
   favouriteContentRequest: action<FavouriteChange>('FAVOURITE_REQUEST'),
   favouriteContentSuccess: action<FavouriteChange>('FAVOURITE_SUCCESS'),
-  favouriteContentFailure: action<{ id: Id; messages?: string[] }>('FAVOURITE_FAILURE'),
+  favouriteContentFailure: action<FavouriteChange & { messages?: string[] }>('FAVOURITE_FAILURE'),
 
   fetchEPGNextProgrammesRequest: action<{ bucketId: string; from: number; to: number }>(
     'FETCH_EPG_NEXT_PROGRAMME_REQUEST',

@@ -6,7 +6,7 @@ import { UpcomingActions } from '../upcoming/actions';
 import { UpNextActions } from '../upNext/actions';
 import { VideoActions } from '../video/actions';
 import { WatchlistActions } from '../watchlist/actions';
-import { ContentActions } from './actions';
+import { ContentActions, type FavouriteChange } from './actions';
 import { mergeContents, withBucket, withContents, withItem, withItems, withList } from './changes';
 import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
@@ -16,6 +16,11 @@ import { isContentVod } from './predicates';
 const on = rulesFor<ContentState>();
 
 const FAVOURITES = 'VOD.favourite';
+
+function markFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
+  const key = keyOf(title);
+  return isContentVod(state.contents.get(key)) ? withItem(state, key, { favourite }) : state;
+}
 
 /** Single items, and lists that belong to an event or a tag. */
 export const itemRules = [
@@ -57,13 +62,20 @@ export const itemRules = [
     };
     return withList(withContents(state, entities), 'tags', id, list);
   }),
-  on(ContentActions.favouriteContentSuccess, (state, { id, type, favourite }) => {
-    const key = keyOf({ type, id });
-    if (!isContentVod(state.contents.get(key))) return state;
-    const held = state.buckets[FAVOURITES]?.contentList ?? [];
-    const contentList = favourite ? [key, ...held] : held.filter((other) => other !== key);
-    return withBucket(withItem(state, key, { favourite }), FAVOURITES, { contentList });
+  // The viewer sees at once what he has chosen; the list tells what the platform has.
+  on(ContentActions.favouriteContentRequest, markFavourite),
+  on(ContentActions.favouriteContentSuccess, (state, choice) => {
+    const next = markFavourite(state, choice);
+    const key = keyOf(choice);
+    if (!isContentVod(next.contents.get(key))) return state;
+    const others = (state.buckets[FAVOURITES]?.contentList ?? []).filter((other) => other !== key);
+    return withBucket(next, FAVOURITES, {
+      contentList: choice.favourite ? [key, ...others] : others,
+    });
   }),
+  on(ContentActions.favouriteContentFailure, (state, choice) =>
+    markFavourite(state, { ...choice, favourite: !choice.favourite }),
+  ),
 ];
 
 const withEvents = (state: ContentState, { events }: { events?: ContentItem[] }) =>

@@ -211,6 +211,8 @@ export interface ContentBucket<Entry = ContentKey> {
   exid?: string | null;
   name?: string;
   type: BucketType;
+  /** What the platform calls it. */
+  originalType?: string;
   section?: string;
   rowTypeData?: RowTypeData;
   contentList: Entry[];

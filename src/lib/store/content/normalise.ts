@@ -133,6 +133,7 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
       exid: answer.exid as ContentBucket['exid'],
       bucketId,
       type: transformBucketType(answer.type),
+      originalType: answer.type,
       contentList: ids,
     };
   }

@@ -118,6 +118,57 @@ test('a title that is not there may be an event that is over: what remains of it
   expect(contentList.length).toBeGreaterThan(0);
 });
 
+test('rows of what the viewer began follow what he watches, also when one request fails', async () => {
+  const { asked, demo, dispatch, httpService, next, openHome, state } = await library();
+  await openHome();
+  const begun = () => ContentSelectors.getBucketById(state(), 'home-resume')?.contentList ?? [];
+  const watch = async (key = '', part: number) => {
+    const { id, duration = 0 } = ContentSelectors.getContent(state(), key) ?? {};
+    const progress = Math.floor(part * duration);
+    const heartbeat = { video: id, cid: 'one', startedAt: Date.now(), action: 2, progress };
+    await httpService.post(`${demo.address}/beacon`, [heartbeat]);
+    demo.world.faults.add({ path: '/api/*', status: 503, times: 1 });
+    dispatch(ContentActions.renewRowsRequest({ type: 'VOD_RESUME' }));
+    await next(ContentActions.renewRowSuccess);
+  };
+  const [first, second, ...others] = begun();
+  await watch(second, 0.5);
+  expect(begun()).toEqual([second, first, ...others]);
+  const { duration = 0, watchProgress } = ContentSelectors.getContent(state(), second ?? '') ?? {};
+  expect(watchProgress).toBe(Math.floor(duration / 2));
+  expect(asked().at(-1)).toMatch(/^GET \/api\/v4\/content\/home\/bucket\/home-resume\?/);
+  await watch(second, 1);
+  expect(begun()).toEqual([first, ...others]);
+});
+
+test('a favourite is one at once; what was lost on the way shows what the platform has', async () => {
+  const { demo, dispatch, next, openHome, state } = await library();
+  await openHome();
+  const [key = ''] = ContentSelectors.getBucketById(state(), 'home-new')?.contentList ?? [];
+  const id = key.split('.')[1] ?? '';
+  const isFavourite = () => ContentSelectors.getContent(state(), key)?.favourite;
+  const onFailure = vi.fn();
+  const choose = (favourite: boolean) => {
+    dispatch(ContentActions.favouriteContentRequest({ id, type: 'VOD', favourite, onFailure }));
+    expect(isFavourite()).toBe(favourite);
+  };
+  choose(true);
+  await next(ContentActions.favouriteContentSuccess);
+
+  demo.world.faults.add({ path: '/api/v2/favourite/*', status: 503, times: 1 });
+  choose(false);
+  await next(ContentActions.fetchContentByIdSuccess);
+  expect(isFavourite()).toBe(true);
+  expect(onFailure).toHaveBeenCalledOnce();
+
+  choose(false);
+  choose(true);
+  // The answer to the choice before would take it back.
+  await next(ContentActions.favouriteContentSuccess);
+  expect(isFavourite()).toBe(true);
+  expect(onFailure).toHaveBeenCalledOnce();
+});
+
 test('programmes that were asked for one after the other all arrive', async () => {
   const { dispatch, next, state } = await library();
   dispatch(ContentActions.fetchContentRequest({ section: 'guide' }));

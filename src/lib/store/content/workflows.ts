@@ -1,19 +1,22 @@
-import { select } from 'redux-saga/effects';
+import { call, put, race, select, take } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
 import { getTimezoneOffset } from '../../../localisation/dates';
+import type { AppAction } from '../core/actions';
 import { every, latest, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
   ContentActions,
   type ContentByIdRequest,
+  type FavouriteChange,
   type SectionAnswer,
 } from './actions';
 import { ContentApi } from './api';
+import { defaultSectionLoadProps } from './loadProps';
 import type { ContentItem, SectionLoadProps } from './model';
 import { isBucketResponse } from './predicates';
 import { ContentSelectors } from './selectors';
-import { ContentSection, DisplayMode } from './vocabulary';
+import { ContentSection, DisplayMode, OriginalBucketType } from './vocabulary';
 
 type PageRequest = Parameters<typeof ContentActions.fetchContentRequest>[0];
 
@@ -69,6 +72,23 @@ function askForPage(request: PageRequest, state: AppState, isNext: boolean) {
       lastSeen: isNext ? sectionProps.lastSeen || lastSeen : undefined,
     },
   });
+}
+
+const rowsOfType = (state: AppState, type: OriginalBucketType) =>
+  Object.entries(ContentSelectors.getState(state).sections).flatMap(([section, held]) =>
+    (held?.bucketIds ?? [])
+      .flatMap((id) => ContentSelectors.getBucketById(state, id) ?? [])
+      .filter(({ originalType }) => originalType === type)
+      .map((row) => ({ section, row })),
+  );
+
+/** A row from its beginning, as far as the viewer has read it. One request may fail. */
+function askAnew({ section, row }: ReturnType<typeof rowsOfType>[number], state: AppState) {
+  const props = defaultSectionLoadProps();
+  const resultPerPage = Math.max(props.resultPerPage ?? 0, row.contentList.length);
+  const sectionProps = { ...props, resultPerPage };
+  const ask = () => askForPage({ section, bucketId: row.bucketId, sectionProps }, state, false);
+  return ask().catch(ask) as Promise<BucketAnswer>;
 }
 
 const fetchPage = (isNext: boolean) =>
@@ -146,6 +166,30 @@ export const handleFetchContentsByTag = workflow({
   failure: (error, { id }) => ContentActions.fetchContentFailure({ ...messagesOf(error), id }),
 });
 
+/** Puts a title among the favourites or takes it away from there. */
+function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
+  const { id, type, favourite, onFailure } = payload;
+  const change = { id, type, favourite };
+  // Who has chosen again meanwhile waits for that answer.
+  const isNewer = (action: AppAction) =>
+    action.type === ContentActions.favouriteContentRequest.type &&
+    (action.payload as FavouriteChange).id === id;
+  const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
+  try {
+    const { newer } = (yield race({ answer: call(send, id), newer: take(isNewer) })) as {
+      newer?: AppAction;
+    };
+    if (newer) return;
+    yield put(ContentActions.favouriteContentSuccess(change));
+  } catch (error) {
+    yield put(ContentActions.favouriteContentFailure({ ...change, ...messagesOf(error) }));
+    // Perhaps only the answer was lost.
+    yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+    onFailure?.();
+  }
+  yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
+}
+
 const failRow = (error: unknown, { bucketId }: { bucketId?: string }) =>
   ContentActions.fetchContentFailure({ ...messagesOf(error), bucketId });
 
@@ -165,17 +209,14 @@ export const contentSagas = [
       }),
   }),
 
-  every(ContentActions.favouriteContentRequest, {
-    name: 'content:saga:handleFavouriteContentRequest',
-    ask: ({ id, favourite }) =>
-      favourite ? ContentApi.createVodFavourite(id) : ContentApi.deleteVodFavourite(id),
-    success: (answer, { id, type, favourite }) =>
-      ContentActions.favouriteContentSuccess({ ...answer, id, type, favourite }),
-    failure: (error, { id }) =>
-      ContentActions.favouriteContentFailure({ ...messagesOf(error), id }),
-    onSuccess: ({ callback }) => callback?.(true),
-    onFailure: ({ callback }) => callback?.(false),
+  every(ContentActions.renewRowsRequest, {
+    name: 'content:saga:handleRenewRows',
+    ask: ({ type }, state) =>
+      Promise.all(rowsOfType(state, type).map((row) => askAnew(row, state))),
+    success: (rows) => rows.map(ContentActions.renewRowSuccess),
   }),
+
+  every(ContentActions.favouriteContentRequest, changeFavourite),
 
   latest(ContentActions.fetchContentByIdRequest, handleFetchContentById),
   latest(ContentActions.fetchContentsByEventId, handleFetchContentsByEventId),

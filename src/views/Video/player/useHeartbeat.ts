@@ -1,17 +1,18 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { noop } from '../../../foundation/values';
 import { ContentActions } from '../../../lib/store/content/actions';
-import { EContentType } from '../../../lib/store/content/vocabulary';
+import { EContentType, OriginalBucketType } from '../../../lib/store/content/vocabulary';
 import { getStore } from '../../../lib/store/core/holder';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { type Beacon, createBeacon } from './Beacon';
 import { BEACON_ERRORS, type PlaybackErrorMessage } from './playbackAlerts';
 
-/** Cards of the video show how far the viewer has come. */
+/** Cards of the video show how far the viewer has come, and so do the rows of what he began. */
 function showProgress(video: Beacon['state']['video']) {
   if (video?.type !== 'VOD') return;
   const { id, type } = video;
   getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+  getStore()?.dispatch(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_RESUME }));
 }
 
 /** The session may just not have been renewed yet: only a second answer in this time says that it is over. */
