@@ -109,6 +109,7 @@ export function enterControl(key: string, parent: Group, view: View | null): () 
   if (!element) return noop;
   const control: Control = { key, parent, element };
   controls.set(element, control);
+  heirs.delete(element);
   const leave = enter(control);
   // It has had the focus under another key.
   if (focusedElement() === element) follow(element);

@@ -7,6 +7,7 @@ import {
   useEffect,
   useEffectEvent,
   useImperativeHandle,
+  useLayoutEffect,
   useRef,
   useState,
 } from 'react';
@@ -147,6 +148,15 @@ export function List<Item>(props: ListProps<Item>) {
     const count = props.initialNumToRender ?? FIRST_LINES[horizontal ? 'horizontal' : 'vertical'];
     return { first, end: first + count };
   });
+  const enteredAt = keys.indexOf(place.entered);
+  const [known, setKnown] = useState(props.data);
+  if (known !== props.data) {
+    setKnown(props.data);
+    // The entry where the viewer is may stand elsewhere now.
+    const isFar = enteredAt >= 0 && (enteredAt < near.first || enteredAt >= near.end);
+    if (isFar)
+      setNear({ first: Math.max(0, enteredAt - 1), end: enteredAt + FIRST_LINES.horizontal });
+  }
   const first = Math.min(near.first, Math.max(lines.length - 1, 0));
   const drawn = lines.slice(first, near.end);
 
@@ -268,14 +278,14 @@ export function List<Item>(props: ListProps<Item>) {
   /** The entry that a row was left at, also when it was not drawn meanwhile. */
   const placeOfReturn = () =>
     elementOf(frame.current)?.querySelector<HTMLElement>(
-      `:scope > * > [data-line="${place.entered}"] [data-focus-key]`,
+      `:scope > * > [data-line="${Math.max(0, enteredAt)}"] [data-focus-key]`,
     ) ?? undefined;
 
   /** A row keeps the focus where its first entry stood; a column moves no more than it must. */
   function follow(control: HTMLElement) {
     const line = find(({ element }) => element.contains(control));
     if (!seen.current || !line) return;
-    place.entered = line.element.dataset.line ?? place.entered;
+    place.entered = keys[Number(line.element.dataset.line)] ?? place.entered;
     const { inset, frameLength } = seen.current;
     const { start, length } = line;
     const last = start + length - frameLength + inset;
@@ -286,6 +296,20 @@ export function List<Item>(props: ListProps<Item>) {
     moveTo(wanted, seen.current);
     focusFrame.current?.to(start - place.offset);
   }
+
+  /** Whatever comes or goes before it, the entry with the focus stays where the viewer sees it. */
+  const stay = useEffectEvent(() => {
+    const control = focusedElement();
+    const before = control && seen.current?.lines.find(({ element }) => element.contains(control));
+    if (!before) return;
+    seen.current = look();
+    const now = seen.current?.lines.find(({ element }) => element === before.element);
+    if (seen.current && now && now.start !== before.start) {
+      moveTo(place.offset + now.start - before.start, seen.current, true);
+    }
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: other entries may have come
+  useLayoutEffect(stay, [props.data]);
 
   useImperativeHandle(props.ref, () => ({
     scrollToOffset({ offset }) {

@@ -33,8 +33,8 @@ export function keep(held: Window, needed: Window, room: Window): Window {
 /** Where a list stands, and how long its entries are, as far as they were seen. */
 export class ListPlace {
   offset = 0;
-  /** Which entry had the focus last, or gets it first. */
-  entered = '0';
+  /** The key of the entry that had the focus last. */
+  entered = '';
   /** Whether a list that is drawn stands here. */
   isTaken = false;
   private readonly lengths = new Map<string, number>();

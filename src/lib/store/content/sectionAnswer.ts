@@ -2,7 +2,7 @@ import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
 import { startsWith, union } from '../core/lists';
 import { readable } from '../core/readable';
-import type { BucketAnswer, SectionAnswer } from './actions';
+import type { SectionAnswer } from './actions';
 import { withContents } from './changes';
 import { sectionInitialState } from './initialState';
 import type {
@@ -72,31 +72,6 @@ function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
   return { ...first, contentList, paging, isFetchingNext };
 }
 
-/** Rows and their titles, each joined to what is held of it. */
-function withRows(
-  state: ContentState,
-  { buckets, contents }: ReturnType<typeof normalizeData>,
-  { licences, row }: { licences?: LicenceV4[]; row?: ContentBucket } = {},
-): ContentState {
-  for (const [id, fresh] of Object.entries(buckets.byId)) {
-    const held = state.buckets[id];
-    if (held) buckets.byId[id] = held === row ? withMore(held, fresh) : renewed(held, fresh);
-  }
-  for (const [key, item] of Object.entries(contents.byId)) {
-    contents.byId[key] = withPurchases(item, licences, state.contents.get(key));
-  }
-  return {
-    ...withContents(state, contents.byId),
-    buckets: { ...state.buckets, ...buckets.byId },
-  };
-}
-
-/** A row as it is now; its section may have been emptied meanwhile, perhaps for another viewer. */
-export function foldRow(state: ContentState, answer: BucketAnswer): ContentState {
-  const data = normalizeData([readable(answer)]);
-  return data.buckets.allIds.every((id) => state.buckets[id]) ? withRows(state, data) : state;
-}
-
 /** A section page, or more of one of its rows. */
 export function foldSectionAnswer(state: ContentState, sent: Answer): ContentState {
   const answer = readable(sent);
@@ -105,7 +80,7 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
   // The section was emptied meanwhile, perhaps for another viewer.
   if (paginatedBucketId && !row) return state;
 
-  const data = normalizeData(bucketsOf(answer));
+  const { buckets, contents } = normalizeData(bucketsOf(answer));
   const held = state.sections[section];
   const { bucketIds, paging, ...rest } = held ?? sectionInitialState;
 
@@ -114,7 +89,7 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
   const bucketShortcuts = paging.lastSeen
     ? rest.bucketShortcuts
     : (answer.bucketShortcuts ?? rest.bucketShortcuts);
-  const ids = isNewPage ? union(bucketIds, data.buckets.allIds) : bucketIds;
+  const ids = isNewPage ? union(bucketIds, buckets.allIds) : bucketIds;
   const next: SectionState = {
     ...rest,
     paging,
@@ -125,13 +100,22 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
     error: false,
   };
 
+  for (const [id, fresh] of Object.entries(buckets.byId)) {
+    const held = state.buckets[id];
+    if (held) buckets.byId[id] = held === row ? withMore(held, fresh) : renewed(held, fresh);
+  }
   if (!paginatedBucketId) {
     next.paging = playlist?.paging ?? answer.paging ?? paging;
     // Only the first page brings them.
     if (!rest.heroes?.length || answer.heroes?.length) next.heroes = answer.heroes ?? null;
   }
+
+  for (const [key, item] of Object.entries(contents.byId)) {
+    contents.byId[key] = withPurchases(item, licences, state.contents.get(key));
+  }
   return {
-    ...withRows(state, data, { licences, row }),
+    ...withContents(state, contents.byId),
+    buckets: { ...state.buckets, ...buckets.byId },
     sections: { ...state.sections, [section]: next },
   };
 }

@@ -8,7 +8,7 @@ import {
   tagInitialState,
 } from './initialState';
 import type { ContentState } from './model';
-import { foldRow, foldSectionAnswer } from './sectionAnswer';
+import { foldSectionAnswer } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
 
@@ -53,7 +53,6 @@ export const sectionRules = [
   on(ContentActions.fetchContentNextPageRequest, beginNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),
   on(ContentActions.fetchContentSuccess, foldSectionAnswer),
-  on(ContentActions.renewRowSuccess, foldRow),
   on(ContentActions.fetchContentFailure, (state, { section, bucketId, eventId, id }) => {
     let next = state;
     // A row that cannot go on leaves the rest of its page to the viewer.
