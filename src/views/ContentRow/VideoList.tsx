@@ -122,7 +122,7 @@ export function VideoList(props: Props) {
       <FlatListWebCompatible
         horizontal
         data={items}
-        keyExtractor={({ id }, index) => `${index}-${id}`}
+        keyExtractor={({ id, type }) => `${type}-${id}`}
         focusKeyItemType={`${FocusKeys.VIDEO_LIST}-${bucketId}`}
         renderItem={renderCard}
         initialNumToRender={cardsInSight(data)}

@@ -123,7 +123,6 @@ export const ContentActions = {
   fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
   /** The rows of this type are asked for anew, since the viewer did something that changes them. */
   renewRowsRequest: action<{ type: OriginalBucketType }>('RENEW_ROWS_REQUEST'),
-  renewRowSuccess: action<BucketAnswer>('RENEW_ROW_SUCCESS'),
   fetchContentBucketShortcutsRequest: action<{
     section: string;
     sectionProps?: Pick<SectionLoadProps, 'lastSeen' | 'resultPerPage'>;
@@ -151,7 +150,7 @@ export const ContentActions = {
 
   favouriteContentRequest: action<FavouriteChange>('FAVOURITE_REQUEST'),
   favouriteContentSuccess: action<FavouriteChange>('FAVOURITE_SUCCESS'),
-  favouriteContentFailure: action<FavouriteChange & { messages?: string[] }>('FAVOURITE_FAILURE'),
+  favouriteContentFailure: action<FavouriteChange>('FAVOURITE_FAILURE'),
 
   fetchEPGNextProgrammesRequest: action<{ bucketId: string; from: number; to: number }>(
     'FETCH_EPG_NEXT_PROGRAMME_REQUEST',

@@ -134,7 +134,7 @@ export function normalizeData(answers: BucketAnswer[] | undefined | null) {
       bucketId,
       type: transformBucketType(answer.type),
       originalType: answer.type,
-      contentList: ids,
+      contentList: [...new Set(ids)],
     };
   }
   return { buckets, contents };

@@ -202,17 +202,6 @@ test('favourites list what was last chosen first, and know only titles that are 
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
 });
 
-test('a row that is asked for anew takes the new order, unless its page was forgotten meanwhile', () => {
-  const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2), row('B', 3)]));
-  const before = home();
-  dispatch(ContentActions.renewRowSuccess(row('A', 2, 1)));
-  expect(bucket('A')?.contentList).toEqual(['VOD.2', 'VOD.1']);
-  expect(home()).toBe(before);
-  dispatch(ContentActions.emptySection({ section: 'home' }));
-  dispatch(ContentActions.renewRowSuccess(row('A', 1, 2)));
-  expect(bucket('A')).toBeUndefined();
-});
-
 test('a request keeps what is shown, a failure ends it for the row or the page, and a new start forgets everything', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1)]));
   dispatch(ContentActions.fetchContentRequest({ section: 'home' }));

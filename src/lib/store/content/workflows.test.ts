@@ -119,7 +119,7 @@ test('a title that is not there may be an event that is over: what remains of it
 });
 
 test('rows of what the viewer began follow what he watches, also when one request fails', async () => {
-  const { asked, demo, dispatch, httpService, next, openHome, state } = await library();
+  const { asked, demo, dispatch, home, httpService, next, openHome, state } = await library();
   await openHome();
   const begun = () => ContentSelectors.getBucketById(state(), 'home-resume')?.contentList ?? [];
   const watch = async (key = '', part: number) => {
@@ -129,7 +129,7 @@ test('rows of what the viewer began follow what he watches, also when one reques
     await httpService.post(`${demo.address}/beacon`, [heartbeat]);
     demo.world.faults.add({ path: '/api/*', status: 503, times: 1 });
     dispatch(ContentActions.renewRowsRequest({ type: 'VOD_RESUME' }));
-    await next(ContentActions.renewRowSuccess);
+    await next(ContentActions.fetchContentSuccess);
   };
   const [first, second, ...others] = begun();
   await watch(second, 0.5);
@@ -139,6 +139,15 @@ test('rows of what the viewer began follow what he watches, also when one reques
   expect(asked().at(-1)).toMatch(/^GET \/api\/v4\/content\/home\/bucket\/home-resume\?/);
   await watch(second, 1);
   expect(begun()).toEqual([first, ...others]);
+
+  // Home comes without the row when there is nothing to go on with.
+  for (const key of begun()) await watch(key, 1);
+  dispatch(ContentActions.emptySection({ section: 'home' }));
+  await openHome();
+  expect(home().bucketIds[0]).not.toBe('home-resume');
+  await watch(first, 0.5);
+  expect(home().bucketIds[0]).toBe('home-resume');
+  expect(begun()).toEqual([first]);
 });
 
 test('a favourite is one at once; what was lost on the way shows what the platform has', async () => {
@@ -167,6 +176,7 @@ test('a favourite is one at once; what was lost on the way shows what the platfo
   await next(ContentActions.favouriteContentSuccess);
   expect(isFavourite()).toBe(true);
   expect(onFailure).toHaveBeenCalledOnce();
+  await next(ContentActions.fetchContentSuccess);
 });
 
 test('programmes that were asked for one after the other all arrive', async () => {

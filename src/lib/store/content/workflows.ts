@@ -1,95 +1,26 @@
-import { call, put, race, select, take } from 'redux-saga/effects';
+import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
-import { getTimezoneOffset } from '../../../localisation/dates';
-import type { AppAction } from '../core/actions';
 import { every, latest, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
   ContentActions,
   type ContentByIdRequest,
-  type FavouriteChange,
   type SectionAnswer,
 } from './actions';
 import { ContentApi } from './api';
-import { defaultSectionLoadProps } from './loadProps';
-import type { ContentItem, SectionLoadProps } from './model';
+import { askForPage, type PageRequest } from './askForPage';
+import type { ContentItem } from './model';
+import { ownRowsSagas } from './ownRows';
 import { isBucketResponse } from './predicates';
 import { ContentSelectors } from './selectors';
-import { ContentSection, DisplayMode, OriginalBucketType } from './vocabulary';
-
-type PageRequest = Parameters<typeof ContentActions.fetchContentRequest>[0];
+import { ContentSection } from './vocabulary';
 
 /** What a failure says of itself. Other fields of the platform's answer would name what did not fail. */
 const messagesOf = (error: unknown) => {
   const { messages } = (error ?? {}) as Partial<ApiError>;
   return messages && { messages };
 };
-
-/** The schedule is grouped by the days of this zone. */
-const zoneOf = (section: string) =>
-  section === ContentSection.SCHEDULE ? { zoneOffset: getTimezoneOffset() } : {};
-
-const completed = (section: string, given: SectionLoadProps = {}): SectionLoadProps => ({
-  bucketPerPage: given.bucketPerPage || 5,
-  bucketShortcutsPerPage: given.bucketShortcutsPerPage || 20,
-  displayEmptyBucketShortcuts: given.displayEmptyBucketShortcuts || DisplayMode.SHOW,
-  displayEpgBuckets: given.displayEpgBuckets || DisplayMode.HIDE,
-  displaySectionLinkBuckets: given.displaySectionLinkBuckets || DisplayMode.SHOW,
-  resultPerPage: given.resultPerPage || 5,
-  displayContentAvailableOnSignIn: given.displayContentAvailableOnSignIn,
-  displayGeoblocked: given.displayGeoblocked,
-  ...zoneOf(section),
-});
-
-/** A page of a section, or of one of its rows; where it begins is known from the page before. */
-function askForPage(request: PageRequest, state: AppState, isNext: boolean) {
-  const { section, bucketId, sectionProps = {} } = request;
-  if (bucketId && !ContentSelectors.getState(state).sections[section]) {
-    throw new Error('The section of the row is not there any more');
-  }
-  const bucket = bucketId ? ContentSelectors.getBucketById(state, bucketId) : undefined;
-  if (bucket) {
-    return ContentApi.getSection({
-      ...request,
-      bucket: bucket.name,
-      bucketExid: bucket.exid || undefined,
-      bucketProps: {
-        resultPerPage: sectionProps.resultPerPage || 5,
-        displayContentAvailableOnSignIn: sectionProps.displayContentAvailableOnSignIn,
-        displayGeoblocked: sectionProps.displayGeoblocked,
-        lastSeen: isNext ? bucket.paging?.lastSeen : undefined,
-        ...zoneOf(section),
-      },
-    });
-  }
-  if (bucketId) return ContentApi.getSection(request);
-  const { lastSeen } = ContentSelectors.getSection(state, section).paging;
-  return ContentApi.getSection({
-    ...request,
-    sectionProps: {
-      ...completed(section, sectionProps),
-      lastSeen: isNext ? sectionProps.lastSeen || lastSeen : undefined,
-    },
-  });
-}
-
-const rowsOfType = (state: AppState, type: OriginalBucketType) =>
-  Object.entries(ContentSelectors.getState(state).sections).flatMap(([section, held]) =>
-    (held?.bucketIds ?? [])
-      .flatMap((id) => ContentSelectors.getBucketById(state, id) ?? [])
-      .filter(({ originalType }) => originalType === type)
-      .map((row) => ({ section, row })),
-  );
-
-/** A row from its beginning, as far as the viewer has read it. One request may fail. */
-function askAnew({ section, row }: ReturnType<typeof rowsOfType>[number], state: AppState) {
-  const props = defaultSectionLoadProps();
-  const resultPerPage = Math.max(props.resultPerPage ?? 0, row.contentList.length);
-  const sectionProps = { ...props, resultPerPage };
-  const ask = () => askForPage({ section, bucketId: row.bucketId, sectionProps }, state, false);
-  return ask().catch(ask) as Promise<BucketAnswer>;
-}
 
 const fetchPage = (isNext: boolean) =>
   workflow({
@@ -166,34 +97,11 @@ export const handleFetchContentsByTag = workflow({
   failure: (error, { id }) => ContentActions.fetchContentFailure({ ...messagesOf(error), id }),
 });
 
-/** Puts a title among the favourites or takes it away from there. */
-function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
-  const { id, type, favourite, onFailure } = payload;
-  const change = { id, type, favourite };
-  // Who has chosen again meanwhile waits for that answer.
-  const isNewer = (action: AppAction) =>
-    action.type === ContentActions.favouriteContentRequest.type &&
-    (action.payload as FavouriteChange).id === id;
-  const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
-  try {
-    const { newer } = (yield race({ answer: call(send, id), newer: take(isNewer) })) as {
-      newer?: AppAction;
-    };
-    if (newer) return;
-    yield put(ContentActions.favouriteContentSuccess(change));
-  } catch (error) {
-    yield put(ContentActions.favouriteContentFailure({ ...change, ...messagesOf(error) }));
-    // Perhaps only the answer was lost.
-    yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
-    onFailure?.();
-  }
-  yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
-}
-
 const failRow = (error: unknown, { bucketId }: { bucketId?: string }) =>
   ContentActions.fetchContentFailure({ ...messagesOf(error), bucketId });
 
 export const contentSagas = [
+  ...ownRowsSagas,
   every(ContentActions.fetchContentRequest, fetchPage(false)),
   every(ContentActions.fetchContentNextPageRequest, fetchPage(true)),
 
@@ -208,15 +116,6 @@ export const contentSagas = [
         bucketShortcuts,
       }),
   }),
-
-  every(ContentActions.renewRowsRequest, {
-    name: 'content:saga:handleRenewRows',
-    ask: ({ type }, state) =>
-      Promise.all(rowsOfType(state, type).map((row) => askAnew(row, state))),
-    success: (rows) => rows.map(ContentActions.renewRowSuccess),
-  }),
-
-  every(ContentActions.favouriteContentRequest, changeFavourite),
 
   latest(ContentActions.fetchContentByIdRequest, handleFetchContentById),
   latest(ContentActions.fetchContentsByEventId, handleFetchContentsByEventId),

@@ -46,7 +46,7 @@ test('a row stays the very same until something in it changes', () => {
 });
 
 test('the channels of a guide stand in its place, each as a row of its own', () => {
-  const channels = [item(4, 'EPG'), item(5, 'EPG')];
+  const channels = [4, 5].map((id) => ({ ...item(id, 'EPG'), channelId: id }));
   const first = row('first', 'VOD_VIDEO', item(1));
   const now = row('now', 'EPG_NOW_NEXT', item(6, 'EPG'));
   const withGuide = page(first, row('guide', 'EPG', ...channels), now).rows();

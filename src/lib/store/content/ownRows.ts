@@ -1,0 +1,86 @@
+import { call, put, race, take } from 'redux-saga/effects';
+import type { AppAction } from '../core/actions';
+import { readable } from '../core/readable';
+import { every } from '../core/workflows';
+import type { AppState } from '../slices';
+import {
+  type BucketAnswer,
+  ContentActions,
+  type FavouriteChange,
+  type SectionAnswer,
+} from './actions';
+import { ContentApi } from './api';
+import { askForPage } from './askForPage';
+import { defaultSectionLoadProps } from './loadProps';
+import type { ContentBucket } from './model';
+import { ContentSelectors } from './selectors';
+import { ContentSection, OriginalBucketType } from './vocabulary';
+
+interface Place {
+  section: string;
+  row?: ContentBucket;
+}
+
+/** Where rows of a type stand. Home has none until there is something to show in it. */
+function placesOf(type: OriginalBucketType, state: AppState): Place[] {
+  const { sections } = ContentSelectors.getState(state);
+  const places = Object.entries(sections).flatMap(([section, held]) =>
+    (held?.bucketIds ?? []).map((id) => ({
+      section,
+      row: ContentSelectors.getBucketById(state, id),
+    })),
+  );
+  const found = places.filter(({ row }) => row?.originalType === type);
+  return found.length > 0 ? found : [{ section: ContentSection.HOME }];
+}
+
+/** The rows of a type at a place, as far as the viewer has read them. One request may fail. */
+async function askAnew({ section, row }: Place, type: OriginalBucketType, state: AppState) {
+  const props = defaultSectionLoadProps();
+  const resultPerPage = Math.max(props.resultPerPage ?? 0, row?.contentList.length ?? 0);
+  const request = { section, bucketId: row?.bucketId, sectionProps: { ...props, resultPerPage } };
+  const ask = () => askForPage(request, state, false);
+  const answer = readable(await ask().catch(ask));
+  const rows = row ? [answer as BucketAnswer] : ((answer as SectionAnswer).buckets ?? []);
+  return { section, buckets: rows.filter((one) => one.type === type) };
+}
+
+/** Puts a title among the favourites or takes it away from there. */
+function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
+  const { id, type, favourite, onFailure } = payload;
+  const change = { id, type, favourite };
+  // Who has chosen again meanwhile waits for that answer.
+  const isNewer = (action: AppAction) =>
+    action.type === ContentActions.favouriteContentRequest.type &&
+    (action.payload as FavouriteChange).id === id;
+  const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
+  try {
+    const { newer } = (yield race({ answer: call(send, id), newer: take(isNewer) })) as {
+      newer?: AppAction;
+    };
+    if (newer) return;
+    yield put(ContentActions.favouriteContentSuccess(change));
+  } catch {
+    yield put(ContentActions.favouriteContentFailure(change));
+    // Perhaps only the answer was lost.
+    yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
+    onFailure?.();
+  }
+  yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
+}
+
+/** What the viewer keeps and watches changes rows, and the platform alone knows how. */
+export const ownRowsSagas = [
+  every(ContentActions.renewRowsRequest, {
+    name: 'content:saga:handleRenewRows',
+    ask: ({ type }, state) =>
+      Promise.all(placesOf(type, state).map((place) => askAnew(place, type, state))),
+    success: (answers, _, state) =>
+      answers
+        // The section may have been emptied meanwhile, perhaps for another viewer.
+        .filter(({ section }) => ContentSelectors.getSection(state, section).bucketIds.length > 0)
+        .map(ContentActions.fetchContentSuccess),
+  }),
+
+  every(ContentActions.favouriteContentRequest, changeFavourite),
+];
