@@ -1,0 +1,36 @@
+import { expect, test } from 'vitest';
+import { goToRow, watch } from '../playing';
+import { withTelevision } from '../television';
+
+withTelevision();
+
+test('what was watched last comes first among the begun titles and keeps the focus; once seen, it is gone', async () => {
+  const set = await goToRow('resume');
+  const { page, press, focus } = set;
+  const cards = () =>
+    page
+      .locator('[data-focus-key^=VIDEO_LIST-home-resume]')
+      .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label')));
+  const titles = await cards();
+  await press('ArrowRight', 'ArrowRight');
+  const [first, second, third, ...others] = titles;
+  const id = (await focus())?.split('-').at(-2);
+
+  await watch(set);
+  await press('Escape');
+  await expect.poll(cards).toEqual([third, first, second, ...others]);
+  expect(await focus()).toBe(`VIDEO_LIST-home-resume-${id}-0`);
+  await press('ArrowRight', 'ArrowLeft');
+  expect(await focus()).toBe(`VIDEO_LIST-home-resume-${id}-0`);
+
+  await watch(set);
+  await page.evaluate(() => {
+    const video = [...document.querySelectorAll('video')].find(({ muted }) => !muted);
+    if (video) video.currentTime = video.duration - 1;
+  });
+  // The page of the film comes back after its end.
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+  await press('Escape');
+  await expect.poll(cards).toEqual([first, second, ...others]);
+  await expect.poll(focus).toMatch(/^VIDEO_LIST-home-resume-.*-0$/);
+});
