@@ -68,10 +68,17 @@ function FavouriteButton({ id, ...look }: Look & { id: Id }) {
   const film = useStore((state) => ContentSelectors.getContent(state, id, EContentType.VOD));
   const setAsFavourite = useFavourite(film);
   const { translate } = useTranslate();
-  const label = film?.favourite
-    ? BUTTON_LABELS.REMOVE_FROM_FAVOURITES
-    : BUTTON_LABELS.ADD_TO_FAVOURITES;
-  return <Pressable {...look} text={translate(label)} onPress={setAsFavourite} />;
+  const [label, icon] = film?.favourite
+    ? [BUTTON_LABELS.REMOVE_FROM_FAVOURITES, IconName.FAVOURITE_ACTIVE]
+    : [BUTTON_LABELS.ADD_TO_FAVOURITES, IconName.FAVOURITE];
+  return (
+    <Pressable
+      {...look}
+      icon={look.icon && icon}
+      text={translate(label)}
+      onPress={setAsFavourite}
+    />
+  );
 }
 
 /** A button of a described page. */
