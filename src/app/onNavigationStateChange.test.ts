@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { screenFocusKeys } from '../focus/focusMemory';
+import { currentFocusKeyRef, screenFocusKeys } from '../focus/focusMemory';
 import { setFocus } from '../focus/registry';
 import { SearchActions } from '../lib/store/search/actions';
 import { searchReducer } from '../lib/store/search/reducer';
@@ -36,6 +36,15 @@ test.each([
 ])('on the way %j the focus goes to %s', ([root = '', ...below], key) => {
   onNavigationStateChange(path(root, ...below));
   expect(setFocus).toHaveBeenLastCalledWith(key);
+});
+
+test('the focus stays in the menu of the account while the screens beside it change', () => {
+  vi.mocked(setFocus).mockClear();
+  currentFocusKeyRef.current = 'SIDE_NAV_BAR-HISTORY';
+  onNavigationStateChange(path('Account', 'History'));
+  expect(setFocus).not.toHaveBeenCalled();
+  onNavigationStateChange(path('Main', 'Home'));
+  expect(setFocus).toHaveBeenCalledWith('SCREEN-HOME');
 });
 
 test.each([

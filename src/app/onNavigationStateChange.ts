@@ -1,6 +1,6 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
-import { screenKeyOf } from '../focus/focusKeys';
-import { screenFocusKeys } from '../focus/focusMemory';
+import { FocusKeys, screenKeyOf } from '../focus/focusKeys';
+import { currentFocusKeyRef, screenFocusKeys } from '../focus/focusMemory';
 import { setFocus } from '../focus/registry';
 import { getStore } from '../lib/store/core/holder';
 import { SearchActions } from '../lib/store/search/actions';
@@ -29,6 +29,11 @@ function forgetGoneScreens(state: State) {
   }
 }
 
+/** The account's menu stands beside its screens; a press there says by itself whether the focus goes over. */
+const isInAccountMenu = (state: State) =>
+  getCurrentRoute(state).name === STACK_NAMES.Account &&
+  currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+
 /** What belongs to every change of the screen in front: above all, the focus comes along. */
 export function onNavigationStateChange(state: State | undefined) {
   if (!state) return;
@@ -38,5 +43,5 @@ export function onNavigationStateChange(state: State | undefined) {
     getStore()?.dispatch(SearchActions.empty());
   }
   forgetGoneScreens(state);
-  setFocus(screenKeyOf(scene));
+  if (!isInAccountMenu(state)) setFocus(screenKeyOf(scene));
 }
