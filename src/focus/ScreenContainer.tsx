@@ -18,6 +18,8 @@ interface Props {
   isAccountScreen?: boolean;
   /** The focus that comes in goes where it was. */
   autoFocus?: boolean;
+  /** What the focus comes to first, when that is not the first control. */
+  preferredChildFocusKey?: string;
   /** Without the focus in a group of its own. */
   focusable?: boolean;
   testID?: string;
@@ -69,6 +71,7 @@ export function ScreenContainer(props: Props) {
       {focusable ? (
         <FocusContainer
           focusKey={screenKeyOf(screenName)}
+          preferredChildFocusKey={props.preferredChildFocusKey}
           isFocusBoundary
           boundaryExcludedDirections={hasMenu ? [near] : []}
           webStyles={size}

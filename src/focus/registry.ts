@@ -255,8 +255,9 @@ joinGroups({
       if (!entries.get(group.key)?.has(group)) continue;
       const target = targetIn(group, isReachable);
       if (target) return target;
-      // A screen that loads anew gets it back with the first thing that it shows.
-      if (group.key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = group.key;
+      // A screen that loads anew gets it back with the first thing that it shows; one that was left
+      // does not.
+      if (group.key === screenKeyOf(getActiveSceneName() ?? '')) awaited = group.key;
     }
     // The screen is gone with it: the one below has it back where it was, unless something called.
     const [screen] = entriesOf(screenKeyOf(getActiveSceneName() ?? ''));
