@@ -23,10 +23,11 @@ export interface AlertOptions {
   cancelable?: boolean;
   /** Fill the placeholders of both texts. */
   tokens?: LabelValues;
+  /** A ready text in place of the subtitle, such as the name of a title. */
+  translatedSubTitle?: string;
   /** The client's own alert in place of the set's. What follows is only seen there. */
   showCustomAlert?: boolean;
   translatedTitle?: string;
-  translatedSubTitle?: string;
   /** Takes the place of both texts. */
   markdown?: string;
   /** What support asks for. */
@@ -40,10 +41,10 @@ export function showAlert({ showCustomAlert, ...options }: AlertOptions): () => 
     navigate(STACK_NAMES.Alert, { ...options, buttons });
     return noop;
   }
-  const { title, subtitle, tokens, cancelable = true } = options;
+  const { title, subtitle, translatedSubTitle, tokens, cancelable = true } = options;
   return showDialog({
     title: title ? translate(title, tokens) : '',
-    message: subtitle && translate(subtitle, tokens),
+    message: translatedSubTitle || (subtitle && translate(subtitle, tokens)),
     buttons,
     isCancelable: cancelable || buttons.length < 2,
     onCancel: buttons.at(-1)?.onPress,
