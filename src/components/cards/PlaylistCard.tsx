@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, type ReactElement, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getCardPlaceholder } from '../../foundation/theme/cardLooks';
@@ -12,6 +12,7 @@ import { PLAYLIST_LABELS } from '../../localisation/labelKeys';
 import { isWebBased } from '../../platform/detection';
 import { Gradient } from '../../platform/Gradient';
 import { Text } from '../Text';
+import { CardMark } from './CardMark';
 import { FocusCover } from './FocusCover';
 import { FocusIndicator } from './FocusIndicator';
 import { ImageBackground } from './ImageBackground';
@@ -27,6 +28,8 @@ interface Props {
   isPlaylistStyle?: boolean;
   /** Wide, with the title alone. */
   isPlaylistLandscape?: boolean;
+  /** What stands in the middle of the card. */
+  icon?: ReactElement;
 }
 
 function Metadata({ data, isPlaylistLandscape }: Props) {
@@ -73,7 +76,7 @@ function Metadata({ data, isPlaylistLandscape }: Props) {
 
 /** A playlist or a series, as rows show it. */
 export const PlaylistCard = memo(function PlaylistCard(props: Props) {
-  const { data, focused, isMetadataHidden, isPoster, isPlaylistStyle = true } = props;
+  const { data, focused, isMetadataHidden, isPoster, isPlaylistStyle = true, icon } = props;
   const { vodCount, coverUrl, smallCoverUrl } = data;
   const { translate } = useTranslate();
   const kind = { isPoster, isPlaylist: isPlaylistStyle };
@@ -90,6 +93,7 @@ export const PlaylistCard = memo(function PlaylistCard(props: Props) {
       >
         <FocusCover url={coverUrl} focused={focused} {...size} />
         <TextBadge text={vodCount ? translate(countLabel, { vodCount }) : undefined} />
+        {icon && <CardMark icon={icon} gradient={getTheme().BLACK_GRADIENT} />}
         {!isMetadataHidden && <Metadata {...props} />}
       </ImageBackground>
     </FocusIndicator>

@@ -1,7 +1,6 @@
 import { memo, type ReactElement } from 'react';
-import { type ImageStyle, type StyleProp, StyleSheet, View } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
-import { getIconActionWrapperStyle } from '../../foundation/theme/cardLooks';
 import { getSourceUri, type ImageSource } from '../../foundation/theme/imageUrls';
 import { em, getRealmFontScale, getRealmFontSize, Styles } from '../../foundation/theme/metrics';
 import { type GradientStops, getTheme } from '../../foundation/theme/theme';
@@ -18,10 +17,10 @@ import { VideoStates } from '../../lib/store/content/vocabulary';
 import { useTranslate } from '../../localisation/context';
 import { getDateTimeShort, getDuration } from '../../localisation/dates';
 import { Gradient } from '../../platform/Gradient';
-import { Icon } from '../icons/Icon';
 import { IconName } from '../icons/iconNames';
 import { Text } from '../Text';
 import { CardBadge } from './CardBadge';
+import { CardMark } from './CardMark';
 import { FocusCover } from './FocusCover';
 import { FocusIndicator } from './FocusIndicator';
 import { GeoBlockNotice } from './GeoBlockNotice';
@@ -71,16 +70,6 @@ function factOf(props: Props, translate: Translate): string | undefined {
   }
   const isTimed = onDemandStates.includes(state) || state === VideoStates.LOCKED;
   return isTimed && isDurationEnabled && duration ? getDuration(duration) : undefined;
-}
-
-function Lock({ icon, fullGradient }: Pick<Props, 'icon' | 'fullGradient'>) {
-  return (
-    <Gradient to="bottom" colors={fullGradient} style={styles.cover}>
-      <View style={getIconActionWrapperStyle(false)}>
-        {icon ?? <Icon name={IconName.LOCK} width={Styles.ICON_SIZE} height={Styles.ICON_SIZE} />}
-      </View>
-    </Gradient>
-  );
 }
 
 /** Posters carry their titles in the picture, which gives way to another while focused. */
@@ -138,7 +127,7 @@ export const VideoCard = memo(function VideoCard(props: Props) {
           />
         )}
         {(state === VideoStates.LOCKED || icon) && !isPlaylist && (
-          <Lock icon={icon} fullGradient={fullGradient} />
+          <CardMark icon={icon} gradient={fullGradient} />
         )}
         {isGeoBlocked(data.accessLevel) && <GeoBlockNotice data={data} />}
         <Title {...props} />
@@ -155,12 +144,6 @@ export const VideoCard = memo(function VideoCard(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  cover: {
-    position: 'absolute',
-    inset: 0,
-    alignItems: 'center',
-    justifyContent: 'center',
-  },
   // On a poster, a date takes the whole width.
   belowDate: { top: em(2.5) },
   strip: {

@@ -1,0 +1,27 @@
+import type { ReactElement } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { getIconActionWrapperStyle } from '../../foundation/theme/cardLooks';
+import { Styles } from '../../foundation/theme/metrics';
+import type { GradientStops } from '../../foundation/theme/theme';
+import { Gradient } from '../../platform/Gradient';
+import { Icon } from '../icons/Icon';
+import { IconName } from '../icons/iconNames';
+
+interface Props {
+  /** A lock unless given. */
+  icon?: ReactElement;
+  gradient: GradientStops;
+}
+
+/** Says in the middle of a card what a press on it does, or what it needs. */
+export const CardMark = ({ icon, gradient }: Props) => (
+  <Gradient to="bottom" colors={gradient} style={styles.cover}>
+    <View style={getIconActionWrapperStyle(false)}>
+      {icon ?? <Icon name={IconName.LOCK} width={Styles.ICON_SIZE} height={Styles.ICON_SIZE} />}
+    </View>
+  </Gradient>
+);
+
+const styles = StyleSheet.create({
+  cover: { position: 'absolute', inset: 0, alignItems: 'center', justifyContent: 'center' },
+});
