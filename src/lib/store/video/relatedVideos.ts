@@ -25,7 +25,7 @@ const sources: Partial<Record<string, Source>> = {
   },
   WATCHLIST: (state, id) => {
     const watchlist = WatchlistSelectors.getWatchlistById(state, id);
-    return isDetailedWatchlist(watchlist) ? (watchlist?.content as ContentItem[]) : undefined;
+    return isDetailedWatchlist(watchlist) ? watchlist?.content : undefined;
   },
 };
 

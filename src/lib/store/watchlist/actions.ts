@@ -33,6 +33,8 @@ interface ById {
 export type OwnedRequest = ById & { ownerExternalId?: string; ownership?: WatchlistOwnership };
 type PageRequest = ById & { lastSeen?: Cursor; rpp?: number };
 type Told = { callback?: () => void };
+/** Also told when it failed, and why. */
+type Answered = { callback?: (failure?: Failure) => void };
 type Changed = { watchlist?: WatchlistRecord };
 type VideoChange = ById & Told & { contentId: Id };
 
@@ -68,19 +70,15 @@ export const WatchlistActions = {
   addVodSuccess: action<Changed>('ADD_VOD_SUCCESS'),
   errorRequest: action<Failure & Partial<ById>>('ERROR'),
   clearError: action('CLEAR_ERROR'),
-  fetchContentByIdRequest: action<OwnedRequest>('FETCH_CONTENT_BY_ID_REQUEST'),
+  fetchContentByIdRequest: action<OwnedRequest & Answered>('FETCH_CONTENT_BY_ID_REQUEST'),
   fetchContentByIdSuccess: action<DetailedWatchlist>('FETCH_CONTENT_BY_ID_SUCCESS'),
   fetchNextContentRequest: action<PageRequest>('FETCH_NEXT_CONTENT_REQUEST'),
   fetchNextContentSuccess: action<Collection>('FETCH_NEXT_CONTENT_SUCCESS'),
-  /** The callback is told what went wrong, if anything did. */
-  addContentRequest: action<
-    ById & {
-      content: { contentType: string; id: string }[];
-      callback?: (failure?: Failure) => void;
-    }
-  >('ADD_CONTENT_REQUEST'),
+  addContentRequest: action<ById & Answered & { content: { contentType: string; id: string }[] }>(
+    'ADD_CONTENT_REQUEST',
+  ),
   addContentSuccess: action('ADD_CONTENT_SUCCESS'),
-  removeContentRequest: action<ById & Told & { contentId: Id; contentType: string }>(
+  removeContentRequest: action<ById & Answered & { contentId: Id; contentType: string }>(
     'REMOVE_CONTENT_REQUEST',
   ),
   removeContentSuccess: action<Changed>('REMOVE_CONTENT_SUCCESS'),

@@ -9,7 +9,7 @@ import {
 } from './actions';
 
 const PATH = '/user/watchlist';
-const PER_PAGE = 25;
+export const PER_PAGE = 25;
 const v3 = { version: 'v3' } as const;
 const v4 = { version: 'v4' } as const;
 

@@ -71,7 +71,7 @@ const foldPage: Change<{ watchlists: WatchlistRecord[]; pagingInfo: PagingInfo }
   { watchlists, pagingInfo },
 ) => {
   const { entities, ids } = WatchlistTransformers.normalizeWatchlistCollection(watchlists);
-  return { data: { ...state.data, ...entities }, ids: [...state.ids, ...ids], pagingInfo };
+  return { data: merge(state.data, entities), ids: union(state.ids, ids), pagingInfo };
 };
 
 const storeDetailed: Change<Parameters<typeof Actions.fetchByIdSuccess>[0]> = (state, answer) =>

@@ -2,8 +2,7 @@ import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { makerFor } from '../core/selectors';
 import type { AppState } from '../slices';
-import { type DetailedWatchlist, WATCHLIST_OWNERSHIP, type WatchlistRecord } from './actions';
-import { isNormalizedDetailedWatchlist } from './shapes';
+import { type DetailedWatchlist, WATCHLIST_OWNERSHIP } from './actions';
 
 const getNormalizedState = ({ watchlist }: AppState) => watchlist;
 const getNormalizedWatchlists = (state: AppState) => getNormalizedState(state).data;
@@ -12,13 +11,10 @@ const getNormalizedWatchlistById = (state: AppState, id: Id) =>
 const getPagingInfo = (state: AppState) => getNormalizedState(state).pagingInfo;
 
 /** A list with its titles; without them while it was never opened. */
-const getWatchlistById = (
-  state: AppState,
-  id: Id,
-): DetailedWatchlist | WatchlistRecord | undefined => {
+const getWatchlistById = (state: AppState, id: Id): DetailedWatchlist | undefined => {
   const record = getNormalizedWatchlistById(state, id);
-  if (!isNormalizedDetailedWatchlist(record)) return record;
-  return { ...record, content: ContentSelectors.getContentArrayByIds(state, record.content) };
+  const content = record?.content && ContentSelectors.getContentArrayByIds(state, record.content);
+  return record && { ...record, content };
 };
 
 const getState = (state: AppState, excludeShared = false) => {

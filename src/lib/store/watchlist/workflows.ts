@@ -2,11 +2,11 @@ import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
 import type { Creator } from '../core/actions';
-import { failureOf } from '../core/failures';
+import { type Failure, failureOf } from '../core/failures';
 import { every, type Steps } from '../core/workflows';
 import type { AppState } from '../slices';
 import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
-import { WatchlistApi } from './api';
+import { PER_PAGE, WatchlistApi } from './api';
 import { WatchlistSelectors } from './selectors';
 import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
@@ -29,16 +29,25 @@ const on = <Payload, Answer>(
 const tell = {
   onSuccess: ({ callback }: { callback?: () => void }) => callback?.(),
 };
+const answer = {
+  ...tell,
+  onFailure: ({ callback }: { callback?: (failure?: Failure) => void }, error: unknown) =>
+    callback?.(failureOf(error)),
+};
 
 interface ById {
   watchlistExternalId: Id;
 }
 
-/** Somebody else's list is found by its owner, too, which a screen may not know. */
-function withOwner({ watchlistExternalId, ...known }: OwnedRequest, state: AppState): OwnedRequest {
+/**
+ * Somebody else's list is found by its owner, too, which a screen may not know. A list that was read
+ * before is read again as far as it was, so that the viewer's place in it stays.
+ */
+function wholeRequest({ watchlistExternalId, ...known }: OwnedRequest, state: AppState) {
   const held = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
   return {
     watchlistExternalId,
+    rpp: Math.max(PER_PAGE, held?.content?.length ?? 0),
     ownership: known.ownership ?? held?.ownership,
     ownerExternalId: known.ownerExternalId ?? held?.ownerExternalId,
   };
@@ -88,12 +97,13 @@ export const watchlistSagas = [
     success: Actions.fetchNextSuccess,
   }),
   on(Actions.fetchByIdRequest, 'handleFetchWatchlistByIdRequest', {
-    ask: (request, state) => WatchlistApi.fetchById(withOwner(request, state)),
+    ask: (request, state) => WatchlistApi.fetchById(wholeRequest(request, state)),
     success: Actions.fetchByIdSuccess,
   }),
   on(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
-    ask: (request, state) => WatchlistApi.fetchContentById(withOwner(request, state)),
+    ask: (request, state) => WatchlistApi.fetchContentById(wholeRequest(request, state)),
     success: Actions.fetchByIdSuccess,
+    ...answer,
   }),
   on(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
     ask: WatchlistApi.fetchNextVods,
@@ -146,9 +156,13 @@ export const watchlistSagas = [
   on(Actions.addContentRequest, 'handleAddContentToWatchlistRequest', {
     ask: ({ watchlistExternalId, content }) =>
       WatchlistApi.addContent(watchlistExternalId, { content }),
-    success: () => Actions.addContentSuccess(),
-    onSuccess: ({ callback }) => callback?.(),
-    onFailure: ({ callback }, error) => callback?.(failureOf(error)),
+    success(_, { watchlistExternalId }, state) {
+      // An opened list shows the title when the viewer comes back to it.
+      const held = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
+      const reading = held?.content && Actions.fetchContentByIdRequest({ watchlistExternalId });
+      return [Actions.addContentSuccess(), ...(reading ? [reading] : [])];
+    },
+    ...answer,
   }),
   on(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
     ask: ({ watchlistExternalId, contentType, contentId }) =>
@@ -157,7 +171,7 @@ export const watchlistSagas = [
       Actions.removeContentSuccess(
         without(state, request, `${request.contentType}.${request.contentId}`),
       ),
-    ...tell,
+    ...answer,
   }),
 
   on(Actions.reorderRequest, 'handleReorderWatchlistRequest', {

@@ -1,10 +1,11 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import type { Id } from '../../../lib/store/content/model';
 import type { Failure } from '../../../lib/store/core/failures';
-import { getState, getStore } from '../../../lib/store/core/holder';
+import { getStore } from '../../../lib/store/core/holder';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
 import { WATCHLIST_OWNERSHIP, WatchlistActions } from '../../../lib/store/watchlist/actions';
+import { fetchMoreWatchlists } from '../../../lib/store/watchlist/paging';
 import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
 import { ERROR_TITLE_LABELS, WATCHLIST_LABELS } from '../../../localisation/labelKeys';
 
@@ -52,14 +53,6 @@ function getChoices(state: AppState) {
   });
 }
 
-function fetchNext() {
-  const { isFetching, isFetchingNext, pagingInfo } = WatchlistSelectors.getNormalizedState(
-    getState(),
-  );
-  if (!pagingInfo?.moreDataAvailable || isFetching || isFetchingNext) return;
-  getStore()?.dispatch(WatchlistActions.fetchNextRequest({ lastSeen: pagingInfo.lastSeen }));
-}
-
 /** The way of a title into one of the viewer's lists. Soon after its end, the dialog closes. */
 export function useWatchlists(
   { contentId, contentType = '' }: WatchlistContent,
@@ -87,7 +80,7 @@ export function useWatchlists(
   return {
     watchlists: isChosen ? [] : watchlists,
     canFetchNext: useStore((state) => WatchlistSelectors.getPagingInfo(state)?.moreDataAvailable),
-    fetchNext,
+    fetchNext: fetchMoreWatchlists,
     label,
     isOver,
     isAdded: step === 'added',
