@@ -1,3 +1,73 @@
-import { NotYet } from '../../NotYet/NotYet';
+import { Loader } from '../../../components/Loader';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
+import type { AppState } from '../../../lib/store/slices';
+import { useStore } from '../../../lib/store/useStore';
+import { fetchMoreWatchlists } from '../../../lib/store/watchlist/paging';
+import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
+import { useTranslate } from '../../../localisation/context';
+import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { navigate } from '../../../navigation/navigator';
+import { ROUTE_NAMES } from '../../../navigation/routes';
+import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
+import { CardGrid } from '../CardGrid';
+import { getGridVideoRows } from '../getGridVideoRows';
+import { NoContentPage } from './NoContentPage';
+import { WatchlistCard } from './WatchlistCard';
+import { WatchlistPage } from './WatchlistPage';
 
-export const WatchlistsContainer = NotYet;
+type Tile = ReturnType<typeof getTiles>[number];
+
+function getTiles(state: AppState) {
+  const { ids, data } = WatchlistSelectors.getNormalizedState(state);
+  return ids.map((id) => {
+    const { name, thumbnails } = data[id] ?? {};
+    return { watchlistExternalId: id, id, name, title: name, thumbnails };
+  });
+}
+
+const renderCard = ({ item, focused }: { item: Tile; focused: boolean }) => (
+  <WatchlistCard cardContent={item} focused={focused} />
+);
+
+function open({ watchlistExternalId, name }: Tile) {
+  navigate(ROUTE_NAMES.Watchlist, { watchlistExternalId, watchlistTitle: name });
+  enterScreen(ROUTE_NAMES.Watchlist);
+}
+
+function Watchlists() {
+  const tiles = useStore(getTiles);
+  const isFetching = useStore((state) => WatchlistSelectors.getNormalizedState(state).isFetching);
+  const isFetchingNext = useStore(
+    (state) => WatchlistSelectors.getNormalizedState(state).isFetchingNext,
+  );
+  const { translate } = useTranslate();
+  if (tiles.length === 0) {
+    return isFetching ? (
+      <Loader />
+    ) : (
+      <NoContentPage message={translate(ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE)} />
+    );
+  }
+  return (
+    <CardGrid
+      rows={getGridVideoRows(tiles, ACCOUNT_PAGE_CARDS_PER_ROW)}
+      rowKey={FocusKeys.WATCHLISTS_SUFFIX}
+      cardKey={FocusKeys.WATCHLISTS_CARD_ROW}
+      renderCard={renderCard}
+      onCardPress={open}
+      fetchNext={fetchMoreWatchlists}
+      isFetchingNext={isFetchingNext}
+    />
+  );
+}
+
+/** All watchlists of the viewer, those of friends among them. */
+export const WatchlistsContainer = () => (
+  <ScreenContainer screenName={ROUTE_NAMES.WatchlistsSelection} isAccountScreen>
+    <WatchlistPage>
+      <Watchlists />
+    </WatchlistPage>
+  </ScreenContainer>
+);

@@ -1,0 +1,27 @@
+import { Icon } from '../../../components/icons/Icon';
+import { IconName } from '../../../components/icons/iconNames';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+import { NoContentPage } from './NoContentPage';
+
+const { ICON_SIZE } = Styles;
+
+/** Says how titles come into a watchlist; the text may show the icon that they come in by. */
+export function EmptyWatchlist() {
+  const { translate } = useTranslate();
+  const [before, after] = translate('emptyWatchlist').split('{{icon}}');
+  const icon = after !== undefined && (
+    <Icon name={IconName.PLUS_CIRCLE} width={ICON_SIZE} height={ICON_SIZE} />
+  );
+  return (
+    <NoContentPage
+      message={
+        <>
+          {before}
+          {icon}
+          {after}
+        </>
+      }
+    />
+  );
+}

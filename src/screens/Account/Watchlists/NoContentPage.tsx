@@ -1,0 +1,19 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../../components/icons/Icon';
+import { IconName } from '../../../components/icons/iconNames';
+import { Text } from '../../../components/Text';
+import { em, Styles } from '../../../foundation/theme/metrics';
+
+/** In place of a list that has nothing in it. */
+export const NoContentPage = ({ message }: { message: ReactNode }) => (
+  <View style={styles.page}>
+    <Icon name={IconName.WATCHLIST_ADD} />
+    <Text style={styles.message}>{message}</Text>
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', justifyContent: 'center' },
+  message: { maxWidth: em(30), marginTop: Styles.GUTTER, textAlign: 'center' },
+});
