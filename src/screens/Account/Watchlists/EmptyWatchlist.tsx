@@ -1,3 +1,4 @@
+import { StyleSheet } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Styles } from '../../../foundation/theme/metrics';
@@ -11,7 +12,7 @@ export function EmptyWatchlist() {
   const { translate } = useTranslate();
   const [before, after] = translate('emptyWatchlist').split('{{icon}}');
   const icon = after !== undefined && (
-    <Icon name={IconName.PLUS_CIRCLE} width={ICON_SIZE} height={ICON_SIZE} />
+    <Icon name={IconName.PLUS_CIRCLE} width={ICON_SIZE} height={ICON_SIZE} style={styles.icon} />
   );
   return (
     <NoContentPage
@@ -25,3 +26,6 @@ export function EmptyWatchlist() {
     />
   );
 }
+
+// Among capital letters it would seem to float.
+const styles = StyleSheet.create({ icon: { top: Styles.PADDING_SMALLEST } });

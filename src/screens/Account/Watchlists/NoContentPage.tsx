@@ -1,17 +1,28 @@
-import type { ReactNode } from 'react';
+import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../../focus/focusMemory';
+import { setFocus } from '../../../focus/registry';
 import { em, Styles } from '../../../foundation/theme/metrics';
+import { STACK_NAMES } from '../../../navigation/routes';
 
 /** In place of a list that has nothing in it. */
-export const NoContentPage = ({ message }: { message: ReactNode }) => (
-  <View style={styles.page}>
-    <Icon name={IconName.WATCHLIST_ADD} />
-    <Text style={styles.message}>{message}</Text>
-  </View>
-);
+export function NoContentPage({ message }: { message: ReactNode }) {
+  // Only the menu is left to a viewer who has just taken out the last title.
+  useEffect(() => {
+    const isInMenu = currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+    if (!isInMenu) setFocus(`${FocusKeys.SIDE_NAV_BAR}-${STACK_NAMES.Watchlists.toUpperCase()}`);
+  }, []);
+  return (
+    <View style={styles.page}>
+      <Icon name={IconName.WATCHLIST_ADD} />
+      <Text style={styles.message}>{message}</Text>
+    </View>
+  );
+}
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', justifyContent: 'center' },

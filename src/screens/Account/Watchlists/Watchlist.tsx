@@ -32,7 +32,7 @@ const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlis
 
 /** The titles of one watchlist. The viewer can take them out, unless the list is a friend's. */
 export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
-  const { entries = [], ownership, ...list } = useWatchlist(watchlistExternalId);
+  const { entries, ownership, ...list } = useWatchlist(watchlistExternalId);
   const { isLoading, isFetchingNext, askToRemove } = list;
   const [isEditing, setEditing] = useState(false);
   const { translate } = useTranslate();

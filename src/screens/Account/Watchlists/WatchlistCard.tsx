@@ -70,6 +70,7 @@ export const WatchlistCard = memo(function WatchlistCard({ cardContent, focused 
   );
 });
 
+const { PADDING_SMALL } = Styles;
 const styles = StyleSheet.create({
   tile: { ...size, flexDirection: 'row', flexWrap: 'wrap' },
   empty: {
@@ -82,7 +83,12 @@ const styles = StyleSheet.create({
     position: 'absolute',
     inset: 0,
     justifyContent: 'flex-end',
-    padding: 2 * Styles.GUTTER_SMALLER,
+    paddingBottom: PADDING_SMALL,
   },
-  name: { color: getTheme().WHITE_COLOR, textAlign: 'center' },
+  name: {
+    color: getTheme().WHITE_COLOR,
+    textAlign: 'center',
+    // Of the text and not around it: the dots of a centred text that is cut stand in it.
+    paddingHorizontal: PADDING_SMALL,
+  },
 });

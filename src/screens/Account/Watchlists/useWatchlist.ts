@@ -10,17 +10,22 @@ import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { getActiveSceneName } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
+import { useFollowedTitle } from './useFollowedTitle';
 
 export interface Entry extends ContentItem {
   /** On its way out of the list. */
   isLeaving?: boolean;
 }
 
+const none: ContentItem[] = [];
+
 /** One watchlist with its titles, and the way out of it for them. */
 export function useWatchlist(watchlistExternalId: Id) {
   const watchlist = useStore((state) =>
     WatchlistSelectors.getWatchlistById(state, watchlistExternalId),
   );
+  const titles = watchlist?.content ?? none;
+  useFollowedTitle(titles);
   const [isAnswered, setAnswered] = useState(false);
   const [leaving, setLeaving] = useState<Entry>();
 
@@ -57,9 +62,7 @@ export function useWatchlist(watchlistExternalId: Id) {
 
   return {
     ...watchlist,
-    entries: watchlist?.content?.map(
-      (item): Entry => (item === leaving ? { ...item, isLeaving: true } : item),
-    ),
+    entries: titles.map((item): Entry => (item === leaving ? { ...item, isLeaving: true } : item)),
     /** A list that was opened before is there at once. */
     isLoading: !watchlist?.content && !isAnswered,
     isFetchingNext: useStore(
