@@ -27,7 +27,7 @@ async function shelf() {
   const [own, friends] = watchlists;
   if (!own || !friends) throw new Error('The shelf is empty');
   const titles = (id = own.watchlistExternalId) =>
-    (WatchlistSelectors.getWatchlistById(state(), id)?.content ?? []) as ContentItem[];
+    WatchlistSelectors.getWatchlistById(state(), id)?.content ?? [];
   const open = async ({ watchlistExternalId } = own) => {
     dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId }));
     await next(WatchlistActions.fetchByIdSuccess);
@@ -76,6 +76,44 @@ test('titles can be taken out and moved, and the card follows', async () => {
         .map(({ thumbnailUrl }) => thumbnailUrl),
     },
   );
+});
+
+test('a friend’s list keeps its titles, and whoever asked is told why', async () => {
+  const { dispatch, friends, open, titles } = await shelf();
+  await open(friends);
+  const { watchlistExternalId } = friends;
+  const before = titles(watchlistExternalId);
+  const [{ id: contentId, type: contentType }] = before as [ContentItem];
+  const failure = await new Promise((callback) =>
+    dispatch(
+      WatchlistActions.removeContentRequest({
+        watchlistExternalId,
+        contentId,
+        contentType,
+        callback,
+      }),
+    ),
+  );
+  expect(failure).toMatchObject({ status: 403 });
+  expect(titles(watchlistExternalId)).toEqual(before);
+});
+
+test('a title that comes into an opened list is seen there at once', async () => {
+  const { dispatch, friends, next, open, own, titles } = await shelf();
+  await open(friends);
+  await open();
+  const before = titles();
+  const added = titles(friends.watchlistExternalId).find(
+    ({ id }) => !before.some((title) => title.id === id),
+  ) as ContentItem;
+  dispatch(
+    WatchlistActions.addContentRequest({
+      watchlistExternalId: own.watchlistExternalId,
+      content: [{ contentType: added.type, id: String(added.id) }],
+    }),
+  );
+  await next(WatchlistActions.fetchByIdSuccess);
+  expect(titles()).toEqual([...before, added]);
 });
 
 test('titles that are taken out at the same time are all gone', async () => {
@@ -155,6 +193,31 @@ test('more of a list follows what was read of it', () => {
     content: [{ id: 1 }, { id: 2 }, { id: 3 }],
     pagingInfo: { lastSeen: 'b' },
   });
+});
+
+test('a list is read again as far as it was', async () => {
+  const { asked, dispatch, next, own } = await shelf();
+  const { watchlistExternalId } = own;
+  const content = Array.from({ length: 40 }, (_, id) => ({ id, type: 'VOD' }) as ContentItem);
+  dispatch(WatchlistActions.fetchByIdSuccess({ ...own, content }));
+  dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId }));
+  await next(WatchlistActions.fetchByIdSuccess);
+  expect(asked().at(-1)).toMatch(/\?rpp=40$/);
+});
+
+test('more lists follow the others, each once, and an opened one keeps its titles', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const pagingInfo = { lastSeen: 'a', moreDataAvailable: true };
+  const list = { watchlistExternalId: 7, name: 'Mine' };
+  dispatch(WatchlistActions.fetchSuccess({ watchlists: [list], pagingInfo }));
+  const content = [{ id: 1, type: 'VOD' } as ContentItem];
+  dispatch(WatchlistActions.fetchByIdSuccess({ ...list, content }));
+  const watchlists = [list, { watchlistExternalId: 8 }];
+  dispatch(WatchlistActions.fetchNextSuccess({ watchlists, pagingInfo }));
+  expect(WatchlistSelectors.getState(state()).watchlists).toMatchObject([
+    { ...list, content: [{ id: 1 }] },
+    { watchlistExternalId: 8 },
+  ]);
 });
 
 test('a card shows the first four pictures that there are', () => {

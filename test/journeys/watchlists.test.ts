@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import { goOnTo, openPageOf } from '../playing';
+import { signIn } from '../signIn';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const openWatchlists = async () => {
+  const set = await turnOn({
+    async before(set) {
+      await signIn(set);
+      await fetch(`${set.demo.address}/control/realm-settings`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ watchlistsEnabled: true }),
+      });
+    },
+  });
+  const { page, press, focus } = set;
+  await page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toContain('-HISTORY');
+  await press('ArrowDown', 'Enter');
+  await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
+  return set;
+};
+
+async function removeTitle({ press, focus }: Television) {
+  await press('Enter');
+  await expect.poll(focus).toBe('DIALOG-Remove');
+  await press('Enter');
+}
+
+test('the viewer opens a watchlist and takes a title out of it, but not out of a friend’s', async () => {
+  const set = await openWatchlists();
+  const { page, press, focus, demo } = set;
+  const tile = (await focus()) ?? '';
+  const pictures = () =>
+    page.$$eval(`[data-focus-key="${tile}"] img`, (images) =>
+      images.map((image) => image.getAttribute('src')),
+    );
+  const before = await pictures();
+
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-0$/);
+  await press('ArrowRight');
+  const card = await focus();
+  await openPageOf(set);
+  await press('Escape');
+  await expect.poll(focus).toBe(card);
+
+  await press('ArrowUp');
+  await expect.poll(focus).toBe('WATCHLIST_buttons');
+  await press('Enter');
+  await page.getByText('Cancel', { exact: true }).waitFor();
+  await press('ArrowDown', 'ArrowRight');
+  await expect.poll(focus).toBe(card);
+  demo.world.faults.add({
+    path: '/api/v4/user/watchlist/*',
+    method: 'DELETE',
+    status: 403,
+    times: 1,
+  });
+  await removeTitle(set);
+  await page.getByText('Sorry, something went wrong.').waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe(card);
+
+  await removeTitle(set);
+  await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-1$/);
+  expect(await focus()).not.toBe(card);
+  await press('Escape');
+  await expect.poll(focus).toBe(tile);
+  await expect.poll(pictures).toHaveLength(4);
+  expect(await pictures()).not.toContain(before[1]);
+
+  await press('ArrowRight', 'Enter');
+  await page.getByText('is shared with you').waitFor();
+  await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
+  expect(await page.getByText('Edit', { exact: true }).count()).toBe(0);
+});

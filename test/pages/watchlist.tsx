@@ -1,0 +1,15 @@
+import { contentReducer } from '../../src/lib/store/content/reducer';
+import { getStore } from '../../src/lib/store/core/holder';
+import { Watchlist } from '../../src/screens/Account/Watchlists/Watchlist';
+import { control, draw } from './focus';
+// Tests answer for the platform here, too.
+import './playerPanels';
+
+getStore()?.injectReducer('content', contentReducer);
+
+/** An opened watchlist beside what stands for the menu. */
+export const openWatchlist = () =>
+  draw(
+    control('SIDE_NAV_BAR-WATCHLISTS'),
+    <Watchlist key="watchlist" watchlistExternalId="w" watchlistTitle="Mine" />,
+  );
