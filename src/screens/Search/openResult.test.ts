@@ -8,6 +8,7 @@ import { openResult } from './openResult';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../navigation/navigator');
+vi.mock('../../platform/connectivity', () => ({ isConnected: () => true }));
 vi.mock('../../views/Video/playEntry');
 
 const film: ContentItem = { id: 7, type: 'VOD_VIDEO' };
