@@ -1,4 +1,4 @@
-import { memo, useState } from 'react';
+import { memo, useReducer } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Countdown } from '../../components/Countdown';
 import { CardBadge } from '../../components/cards/CardBadge';
@@ -38,8 +38,8 @@ export const GuestEventCard = memo(function GuestEventCard({ event, focused, isM
   const { title, thumbnailUrl, startDate = Number.NaN, accessLevel } = event;
   const broadcasters = event.localBroadcasters?.slice(0, 2);
   const { translate } = useTranslate();
-  const [begun, setBegun] = useState(startDate <= Date.now() ? startDate : undefined);
-  const hasBegun = begun === startDate;
+  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
+  const hasBegun = startDate <= Date.now();
   const isCounting = (focused || isMarked) && startDate > 0 && !hasBegun;
   const color = focused ? WHITE_COLOR : TEXT_COLOR;
   return (
@@ -65,7 +65,7 @@ export const GuestEventCard = memo(function GuestEventCard({ event, focused, isM
         {isCounting && (
           <Countdown
             startDate={startDate}
-            onCountdownEnd={() => setBegun(startDate)}
+            onCountdownEnd={drawAgain}
             customLabels={units}
             shouldExcludeSuffix
             showHeading={false}
@@ -124,7 +124,7 @@ const styles = StyleSheet.create({
   } as ViewStyle,
   unit: { flexDirection: 'row' },
   figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE },
-  texts: { flex: 1 },
+  texts: { flex: 1, gap: Styles.GUTTER_SMALLER },
   title: { fontSize: TITLE_SIZE, fontWeight: 'bold' },
   date: { color: GREY_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE_SMALL },
   broadcasters: { gap: Styles.GUTTER_SMALL },

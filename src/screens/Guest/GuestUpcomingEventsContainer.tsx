@@ -1,9 +1,11 @@
 import { memo } from 'react';
+import { StyleSheet } from 'react-native';
 import { Loader } from '../../components/Loader';
 import type { ContentItem } from '../../lib/store/content/model';
 import { getStore } from '../../lib/store/core/holder';
 import type { PagingInfo } from '../../lib/store/core/paging';
 import { UpcomingActions } from '../../lib/store/upcoming/actions';
+import { FadeInView } from '../../platform/FadeInView';
 import { GuestUpcomingEvents } from './GuestUpcomingEvents';
 
 interface Props {
@@ -19,7 +21,14 @@ interface Props {
 export const GuestUpcomingEventsContainer = memo(function GuestUpcomingEventsContainer({
   upcomingEvents: { bucketId, contentList, isFetching, paging },
 }: Props) {
-  if (contentList.length === 0) return <Loader />;
+  if (contentList.length === 0) {
+    return (
+      // Most answers come before it can be seen.
+      <FadeInView style={StyleSheet.absoluteFill}>
+        <Loader />
+      </FadeInView>
+    );
+  }
 
   function fetchNext() {
     if (isFetching || !paging?.moreDataAvailable) return;
@@ -28,5 +37,9 @@ export const GuestUpcomingEventsContainer = memo(function GuestUpcomingEventsCon
       UpcomingActions.fetchNextPageRequest({ bucketId, p, rpp: 25, displayGeoblockedLive: true }),
     );
   }
-  return <GuestUpcomingEvents contentList={contentList} onEndReached={fetchNext} />;
+  return (
+    <FadeInView>
+      <GuestUpcomingEvents contentList={contentList} onEndReached={fetchNext} />
+    </FadeInView>
+  );
 });

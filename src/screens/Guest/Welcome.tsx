@@ -17,7 +17,7 @@ import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
 
 interface Props {
-  /** Where the way up leads: on the screen, an event may be nearer. */
+  /** Where the way up leads, though an event may be nearer. */
   above: View | null;
 }
 
@@ -50,7 +50,7 @@ export function Welcome({ above }: Props) {
             backgroundColor={BackgroundColor.PRIMARY}
             forceFocus
             disableZoom
-            nextFocusUp={above}
+            nextFocusUp={above ?? 'self'}
             nextFocusDown={canSignUp ? undefined : 'self'}
             onPress={navigateToLogin}
             style={styles.button}

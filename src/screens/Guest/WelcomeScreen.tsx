@@ -7,7 +7,6 @@ import { $fade } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { STACK_NAMES } from '../../navigation/routes';
-import { FadeInView } from '../../platform/FadeInView';
 import { type Glide, GlideView } from '../../platform/GlideView';
 import { Gradient } from '../../platform/Gradient';
 import { LoginHeader } from '../../views/LoginHeader/LoginHeader';
@@ -48,9 +47,9 @@ export function WelcomeScreen() {
           <Welcome above={languageButton} />
         </GlideView>
         {hasSchedule && (
-          <FadeInView style={styles.schedule}>
+          <View style={styles.schedule}>
             <GuestUpcomingEventsContainer upcomingEvents={events} />
-          </FadeInView>
+          </View>
         )}
       </View>
     </ScreenContainer>

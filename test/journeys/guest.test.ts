@@ -1,0 +1,52 @@
+import { expect, test } from 'vitest';
+import { realmChangesOf } from '../../demo/records/realmDocument';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const SIGN_IN = 'WELCOME_SCREEN_LOGIN_BUTTON';
+const UPCOMING = '/api/v2/event/upcoming';
+
+/** The first screen of a realm that guests cannot watch. */
+async function welcome(settings: object, before?: (set: Television) => void) {
+  const set = await turnOn({
+    before(set) {
+      realmChangesOf(set.demo).fields = { fullGuestAccess: 'DISALLOWED', ...settings };
+      before?.(set);
+    },
+  });
+  await expect.poll(set.focus, { timeout: 30_000 }).toBe(SIGN_IN);
+  return { ...set, asked: () => set.demo.world.log.on(UPCOMING).length };
+}
+
+test('a guest finds the way in, and what is coming up though it could not be had at first', async () => {
+  const { page, press, focus, asked } = await welcome({}, ({ demo }) =>
+    demo.world.faults.add({ path: UPCOMING, status: 503, times: 1 }),
+  );
+  await page.waitForSelector('[data-focus-key^=GUEST_EVENT_CARD]');
+  expect([await focus(), asked()]).toEqual([SIGN_IN, 2]);
+
+  await press('ArrowRight', 'ArrowDown');
+  const event = await focus();
+  expect(event).toMatch(/^GUEST_EVENT_CARD-\d+$/);
+  await press('ArrowLeft');
+  expect(await focus()).toBe(SIGN_IN);
+  await press('ArrowUp');
+  expect(await focus()).toBe('LANGUAGE_TOGGLE-welcomePage');
+  await press('ArrowLeft', 'ArrowRight');
+  expect(await focus()).toBe(event);
+
+  // Whoever wants to watch has to sign in, and comes back to where he was.
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^sn:focusable/);
+  await press('Enter');
+  await expect.poll(focus).toBe(event);
+  await press('Escape');
+  expect(await page.textContent('dialog')).toContain('Are you sure you want to exit?');
+});
+
+test('a realm that keeps its schedule to itself is not asked for it', async () => {
+  const { page, asked } = await welcome({ allowGuestSchedule: false });
+  await page.waitForSelector('text=Welcome to Corvane');
+  expect([asked(), await page.getByTestId('events-list').count()]).toEqual([0, 0]);
+});
