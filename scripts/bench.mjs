@@ -5,6 +5,7 @@ import {
   compareKeyTimes,
   floorPage,
   glidingPage,
+  gridWalk,
   guideWalk,
   noteKeyTimes,
   timeKeys,
@@ -20,7 +21,7 @@ if (!executablePath) stop(missingChromium);
 const { buildClient } = await import('./build.mjs');
 await buildClient();
 const { runnerImport } = await import('vite');
-const { startDemo } = (await runnerImport('./demo/server.ts')).module;
+const { startDemo, signInWithFavourites } = (await runnerImport('./scripts/benchViewer.ts')).module;
 const { chromium } = await import('playwright-core');
 
 /** How much slower a cheap set is than a computer. */
@@ -31,6 +32,12 @@ const WAITS = 3000;
 
 const demo = await startDemo();
 const browser = await chromium.launch({ executablePath, args: asTelevision });
+// Favourites have a page of their own only without watchlists.
+await fetch(`${demo.address}/control/realm-settings`, {
+  method: 'POST',
+  headers: { 'Content-Type': 'application/json' },
+  body: JSON.stringify({ watchlistsEnabled: false }),
+});
 
 const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
@@ -113,6 +120,39 @@ async function openChapters(page) {
   await page.keyboard.press('Enter');
   await page.waitForSelector('[data-focus-key^=ANNOTATION_CARD]:focus');
   await page.waitForTimeout(2000);
+}
+
+/** The viewer's 200 favourites, in the middle of them. */
+async function openFavourites() {
+  const set = await openPage(demo.address);
+  const { page } = set;
+  await page.addInitScript(
+    ({ authorisationToken, refreshToken }) =>
+      Object.assign(localStorage, { authToken: authorisationToken, refresh: refreshToken }),
+    signInWithFavourites(demo.world, 200),
+  );
+  await set.go();
+  const goTo = async (key, arrow) => {
+    await page.waitForSelector('[data-focus-key]:focus');
+    while (!(await page.$(`[data-focus-key^=${key}]:focus`))) {
+      await page.keyboard.press(arrow, { delay: 50 });
+    }
+  };
+  await goTo('SIDE_NAV_BAR', 'ArrowLeft');
+  await goTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown');
+  await page.keyboard.press('Enter');
+  // The list that is shown first has come by then, whoever has the focus.
+  await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
+  await page.waitForTimeout(500);
+  await goTo('SIDE_NAV_BAR', 'ArrowLeft');
+  await goTo('SIDE_NAV_BAR-FAVOURITE', 'ArrowDown');
+  await page.keyboard.press('Enter');
+  await goTo('FAVOURITE_VIDEO_CARD', 'ArrowRight');
+  const rows = Math.ceil(200 / 3);
+  await goDown(page, rows - 1);
+  for (let row = 0; row < rows / 2; row++) await page.keyboard.press('ArrowUp', { delay: 50 });
+  await page.waitForTimeout(2000);
+  return set;
 }
 
 const directions = ['Down', 'Up', 'Right', 'Left'];
@@ -231,6 +271,11 @@ await openChapters(film.page);
 await film.slowDown(SLOWDOWN);
 await comparePages([{ name: 'Chapters beside a film', page: film.page, keys: chapterWalk }], 5);
 await film.close();
+
+const favourites = await openFavourites();
+await favourites.slowDown(SLOWDOWN);
+await comparePages([{ name: '200 favourites', page: favourites.page, keys: gridWalk }], 5);
+await favourites.close();
 
 // As many rows as a page will ever have, of 50 cards each.
 const wall = await open(1, 'wall');

@@ -19,6 +19,9 @@ export const cardWalk = around(there(4));
 /** Some programmes fill a row alone: from there one step leads to its end. */
 export const guideWalk = around([...there(1), ...there(1)]);
 
+/** Through rows of three. */
+export const gridWalk = around(there(2));
+
 /** From the buttons past the seasons to the episodes, and back. */
 export const titleWalk = [
   ...arrows('Down'),

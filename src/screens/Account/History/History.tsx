@@ -1,6 +1,7 @@
 import { useMemo } from 'react';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { HistoryEvents } from '../../../foundation/analytics/analyticsEvents';
+import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection, Endpoints } from '../../../lib/store/content/vocabulary';
@@ -24,7 +25,7 @@ const getDays = (state: AppState) => ContentSelectors.getDayGroups(state, reques
 /** What the viewer has watched, day by day. */
 export function History() {
   const days = useStore(getDays);
-  const rows = useMemo(() => dateRows(days), [days]);
+  const rows = useMemo(() => dateRows(days, ACCOUNT_PAGE_CARDS_PER_ROW), [days]);
   const { isFetching, hasFailed, fetchNext, isFetchingNext } = useOwnVideos(list);
   return (
     <ListPage

@@ -1,4 +1,3 @@
-import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import type { ContentItem } from '../../../lib/store/content/model';
 import type { DayGroup } from '../../../lib/store/content/playback';
 import { getLocalisedDateTime } from '../../../localisation/dates';
@@ -6,9 +5,9 @@ import type { GridRow } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
 
 /** The rows of each day, the first one under its date. What nobody dated goes on without one. */
-export function dateRows(days: DayGroup[]): GridRow<ContentItem>[] {
+export function dateRows(days: DayGroup[], cardsPerRow: number): GridRow<ContentItem>[] {
   const rowsOf = (videos: ContentItem[], title: string) =>
-    getGridVideoRows(videos, ACCOUNT_PAGE_CARDS_PER_ROW).map((row, index) =>
+    getGridVideoRows(videos, cardsPerRow).map((row, index) =>
       index === 0 ? { ...row, title } : row,
     );
   const undated = days.filter(({ timestamp }) => !timestamp).flatMap(({ videos }) => videos);

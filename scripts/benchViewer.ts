@@ -1,0 +1,17 @@
+import { films, series } from '../demo/catalogue/titles';
+import type { World } from '../demo/core/world';
+import { accountsOf, claimsOf } from '../demo/people/accounts';
+import { favouritesOf } from '../demo/people/viewers';
+
+export { startDemo } from '../demo/server';
+
+/** A session of somebody who has marked so many titles. */
+export function signInWithFavourites(world: World, count: number) {
+  const [viewer] = [...accountsOf({ world }).values()].map(claimsOf);
+  if (!viewer) throw new Error('The service has no account');
+  const episodes = series.flatMap(({ seasons }) => seasons.flatMap(({ episodes }) => episodes));
+  const favourites = favouritesOf({ world, viewer });
+  favourites.clear();
+  for (const { id } of [...films, ...episodes].slice(0, count)) favourites.add(id);
+  return world.tokens.issue(viewer);
+}
