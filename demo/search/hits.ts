@@ -22,8 +22,16 @@ const entryOf = (item: Item, about: (string | undefined)[] = []): Entry => ({
 const videoEntry = (video: Video, ...about: string[]) =>
   entryOf(video, [...about, ...video.genres, ...(video.tags ?? []), String(video.year)]);
 
+/** What viewers type who look for a sport under another name. */
+const alsoCalled: Record<string, string> = { 'Mixed martial arts': 'boxing fights MMA' };
+
 const eventEntry = (event: LiveEvent) =>
-  entryOf(event, [event.sport, event.league, ...(event.bouts ?? []).map(({ title }) => title)]);
+  entryOf(event, [
+    event.sport,
+    alsoCalled[event.sport],
+    event.league,
+    ...(event.bouts ?? []).map(({ title }) => title),
+  ]);
 
 const recorded: Entry[] = [
   ...series.map((one) => entryOf(one, one.genres)),

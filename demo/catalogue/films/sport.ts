@@ -35,7 +35,7 @@ export const sport = filmsOf('Sport', [
     year: 2025,
     rating: '12',
     licenceId: plans.arena.id,
-    tags: ['award-winner', 'true-story'],
+    tags: ['award-winner', 'true-story', 'boxing'],
   },
   {
     id: 1804,
