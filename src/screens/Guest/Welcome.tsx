@@ -4,7 +4,6 @@ import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { Logo, useLogoWidth } from '../../components/Logo';
 import { Text } from '../../components/Text';
-import { FocusContainer } from '../../focus/FocusContainer';
 import { useFocusGuideDestinationRef } from '../../focus/FocusGuide';
 import { FocusKeys } from '../../focus/focusKeys';
 import { TextToSpeech } from '../../focus/textToSpeech';
@@ -41,40 +40,38 @@ export function Welcome({ above }: Props) {
       <Logo style={{ width: logoWidth, height: Styles.LOGO_WIDTH / 2 }} />
       <Text style={styles.title}>{title}</Text>
       <Text style={styles.text}>{subtitle}</Text>
-      <FocusContainer preferredChildFocusKey={FocusKeys.WELCOME_SCREEN_LOGIN_BUTTON}>
-        <View style={styles.buttons}>
-          <Button
-            focusKey={FocusKeys.WELCOME_SCREEN_LOGIN_BUTTON}
-            focusableRef={signIn.ref}
-            label={BUTTON_LABELS.SIGN_IN}
-            backgroundColor={BackgroundColor.PRIMARY}
-            forceFocus
-            disableZoom
-            nextFocusUp={above ?? 'self'}
-            nextFocusDown={canSignUp ? undefined : 'self'}
-            onPress={navigateToLogin}
-            style={styles.button}
-            textStyle={styles.label}
-            testID="signin-button"
-          />
-          {canSignUp && (
-            <>
-              <View style={styles.divider} />
-              <Button
-                focusKey={FocusKeys.WELCOME_SCREEN_SIGNUP_BUTTON}
-                label={BUTTON_LABELS.SIGN_UP}
-                backgroundColor={BackgroundColor.SECONDARY}
-                disableZoom
-                nextFocusDown="self"
-                onPress={navigateToLogin}
-                style={styles.button}
-                textStyle={styles.label}
-                testID="signup-button"
-              />
-            </>
-          )}
-        </View>
-      </FocusContainer>
+      <View style={styles.buttons}>
+        <Button
+          focusKey={FocusKeys.WELCOME_SCREEN_LOGIN_BUTTON}
+          focusableRef={signIn.ref}
+          label={BUTTON_LABELS.SIGN_IN}
+          backgroundColor={BackgroundColor.PRIMARY}
+          forceFocus
+          disableZoom
+          nextFocusUp={above ?? 'self'}
+          nextFocusDown={canSignUp ? undefined : 'self'}
+          onPress={navigateToLogin}
+          style={styles.button}
+          textStyle={styles.label}
+          testID="signin-button"
+        />
+        {canSignUp && (
+          <>
+            <View style={styles.divider} />
+            <Button
+              focusKey={FocusKeys.WELCOME_SCREEN_SIGNUP_BUTTON}
+              label={BUTTON_LABELS.SIGN_UP}
+              backgroundColor={BackgroundColor.SECONDARY}
+              disableZoom
+              nextFocusDown="self"
+              onPress={navigateToLogin}
+              style={styles.button}
+              textStyle={styles.label}
+              testID="signup-button"
+            />
+          </>
+        )}
+      </View>
       {canSignUp && <Text style={styles.text}>{translate(BUTTON_LABELS.TV_SUB_PROMPT)}</Text>}
     </FocusView>
   );

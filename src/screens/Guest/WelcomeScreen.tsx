@@ -37,11 +37,6 @@ export function WelcomeScreen() {
         colors={hasSchedule ? [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 0.2)] : [veil, veil]}
         style={StyleSheet.absoluteFill}
       />
-      <LoginHeader
-        focusKeySuffix={FocusKeys.WELCOME_SCREEN_SUFFIX}
-        languageRef={setLanguageButton}
-        showLogo={false}
-      />
       <View style={styles.row}>
         <GlideView glide={glide} x={place}>
           <Welcome above={languageButton} />
@@ -52,6 +47,12 @@ export function WelcomeScreen() {
           </View>
         )}
       </View>
+      {/* Last, so that the focus begins with the way in. */}
+      <LoginHeader
+        focusKeySuffix={FocusKeys.WELCOME_SCREEN_SUFFIX}
+        languageRef={setLanguageButton}
+        showLogo={false}
+      />
     </ScreenContainer>
   );
 }

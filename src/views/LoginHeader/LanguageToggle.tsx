@@ -6,8 +6,6 @@ import { CountryFlag } from '../../components/CountryFlag';
 import { FocusKeys } from '../../focus/focusKeys';
 import { LanguageBadgeStyles } from '../../foundation/realm/vocabulary';
 import { em, Styles } from '../../foundation/theme/metrics';
-import { BUTTON_LABELS } from '../../localisation/labelKeys';
-import { isWebBased } from '../../platform/detection';
 import { useLanguageChoice } from '../Overlay/useLanguageChoice';
 
 interface Props {
@@ -25,7 +23,6 @@ export function LanguageToggle({ focusKeySuffix, focusRef }: Props) {
       focusKey={`${FocusKeys.LANGUAGE_TOGGLE}-${focusKeySuffix}`}
       focusableRef={focusRef}
       text={code}
-      label={BUTTON_LABELS.CHOOSE_LANGUAGE}
       iconOnly={badgeStyle === LanguageBadgeStyles.FLAG}
       size="small"
       backgroundColor={BackgroundColor.TRANSPARENT}
@@ -35,9 +32,7 @@ export function LanguageToggle({ focusKeySuffix, focusRef }: Props) {
       style={styles.button}
       textStyle={{ fontSize: Styles.FONT_SIZE_BIG }}
     >
-      {badgeStyle !== LanguageBadgeStyles.CODE && (
-        <CountryFlag region={region} size={em(isWebBased ? 2 : 1)} />
-      )}
+      {badgeStyle !== LanguageBadgeStyles.CODE && <CountryFlag region={region} size={em(1)} />}
     </Button>
   );
 }
