@@ -104,8 +104,10 @@ test('each event says what is known of it, at the time of its own day', async ()
     ]);
 });
 
-test('the countdown of an event ends with the event', async () => {
-  const { read } = await welcome({ title: 'Match', startDate: Date.now() + 3000 });
-  expect(await read()).toEqual([expect.stringMatching(/^0\d ?s Match/)]);
-  await expect.poll(read, { timeout: 5000 }).toEqual([expect.stringMatching(/^LIVE Match/)]);
+test('the countdown of an event ends with its start', async () => {
+  const { page, read } = await welcome({ title: 'Match', startDate: Date.now() + HOUR });
+  expect(await read()).toEqual([expect.stringMatching(/^\d\d ?m \d\d ?s Match/)]);
+  await page.clock.install();
+  await page.clock.fastForward(HOUR);
+  await expect.poll(read).toEqual([expect.stringMatching(/^LIVE Match/)]);
 });
