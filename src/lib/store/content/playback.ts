@@ -44,16 +44,20 @@ export interface DayGroup {
   videos: ContentItem[];
 }
 
-const dayOf = ({ watchedAt }: ContentItem) =>
-  watchedAt ? new Date(watchedAt).setHours(0, 0, 0, 0) : undefined;
+type When = ContentItem['watchedAt'];
+
+const dayOf = (when: When) => (when ? new Date(when).setHours(0, 0, 0, 0) : undefined);
 
 /** The last day first. A video whose day is not known stands alone, after all others. */
-export function groupVideosByDay(videos: ContentItem[]): DayGroup[] {
-  const time = ({ watchedAt }: ContentItem) => (watchedAt ? new Date(watchedAt).getTime() : 0);
+export function groupVideosByDay(
+  videos: ContentItem[],
+  watchedAt: (video: ContentItem) => When = (video) => video.watchedAt,
+): DayGroup[] {
+  const time = (video: ContentItem) => new Date(watchedAt(video) || 0).getTime();
   const newestFirst = [...videos].sort((one, other) => time(other) - time(one));
   const groups: DayGroup[] = [];
   for (const video of newestFirst) {
-    const day = dayOf(video);
+    const day = dayOf(watchedAt(video));
     const last = groups.at(-1);
     if (last && last.timestamp === day) last.videos.push(video);
     else groups.push({ timestamp: day ?? 0, videos: [video] });

@@ -152,7 +152,6 @@ export const ContentSelectors = {
   getContentsByTag,
   getEPGChannelIdsByBucketId,
   getPlaylistInfoById,
-  getDayGroups,
   makeGetState: makerOf(getState),
   makeGetContents: makerOf(getContents),
   makeGetContent: makerOf(getContent),
