@@ -2,14 +2,11 @@ import { type ReactNode, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorView } from '../../components/ErrorView';
 import { Loader } from '../../components/Loader';
-import { ScreenTitle } from '../../components/ScreenTitle';
 import { Text } from '../../components/Text';
 import { FocusKeys } from '../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
-import { $fade } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import {
   BUTTON_LABELS,
@@ -17,8 +14,7 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../localisation/labelKeys';
 import { getActiveSceneName } from '../../navigation/navigator';
-import { Gradient } from '../../platform/Gradient';
-import { styles } from './styles';
+import { TitledPage } from './TitledPage';
 
 interface Props {
   /** The key of its text. */
@@ -40,7 +36,7 @@ function NothingHere() {
     setFocus(`${FocusKeys.SIDE_NAV_BAR}-${getActiveSceneName()}`.toUpperCase());
   }, []);
   return (
-    <View style={own.middle}>
+    <View style={styles.middle}>
       <Text heading>{translate(ERROR_TITLE_LABELS.NO_RESULTS)}</Text>
     </View>
   );
@@ -51,45 +47,27 @@ export function ListPage(props: Props) {
   const { title, isFetching, hasFailed, isEmpty, onRetry, children, testID } = props;
   const hasError = hasFailed && !isFetching;
   return (
-    <View style={styles.container}>
-      <View style={own.header}>
-        <ScreenTitle title={title} testID={hasError ? `${testID}-if-error` : testID} />
-        <Gradient to="bottom" colors={shade} style={own.edge} />
-      </View>
-      <View style={own.content}>
-        {isFetching ? (
-          <Loader />
-        ) : hasError ? (
-          <ErrorView
-            title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-            subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-            // The screen gives it the focus, unless the viewer has gone on in the menu.
-            buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
-            contentContainerStyles={own.message}
-          />
-        ) : isEmpty ? (
-          <NothingHere />
-        ) : (
-          children
-        )}
-      </View>
-    </View>
+    <TitledPage title={title} testID={hasError ? `${testID}-if-error` : testID}>
+      {isFetching ? (
+        <Loader />
+      ) : hasError ? (
+        <ErrorView
+          title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+          subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
+          // The screen gives it the focus, unless the viewer has gone on in the menu.
+          buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
+          contentContainerStyles={styles.message}
+        />
+      ) : isEmpty ? (
+        <NothingHere />
+      ) : (
+        children
+      )}
+    </TitledPage>
   );
 }
 
-const { BACKGROUND_COLOR } = getTheme();
-const shade = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 1)];
-
-const own = StyleSheet.create({
-  // The list slides under it.
-  header: {
-    zIndex: 1,
-    marginTop: -Styles.GUTTER_BIG,
-    paddingTop: Styles.GUTTER_BIG,
-    backgroundColor: BACKGROUND_COLOR,
-  },
-  edge: { position: 'absolute', top: '100%', width: '100%', height: Styles.GUTTER },
-  content: { flex: 1 },
+const styles = StyleSheet.create({
   message: { marginStart: Styles.GUTTER },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -13,15 +13,15 @@ import type { Id } from '../../../lib/store/content/model';
 import { WATCHLIST_OWNERSHIP } from '../../../lib/store/watchlist/actions';
 import { fetchMoreOfWatchlist } from '../../../lib/store/watchlist/paging';
 import { useTranslate } from '../../../localisation/context';
-import { WATCHLIST_LABELS } from '../../../localisation/labelKeys';
+import { BUTTON_LABELS, WATCHLIST_LABELS } from '../../../localisation/labelKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { openCard } from '../../../views/ContentRow/cardPress';
 import { CardGrid } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
+import { TitledPage } from '../TitledPage';
 import { EmptyWatchlist } from './EmptyWatchlist';
 import { renderCard, renderRemovableCard } from './titleCards';
 import { type Entry, useWatchlist } from './useWatchlist';
-import { WatchlistPage } from './WatchlistPage';
 
 interface Props {
   watchlistExternalId: Id;
@@ -38,7 +38,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
   const { translate } = useTranslate();
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
 
-  const header = (
+  const subheading = (
     <View style={styles.bar}>
       <View style={styles.texts}>
         <Text numberOfLines={1} style={styles.name}>
@@ -68,7 +68,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
       // The titles come before the button above them.
       preferredChildFocusKey={`row-${FocusKeys.WATCHLIST}-0`}
     >
-      <WatchlistPage header={header}>
+      <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={subheading}>
         {isLoading ? (
           <Loader />
         ) : entries.length === 0 ? (
@@ -84,7 +84,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
             isFetchingNext={isFetchingNext}
           />
         )}
-      </WatchlistPage>
+      </TitledPage>
     </ScreenContainer>
   );
 }

@@ -7,15 +7,15 @@ import { useStore } from '../../../lib/store/useStore';
 import { fetchMoreWatchlists } from '../../../lib/store/watchlist/paging';
 import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
 import { useTranslate } from '../../../localisation/context';
-import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
 import { CardGrid } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
+import { TitledPage } from '../TitledPage';
 import { NoContentPage } from './NoContentPage';
 import { WatchlistCard } from './WatchlistCard';
-import { WatchlistPage } from './WatchlistPage';
 
 type Tile = ReturnType<typeof getTiles>[number];
 
@@ -66,8 +66,8 @@ function Watchlists() {
 /** All watchlists of the viewer, those of friends among them. */
 export const WatchlistsContainer = () => (
   <ScreenContainer screenName={ROUTE_NAMES.WatchlistsSelection} isAccountScreen>
-    <WatchlistPage>
+    <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS}>
       <Watchlists />
-    </WatchlistPage>
+    </TitledPage>
   </ScreenContainer>
 );

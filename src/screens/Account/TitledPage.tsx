@@ -1,25 +1,24 @@
-import type { ReactNode } from 'react';
+import type { ComponentProps, ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ScreenTitle } from '../../../components/ScreenTitle';
-import { $fade } from '../../../foundation/theme/colors';
-import { Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
-import { BUTTON_LABELS } from '../../../localisation/labelKeys';
-import { Gradient } from '../../../platform/Gradient';
-import { styles as accountStyles } from '../styles';
+import { ScreenTitle } from '../../components/ScreenTitle';
+import { $fade } from '../../foundation/theme/colors';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import { Gradient } from '../../platform/Gradient';
+import { styles as accountStyles } from './styles';
 
-interface Props {
+interface Props extends Pick<ComponentProps<typeof ScreenTitle>, 'title' | 'testID'> {
   /** Stands under the title. */
-  header?: ReactNode;
+  subheading?: ReactNode;
   children: ReactNode;
 }
 
-/** What slides under its title. */
-export const WatchlistPage = ({ header, children }: Props) => (
+/** A list that slides under its title. */
+export const TitledPage = ({ subheading, children, ...title }: Props) => (
   <View style={accountStyles.container}>
     <View style={styles.header}>
-      <ScreenTitle title={BUTTON_LABELS.MY_WATCHLISTS} />
-      {header}
+      <ScreenTitle {...title} />
+      {subheading}
       <Gradient to="bottom" colors={shade} style={styles.edge} />
     </View>
     <View style={styles.content}>{children}</View>
