@@ -28,21 +28,18 @@ function useSearch() {
     if (isFetching) return;
     track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
   }, [query, isFetching, searchResultsCount, track]);
-  return { results, typing };
+  const retry = () => search(query, track);
+  return { results, typing, retry };
 }
 
 /** A field, and below it what the text in it finds. */
 export function Search() {
-  const { results, typing } = useSearch();
+  const { results, typing, retry } = useSearch();
   const [field, setField] = useState<View | null>(null);
   const content = (
     // Who is in a row when others take its place stays among them.
     <FocusContainer focusKey={FocusKeys.SEARCH_CONTENT}>
-      <SearchResults
-        {...results}
-        nextFocusUp={field}
-        onRetry={() => typing.finish(results.query)}
-      />
+      <SearchResults {...results} nextFocusUp={field} onRetry={retry} />
     </FocusContainer>
   );
   if (isPlatformTvos) {

@@ -1,5 +1,5 @@
 import { useState } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { IconName } from '../../components/icons/iconNames';
 import { TextInput } from '../../components/TextInput';
 import { FocusKeys } from '../../focus/focusKeys';
@@ -8,6 +8,7 @@ import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { isAndroid, isWebBased } from '../../platform/detection';
 
 interface Props {
   /** What was searched for before the field was drawn. */
@@ -24,38 +25,46 @@ export function SearchInput(props: Props) {
   const [text, setText] = useState(searchTerm);
   const { translate } = useTranslate();
   return (
-    <TextInput
-      focusKey={FocusKeys.SEARCH_INPUT}
-      value={text}
-      placeholder={translate(TRANSLATION_LABELS.SEARCH)}
-      onChangeText={(typed) => {
-        setText(typed);
-        onSearch(typed);
-      }}
-      onSubmitEditing={() => onSubmit(text)}
-      setSearchInputNodeHandle={setSearchInputNodeHandle}
-      inputIcon={{ default: IconName.SEARCH, focused: IconName.SEARCH_FOCUSED }}
-      iconSize={Styles.ICON_SIZE_LARGE}
-      scaleOnFocus={false}
-      containerStyle={styles.container}
-      textInputHolderStylesOverride={styles.holder}
-      textInputStylesOverride={styles.text}
-    />
+    // In the browser of a set, a control is as high as what it lies in.
+    <View style={styles.place}>
+      <TextInput
+        focusKey={FocusKeys.SEARCH_INPUT}
+        // Elsewhere the menu holds it ready for the screen.
+        forceFocus={isWebBased}
+        value={text}
+        placeholder={translate(TRANSLATION_LABELS.SEARCH)}
+        onChangeText={(typed) => {
+          setText(typed);
+          onSearch(typed);
+        }}
+        onSubmitEditing={() => onSubmit(text)}
+        setSearchInputNodeHandle={setSearchInputNodeHandle}
+        inputIcon={{ default: IconName.SEARCH, focused: IconName.SEARCH_FOCUSED }}
+        iconSize={Styles.ICON_SIZE_LARGE}
+        scaleOnFocus={false}
+        containerStyle={styles.container}
+        textInputHolderStylesOverride={styles.holder}
+        textInputStylesOverride={styles.text}
+      />
+    </View>
   );
 }
 
+const HEIGHT = em(3);
 const { WHITE_COLOR } = getTheme();
 
 const styles = StyleSheet.create({
-  container: {
-    flexDirection: 'row',
-    alignSelf: 'stretch',
-    width: 'auto',
-    height: em(3),
+  place: {
+    height: HEIGHT,
     marginTop: Styles.GUTTER_BIG,
     marginBottom: Styles.GUTTER,
     marginHorizontal: Styles.GUTTER,
-    paddingStart: Styles.GUTTER_BIG,
+  },
+  container: {
+    flexDirection: 'row',
+    height: HEIGHT,
+    // The icon has margins of its own.
+    paddingStart: isAndroid ? Styles.GUTTER_BIG : Styles.GUTTER_SMALL,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: $fade(WHITE_COLOR, 0.9),
   },
