@@ -10,21 +10,12 @@ import type {
 } from './model';
 import { normalizeContentList } from './normalise';
 
-/** Only the history itself changes its order: who comes back from a video finds his place there. */
-const onSameDay = (item: ContentItem, held: ContentItem | undefined) =>
-  held?.watchedAt ? { ...item, watchedAt: held.watchedAt } : item;
-
 /** Lays records over those that are held, each replaced whole. */
 export function withContents(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,
-  isHistory = false,
 ): ContentState {
-  const kept = Object.entries(items).map(([key, item]) => [
-    key,
-    isHistory ? item : onSameDay(item, state.contents.get(key)),
-  ]);
-  const contents = state.contents.with(Object.fromEntries(kept));
+  const contents = state.contents.with(items);
   return contents === state.contents ? state : { ...state, contents };
 }
 

@@ -202,25 +202,6 @@ test('favourites list what was last chosen first, and know only titles that are 
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
 });
 
-test('what is watched again moves up in the history when that is asked for anew', () => {
-  const history = (...days: number[]) =>
-    ContentActions.fetchContentSuccess({
-      section: 'history',
-      vods: days.map((day, id) => video(id, { watchedAt: Date.UTC(2026, 0, day, 12) })),
-    });
-  const { state, item, dispatch } = storeAfter(history(9, 8, 7));
-  const ids = () =>
-    ContentSelectors.getDayGroups(state(), 'history').flatMap(({ videos }) =>
-      videos.map(({ id }) => id),
-    );
-  const seenNow = { watchedAt: Date.UTC(2026, 0, 10, 12), watchProgress: 60 };
-  dispatch(ContentActions.fetchContentByIdSuccess(video(2, seenNow)));
-  expect(item('VOD.2')?.watchProgress).toBe(60);
-  expect(ids()).toEqual([0, 1, 2]);
-  dispatch(history(9, 8, 10));
-  expect(ids()).toEqual([2, 0, 1]);
-});
-
 test('a request keeps what is shown, a failure ends it for the row or the page, and a new start forgets everything', () => {
   const { home, row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1)]));
   dispatch(ContentActions.fetchContentRequest({ section: 'home' }));

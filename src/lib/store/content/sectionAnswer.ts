@@ -114,7 +114,7 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
     contents.byId[key] = withPurchases(item, licences, state.contents.get(key));
   }
   return {
-    ...withContents(state, contents.byId, section === ContentSection.HISTORY),
+    ...withContents(state, contents.byId),
     buckets: { ...state.buckets, ...buckets.byId },
     sections: { ...state.sections, [section]: next },
   };
