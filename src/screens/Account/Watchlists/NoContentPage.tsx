@@ -3,18 +3,25 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
-import { FocusKeys } from '../../../focus/focusKeys';
+import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { setFocus } from '../../../focus/registry';
 import { em, Styles } from '../../../foundation/theme/metrics';
+import { getActiveSceneName } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
+
+const MENU_KEY = `${FocusKeys.SIDE_NAV_BAR}-${STACK_NAMES.Watchlists}`.toUpperCase();
 
 /** In place of a list that has nothing in it. */
 export function NoContentPage({ message }: { message: ReactNode }) {
-  // Only the menu is left to a viewer who has just taken out the last title.
+  // Only the menu is left to a viewer who has just taken out the last title, until the page goes.
   useEffect(() => {
-    const isInMenu = currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
-    if (!isInMenu) setFocus(`${FocusKeys.SIDE_NAV_BAR}-${STACK_NAMES.Watchlists.toUpperCase()}`);
+    if (currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR)) return;
+    setFocus(MENU_KEY);
+    return () => {
+      if (currentFocusKeyRef.current !== MENU_KEY) return;
+      setFocus(screenKeyOf(getActiveSceneName() ?? ''));
+    };
   }, []);
   return (
     <View style={styles.page}>
