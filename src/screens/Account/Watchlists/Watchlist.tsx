@@ -1,10 +1,11 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Loader } from '../../../components/Loader';
 import { Text } from '../../../components/Text';
-import { FocusKeys } from '../../../focus/focusKeys';
+import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import { Styles } from '../../../foundation/theme/metrics';
@@ -13,13 +14,19 @@ import type { Id } from '../../../lib/store/content/model';
 import { WATCHLIST_OWNERSHIP } from '../../../lib/store/watchlist/actions';
 import { fetchMoreOfWatchlist } from '../../../lib/store/watchlist/paging';
 import { useTranslate } from '../../../localisation/context';
-import { BUTTON_LABELS, WATCHLIST_LABELS } from '../../../localisation/labelKeys';
+import {
+  BUTTON_LABELS,
+  ERROR_TITLE_LABELS,
+  WATCHLIST_LABELS,
+} from '../../../localisation/labelKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
+import { isWebBased } from '../../../platform/detection';
 import { openCard } from '../../../views/ContentRow/cardPress';
 import { CardGrid } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
 import { TitledPage } from '../TitledPage';
 import { EmptyWatchlist } from './EmptyWatchlist';
+import { NoContentPage } from './NoContentPage';
 import { renderCard, renderRemovableCard } from './titleCards';
 import { type Entry, useWatchlist } from './useWatchlist';
 
@@ -37,6 +44,11 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
   const [isEditing, setEditing] = useState(false);
   const { translate } = useTranslate();
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
+
+  // In the browser of a set, only the menu can have the focus until the titles are there.
+  useEffect(() => {
+    if (isWebBased && !isLoading) setFocus(screenKeyOf(ROUTE_NAMES.Watchlist));
+  }, [isLoading]);
 
   const subheading = (
     <View style={styles.bar}>
@@ -71,9 +83,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
       <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={subheading}>
         {isLoading ? (
           <Loader />
-        ) : entries.length === 0 ? (
-          <EmptyWatchlist />
-        ) : (
+        ) : entries.length > 0 ? (
           <CardGrid
             rows={getGridVideoRows(entries, ACCOUNT_PAGE_CARDS_PER_ROW)}
             rowKey={FocusKeys.WATCHLIST}
@@ -83,6 +93,10 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
             fetchNext={() => fetchMoreOfWatchlist(watchlistExternalId)}
             isFetchingNext={isFetchingNext}
           />
+        ) : isShared ? (
+          <NoContentPage message={translate(ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE)} />
+        ) : (
+          <EmptyWatchlist />
         )}
       </TitledPage>
     </ScreenContainer>
