@@ -85,7 +85,9 @@ export function SidebarWrapper(props: Props) {
         webStyles={styles.frame}
         boundaryExcludedDirections={[isRTL ? 'left' : 'right']}
         // Where the set moves the focus, a menu that took it would draw it away from the content.
-        shouldStealFocus={isWebBased && isExpanded && isScreenFocused && !isOverlayOpen()}
+        shouldStealFocus={
+          isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
+        }
         onFocusInside={(key) => {
           if (isScreenFocused && key.startsWith(FocusKeys.SIDE_NAV_BAR)) setIsExpanded(true);
         }}
