@@ -1,24 +1,14 @@
 import { useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
-import { Button } from '../../../components/Button';
-import { BackgroundColor } from '../../../components/buttonColors';
 import { Loader } from '../../../components/Loader';
-import { Text } from '../../../components/Text';
 import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
-import { Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
 import type { Id } from '../../../lib/store/content/model';
 import { WATCHLIST_OWNERSHIP } from '../../../lib/store/watchlist/actions';
 import { fetchMoreOfWatchlist } from '../../../lib/store/watchlist/paging';
 import { useTranslate } from '../../../localisation/context';
-import {
-  BUTTON_LABELS,
-  ERROR_TITLE_LABELS,
-  WATCHLIST_LABELS,
-} from '../../../localisation/labelKeys';
+import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { isWebBased } from '../../../platform/detection';
 import { openCard } from '../../../views/ContentRow/cardPress';
@@ -29,6 +19,7 @@ import { EmptyWatchlist } from './EmptyWatchlist';
 import { NoContentPage } from './NoContentPage';
 import { renderCard, renderRemovableCard } from './titleCards';
 import { type Entry, useWatchlist } from './useWatchlist';
+import { WatchlistHeading } from './WatchlistHeading';
 
 interface Props {
   watchlistExternalId: Id;
@@ -50,28 +41,14 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
     if (isWebBased && !isLoading) setFocus(screenKeyOf(ROUTE_NAMES.Watchlist));
   }, [isLoading]);
 
-  const subheading = (
-    <View style={styles.bar}>
-      <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
-          {watchlistTitle}
-        </Text>
-        {isShared && (
-          <Text numberOfLines={1} style={styles.note}>
-            {translate(WATCHLIST_LABELS.NOT_EDITABLE)}
-          </Text>
-        )}
-      </View>
-      {entries.length > 0 && !isShared && (
-        <Button
-          focusKey={`${FocusKeys.WATCHLIST}_buttons`}
-          label={isEditing ? 'cancel' : 'edit'}
-          backgroundColor={BackgroundColor.SECONDARY}
-          onPress={() => setEditing(!isEditing)}
-          style={styles.button}
-        />
-      )}
-    </View>
+  const canEdit = entries.length > 0 && !isShared;
+  const heading = (
+    <WatchlistHeading
+      name={watchlistTitle}
+      isShared={isShared}
+      isEditing={isEditing}
+      toggleEditing={canEdit ? () => setEditing(!isEditing) : undefined}
+    />
   );
   return (
     <ScreenContainer
@@ -80,7 +57,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
       // The titles come before the button above them.
       preferredChildFocusKey={`row-${FocusKeys.WATCHLIST}-0`}
     >
-      <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={subheading}>
+      <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={heading}>
         {isLoading ? (
           <Loader />
         ) : entries.length > 0 ? (
@@ -102,18 +79,3 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
     </ScreenContainer>
   );
 }
-
-const styles = StyleSheet.create({
-  // As high with the button as without it.
-  bar: {
-    flexDirection: 'row',
-    alignItems: 'center',
-    gap: Styles.GUTTER_BIG,
-    height: Styles.BUTTON_HEIGHT,
-    paddingHorizontal: Styles.GUTTER,
-  },
-  texts: { flexShrink: 1 },
-  name: { color: getTheme().TITLE_COLOR, fontSize: Styles.FONT_SIZE_BIG },
-  note: { fontSize: Styles.FONT_SIZE_SMALL },
-  button: { marginBottom: 0 },
-});

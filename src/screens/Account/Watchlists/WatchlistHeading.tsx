@@ -1,0 +1,60 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { Text } from '../../../components/Text';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
+import { WATCHLIST_LABELS } from '../../../localisation/labelKeys';
+
+interface Props {
+  name?: string;
+  isShared: boolean;
+  isEditing: boolean;
+  /** Not there when nothing can be taken out. */
+  toggleEditing?: () => void;
+}
+
+/** The name of a watchlist, and the way to change the list or the reason why there is none. */
+export function WatchlistHeading({ name, isShared, isEditing, toggleEditing }: Props) {
+  const { translate } = useTranslate();
+  return (
+    <View style={styles.bar}>
+      <View style={styles.texts}>
+        <Text numberOfLines={1} style={styles.name}>
+          {name}
+        </Text>
+        {isShared && (
+          <Text numberOfLines={1} style={styles.note}>
+            {translate(WATCHLIST_LABELS.NOT_EDITABLE)}
+          </Text>
+        )}
+      </View>
+      {toggleEditing && (
+        <Button
+          focusKey={`${FocusKeys.WATCHLIST}_buttons`}
+          label={isEditing ? 'cancel' : 'edit'}
+          backgroundColor={BackgroundColor.SECONDARY}
+          onPress={toggleEditing}
+          style={styles.button}
+        />
+      )}
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  // As high with the button as without it.
+  bar: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER_BIG,
+    height: Styles.BUTTON_HEIGHT,
+    paddingHorizontal: Styles.GUTTER,
+  },
+  texts: { flexShrink: 1 },
+  name: { color: getTheme().TITLE_COLOR, fontSize: Styles.FONT_SIZE_BIG },
+  note: { fontSize: Styles.FONT_SIZE_SMALL },
+  button: { marginBottom: 0 },
+});
