@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { goOnTo, openPageOf, watch } from '../playing';
+import { signIn } from '../signIn';
+import { turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+test('the account opens in its menu, and its lists are where the viewer left them', async () => {
+  const set = await turnOn({
+    async before(set) {
+      await set.page.setViewportSize({ width: 960, height: 540 });
+      await signIn(set);
+      await fetch(`${set.demo.address}/control/realm-settings`, {
+        method: 'POST',
+        headers: { 'content-type': 'application/json' },
+        body: JSON.stringify({ watchlistsEnabled: false }),
+      });
+    },
+  });
+  const { page, press, focus, demo } = set;
+  const cards = (list: string) =>
+    page
+      .locator(`[data-focus-key^=${list}_VIDEO_CARD]`)
+      .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label')));
+  await page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(() => cards('HISTORY')).not.toEqual([]);
+  expect(await focus()).toBe('SIDE_NAV_BAR-HISTORY');
+
+  // What was just watched comes first at the next visit, not under the viewer's hand.
+  await press('ArrowRight', 'ArrowRight');
+  const video = await focus();
+  const history = await cards('HISTORY');
+  await watch(set);
+  await press('Escape');
+  await expect.poll(focus).toBe(video);
+  const { log } = demo.world;
+  await expect.poll(() => log.on('/api/v4/content/home/bucket/home-resume')).toHaveLength(1);
+  // More rows may be drawn by now.
+  expect((await cards('HISTORY')).slice(0, history.length)).toEqual(history);
+
+  await goOnTo('SIDE_NAV_BAR-HISTORY', 'ArrowLeft', set);
+  // Who goes on in the menu meanwhile is not called away from there.
+  demo.world.faults.add({ path: '/api/v4/favourite/vods', delay: 500, times: 1 });
+  await press('ArrowDown', 'Enter', 'ArrowUp');
+  await expect.poll(() => cards('FAVOURITE')).not.toEqual([]);
+  expect(await focus()).toBe('SIDE_NAV_BAR-HISTORY');
+  await press('ArrowDown', 'Enter');
+  await expect.poll(focus).toMatch(/^FAVOURITE_VIDEO_CARD-.*-0$/);
+
+  const [first, second] = await cards('FAVOURITE');
+  await openPageOf(set);
+  await goOnTo('-favourites', 'ArrowRight', set);
+  await press('Enter');
+  await page.getByText('Add to Favorites').waitFor();
+  await press('Escape');
+  // The next one has taken its place.
+  await page.locator(`[aria-label="${second}"]:focus`).waitFor();
+  expect(await cards('FAVOURITE')).not.toContain(first);
+  await press('Escape');
+  await expect.poll(focus).toContain('HERO');
+});
