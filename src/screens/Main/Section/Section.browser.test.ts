@@ -6,6 +6,8 @@ withTelevision();
 
 interface Screen {
   rename(id: number, title: string): void;
+  /** The service sends rows in this order, the first of them for the first time. */
+  renew(): void;
   /** The titles whose cards were drawn since the last call. */
   drawn(): number[];
 }
@@ -50,6 +52,14 @@ const homeInPage = `(async () => {
   document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
   ReactDOM.createRoot(document.body.firstChild).render(React.createElement(Home));
   return {
+    renew: () =>
+      store.dispatch(
+        ContentActions.fetchContentSuccess({
+          section: 'home',
+          buckets: [row('new', 7, 8, 9), row('second', 6, 4, 5)],
+          bucketShortcuts: { items: ['new', 'first', 'second'].map((exid) => ({ exid })) },
+        }),
+      ),
     rename: (id, title) =>
       store.dispatch(ContentActions.fetchContentByIdSuccess(series(id, title))),
     drawn: () => [...new Set(drawn.splice(0))],
@@ -68,4 +78,17 @@ test('a title that changes in the store draws its own card and no other', async 
   // What is spoken is the title, too.
   await page.getByLabel('Another title').getByText('Another title').waitFor();
   expect(await home.evaluate(({ drawn }) => drawn())).toEqual([4]);
+});
+
+test('a row that comes above and another order leave the focus at its card, as high as before', async () => {
+  const { page } = await openModules();
+  const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
+  await page.getByLabel('Title 4').focus();
+  await page.waitForTimeout(500);
+  const card = page.locator('[aria-label="Title 4"]:focus');
+  const height = async () => (await card.boundingBox())?.y;
+  const before = await height();
+  await home.evaluate(({ renew }) => renew());
+  await page.getByLabel('Title 9').waitFor({ state: 'attached' });
+  await expect.poll(height).toBe(before);
 });
