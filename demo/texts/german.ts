@@ -12,7 +12,7 @@ export const german = {
   kids: 'Kinder',
   later: 'Später',
   liveThisWeek: 'Live diese Woche',
-  myWatchlists: 'Meine Merklisten',
+  myWatchlists: 'Merklisten',
   news: 'Nachrichten',
   nextWeek: 'Nächste Woche',
   offlineDescription: 'Bitte verbinde dich mit dem Internet, um weiterzusehen',
