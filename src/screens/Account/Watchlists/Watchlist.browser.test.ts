@@ -31,6 +31,7 @@ async function open(...titles: number[]) {
       await page.locator(cardOf(id)).focus();
       await press('Enter');
       await page.locator('[data-focus-key=DIALOG-Remove]:focus').waitFor();
+      expect(await page.textContent('dialog')).toContain(`Title ${id}`);
       await press('Enter');
       await page.locator(cardOf(id)).waitFor({ state: 'detached' });
     },
