@@ -234,7 +234,7 @@ test('signing out asks first', async () => {
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LOGOUT]');
   await expect.poll(tab).not.toBe('ACCOUNT');
-  await press('ArrowLeft', 'ArrowDown', 'ArrowDown');
+  await press(...times(3, 'ArrowDown'));
   expect(await tab()).toBe('LOGOUT');
 
   const session = () => page.evaluate(() => localStorage.getItem('authToken'));

@@ -10,6 +10,8 @@ import { type GridPlace, useGridPlace } from './useGridPlace';
 
 interface Entry {
   id: Id;
+  /** Titles of two types may have one id. */
+  type?: string;
   /** Read out when the focus comes. */
   title?: string;
 }
@@ -82,7 +84,7 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
             <View style={styles.row}>
               {videos.map((item, column) => (
                 <Card
-                  key={item.id}
+                  key={`${item.type}.${item.id}`}
                   item={item}
                   focusKey={keyOf(item.id, column)}
                   renderCard={renderCard}
