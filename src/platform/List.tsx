@@ -149,16 +149,11 @@ export function List<Item>(props: ListProps<Item>) {
     return { first, end: first + count };
   });
   const enteredAt = keys.indexOf(place.entered);
-  const [known, setKnown] = useState(props.data);
-  if (known !== props.data) {
-    setKnown(props.data);
-    // The entry where the viewer is may stand elsewhere now.
-    const isFar = enteredAt >= 0 && (enteredAt < near.first || enteredAt >= near.end);
-    if (isFar)
-      setNear({ first: Math.max(0, enteredAt - 1), end: enteredAt + FIRST_LINES.horizontal });
-  }
-  const first = Math.min(near.first, Math.max(lines.length - 1, 0));
-  const drawn = lines.slice(first, near.end);
+  // In another order, the entry with the focus may stand far from what is near.
+  const reach =
+    horizontal && enteredAt >= 0 ? union(near, { first: enteredAt, end: enteredAt + 1 }) : near;
+  const first = Math.min(reach.first, Math.max(lines.length - 1, 0));
+  const drawn = lines.slice(first, reach.end);
 
   const frame = useRef<View>(null);
   const glide = useRef<Glide>(null);
@@ -168,6 +163,8 @@ export function List<Item>(props: ListProps<Item>) {
   useEffect(() => () => resting(), [resting]);
 
   const seen = useRef<Seen>(undefined);
+  /** Kept while the list changes. */
+  const lastSeen = useRef<Seen>(undefined);
 
   function look(): Seen | undefined {
     const element = elementOf(frame.current);
@@ -178,13 +175,14 @@ export function List<Item>(props: ListProps<Item>) {
     if (!frameLength || !strip?.firstElementChild || !spacer) return undefined;
     const spanOf = (child: Element) => spanIn(strip, child, horizontal);
     const lines = [...strip.querySelectorAll<HTMLElement>(':scope > [data-line]')];
-    return {
+    lastSeen.current = {
       frameLength,
       stripLength: spanOf(strip).length,
       inset: spanOf(strip.firstElementChild).start,
       linesStart: spanOf(spacer).start,
       lines: lines.map((element) => ({ element, ...spanOf(element) })),
     };
+    return lastSeen.current;
   }
 
   /** A line that is drawn, also when that was only now. */
@@ -300,7 +298,8 @@ export function List<Item>(props: ListProps<Item>) {
   /** Whatever comes or goes before it, the entry with the focus stays where the viewer sees it. */
   const stay = useEffectEvent(() => {
     const control = focusedElement();
-    const before = control && seen.current?.lines.find(({ element }) => element.contains(control));
+    const lines = control ? (lastSeen.current?.lines ?? []) : [];
+    const before = lines.find(({ element }) => element.contains(control ?? null));
     if (!before) return;
     seen.current = look();
     const now = seen.current?.lines.find(({ element }) => element === before.element);
@@ -361,7 +360,7 @@ export function List<Item>(props: ListProps<Item>) {
             )}
           </Line>
         ))}
-        {spacer(keys.slice(near.end))}
+        {spacer(keys.slice(reach.end))}
         {props.ListFooterComponent}
       </GlideView>
       {props.frameStyle && <FocusFrame frame={focusFrame} style={props.frameStyle} />}
