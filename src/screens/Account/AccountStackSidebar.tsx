@@ -21,7 +21,7 @@ export const AccountStackSidebar = memo(
     useEffect(navigateToHistory, []);
     return (
       <NodeContextWrapper>
-        <SidebarWrapper stackName={STACK_NAMES.Account} state={state} initialExpandedState keepOpen>
+        <SidebarWrapper stackName={STACK_NAMES.Account} initialExpandedState keepOpen>
           {() => (
             <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>
               <View style={styles.menu}>

@@ -98,7 +98,6 @@ function Sidebar({ state }: Props) {
     <View style={styles.row}>
       <SidebarWrapper
         stackName={STACK_NAMES.Main}
-        state={state}
         activeTab={activeTab}
         onOpen={fetchMissedLiveEvents}
         onClose={rest}

@@ -30,7 +30,6 @@ interface Props {
   initialExpandedState?: boolean;
   /** Stays open when the focus leaves. */
   keepOpen?: boolean;
-  state: DrawerState;
   /** Where the way into the menu leads. */
   activeTab?: View | null;
   onOpen?(): void;
