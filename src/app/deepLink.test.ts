@@ -3,6 +3,7 @@ import { environmentOf } from '../../config/environment';
 
 beforeEach(() => vi.resetModules());
 
+const VIDEO_LINK = 'velmora://video/VOD/1';
 const SIGNED_IN = { authToken: 'a', refreshToken: 'r' };
 const SIGNED_OUT = { authToken: null, refreshToken: null };
 
@@ -10,14 +11,17 @@ interface Situation {
   launch?: string;
   platform?: string;
   getTokens?: () => Promise<typeof SIGNED_IN | typeof SIGNED_OUT>;
+  /** Guests see no more than the welcome page. */
+  isClosed?: boolean;
 }
 
 /** A client that is about to look at its links. */
-async function client({ launch, platform, getTokens = async () => SIGNED_IN }: Situation = {}) {
-  const navigate = vi.fn();
+async function client(situation: Situation = {}) {
+  const { launch, platform, getTokens = async () => SIGNED_IN, isClosed } = situation;
+  const showAbove = vi.fn();
   let open = (_link: string) => {};
   vi.doMock('../../config/build', () => environmentOf(platform ? { PLATFORM: platform } : {}));
-  vi.doMock('../navigation/navigator', () => ({ navigate }));
+  vi.doMock('../navigation/navigator', () => ({ showAbove }));
   vi.doMock('../platform/links', () => ({
     launchLink: () => launch ?? null,
     onLinkOpened: (listener: typeof open) => {
@@ -25,12 +29,14 @@ async function client({ launch, platform, getTokens = async () => SIGNED_IN }: S
     },
   }));
   const { createAppStore } = await import('../lib/store/store');
+  const { $realm } = await import('../foundation/realm/service');
+  $realm.data.settings.fullGuestAccess = isClosed ? 'DISALLOWED' : 'ALLOWED';
   const { DeepLinkService } = await import('./deepLink');
   const dispatch = vi.spyOn(createAppStore(), 'dispatch');
   const links = new DeepLinkService({ getTokens });
   const takeFirstRoute = vi.fn();
   links.addEventListener('defaultRoute', takeFirstRoute);
-  return { links, navigate, dispatch, takeFirstRoute, open: (link: string) => open(link) };
+  return { links, showAbove, dispatch, takeFirstRoute, open: (link: string) => open(link) };
 }
 
 const login = ['Authentication', { screen: 'Login', params: { showPinLogin: true } }];
@@ -47,20 +53,21 @@ test.each([
   ['velmora://video/VOD/5?from=https://news.test/today', 5, 'VOD', 'https://news.test/today'],
   ['velmora://video/VOD/first', Number.NaN, 'VOD', undefined],
 ])('%s opens the video', async (link, id, type, actionParam) => {
-  const { links, dispatch, navigate } = await client();
+  const { links, dispatch, showAbove } = await client();
   await links.handleDeepLink(link);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(video(link, id, type, actionParam));
-  expect(navigate).not.toHaveBeenCalled();
+  expect(showAbove).not.toHaveBeenCalled();
 });
 
 test.each([
-  ['a video link without a session', 'velmora://video/VOD_VIDEO/123', SIGNED_OUT],
-  ['a link to another place', 'velmora://section/news', SIGNED_IN],
-  ['a link of the web', 'https://www.corvane.example/video/VOD/1', SIGNED_IN],
-])('%s opens the sign-in', async (_, link, tokens) => {
-  const { links, dispatch, navigate } = await client({ getTokens: async () => tokens });
+  ['a video link without a session', 'velmora://video/VOD_VIDEO/123', SIGNED_OUT, false, 'Main'],
+  ['a video link for the guest of a closed realm', VIDEO_LINK, SIGNED_IN, true, 'Guest'],
+  ['a link to another place', 'velmora://section/news', SIGNED_IN, false, 'Main'],
+  ['a link of the web', 'https://www.corvane.example/video/VOD/1', SIGNED_IN, false, 'Main'],
+])('%s opens the sign-in', async (_, link, tokens, isClosed, below) => {
+  const { links, dispatch, showAbove } = await client({ getTokens: async () => tokens, isClosed });
   await links.handleDeepLink(link);
-  expect(navigate).toHaveBeenCalledExactlyOnceWith(...login);
+  expect(showAbove).toHaveBeenCalledExactlyOnceWith(below, ...login);
   expect(dispatch).not.toHaveBeenCalled();
 });
 
@@ -73,7 +80,6 @@ test('a build that takes links of the web leaves their host aside', async () => 
   vi.doUnmock('../foundation/flags');
 });
 
-const VIDEO_LINK = 'velmora://video/VOD/1';
 const failingStorage = async () => {
   throw new Error('The storage is gone');
 };
@@ -102,11 +108,11 @@ test.each<[string, Situation, { routes: number; videos: number }]>([
 
 test('a link that is opened later leads there, and one that leads nowhere changes nothing', async () => {
   const warn = vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const { links, dispatch, navigate, takeFirstRoute, open } = await client();
+  const { links, dispatch, showAbove, takeFirstRoute, open } = await client();
   await links.setup();
   open('velmora://video');
   await vi.waitFor(() => expect(warn).toHaveBeenCalledOnce());
-  expect([dispatch, navigate].map((spy) => spy.mock.calls.length)).toEqual([0, 0]);
+  expect([dispatch, showAbove].map((spy) => spy.mock.calls.length)).toEqual([0, 0]);
   open(VIDEO_LINK);
   await vi.waitFor(() => expect(dispatch).toHaveBeenCalledOnce());
   expect(takeFirstRoute).toHaveBeenCalledOnce();

@@ -7,10 +7,11 @@ import {
   DeepLinkEvents,
   DeepLinkRoutes,
 } from '../lib/store/deepLinks/slice';
-import { navigate } from '../navigation/navigator';
+import { showAbove } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { isWebBased } from '../platform/detection';
 import { launchLink, onLinkOpened } from '../platform/links';
+import { $authentication } from '../session/authentication';
 
 type Listener = () => void;
 
@@ -51,12 +52,14 @@ export class DeepLinkService {
     try {
       const { authToken, refreshToken } = await this.storageService.getTokens();
       const { route, type, id, query } = partsOf(link);
-      if ((authToken || refreshToken) && route === DeepLinkRoutes.VIDEO) {
+      const { firstStack } = $authentication;
+      const mayWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
+      if (mayWatch && route === DeepLinkRoutes.VIDEO) {
         if (!type || !id) throw new Error('The link names no video');
         this.goToVideo(contentTypes.get(type) ?? type, id, link, this.getActionParam(query));
       } else {
         const params = { showPinLogin: true };
-        navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
+        showAbove(firstStack, STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
       }
       return true;
     } catch (error) {

@@ -1,7 +1,6 @@
 import { getActiveSceneName } from '../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../navigation/routes';
 import { $authentication } from '../session/authentication';
-import { isProfilesEnabled } from '../session/isProfilesEnabled';
 import { isVersionSupported } from './version';
 
 export interface FirstRoute {
@@ -17,8 +16,5 @@ export function firstRoute(): FirstRoute | undefined {
   // A session that ended during the start has led to a screen already.
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
-  if (!$authentication.isLoggedIn) {
-    return { target: $authentication.guestStack, isAtOnce: !hasSession };
-  }
-  return { target: isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main, isAtOnce: false };
+  return { target: $authentication.firstStack, isAtOnce: !hasSession };
 }

@@ -48,9 +48,9 @@ function reset(...routes: { name: StackName; params?: object }[]) {
 /** Leaves this one route on the screen and nothing to go back to. */
 export const resetTo = (name: StackName, params?: object) => reset({ name, params });
 
-/** Shows a route from which Back leads to the main screens, wherever the viewer was before. */
-export const showAboveMain = (name: StackName, params?: object) =>
-  reset({ name: STACK_NAMES.Main }, { name, params });
+/** Shows a route from which Back leads to the one below, wherever the viewer was before. */
+export const showAbove = (below: StackName, name: StackName, params?: object) =>
+  reset({ name: below }, { name, params });
 
 export const navigateToHome = () => navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.Home });
 

@@ -99,8 +99,9 @@ export class AuthenticationService {
   private get hasFullGuestAccess() {
     return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
-  /** Where somebody without an account begins. */
-  get guestStack() {
+  /** Where whoever is here begins. */
+  get firstStack() {
+    if (this.isLoggedIn) return isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main;
     return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
   }
 
@@ -194,7 +195,7 @@ export class AuthenticationService {
       const user = this.tokens.claims?.sub;
       if (user !== previous) await this.cookieService.setAgreed(false);
       await this.beginAnew(SessionActions.accountChanged);
-      resetTo(isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main);
+      resetTo(this.firstStack);
       getPlatformIntegrations()?.deepLink?.(navigateToTarget);
       return user;
     } catch (error) {
@@ -239,7 +240,7 @@ export class AuthenticationService {
     );
     // A question to the viewer who was here is none for the next one.
     dismissDialogs();
-    resetTo(this.guestStack);
+    resetTo(this.firstStack);
     if (reason) this.alert(reason);
     await checkIn;
   }

@@ -7,16 +7,9 @@ import { ScreenContainer } from '../../focus/ScreenContainer';
 import { Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
-import { goBack, navigate, navigatorRef } from '../../navigation/navigator';
+import { goBack } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
-import { $authentication } from '../../session/authentication';
 import { LoginHeader } from '../../views/LoginHeader/LoginHeader';
-
-/** To where the viewer came from; a link may have opened the client here. */
-function leave() {
-  if (navigatorRef.canGoBack()) goBack();
-  else navigate($authentication.guestStack);
-}
 
 /** In the place of the sign-in: the language can be chosen already. */
 export function SignIn() {
@@ -31,7 +24,7 @@ export function SignIn() {
           label={BUTTON_LABELS.BACK}
           backgroundColor={BackgroundColor.SECONDARY}
           forceFocus
-          onPress={leave}
+          onPress={goBack}
         />
       </View>
     </ScreenContainer>

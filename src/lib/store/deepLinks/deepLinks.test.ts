@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { showAboveMain } from '../../../navigation/navigator';
+import { showAbove } from '../../../navigation/navigator';
 import { ContentActions } from '../content/actions';
 import { platformForTest, storeForTest } from '../testing';
 import { DeepLinkActions, deepLinkReducer } from './slice';
@@ -7,14 +7,23 @@ import { deeplinkSagas } from './workflows';
 
 vi.mock('../../../navigation/navigator');
 
-async function follow(link: { type: string; actionParam?: string }, accessLevel?: string) {
+interface Link {
+  type: string;
+  actionParam?: string;
+  isGuest?: boolean;
+}
+
+async function follow({ isGuest, ...link }: Link, accessLevel?: string) {
   const showAlert = vi.fn();
   const { asked, demo } = await platformForTest({ alertService: { showAlert } });
   const body = { id: 7, type: link.type, accessLevel };
   const fault = accessLevel ? { status: 200, body } : { status: 404 };
   demo.world.faults.add({ path: '/api/v2/*', ...fault });
   const { dispatch, next, sent, state } = storeForTest({
-    reducers: { deepLinks: deepLinkReducer },
+    reducers: {
+      deepLinks: deepLinkReducer,
+      authentication: () => ({ session: { user: { gue: isGuest } } }),
+    },
     workflows: deeplinkSagas,
   });
   dispatch(DeepLinkActions.handleVodDeepLink({ id: 7, url: 'velmora://video', ...link }));
@@ -35,9 +44,17 @@ test.each([
   ],
   ['a live event', { type: 'LIVE', actionParam: 'play' }, 'GRANTED', 'VideoPlayer', 'LIVE', true],
   ['a locked video', { type: 'VOD' }, 'DENIED', 'LicenceSelection', 'VOD', false],
+  [
+    'a video for which a guest signs in',
+    { type: 'VOD', isGuest: true },
+    'GRANTED_ON_SIGN_IN',
+    'Authentication',
+    'VOD',
+    false,
+  ],
 ])('a link to %s', async (_, link, accessLevel, screen, type, showVideoOverlay) => {
   const { state, types } = await follow(link, accessLevel);
-  expect(showAboveMain).toHaveBeenLastCalledWith(screen, {
+  expect(showAbove).toHaveBeenLastCalledWith('Main', screen, {
     id: 7,
     type,
     sessionId: expect.any(Number),

@@ -1,11 +1,12 @@
-import { call, put } from 'redux-saga/effects';
+import { call, put, select } from 'redux-saga/effects';
 import {
   ALERTS,
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
-import { navigate, showAboveMain } from '../../../navigation/navigator';
+import { navigate, showAbove } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
+import { AuthenticationSelectors } from '../authentication/selectors';
 import { ContentActions } from '../content/actions';
 import { ContentApi } from '../content/api';
 import type { ContentItem } from '../content/model';
@@ -25,14 +26,16 @@ function showFailure() {
   });
 }
 
-/** Opens the video that a link names, or the plans that unlock it. */
+/** Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. */
 function* handleVodDeeplink({ payload: { id, type, actionParam } }: { payload: VodDeepLink }) {
   try {
     const kind = getContentType(type);
     const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
+    const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
+    const key = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
     const canWatch = accessLevel === AccessTypes.GRANTED;
-    showAboveMain(canWatch ? STACK_NAMES.VideoPlayer : STACK_NAMES.LicenceSelection, {
+    showAbove(STACK_NAMES.Main, canWatch ? STACK_NAMES.VideoPlayer : key, {
       id,
       type: kind,
       sessionId: VideoSessionManager.generateSessionId(),
