@@ -1,4 +1,4 @@
-import { memo, useReducer } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Countdown } from '../../components/Countdown';
 import { CardBadge } from '../../components/cards/CardBadge';
@@ -9,6 +9,7 @@ import {
 } from '../../components/cards/geoBlock';
 import { ImageBackground } from '../../components/cards/ImageBackground';
 import { BroadcasterPosition, WhereToWatch } from '../../components/cards/WhereToWatch';
+import { everySecond } from '../../components/everySecond';
 import { IconName } from '../../components/icons/iconNames';
 import { Text } from '../../components/Text';
 import { videoPlaceholder } from '../../foundation/theme/images';
@@ -31,6 +32,8 @@ interface Props {
   isMarked: boolean;
 }
 
+const isWithin = ({ startDate = Number.NaN, endDate }: ContentItem, time: number) =>
+  startDate <= time && time < (endDate ?? Number.POSITIVE_INFINITY);
 const units = { days: 'd', hours: 'h', minutes: 'm', seconds: 's' };
 
 /** An event that a guest can look forward to. */
@@ -38,9 +41,9 @@ export const GuestEventCard = memo(function GuestEventCard({ event, focused, isM
   const { title, thumbnailUrl, startDate = Number.NaN, accessLevel } = event;
   const broadcasters = event.localBroadcasters?.slice(0, 2);
   const { translate } = useTranslate();
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  const hasBegun = startDate <= Date.now();
-  const isCounting = (focused || isMarked) && startDate > 0 && !hasBegun;
+  const isAwaited = useSyncExternalStore(everySecond, () => startDate > Date.now());
+  const isOnAir = useSyncExternalStore(everySecond, () => isWithin(event, Date.now()));
+  const isCounting = (focused || isMarked) && isAwaited;
   const color = focused ? WHITE_COLOR : TEXT_COLOR;
   return (
     <View style={styles.card}>
@@ -58,14 +61,13 @@ export const GuestEventCard = memo(function GuestEventCard({ event, focused, isM
               {isCounting && (
                 <Gradient to="bottom" colors={BLACK_GRADIENT} delay="40%" style={styles.shade} />
               )}
-              {hasBegun && <CardBadge iconName={IconName.LIVE} />}
+              {isOnAir && <CardBadge iconName={IconName.LIVE} />}
             </ImageBackground>
           </FocusIndicator>
         </ZoomView>
         {isCounting && (
           <Countdown
             startDate={startDate}
-            onCountdownEnd={drawAgain}
             customLabels={units}
             shouldExcludeSuffix
             showHeading={false}

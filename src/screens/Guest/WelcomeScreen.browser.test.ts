@@ -104,10 +104,21 @@ test('each event says what is known of it, at the time of its own day', async ()
     ]);
 });
 
-test('the countdown of an event ends with its start', async () => {
-  const { page, read } = await welcome({ title: 'Match', startDate: Date.now() + HOUR });
-  expect(await read()).toEqual([expect.stringMatching(/^\d\d ?m \d\d ?s Match/)]);
+test('all events that begin at a time are live then, until they end', async () => {
+  const startDate = Date.now() + HOUR;
+  const event = { startDate, endDate: startDate + HOUR };
+  const { page, read } = await welcome({ ...event, title: 'Match' }, { ...event, title: 'Race' });
+  expect(await read()).toEqual([
+    expect.stringMatching(/^\d\d ?m \d\d ?s Match/),
+    expect.stringMatching(/^Race/),
+  ]);
   await page.clock.install();
   await page.clock.fastForward(HOUR);
-  await expect.poll(read).toEqual([expect.stringMatching(/^LIVE Match/)]);
+  await expect
+    .poll(read)
+    .toEqual([expect.stringMatching(/^LIVE Match/), expect.stringMatching(/^LIVE Race/)]);
+  await page.clock.fastForward(HOUR);
+  await expect
+    .poll(read)
+    .toEqual([expect.stringMatching(/^Match/), expect.stringMatching(/^Race/)]);
 });

@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { useEffect, useRef, useSyncExternalStore } from 'react';
+import { everySecond } from '../../components/everySecond';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getState, getStore } from '../../lib/store/core/holder';
@@ -8,12 +9,17 @@ import { UpcomingSelectors } from '../../lib/store/upcoming/selectors';
 import { useStore } from '../../lib/store/useStore';
 import { onAppStateChange } from '../../platform/appState';
 
+const MINUTE = 60_000;
+const LONGEST_PAUSE = 5 * MINUTE;
+
 const getEvents = UpcomingSelectors.makeGetEventsState();
+
+const hasBegun = () => Number(getEvents(getState()).contentList[0]?.startDate) <= Date.now();
 
 /** Asks for the first page, unless what is held is still to come or on its way. */
 function refresh() {
   const { contentList, isFetching } = getEvents(getState());
-  if (isFetching || Number(contentList[0]?.startDate) > Date.now()) return;
+  if (isFetching || (contentList.length > 0 && !hasBegun())) return;
   getStore()?.dispatch(UpcomingActions.fetchRequest({ displayGeoblockedLive: true }));
 }
 
@@ -34,12 +40,18 @@ export function useUpcomingEvents() {
     });
   }, [isOpen]);
 
-  const isMissed = isOpen && isEmpty && error && !isFetching;
+  const isOutdated = useSyncExternalStore(everySecond, hasBegun);
+  const isWanting = isEmpty ? error : isOutdated;
+  const isDue = isOpen && isWanting && !isFetching;
+  const tries = useRef(0);
   useEffect(() => {
-    if (!isMissed) return;
-    const timer = setTimeout(refresh, PATIENCE);
+    if (!isWanting) tries.current = 0;
+    if (!isDue) return;
+    // An event that has just begun may be seen to do so.
+    const pause = (isEmpty ? PATIENCE : MINUTE) * 2 ** tries.current++;
+    const timer = setTimeout(refresh, Math.min(pause, LONGEST_PAUSE));
     return () => clearTimeout(timer);
-  }, [isMissed]);
+  }, [isWanting, isDue, isEmpty]);
 
   // Its place is kept until somebody knows whether there are any.
   const isAwaited = isEmpty && !error && paging?.page === 0;

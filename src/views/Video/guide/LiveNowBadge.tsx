@@ -1,5 +1,6 @@
 import { useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { everySecond } from '../../../components/everySecond';
 import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
@@ -8,12 +9,6 @@ import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import type { SidebarProgramme } from './sidebarProgramme';
 
 const SECOND = 1000;
-
-// The clock of a set may be put right at any time: a timer to the end of the programme would not know.
-function everySecond(look: () => void) {
-  const timer = setInterval(look, SECOND);
-  return () => clearInterval(timer);
-}
 
 /** Beside a programme for as long as it is on air. */
 export function LiveNowBadge({ programme }: { programme: SidebarProgramme }) {

@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { range } from '../core/lists';
+import { UpcomingActions, type UpcomingAnswer } from './actions';
+import { upcomingReducer } from './reducer';
+
+const eventsFrom = (first: number, page = 1): UpcomingAnswer => ({
+  events: range(first, first + 25).map((id) => ({ id, type: 'LIVE' })),
+  page,
+  totalPages: 4,
+});
+
+test.each([
+  ['nothing has changed', 1, [1, 50], 2],
+  // The second page is asked for again: it has two new events.
+  ['two events have begun', 3, [3, 50], 1],
+  ['all of them are over', 60, [60, 84], 1],
+])('a list of two pages is asked for again, and %s', (_, first, held, page) => {
+  const state = [
+    UpcomingActions.fetchSuccess(eventsFrom(1)),
+    UpcomingActions.fetchNextPageSuccess(eventsFrom(26, 2)),
+    UpcomingActions.fetchSuccess(eventsFrom(first)),
+  ].reduce(upcomingReducer, undefined);
+  const [from = 0, to = 0] = held;
+  expect(state?.ids).toEqual(range(from, to + 1).map((id) => `LIVE.${id}`));
+  expect(state?.paging).toMatchObject({ page, moreDataAvailable: true });
+});
