@@ -119,8 +119,11 @@ test.each([
   const { UserProfileActions } = await import('../lib/store/userProfile/actions');
   store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
 
+  const dispatch = vi.spyOn(store, 'dispatch');
   await $authentication.logout();
   expect({ state: $authentication.sessionState, route: client.route() }).toEqual(expected);
+  const asksForHome = dispatch.mock.calls.some(([{ type }]) => type === '[Content] FETCH_REQUEST');
+  expect(asksForHome).toBe(expected.route === 'Main');
   expect($authentication.profileState).toBeUndefined();
   expect(JSON.stringify(store.getState())).not.toContain('4711');
   expect(Boolean(await client.token())).toBe(expected.state === 'GUEST');

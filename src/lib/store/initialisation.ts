@@ -1,4 +1,5 @@
 import { $realm } from '../../foundation/realm/service';
+import { GuestAccessType } from '../../foundation/realm/vocabulary';
 import { AccountActions } from './account/actions';
 import { ContentActions } from './content/actions';
 import { defaultSectionLoadProps } from './content/loadProps';
@@ -53,7 +54,7 @@ interface Beginning {
  * the first action that it must answer.
  */
 export async function dispatchInitialisationActions({ isGuest, tell }: Beginning) {
-  const { hasLive } = $realm.data.settings;
+  const { hasLive, fullGuestAccess } = $realm.data.settings;
   const store = getStore();
   try {
     await Promise.all([addContent(), hasLive && addLiveEvents()]);
@@ -61,6 +62,8 @@ export async function dispatchInitialisationActions({ isGuest, tell }: Beginning
     tell?.();
   }
   store?.dispatch(ContentActions.empty());
+  // Such a guest sees no more than the welcome page and its events.
+  if (isGuest && fullGuestAccess !== GuestAccessType.ALLOWED) return;
   fetchHome();
   store?.dispatch(AccountActions.fetchUserPreferencesRequest());
   if (!isGuest) store?.dispatch(ProfileActions.fetchProfileRequest());
