@@ -6,6 +6,20 @@ import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { asTelevision, findChromium } from '../scripts/chromium.mjs';
 
+/**
+ * The screen is drawn at half its size, since it is the processor that draws; the client does not
+ * notice.
+ */
+const scale = 0.5;
+
+const savingTime = [
+  `--force-device-scale-factor=${scale}`,
+  // Texts stay as wide as on a whole screen.
+  '--font-render-hinting=none',
+  // A page lives too short for optimised code to pay.
+  '--js-flags=--no-opt,--no-maglev',
+];
+
 /** All test files of a worker share it; it ends with the worker. */
 let browser: Awaited<ReturnType<typeof chromium.launch>>;
 
@@ -13,14 +27,21 @@ let browser: Awaited<ReturnType<typeof chromium.launch>>;
 export function withTelevision() {
   beforeAll(async () => {
     if (browser?.isConnected()) return;
-    browser = await chromium.launch({ executablePath: findChromium(), args: asTelevision });
+    browser = await chromium.launch({
+      executablePath: findChromium(),
+      args: [...asTelevision, ...savingTime],
+    });
   });
 }
 
 const screen = { width: 1920, height: 1080 };
 
 async function newPage(locale = 'en-US') {
-  const context = await browser.newContext({ viewport: screen, locale });
+  const context = await browser.newContext({ viewport: screen, deviceScaleFactor: scale, locale });
+  // The client asks for its pictures in their whole size.
+  await context.addInitScript(() =>
+    Object.defineProperty(window, 'devicePixelRatio', { value: 1 }),
+  );
   return { context, page: await context.newPage() };
 }
 
