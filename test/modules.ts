@@ -37,11 +37,13 @@ export async function buildModules(outDir: string) {
   await build({
     logLevel: 'error',
     plugins: [stylesWithTheirModule],
+    // Together with NODE_ENV: React as in the built client, without the checks that slow it down.
+    oxc: { jsx: { development: false } },
     define: {
       // A page says for which set it is; see openModules.
       __BUILD__: 'globalThis.__BUILD__',
       // In a test, the toolkit would end its animations at once.
-      'process.env.NODE_ENV': '"development"',
+      'process.env.NODE_ENV': '"production"',
     },
     build: {
       outDir,
