@@ -57,7 +57,7 @@ export const WhereToWatch = memo(function WhereToWatch({
           name && (
             <Text
               key={name}
-              style={[position === BroadcasterPosition.VERTICAL && styles.name, color]}
+              style={[position === BroadcasterPosition.VERTICAL && styles.name, color, textStyle]}
             >
               {name}
             </Text>

@@ -23,7 +23,14 @@ import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { Gradient } from '../../platform/Gradient';
 import { Platform } from '../../platform/Platform';
 import { ZoomView } from '../../platform/ZoomView';
-import { PICTURE_HEIGHT, PICTURE_WIDTH, RESTING_SCALE, SCHEDULE_WIDTH, TITLE_SIZE } from './layout';
+import {
+  FIGURE_SIZE,
+  PICTURE_HEIGHT,
+  PICTURE_WIDTH,
+  RESTING_SCALE,
+  SCHEDULE_WIDTH,
+  TITLE_SIZE,
+} from './layout';
 
 interface Props {
   event: ContentItem;
@@ -39,7 +46,7 @@ const units = { days: 'd', hours: 'h', minutes: 'm', seconds: 's' };
 /** An event that a guest can look forward to. */
 export const GuestEventCard = memo(function GuestEventCard({ event, focused, isMarked }: Props) {
   const { title, thumbnailUrl, startDate = Number.NaN, accessLevel } = event;
-  const broadcasters = event.localBroadcasters?.slice(0, 2);
+  const { localBroadcasters } = event;
   const { translate } = useTranslate();
   const isAwaited = useSyncExternalStore(everySecond, () => startDate > Date.now());
   const isOnAir = useSyncExternalStore(everySecond, () => isWithin(event, Date.now()));
@@ -86,9 +93,9 @@ export const GuestEventCard = memo(function GuestEventCard({ event, focused, isM
         <Text style={styles.date}>
           {getDateTimeLong(startDate, Platform.lang, getTimezoneOffsetAt(startDate))}
         </Text>
-        {shouldShowBroadcasters(accessLevel, broadcasters) && (
+        {shouldShowBroadcasters(accessLevel, localBroadcasters) && (
           <WhereToWatch
-            localBroadcasters={broadcasters}
+            localBroadcasters={localBroadcasters}
             position={BroadcasterPosition.HORIZONTAL}
             imageWidth={em(3.5)}
             imageStyle={styles.logo}
@@ -96,7 +103,7 @@ export const GuestEventCard = memo(function GuestEventCard({ event, focused, isM
             wrapperStyle={styles.broadcasters}
           />
         )}
-        {shouldShowBroadcastersNotAvailable(accessLevel, broadcasters) && (
+        {shouldShowBroadcastersNotAvailable(accessLevel, localBroadcasters) && (
           <Text style={styles.notice}>{translate(TRANSLATION_LABELS.WTW_NOT_AVAILABLE)}</Text>
         )}
       </View>
@@ -109,9 +116,9 @@ const styles = StyleSheet.create({
   card: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: Styles.GUTTER,
+    gap: Styles.GUTTER_BIG,
     width: SCHEDULE_WIDTH,
-    height: PICTURE_HEIGHT,
+    minHeight: PICTURE_HEIGHT,
   },
   place: { width: PICTURE_WIDTH, height: PICTURE_HEIGHT },
   picture: { borderRadius: Styles.BORDER_RADIUS_BIG },
@@ -125,7 +132,7 @@ const styles = StyleSheet.create({
     writingDirection: 'ltr',
   } as ViewStyle,
   unit: { flexDirection: 'row' },
-  figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE },
+  figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: FIGURE_SIZE },
   texts: { flex: 1, gap: Styles.GUTTER_SMALLER },
   title: { fontSize: TITLE_SIZE, fontWeight: 'bold' },
   date: { color: GREY_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE_SMALL },

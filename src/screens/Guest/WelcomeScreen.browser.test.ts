@@ -87,12 +87,17 @@ test('a step from one event to the next draws these two cards', async () => {
 });
 
 test('each event says what is known of it, at the time of its own day', async () => {
+  const names = ['Meridian Sport', 'Lighthouse TV', 'Radio Corran'];
   const year = new Date().getFullYear() + 1;
   const { read } = await welcome(
     { title: 'Now', startDate: Date.now() - HOUR },
     { title: 'Winter', startDate: Date.UTC(year, 0, 15, 19) },
     { title: 'Summer', startDate: Date.UTC(year, 6, 15, 18) },
-    { title: 'Some day', accessLevel: GEOBLOCKED, localBroadcasters: [{ name: 'Radio Corran' }] },
+    {
+      title: 'Some day',
+      accessLevel: GEOBLOCKED,
+      localBroadcasters: names.map((name) => ({ name })),
+    },
   );
   await expect
     .poll(read)
@@ -100,7 +105,7 @@ test('each event says what is known of it, at the time of its own day', async ()
       expect.stringMatching(/^LIVE Now /),
       expect.stringMatching(/^Winter .* 8:00 PM$/),
       expect.stringMatching(/^Summer .* 8:00 PM$/),
-      'Some day Available on Radio Corran',
+      `Some day Available on ${names.join(' ')}`,
     ]);
 });
 

@@ -13,6 +13,8 @@ const share = SCHEDULE_WIDTH / GUEST_SCHEDULE_CARD_WIDTH;
 export const PICTURE_WIDTH = share * Styles.GUEST_SCHEDULE_CARD_IMAGE_WIDTH_FOCUSED;
 export const PICTURE_HEIGHT = share * Styles.GUEST_SCHEDULE_CARD_IMAGE_HEIGHT_FOCUSED;
 
+/** Four units of a countdown fit on a picture. */
+export const FIGURE_SIZE = share * Styles.FONT_SIZE;
 export const TITLE_SIZE = share < 1 ? Styles.FONT_SIZE_BIG : Styles.FONT_SIZE_BIGGER;
 
 /** How large a picture is without the focus. */
