@@ -1,4 +1,4 @@
-import type { ImageStyle, StyleProp } from 'react-native';
+import { type ImageStyle, type StyleProp, StyleSheet } from 'react-native';
 import { useRealmSettings } from '../foundation/realm/SettingsContext';
 import {
   DEFAULT_IMAGE_DIMENSIONS,
@@ -30,8 +30,17 @@ export function Logo({ style, width = LOGO.width, height = LOGO.height }: Props)
   );
 }
 
-/** Realms whose logo is small in its picture enlarge it. */
-export function useLogoWidth(width: number = Styles.LOGO_WIDTH_SMALL): number {
-  const scale = Number(useRealmSettings()?.settings.LOGO_SCALE);
-  return width * (scale > 0 ? scale : 1);
+/** Realms whose logo is small in its picture enlarge it. Not above 0 for those that want none. */
+export function useLogoWidth(width: number): number {
+  return width * Number.parseFloat(useRealmSettings()?.settings.LOGO_SCALE || '1');
 }
+
+/** The logo on the pages for those who are not signed in. */
+export function HeaderLogo() {
+  const width = useLogoWidth(Styles.LOGO_WIDTH_SMALL);
+  return width > 0 ? <Logo style={[styles.header, { width }]} /> : null;
+}
+
+const styles = StyleSheet.create({
+  header: { maxWidth: '100%', height: Styles.LOGO_WIDTH / 2 },
+});

@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { StyleSheet, type TextStyle, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
-import { Logo, useLogoWidth } from '../../components/Logo';
+import { HeaderLogo } from '../../components/Logo';
 import { Text } from '../../components/Text';
 import { useFocusGuideDestinationRef } from '../../focus/FocusGuide';
 import { FocusKeys } from '../../focus/focusKeys';
@@ -26,7 +26,6 @@ export function Welcome({ above }: Props) {
   const { pinLoginEnabled, allowSelfRegistration } = useRealmSettings().settings;
   const canSignUp = Boolean(pinLoginEnabled && allowSelfRegistration);
   const signIn = useFocusGuideDestinationRef();
-  const logoWidth = useLogoWidth();
 
   const title = translate(BUTTON_LABELS.SIGN_UP_SPLASH_HERO);
   const subtitle = translate(BUTTON_LABELS.SIGN_UP_SPLASH_SUB);
@@ -37,9 +36,13 @@ export function Welcome({ above }: Props) {
 
   return (
     <FocusView destinations={signIn.destinations} style={styles.column}>
-      <Logo style={{ width: logoWidth, height: Styles.LOGO_WIDTH / 2 }} />
-      <Text style={styles.title}>{title}</Text>
-      <Text style={styles.text}>{subtitle}</Text>
+      <HeaderLogo />
+      <Text numberOfLines={2} style={styles.title}>
+        {title}
+      </Text>
+      <Text numberOfLines={2} style={styles.text}>
+        {subtitle}
+      </Text>
       <View style={styles.buttons}>
         <Button
           focusKey={FocusKeys.WELCOME_SCREEN_LOGIN_BUTTON}
@@ -53,6 +56,7 @@ export function Welcome({ above }: Props) {
           onPress={navigateToLogin}
           style={styles.button}
           textStyle={styles.label}
+          numberOfLines={1}
           testID="signin-button"
         />
         {canSignUp && (
@@ -67,19 +71,24 @@ export function Welcome({ above }: Props) {
               onPress={navigateToLogin}
               style={styles.button}
               textStyle={styles.label}
+              numberOfLines={1}
               testID="signup-button"
             />
           </>
         )}
       </View>
-      {canSignUp && <Text style={styles.text}>{translate(BUTTON_LABELS.TV_SUB_PROMPT)}</Text>}
+      {canSignUp && (
+        <Text numberOfLines={2} style={styles.text}>
+          {translate(BUTTON_LABELS.TV_SUB_PROMPT)}
+        </Text>
+      )}
     </FocusView>
   );
 }
 
 const { WHITE_COLOR, GREY_COLOR, WHITE_TRANSLUCENT, SECONDARY_FONT } = getTheme();
 /** No line has one word alone. */
-const balanced = { textWrap: 'balance' } as TextStyle;
+const centred = { alignSelf: 'stretch', textAlign: 'center', textWrap: 'balance' } as TextStyle;
 const styles = StyleSheet.create({
   column: {
     width: Styles.GUEST_SCHEDULE_SIDEBAR_WIDTH,
@@ -88,20 +97,18 @@ const styles = StyleSheet.create({
     justifyContent: 'center',
   },
   title: {
-    ...balanced,
+    ...centred,
     marginTop: Styles.GUTTER,
     color: WHITE_COLOR,
     fontSize: Styles.FONT_SIZE_TITLE,
     fontWeight: 'bold',
-    textAlign: 'center',
   },
   text: {
-    ...balanced,
+    ...centred,
     marginTop: Styles.GUTTER_SMALL,
     color: GREY_COLOR,
     fontFamily: SECONDARY_FONT,
     fontSize: Styles.FONT_SIZE_SMALL,
-    textAlign: 'center',
   },
   buttons: { alignItems: 'center', gap: Styles.GUTTER, marginVertical: Styles.GUTTER_BIG },
   button: { width: Styles.LARGE_BUTTON_WIDTH, marginBottom: 0 },

@@ -15,7 +15,7 @@ const AnimatedSplash = lazy(async () => {
 });
 
 function StillSplash() {
-  const size = useLogoWidth(Styles.LOGO_WIDTH_LARGE);
+  const size = useLogoWidth(Styles.LOGO_WIDTH_LARGE) || Styles.LOGO_WIDTH_LARGE;
   return (
     <>
       <Logo width={size} height={size} style={{ width: size, height: size }} />

@@ -1,6 +1,6 @@
 import type { Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Logo, useLogoWidth } from '../../components/Logo';
+import { HeaderLogo } from '../../components/Logo';
 import { Styles } from '../../foundation/theme/metrics';
 import { LanguageToggle } from './LanguageToggle';
 
@@ -13,13 +13,10 @@ interface Props {
 
 /** The top of the pages for those who are not signed in: the realm's logo, and the language. */
 export function LoginHeader({ focusKeySuffix, languageRef, showLogo = true }: Props) {
-  const width = useLogoWidth();
   return (
     <View style={styles.header}>
       <View style={styles.column} />
-      <View style={[styles.column, styles.middle]}>
-        {showLogo && <Logo style={{ width, height: Styles.LOGO_WIDTH / 2 }} />}
-      </View>
+      <View style={[styles.column, styles.middle]}>{showLogo && <HeaderLogo />}</View>
       <View style={[styles.column, styles.end]}>
         <LanguageToggle focusKeySuffix={focusKeySuffix} focusRef={languageRef} />
       </View>
