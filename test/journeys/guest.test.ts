@@ -46,7 +46,9 @@ test('a guest finds the way in, and what is coming up though it could not be had
 });
 
 test('a realm that keeps its schedule to itself is not asked for it', async () => {
-  const { page, asked } = await welcome({ allowGuestSchedule: false });
+  const { page, press, focus, asked } = await welcome({ allowGuestSchedule: false });
   await page.waitForSelector('text=Welcome to Corvane');
+  await press('ArrowRight');
+  expect(await focus()).toBe(SIGN_IN);
   expect([asked(), await page.getByTestId('events-list').count()]).toEqual([0, 0]);
 });

@@ -18,10 +18,12 @@ import { FocusView } from '../../platform/FocusView';
 interface Props {
   /** Where the way up leads, though an event may be nearer. */
   above: View | null;
+  /** There is nothing beside it that the arrows could lead to. */
+  isAlone: boolean;
 }
 
 /** Says whose service this is, and lets the viewer in. */
-export function Welcome({ above }: Props) {
+export function Welcome({ above, isAlone }: Props) {
   const { translate } = useTranslate();
   const { pinLoginEnabled, allowSelfRegistration } = useRealmSettings().settings;
   const canSignUp = Boolean(pinLoginEnabled && allowSelfRegistration);
@@ -35,7 +37,12 @@ export function Welcome({ above }: Props) {
   }, [title, subtitle]);
 
   return (
-    <FocusView destinations={signIn.destinations} style={styles.column}>
+    <FocusView
+      destinations={signIn.destinations}
+      trapFocusLeft={isAlone}
+      trapFocusRight={isAlone}
+      style={styles.column}
+    >
       <HeaderLogo />
       <Text numberOfLines={2} style={styles.title}>
         {title}

@@ -39,7 +39,10 @@ export function WelcomeScreen() {
       />
       <View style={styles.row}>
         <GlideView glide={glide} x={place}>
-          <Welcome above={languageButton} />
+          <Welcome
+            above={languageButton}
+            isAlone={!hasSchedule || events.contentList.length === 0}
+          />
         </GlideView>
         {hasSchedule && (
           <View style={styles.schedule}>
