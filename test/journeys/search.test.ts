@@ -62,7 +62,9 @@ test('a text that failed can be repeated, and the last one counts, however late 
   );
   await press('Enter');
   await expect.poll(() => searched(set).length).toBe(10);
-  await press('ArrowUp', 'ArrowUp', ...' train', 'Enter');
+  // Who presses again while it loads must not start what has come under the focus.
+  expect(await focus()).toBe('SEARCH_INPUT');
+  await press(...' train', 'Enter');
   await page.waitForSelector('text=Night Train to Veldermere');
   await late;
   await press('ArrowDown');

@@ -2,6 +2,7 @@ import { useEffect, useState } from 'react';
 import type { View } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
+import { setFocus } from '../../focus/registry';
 import { useLatest } from '../../focus/useLatest';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
@@ -28,7 +29,11 @@ function useSearch() {
     if (isFetching) return;
     track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
   }, [query, isFetching, searchResultsCount, track]);
-  const retry = () => search(query, track);
+  const retry = () => {
+    // The button goes: another press must not meet the card that would get the focus.
+    setFocus(FocusKeys.SEARCH_INPUT);
+    search(query, track);
+  };
   return { results, typing, retry };
 }
 
