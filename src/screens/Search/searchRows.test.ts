@@ -17,6 +17,10 @@ const popular = (...vods: ContentItem[]) =>
     popularEvents: { ...page, events: [] },
     popularVods: { ...page, vods },
   });
+const onlyVideos = PopularActions.fetchPopularSuccess({
+  popularEvents: null,
+  popularVods: { ...page, vods: [film] },
+});
 const paging = { lastSeen: null, moreDataAvailable: false };
 const home = ContentActions.fetchContentSuccess({
   section: 'home',
@@ -43,6 +47,7 @@ const RESULT = 'search-VOD-bucket';
 test.each<[string, AppAction[], string[], string?]>([
   ['the popular rows are on their way', [home], [], 'loading'],
   ['nothing is searched for', [home, popular(film)], [POPULAR]],
+  ['the platform has but one popular row', [onlyVideos], [POPULAR]],
   ['nothing is popular', [home, popular()], ['films-SEARCH_FALLBACK']],
   [
     'the popular rows fail',

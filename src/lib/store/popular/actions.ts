@@ -20,7 +20,8 @@ export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
 const action = creators('Popular');
 export const PopularActions = {
   fetchPopularRequest: action('FETCH_REQUEST'),
-  fetchPopularSuccess: action<Record<PopularTypes, PopularPage>>('FETCH_SUCCESS'),
+  /** The platform may have only one of them. */
+  fetchPopularSuccess: action<Record<PopularTypes, PopularPage | null>>('FETCH_SUCCESS'),
   fetchPopularFailure: action('FETCH_FAILURE'),
   fetchPopularNextPageRequest: action<{ bucketId: PopularTypes; p: number }>(
     'FETCH_NEXT_PAGE_REQUEST',

@@ -35,13 +35,15 @@ const fold = (list: PopularList, page: PopularPage, held: ContentKey[] = []): Po
   paging: transformV2PaginationToV4(page),
 });
 
+const noPage: PopularPage = { page: 0, totalPages: 0 };
+
 /** What most viewers watch: shown while nothing is searched for. */
 export const popularReducer = reducerOf<PopularState>(
   { popularEvents: emptyList, popularVods: emptyList },
   on(PopularActions.fetchPopularRequest, (state) => withBoth(state, { isFetching: true })),
   on(PopularActions.fetchPopularSuccess, (state, { popularEvents, popularVods }) => ({
-    popularEvents: { ...fold(state.popularEvents, popularEvents), isFetching: false },
-    popularVods: { ...fold(state.popularVods, popularVods), isFetching: false },
+    popularEvents: { ...fold(state.popularEvents, popularEvents ?? noPage), isFetching: false },
+    popularVods: { ...fold(state.popularVods, popularVods ?? noPage), isFetching: false },
   })),
   on(PopularActions.fetchPopularFailure, (state) =>
     withBoth(state, { isFetching: false, isFetchingNext: false, error: true }),

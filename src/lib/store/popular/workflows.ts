@@ -5,7 +5,7 @@ import { PopularActions, type PopularPage, PopularTypes } from './actions';
 type Query = Record<string, string | number>;
 
 export const getPopular = (queryParams: Query = {}) =>
-  dataOf(api.get<Record<PopularTypes, PopularPage>>('/popular', { queryParams }));
+  dataOf(api.get<Record<PopularTypes, PopularPage | null>>('/popular', { queryParams }));
 export const getPopularEvents = (queryParams: Query = {}) =>
   dataOf(api.get<PopularPage>('/popular/events', { queryParams }));
 export const getPopularVods = (queryParams: Query = {}) =>
