@@ -26,6 +26,7 @@ const home = ContentActions.fetchContentSuccess({
   section: 'home',
   buckets: [
     { exid: 'events', type: 'LIVE', contentList: [film], paging },
+    { exid: 'begun', type: 'VOD_RESUME', contentList: [film], paging },
     { exid: 'films', type: 'VOD_VIDEO', contentList: [film], paging },
   ],
   paging,

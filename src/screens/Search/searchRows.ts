@@ -1,5 +1,5 @@
 import { ContentSelectors, type Row } from '../../lib/store/content/selectors';
-import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
+import { BucketType, ContentSection, OriginalBucketType } from '../../lib/store/content/vocabulary';
 import { PopularSelectors } from '../../lib/store/popular/selectors';
 import { SearchSelectors } from '../../lib/store/search/selectors';
 import type { AppState } from '../../lib/store/slices';
@@ -24,8 +24,19 @@ const getFoundRows = (state: AppState): Row[] =>
 
 const preferred: BucketType[] = [BucketType.VOD, BucketType.VOD_PLAYLIST, BucketType.SEASONS];
 
+/** What the viewer has watched or put aside says nothing of others. */
+const ownRows: (string | undefined)[] = [
+  OriginalBucketType.VOD_RESUME,
+  OriginalBucketType.VOD_FAVOURITES,
+  OriginalBucketType.WATCHLIST,
+  OriginalBucketType.DYNAMIC_WATCHLIST,
+  OriginalBucketType.LIST_OF_WATCHLISTS,
+];
+
 function getRowOfHome(state: AppState): Row | undefined {
-  const rows = ContentSelectors.getSectionBucketsDenormalized(state, ContentSection.HOME);
+  const rows = ContentSelectors.getSectionBucketsDenormalized(state, ContentSection.HOME).filter(
+    ({ originalType }) => !ownRows.includes(originalType),
+  );
   const [row = rows[0]] = preferred.flatMap((type) => rows.find((one) => one.type === type) ?? []);
   return row && titled(row, TRANSLATION_LABELS.POPULAR_VIDEOS);
 }
