@@ -47,6 +47,15 @@ test.each<[string, [text: string, wait: number][], string[]]>([
     ['box'],
   ],
   [
+    'blanks around a text do not count',
+    [
+      [' ', 1000],
+      [' box ', 1000],
+      ['box', 1000],
+    ],
+    ['box'],
+  ],
+  [
     'an empty field ends the search',
     [
       ['box', 1000],
@@ -81,6 +90,16 @@ test('a text can be searched for again after a failure', async () => {
   store.dispatch(SearchActions.fetchSearchFailure('box'));
   await search('box', track);
   expect(asked).toHaveLength(2);
+});
+
+test('an empty field asks again for what is popular, once that has failed', async () => {
+  const { store, asked } = newStore();
+  await search('', track);
+  expect(asked).toHaveLength(0);
+  store.dispatch(PopularActions.fetchPopularFailure());
+  await search('', track);
+  await search('', track);
+  expect(asked).toHaveLength(1);
 });
 
 test('a row of results goes on where it ends, with its own filter', async () => {

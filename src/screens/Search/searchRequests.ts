@@ -9,8 +9,17 @@ import { SearchSelectors } from '../../lib/store/search/selectors';
 import { Platform } from '../../platform/Platform';
 import { getRealmFacetFilters, getSearchFilter, getSearchFilters } from './searchFilters';
 
+/** Asks again for what is popular when it could not be had. */
+function retryPopular() {
+  const { error, isFetching, contentList } = PopularSelectors.getVodsState(getState());
+  if (!error || isFetching || contentList.length > 0) return;
+  getStore()?.dispatch(PopularActions.fetchPopularRequest());
+}
+
 /** Searches for a text, unless its results are there or on their way. */
-export async function search(query: string, track: ReturnType<typeof useTrack>) {
+export async function search(text: string, track: ReturnType<typeof useTrack>) {
+  const query = text.trim();
+  if (!query) retryPopular();
   const held = SearchSelectors.getState(getState());
   if (query === held?.query && !held.error) return;
   track(SearchEvents.QUERY, removeProtectedData({ searchTerm: query }));

@@ -41,6 +41,9 @@ const found = (...ids: `VOD_VIDEO.${number}`[]) =>
 const failed = SearchActions.fetchSearchFailure('night');
 const more = SearchActions.fetchSearchNextPageRequest({ query: 'night', page: 1 });
 
+const popularFails = PopularActions.fetchPopularFailure();
+const popularAsked = PopularActions.fetchPopularRequest();
+
 const POPULAR = 'popularVods';
 const OTHERS = `${POPULAR}-SEARCH_FALLBACK`;
 const RESULT = 'search-VOD-bucket';
@@ -50,11 +53,10 @@ test.each<[string, AppAction[], string[], string?]>([
   ['nothing is searched for', [home, popular(film)], [POPULAR]],
   ['the platform has but one popular row', [onlyVideos], [POPULAR]],
   ['nothing is popular', [home, popular()], ['films-SEARCH_FALLBACK']],
-  [
-    'the popular rows fail',
-    [home, PopularActions.fetchPopularFailure()],
-    ['films-SEARCH_FALLBACK'],
-  ],
+  ['the popular rows fail', [home, popularFails], ['films-SEARCH_FALLBACK']],
+  ['they are asked for again', [home, popularFails, popularAsked], ['films-SEARCH_FALLBACK']],
+  ['Home has failed, too', [popularFails], [], 'failed'],
+  ['only they are asked for again', [popularFails, popularAsked], [], 'loading'],
   ['there is nothing at all', [popular()], [], 'nothing'],
   ['a search runs', [popular(film), asked], [OTHERS], 'loading'],
   [

@@ -56,12 +56,13 @@ export interface Results {
 
 /** What stands below the field: what the text found, or what most viewers watch while there is none. */
 export function getResults(state: AppState): Results {
-  const { query = '', isFetching, error } = SearchSelectors.getState(state) ?? {};
+  const search = SearchSelectors.getState(state);
+  const query = search?.query ?? '';
   const rows = query ? getFoundRows(state) : getPopularRows(state);
   if (rows.length > 0) return { query, rows };
-  if (!query && PopularSelectors.getVodsState(state).isFetching) {
-    return { query, rows, notice: 'loading' };
-  }
+  const { isFetching, error } = (query ? search : PopularSelectors.getVodsState(state)) ?? {};
+  // What stands in for popular rows that failed stays while they are asked for again.
+  if (!query && isFetching && !error) return { query, rows, notice: 'loading' };
   const fallback = getFallback(state);
   if (!query && fallback.length > 0) return { query, rows: fallback };
   return {
