@@ -52,7 +52,7 @@ test('a text that failed can be repeated, and the last one counts, however late 
   const { page, press, focus, demo } = set;
   demo.world.faults.add({ path: QUERIES, status: 503, times: 5 });
   await press(...'night', 'Enter');
-  await page.waitForSelector('text=No Results were found');
+  await page.waitForSelector('text=Sorry, something went wrong');
   await press('ArrowDown');
   expect(await focus()).toBe('ERROR_BUTTON');
 

@@ -43,7 +43,11 @@ export function SearchNotice({ notice, isAlone, onRetry }: Props) {
     : isAlone && { label: BUTTON_LABELS.HOME, onPress: navigateToHome };
   return (
     <View style={styles.box}>
-      <Text heading>{translate(ERROR_TITLE_LABELS.NO_RESULTS)}</Text>
+      <Text heading>
+        {translate(
+          hasFailed ? ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE : ERROR_TITLE_LABELS.NO_RESULTS,
+        )}
+      </Text>
       <Text subheading>
         {translate(hasFailed ? whyItFailed() : ERROR_DESCRIPTION_LABELS.NO_RESULTS_SUBTITLE)}
       </Text>
