@@ -20,6 +20,7 @@ async function open() {
 test.each([
   ['the first letter opens a field', ['a', 'b'], ['a', 'ab']],
   ['Enter opens it, and closes it when all is typed', ['Enter', 'a', 'Enter'], ['a', 'done']],
+  ['so does Backspace, which erases', ['a', 'b', 'Enter', 'Backspace'], ['a', 'ab', 'done', 'a']],
   ['its keys work on the text', ['a', 'b', 'ArrowLeft', 'Backspace'], ['a', 'ab', 'b']],
 ])('%s', async (_, keys, heard) => {
   const { press, told } = await open();

@@ -47,7 +47,8 @@ const controlOf = (field: Element | null) => field?.closest<HTMLElement>('[data-
 
 /**
  * One line of text, inside a control. The viewer types while the field has the focus, which it gets
- * from the control with `focus` or with the first letter, and gives back with Enter or Escape.
+ * from the control with `focus` or with the first key that changes the text, and gives back with
+ * Enter or Escape.
  */
 export function TextField(all: Props) {
   const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;
@@ -57,9 +58,12 @@ export function TextField(all: Props) {
 
   useEffect(() => {
     const control = controlOf(field.current);
-    // The letter itself arrives where the focus is by then.
-    const begin = ({ key }: globalThis.KeyboardEvent) => {
-      if (key.length === 1) field.current?.focus();
+    // The key itself arrives where the focus is by then.
+    const begin = (event: globalThis.KeyboardEvent) => {
+      const isErasing = event.key === 'Backspace' && Boolean(field.current?.value);
+      if (event.key.length === 1 || isErasing) field.current?.focus();
+      // On a keyboard this is the back key, too.
+      if (isErasing) event.stopPropagation();
     };
     control?.addEventListener('keydown', begin);
     return () => control?.removeEventListener('keydown', begin);
