@@ -57,7 +57,8 @@ const styles = StyleSheet.create({
   place: {
     height: HEIGHT,
     marginTop: Styles.GUTTER_BIG,
-    marginBottom: Styles.GUTTER,
+    // The title below keeps away from the frame as from a row.
+    marginBottom: Styles.GUTTER_BIGGER,
     marginHorizontal: Styles.GUTTER,
   },
   container: {
