@@ -1,5 +1,6 @@
 import type { ContentItem } from '../content/model';
 import { normalizeContentList } from '../content/normalise';
+import { readable } from '../core/readable';
 import type { DetailedWatchlist, WatchlistRecord } from './actions';
 
 /** What a card has room for. */
@@ -14,12 +15,13 @@ const normalizeDetailedWatchlist = (answer: DetailedWatchlist): WatchlistRecord 
   content: normalizeContentList(answer.content).ids,
 });
 
-const normalizeWatchlistCollection = (records: WatchlistRecord[] | undefined) => ({
-  entities: Object.fromEntries(
-    (records ?? []).map((record) => [record.watchlistExternalId, record]),
-  ),
-  ids: (records ?? []).map(({ watchlistExternalId }) => watchlistExternalId),
-});
+function normalizeWatchlistCollection(answer: WatchlistRecord[] | undefined) {
+  const records = readable(answer ?? []);
+  return {
+    entities: Object.fromEntries(records.map((record) => [record.watchlistExternalId, record])),
+    ids: records.map(({ watchlistExternalId }) => watchlistExternalId),
+  };
+}
 
 function arrayMove<Item>(list: readonly Item[], from: number, to: number): Item[] {
   const moved = [...list];
