@@ -16,14 +16,14 @@ const v4 = { version: 'v4' } as const;
 interface ById {
   watchlistExternalId: Id;
 }
-interface Owned extends ById {
-  ownerExternalId?: string;
-  ownership?: WatchlistOwnership;
-  rpp?: number;
-}
-interface PageRequest extends ById {
+interface Page {
   lastSeen?: Cursor;
   rpp?: number;
+}
+type PageRequest = ById & Page;
+interface Owned extends PageRequest {
+  ownerExternalId?: string;
+  ownership?: WatchlistOwnership;
 }
 interface TypedContent {
   contentType: string;
@@ -33,16 +33,16 @@ type Version = typeof v3 | typeof v4;
 
 const pathOf = (...parts: (Id | undefined)[]) =>
   [PATH, ...parts.map((part) => encodeURIComponent(part ?? ''))].join('/');
-const pageQuery = ({ lastSeen, rpp = PER_PAGE }: { lastSeen?: Cursor; rpp?: number }) => ({
+const pageQuery = ({ lastSeen, rpp = PER_PAGE }: Page) => ({
   queryParams: { rpp, lastSeen: lastSeen ?? undefined },
 });
 
 const getOne = (version: Version) => (request: Owned) => {
-  const { watchlistExternalId: id, ownerExternalId, ownership, rpp } = request;
+  const { watchlistExternalId: id, ownerExternalId, ownership, ...page } = request;
   // The place of somebody else's list ends in a slash.
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
   const path = isShared ? pathOf(id, ownerExternalId, '') : pathOf(id);
-  return dataOf(api.get<DetailedWatchlist>(path, { ...version, ...pageQuery({ rpp }) }));
+  return dataOf(api.get<DetailedWatchlist>(path, { ...version, ...pageQuery(page) }));
 };
 const getNextPage =
   (version: Version) =>
@@ -58,9 +58,7 @@ interface Collection {
 
 /** Watchlists on the platform: version 3 knows videos by their ids, version 4 any kind of title. */
 export const WatchlistApi = {
-  fetch: (rpp?: number) => dataOf(api.get<Collection>(PATH, { ...v3, ...pageQuery({ rpp }) })),
-  fetchNext: (lastSeen: Cursor | undefined, rpp?: number) =>
-    dataOf(api.get<Collection>(PATH, { ...v3, ...pageQuery({ lastSeen, rpp }) })),
+  fetch: (page: Page) => dataOf(api.get<Collection>(PATH, { ...v3, ...pageQuery(page) })),
   fetchById: getOne(v3),
   fetchNextVods: getNextPage(v3),
   fetchContentById: getOne(v4),

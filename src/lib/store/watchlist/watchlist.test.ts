@@ -1,9 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { videos } from '../../../../demo/catalogue/catalogue';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
 import { ProfileActions } from '../profile/actions';
 import { platformForTest, storeForTest } from '../testing';
-import { WatchlistActions } from './actions';
+import { WatchlistActions, type WatchlistRecord } from './actions';
 import { watchlistReducer } from './reducer';
 import { WatchlistSelectors } from './selectors';
 import { WatchlistTransformers } from './transformers';
@@ -195,14 +196,44 @@ test('more of a list follows what was read of it', () => {
   });
 });
 
-test('a list is read again as far as it was', async () => {
-  const { asked, dispatch, next, own } = await shelf();
+test('a list is read again as far as it was, however little the platform gives at once', async () => {
+  const { dispatch, next, open, own, titles } = await shelf();
   const { watchlistExternalId } = own;
-  const content = Array.from({ length: 40 }, (_, id) => ({ id, type: 'VOD' }) as ContentItem);
-  dispatch(WatchlistActions.fetchByIdSuccess({ ...own, content }));
-  dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId }));
+  const content = videos.slice(0, 130).map(({ id }) => ({ id, type: 'VOD' }) as ContentItem);
+  await open();
+  const added = content
+    .filter(({ id }) => !titles().some((title) => title.id === id))
+    .map(({ id, type: contentType }) => ({ id: String(id), contentType }));
+  dispatch(WatchlistActions.addContentRequest({ watchlistExternalId, content: added }));
   await next(WatchlistActions.fetchByIdSuccess);
-  expect(asked().at(-1)).toMatch(/\?rpp=40$/);
+  dispatch(WatchlistActions.fetchByIdSuccess({ ...own, content }));
+
+  const { id: contentId, type: contentType } = content[120] as ContentItem;
+  dispatch(WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }));
+  await next(WatchlistActions.fetchByIdSuccess);
+  expect(titles()).toHaveLength(129);
+  expect(titles().map(({ id }) => id)).not.toContain(contentId);
+});
+
+test('a title that was taken out does not come back with an answer that is older', async () => {
+  const { dispatch, next, open, own, titles } = await shelf();
+  const { watchlistExternalId } = own;
+  await open();
+  const before = titles();
+  const [{ id: contentId, type: contentType }] = before as [ContentItem];
+  const ask = fetch;
+  vi.spyOn(globalThis, 'fetch').mockImplementationOnce(async (...request) => {
+    const answer = await ask(...request);
+    dispatch(
+      WatchlistActions.removeContentRequest({ watchlistExternalId, contentId, contentType }),
+    );
+    await next(WatchlistActions.fetchByIdSuccess);
+    return answer;
+  });
+  await new Promise<unknown>((callback) =>
+    dispatch(WatchlistActions.fetchContentByIdRequest({ watchlistExternalId, callback })),
+  );
+  expect(titles()).toEqual(before.slice(1));
 });
 
 test('more lists follow the others, each once, and an opened one keeps its titles', () => {
@@ -212,7 +243,7 @@ test('more lists follow the others, each once, and an opened one keeps its title
   dispatch(WatchlistActions.fetchSuccess({ watchlists: [list], pagingInfo }));
   const content = [{ id: 1, type: 'VOD' } as ContentItem];
   dispatch(WatchlistActions.fetchByIdSuccess({ ...list, content }));
-  const watchlists = [list, { watchlistExternalId: 8 }];
+  const watchlists = [list, null, { watchlistExternalId: 8 }] as WatchlistRecord[];
   dispatch(WatchlistActions.fetchNextSuccess({ watchlists, pagingInfo }));
   expect(WatchlistSelectors.getState(state()).watchlists).toMatchObject([
     { ...list, content: [{ id: 1 }] },

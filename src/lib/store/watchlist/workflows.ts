@@ -5,8 +5,14 @@ import type { Creator } from '../core/actions';
 import { type Failure, failureOf } from '../core/failures';
 import { every, type Steps } from '../core/workflows';
 import type { AppState } from '../slices';
-import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
-import { PER_PAGE, WatchlistApi } from './api';
+import {
+  WatchlistActions as Actions,
+  type DetailedWatchlist,
+  type OwnedRequest,
+  type WatchlistRecord,
+} from './actions';
+import { WatchlistApi } from './api';
+import { readAgain } from './readAgain';
 import { WatchlistSelectors } from './selectors';
 import { isNormalizedDetailedWatchlist } from './shapes';
 import { WatchlistTransformers } from './transformers';
@@ -39,19 +45,35 @@ interface ById {
   watchlistExternalId: Id;
 }
 
-/**
- * Somebody else's list is found by its owner, too, which a screen may not know. A list that was read
- * before is read again as far as it was, so that the viewer's place in it stays.
- */
-function wholeRequest({ watchlistExternalId, ...known }: OwnedRequest, state: AppState) {
+type ReadPage = typeof WatchlistApi.fetchById;
+
+/** Somebody else's list is found by its owner, too, which a screen may not know. */
+async function readTitles(readPage: ReadPage, request: OwnedRequest, state: AppState) {
+  const { watchlistExternalId, ...known } = request;
   const held = WatchlistSelectors.getNormalizedWatchlistById(state, watchlistExternalId);
-  return {
-    watchlistExternalId,
-    rpp: Math.max(PER_PAGE, held?.content?.length ?? 0),
-    ownership: known.ownership ?? held?.ownership,
-    ownerExternalId: known.ownerExternalId ?? held?.ownerExternalId,
-  };
+  const ownership = known.ownership ?? held?.ownership;
+  const ownerExternalId = known.ownerExternalId ?? held?.ownerExternalId;
+  const { answer, entries } = await readAgain(
+    held?.content?.length,
+    (page) => readPage({ watchlistExternalId, ownership, ownerExternalId, ...page }),
+    ({ content }) => content,
+  );
+  return { ...answer, content: entries };
 }
+
+/** The newest reading of each list: an older answer may still have what was taken out meanwhile. */
+const readings = new Map<Id, OwnedRequest>();
+
+const reading = (readPage: ReadPage) => ({
+  ask(request: OwnedRequest, state: AppState) {
+    readings.set(request.watchlistExternalId, request);
+    return readTitles(readPage, request, state);
+  },
+  success: (answer: DetailedWatchlist, request: OwnedRequest) =>
+    readings.get(request.watchlistExternalId) === request
+      ? Actions.fetchByIdSuccess(answer)
+      : undefined,
+});
 
 /** The list as it is held, with other keys; the pictures are those of the `shown`. */
 function changed(
@@ -87,22 +109,25 @@ function moved(
 
 export const watchlistSagas = [
   on(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
-    ask: () => WatchlistApi.fetch(),
+    async ask(_, state) {
+      const { answer, entries } = await readAgain(
+        WatchlistSelectors.getNormalizedState(state).ids.length,
+        WatchlistApi.fetch,
+        ({ watchlists }) => watchlists,
+      );
+      return { ...answer, watchlists: entries };
+    },
     success: Actions.fetchSuccess,
     onSuccess: (asker) => asker?.callback?.(true),
     onFailure: (asker) => asker?.callback?.(false),
   }),
   on(Actions.fetchNextRequest, 'handleFetchNextRequest', {
-    ask: ({ lastSeen }) => WatchlistApi.fetchNext(lastSeen),
+    ask: ({ lastSeen }) => WatchlistApi.fetch({ lastSeen }),
     success: Actions.fetchNextSuccess,
   }),
-  on(Actions.fetchByIdRequest, 'handleFetchWatchlistByIdRequest', {
-    ask: (request, state) => WatchlistApi.fetchById(wholeRequest(request, state)),
-    success: Actions.fetchByIdSuccess,
-  }),
+  on(Actions.fetchByIdRequest, 'handleFetchWatchlistByIdRequest', reading(WatchlistApi.fetchById)),
   on(Actions.fetchContentByIdRequest, 'handleFetchWatchlistContentByIdRequest', {
-    ask: (request, state) => WatchlistApi.fetchContentById(wholeRequest(request, state)),
-    success: Actions.fetchByIdSuccess,
+    ...reading(WatchlistApi.fetchContentById),
     ...answer,
   }),
   on(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
@@ -167,10 +192,13 @@ export const watchlistSagas = [
   on(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
     ask: ({ watchlistExternalId, contentType, contentId }) =>
       WatchlistApi.removeContent(watchlistExternalId, contentType, contentId),
-    success: (_, request, state) =>
+    success: (_, request, state) => [
       Actions.removeContentSuccess(
         without(state, request, `${request.contentType}.${request.contentId}`),
       ),
+      // The next page begins elsewhere now.
+      Actions.fetchContentByIdRequest({ watchlistExternalId: request.watchlistExternalId }),
+    ],
     ...answer,
   }),
 
