@@ -4,7 +4,7 @@ import { currentFocusKeyRef, screenFocusKeys } from '../focus/focusMemory';
 import { setFocus } from '../focus/registry';
 import { getStore } from '../lib/store/core/holder';
 import { SearchActions } from '../lib/store/search/actions';
-import { getCurrentRoute } from '../navigation/navigator';
+import { getActiveSceneId, getCurrentRoute } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 
 type State = NavigationState | PartialState<NavigationState>;
@@ -43,5 +43,7 @@ export function onNavigationStateChange(state: State | undefined) {
     getStore()?.dispatch(SearchActions.empty());
   }
   forgetGoneScreens(state);
-  if (!isInAccountMenu(state)) setFocus(screenKeyOf(scene));
+  if (isInAccountMenu(state)) return;
+  const left = screenFocusKeys[getActiveSceneId() ?? ''];
+  setFocus(left?.startsWith(FocusKeys.SIDE_NAV_BAR) ? left : screenKeyOf(scene));
 }

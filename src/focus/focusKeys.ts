@@ -161,3 +161,5 @@ export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500
 /** The group of all that a screen holds. */
 export const screenKeyOf = (screenName: string) =>
   `${FocusKeys.SCREEN_PREFIX}${screenName}`.toUpperCase();
+/** The tab of a side menu. */
+export const tabKeyOf = (section: string) => `${FocusKeys.SIDE_NAV_BAR}-${section}`.toUpperCase();

@@ -60,5 +60,5 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await page.locator(`[aria-label="${second}"]:focus`).waitFor();
   expect(await cards('FAVOURITE')).not.toContain(first);
   await press('Escape');
-  await expect.poll(focus).toContain('HERO');
+  await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });

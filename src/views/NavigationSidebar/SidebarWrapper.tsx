@@ -1,4 +1,5 @@
-import { type ReactNode, useCallback, useEffect, useMemo, useState } from 'react';
+import { NavigationContext } from '@react-navigation/native';
+import { type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
 import { View } from 'react-native';
 import { Logo } from '../../components/Logo';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -46,6 +47,7 @@ export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, children } = props;
   const { activeTab, onOpen, onClose } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
+  const screen = useContext(NavigationContext);
   const isScreenFocused = useIsScreenFocused();
   const isRTL = useIsRTL();
   // The logo and the colours follow the realm.
@@ -88,7 +90,9 @@ export function SidebarWrapper(props: Props) {
           isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
         }
         onFocusInside={(key) => {
-          if (isScreenFocused && key.startsWith(FocusKeys.SIDE_NAV_BAR)) setIsExpanded(true);
+          // The focus may come back before the menu is drawn as being in front.
+          if (screen?.isFocused() !== false && key.startsWith(FocusKeys.SIDE_NAV_BAR))
+            setIsExpanded(true);
         }}
         onFocusChange={(hasFocusedChild) => {
           if (!hasFocusedChild && !keepOpen) collapse();

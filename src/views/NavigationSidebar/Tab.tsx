@@ -4,7 +4,7 @@ import type { IconName } from '../../components/icons/iconNames';
 import { Text } from '../../components/Text';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
-import { FocusKeys } from '../../focus/focusKeys';
+import { tabKeyOf } from '../../focus/focusKeys';
 import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
 import { styles } from './styles';
 import { TabIcon } from './TabIcon';
@@ -45,7 +45,7 @@ function PureTab(props: Props) {
     <View style={styles.sidebarTabFocusGuideContainer}>
       <FocusGuide destinations={destinations} style={styles.sidebarTabFocusGuide} />
       <FocusableElement
-        focusKey={`${FocusKeys.SIDE_NAV_BAR}-${section}`.toUpperCase()}
+        focusKey={tabKeyOf(section)}
         focusableRef={ref}
         onEnterPress={props.onPress}
         onFocusChange={props.onFocusChange}

@@ -1,10 +1,11 @@
-import { screenKeyOf } from '../../focus/focusKeys';
+import { screenKeyOf, tabKeyOf } from '../../focus/focusKeys';
 import { screenFocusKeys } from '../../focus/focusMemory';
 import { forgetFocus, setFocus } from '../../focus/registry';
 import { loadSection, refreshSection } from '../../lib/store/content/refresh';
 import { ContentSection } from '../../lib/store/content/vocabulary';
 import { type MenuItem, MenuItemType } from '../../lib/store/menu/actions';
 import {
+  getActiveSceneId,
   getActiveSceneName,
   navigate,
   navigateToLogin,
@@ -49,10 +50,13 @@ function openSection(section: string) {
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }
 
-function openStack(name: string) {
+function openStack(id: string, name: string) {
+  if (!has(STACK_NAMES, name)) return setFocus(screenKeyOf(getActiveSceneName() ?? ''));
+  // The menu is where the viewer comes back to.
+  const scene = getActiveSceneId();
+  if (scene) screenFocusKeys[scene] = tabKeyOf(id);
   if (name === STACK_NAMES.Account && !$authentication.isLoggedIn) navigateToLogin();
-  else if (has(STACK_NAMES, name)) navigate(name);
-  else setFocus(screenKeyOf(getActiveSceneName() ?? ''));
+  else navigate(name);
 }
 
 /** Goes where a tab of the main menu leads. */
@@ -63,5 +67,5 @@ export function pressTab(item: MenuItem, openLiveNow: () => void) {
   else if (has(ROUTE_NAMES, name)) openScreen(id, name);
   else if (isLiveTab(id)) openLiveNow();
   else if (item.type === MenuItemType.SECTION) openSection(id);
-  else openStack(name);
+  else openStack(id, name);
 }
