@@ -1,4 +1,4 @@
-import { createContext, type ReactNode } from 'react';
+import { createContext, type ReactNode, useEffect } from 'react';
 import { StyleSheet } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
 import { useIsRTL } from '../localisation/context';
@@ -8,6 +8,8 @@ import { type FocusTraps, FocusView } from '../platform/FocusView';
 import { ErrorBoundary } from './ErrorBoundary';
 import { FocusContainer } from './FocusContainer';
 import { screenKeyOf } from './focusKeys';
+import { arrive } from './registry';
+import { useIsScreenFocused } from './useIsScreenFocused';
 
 interface Props {
   /** The name of its route. */
@@ -47,6 +49,11 @@ export function ScreenContainer(props: Props) {
   const { autoFocus = true, focusable = true } = props;
   const [near, far] = useSides();
   const hasMenu = hasSidebar || isAccountScreen;
+  const isInFront = useIsScreenFocused();
+  // All that it shows may have been there before, behind another screen.
+  useEffect(() => {
+    if (isInFront) arrive();
+  }, [isInFront]);
   const size = hasSidebar
     ? styles.besideMenu
     : isAccountScreen

@@ -167,7 +167,8 @@ export function focusGroup(group: Group) {
 /** A screen that gets the focus as soon as it has something to give it to. */
 let awaited: string | undefined;
 
-function arrive() {
+/** Gives the focus to the screen that waits for it, now that it may have something to give it to. */
+export function arrive() {
   for (const screen of (awaited && entries.get(awaited)) || []) {
     if ('members' in screen) focusGroup(screen);
   }
