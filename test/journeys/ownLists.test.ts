@@ -46,6 +46,12 @@ test('after a video the viewer is where they were in their history and among the
   await expect.poll(focus).toBe(watched);
   expect(await cardsOf(set)).toEqual(history);
 
+  // From anywhere in the list, its entry in the menu leads to the beginning: what was just watched.
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await press('Enter');
+  await expect.poll(focus).toBe(watched);
+
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toContain('FAVOURITE_VIDEO_CARD');
   const favourites = await cardsOf(set);

@@ -79,11 +79,11 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
   ['the guide, which is no screen yet', view('epg'), 'Home', 'GUEST', backToContent],
   ['a view that nobody knows', view('hoverboard'), 'Home', 'GUEST', backToContent],
   ['what leads nowhere', { type: 'VIEW', title: 'Help' }, 'Home', 'GUEST', backToContent],
-])('%s', (_, item, shown, session, expected) => {
+])('%s', async (_, item, shown, session, expected) => {
   vi.mocked(navigator.getActiveSceneName).mockReturnValue(shown);
   pretendSession(session);
   pressTab(item, note('open live'));
-  expect(done).toEqual(expected);
+  await expect.poll(() => done).toEqual(expected);
 });
 
 test('a screen that is entered from the menu begins anew, and others keep their place', () => {

@@ -30,7 +30,8 @@ export function enterScreen(name: string) {
     if (route.includes(name)) delete screenFocusKeys[route];
   }
   forgetFocus(screenKeyOf(name));
-  setFocus(screenKeyOf(name));
+  // What it showed before still stands until the press is through.
+  queueMicrotask(() => setFocus(screenKeyOf(name)));
 }
 
 function openScreen(id: string, name: string) {
