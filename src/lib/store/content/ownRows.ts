@@ -1,4 +1,5 @@
 import { call, put, race, take } from 'redux-saga/effects';
+import { noop } from '../../../foundation/values';
 import type { AppAction } from '../core/actions';
 import { readable } from '../core/readable';
 import { every } from '../core/workflows';
@@ -45,6 +46,18 @@ async function askAnew({ section, row }: Place, type: OriginalBucketType, state:
   return { section, buckets: rows.filter((one) => one.type === type) };
 }
 
+let lastChange: Promise<unknown> = Promise.resolve();
+
+/** Waits until the platform has answered every change: a list that is asked for sooner may lack it. */
+export const favouritesChanged = () => lastChange.catch(noop);
+
+/** One after the other: the platform may get two quick requests in the wrong order. */
+function sendInTurn({ id, favourite }: FavouriteChange) {
+  const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
+  lastChange = favouritesChanged().then(() => send(id));
+  return lastChange;
+}
+
 /** Puts a title among the favourites or takes it away from there. */
 function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
   const { id, type, favourite, onFailure } = payload;
@@ -53,9 +66,8 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
   const isNewer = (action: AppAction) =>
     action.type === ContentActions.favouriteContentRequest.type &&
     (action.payload as FavouriteChange).id === id;
-  const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
   try {
-    const { newer } = (yield race({ answer: call(send, id), newer: take(isNewer) })) as {
+    const { newer } = (yield race({ answer: call(sendInTurn, payload), newer: take(isNewer) })) as {
       newer?: AppAction;
     };
     if (newer) return;

@@ -89,8 +89,9 @@ test('a page that fails says so and leaves what is there', async () => {
 
 test('more of a row is not asked for when its section is gone', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { dispatch, state } = await library();
+  const { dispatch, next, state } = await library();
   dispatch(ContentActions.fetchContentNextPageRequest({ section: 'sports', bucketId: 'A' }));
+  await next(ContentActions.fetchContentFailure);
   expect(ContentSelectors.getSection(state(), 'sports').error).toBe(true);
 });
 
@@ -170,13 +171,26 @@ test('a favourite is one at once; what was lost on the way shows what the platfo
   expect(isFavourite()).toBe(true);
   expect(onFailure).toHaveBeenCalledOnce();
 
+  const list = async () => {
+    const { endpoint, section } = { endpoint: Endpoints.FAVOURITE, section: 'favourite' };
+    dispatch(ContentActions.fetchContentRequest({ section, endpoint }));
+    await expect.poll(() => ContentSelectors.getSection(state(), section).isFetching).toBe(false);
+    return ContentSelectors.getBucketById(state(), 'VOD.favourite')?.contentList;
+  };
+  const slow = { path: '/api/v2/favourite/*', method: 'DELETE', delay: 200, times: 1 };
+  demo.world.faults.add(slow);
   choose(false);
   choose(true);
-  // The answer to the choice before would take it back.
+  // Neither the choice before nor its answer may come last.
   await next(ContentActions.favouriteContentSuccess);
   expect(isFavourite()).toBe(true);
   expect(onFailure).toHaveBeenCalledOnce();
-  await next(ContentActions.fetchContentSuccess);
+  await expect.poll(() => demo.world.log.entries.every(({ status }) => status)).toBe(true);
+  expect(await list()).toContain(key);
+
+  demo.world.faults.add(slow);
+  choose(false);
+  expect(await list()).not.toContain(key);
 });
 
 test('programmes that were asked for one after the other all arrive', async () => {

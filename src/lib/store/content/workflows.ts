@@ -11,7 +11,7 @@ import {
 import { ContentApi } from './api';
 import { askForPage, type PageRequest } from './askForPage';
 import type { ContentItem } from './model';
-import { ownRowsSagas } from './ownRows';
+import { favouritesChanged, ownRowsSagas } from './ownRows';
 import { isBucketResponse } from './predicates';
 import { ContentSelectors } from './selectors';
 import { ContentSection } from './vocabulary';
@@ -25,12 +25,13 @@ const messagesOf = (error: unknown) => {
 const fetchPage = (isNext: boolean) =>
   workflow({
     name: 'content:saga:handleFetchContentRequest',
-    ask(request: PageRequest, state) {
+    async ask(request: PageRequest, state) {
+      if (request.section === ContentSection.FAVOURITE) await favouritesChanged();
       // By the time of the answer the row may be gone, which makes it no other answer.
       const { bucketId = '' } = request;
       const isMore = isNext && ContentSelectors.getBucketById(state, bucketId);
       const paginatedBucketId = isMore ? bucketId : undefined;
-      return askForPage(request, state, isNext).then((answer) => ({ answer, paginatedBucketId }));
+      return { answer: await askForPage(request, state, isNext), paginatedBucketId };
     },
     success({ answer, paginatedBucketId }, { section }, state) {
       // A playlist's own record looks like a row.
