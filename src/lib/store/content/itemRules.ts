@@ -12,6 +12,7 @@ import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
 import { isContentVod } from './predicates';
+import { OriginalBucketType } from './vocabulary';
 
 const on = rulesFor<ContentState>();
 
@@ -20,6 +21,18 @@ const FAVOURITES = 'VOD.favourite';
 function markFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
   return isContentVod(state.contents.get(key)) ? withItem(state, key, { favourite }) : state;
+}
+
+/** What the platform has confirmed stands in its own list, and wherever a page has a row of it. */
+function listFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
+  const key = keyOf(title);
+  const rows = Object.keys(state.buckets).filter(
+    (id) => state.buckets[id]?.originalType === OriginalBucketType.VOD_FAVOURITES,
+  );
+  return [FAVOURITES, ...rows].reduce((next, id) => {
+    const others = (next.buckets[id]?.contentList ?? []).filter((other) => other !== key);
+    return withBucket(next, id, { contentList: favourite ? [key, ...others] : others });
+  }, state);
 }
 
 /** Single items, and lists that belong to an event or a tag. */
@@ -66,12 +79,7 @@ export const itemRules = [
   on(ContentActions.favouriteContentRequest, markFavourite),
   on(ContentActions.favouriteContentSuccess, (state, choice) => {
     const next = markFavourite(state, choice);
-    const key = keyOf(choice);
-    if (!isContentVod(next.contents.get(key))) return state;
-    const others = (state.buckets[FAVOURITES]?.contentList ?? []).filter((other) => other !== key);
-    return withBucket(next, FAVOURITES, {
-      contentList: choice.favourite ? [key, ...others] : others,
-    });
+    return isContentVod(next.contents.get(keyOf(choice))) ? listFavourite(next, choice) : state;
   }),
   on(ContentActions.favouriteContentFailure, (state, choice) =>
     markFavourite(state, { ...choice, favourite: !choice.favourite }),

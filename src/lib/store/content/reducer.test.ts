@@ -189,8 +189,9 @@ test('one changed title is the only record that changes', () => {
   expect(home()).toBe(heldHome);
 });
 
-test('favourites list what was last chosen first, and know only titles that are held', () => {
-  const { row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
+test('favourites and rows of them list what was last chosen first, and only titles that are held', () => {
+  const own = { ...row('B', 1), type: 'VOD_FAVOURITES' };
+  const { row: bucket, dispatch } = storeAfter(homePage('1', [row('A', 1, 2), own]));
   const favourite = (id: number, isFavourite: boolean) =>
     dispatch(ContentActions.favouriteContentSuccess({ id, type: 'VOD', favourite: isFavourite }));
   favourite(1, true);
@@ -198,8 +199,10 @@ test('favourites list what was last chosen first, and know only titles that are 
   favourite(2, true);
   favourite(3, true);
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.2', 'VOD.1']);
+  expect(bucket('B')?.contentList).toEqual(['VOD.2', 'VOD.1']);
   favourite(2, false);
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
+  expect(bucket('B')?.contentList).toEqual(['VOD.1']);
 });
 
 test('a request keeps what is shown, a failure ends it for the row or the page, and a new start forgets everything', () => {
