@@ -178,7 +178,6 @@ test('who comes back finds new settings and a new section', async () => {
   expect(set.$realm.fetch).toHaveBeenCalledOnce();
   expect(set.dispatch.mock.calls).toMatchObject([
     [{ type: '[AppLocus] SET', payload: { status: 'background' } }],
-    [{ type: '[Content] EMPTY_SECTION', payload: { section: 'favourite' } }],
     [{ type: '[Content] FETCH_REQUEST', payload: { endpoint: '/favourite/vods' } }],
     [{ type: '[AppLocus] SET', payload: { status: 'active' } }],
   ]);

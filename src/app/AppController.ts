@@ -8,7 +8,7 @@ import type { RealmData } from '../foundation/realm/transform';
 import { isEqual } from '../foundation/values';
 import { AppLocusActions } from '../lib/store/appLocus';
 import { refreshSection, sectionExists } from '../lib/store/content/refresh';
-import { ContentSection, Endpoints } from '../lib/store/content/vocabulary';
+import { ContentSection } from '../lib/store/content/vocabulary';
 import { getState, getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { $translation } from '../localisation/service';
@@ -18,6 +18,7 @@ import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
 import { listenersOf } from '../platform/listeners';
 import { Platform } from '../platform/Platform';
+import { fetchFavourites, fetchHistory } from '../screens/Account/accountNavigation';
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
 import { $authentication } from '../session/authentication';
 import { activeSection } from './activeSection';
@@ -33,10 +34,10 @@ const FIRST_ROUTE_DELAY = SPLASH_ANIMATION_DURATION || 1000;
 /** After new settings: the screen in front ends what it is doing. */
 const UPGRADE_DELAY = 800;
 
-/** Sections of the account ask other endpoints than the rest. */
-const endpoints: Record<string, string> = {
-  [ContentSection.FAVOURITE]: Endpoints.FAVOURITE,
-  [ContentSection.HISTORY]: Endpoints.HISTORY,
+/** The viewer's own lists keep their place while they are asked for anew. */
+const ownLists: Record<string, typeof refreshSection> = {
+  [ContentSection.FAVOURITE]: fetchFavourites,
+  [ContentSection.HISTORY]: fetchHistory,
 };
 
 /** What the root of the screens hands to everything below it. */
@@ -135,7 +136,7 @@ export class AppController {
       $realm.fetch().catch((error) => console.warn('The realm settings stay as they are', error));
     }
     const section = activeSection();
-    if (section && sectionExists(section)) refreshSection(section, endpoints[section]);
+    if (section && sectionExists(section)) (ownLists[section] ?? refreshSection)(section);
 
     const locale = Platform.locale();
     if (locale === this.held.labelsContext.activeLocale) return;

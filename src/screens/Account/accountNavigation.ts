@@ -7,7 +7,7 @@ import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, type RouteName, STACK_NAMES } from '../../navigation/routes';
 
 /** How the first page of the viewer's own lists is asked for. */
-export const accountListProps = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
+const accountListProps = { resultPerPage: ACCOUNT_CARDS_PER_PAGE, bucketPerPage: 1 };
 
 const open = (screen: RouteName, params?: object) =>
   navigate(STACK_NAMES.Account, { screen, params });
@@ -19,10 +19,11 @@ function fetchList(section: string, endpoint: string) {
 }
 
 export const fetchFavourites = () => fetchList(ContentSection.FAVOURITE, Endpoints.FAVOURITE);
+export const fetchHistory = () => fetchList(ContentSection.HISTORY, Endpoints.HISTORY);
 
 /** What a screen of the account shows is on its way before the screen is. */
 export function navigateToHistory() {
-  fetchList(ContentSection.HISTORY, Endpoints.HISTORY);
+  fetchHistory();
   open(ROUTE_NAMES.History);
 }
 

@@ -1,7 +1,9 @@
+import { useRef } from 'react';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { CardGrid } from '../CardGrid';
 import { ListPage } from '../ListPage';
+import type { GridPlace } from '../useGridPlace';
 import { playFrom, renderVideoCard } from '../videoCards';
 import { useHistory } from './useHistory';
 
@@ -10,6 +12,7 @@ const play = playFrom(ROUTE_NAMES.History);
 /** What the viewer has watched, day by day. */
 export function History() {
   const { rows, isFetching, hasFailed, retry, fetchNext, isFetchingNext } = useHistory();
+  const place = useRef<GridPlace>(undefined);
   return (
     <ListPage
       title="history"
@@ -27,6 +30,7 @@ export function History() {
         onCardPress={play}
         fetchNext={fetchNext}
         isFetchingNext={isFetchingNext}
+        place={place}
       />
     </ListPage>
   );
