@@ -1,3 +1,5 @@
+import type { Ref } from 'react';
+import type { View } from 'react-native';
 import { IconName } from '../../components/icons/iconNames';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
 import { useTranslate } from '../../localisation/context';
@@ -36,8 +38,14 @@ const watchlists: Item = {
   open: navigateToWatchLists,
 };
 
+interface Props {
+  /** The screen that is shown, or the stack of it. */
+  routeName: string;
+  activeTabRef: Ref<View>;
+}
+
 /** The screens of the account. A press leads into the list as soon as it is there. */
-export function AccountStackMenu({ routeName }: { routeName: string }) {
+export function AccountStackMenu({ routeName, activeTabRef }: Props) {
   const { translate } = useTranslate();
   const hasWatchlists = Boolean(useRealmSettings()?.watchlistsEnabled);
   return (
@@ -52,6 +60,7 @@ export function AccountStackMenu({ routeName }: { routeName: string }) {
           section={item.routeName}
           iconName={item.iconName}
           isActive={item.routeName === routeName}
+          focusRef={item.routeName === routeName ? activeTabRef : undefined}
           isFirstTab={index === 0}
           forceFocus={index === 0}
           onFocusChange={onFocusChange}

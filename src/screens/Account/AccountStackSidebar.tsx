@@ -1,4 +1,4 @@
-import { memo, useEffect } from 'react';
+import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../components/Text';
 import { FocusGuide } from '../../focus/FocusGuide';
@@ -18,14 +18,23 @@ import { navigateToHistory } from './accountNavigation';
 /** The menu of the account area: its screens, the language, and the way out of the session. */
 export const AccountStackSidebar = memo(
   function AccountStackSidebar({ state }: { state: DrawerState }) {
+    const [activeTab, setActiveTab] = useState<View | null>(null);
     useEffect(navigateToHistory, []);
     return (
       <NodeContextWrapper>
-        <SidebarWrapper stackName={STACK_NAMES.Account} initialExpandedState keepOpen>
+        <SidebarWrapper
+          stackName={STACK_NAMES.Account}
+          initialExpandedState
+          keepOpen
+          activeTab={activeTab}
+        >
           {() => (
             <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>
               <View style={styles.menu}>
-                <AccountStackMenu routeName={state.routes[state.index]?.name ?? ''} />
+                <AccountStackMenu
+                  routeName={state.routes[state.index]?.name ?? ''}
+                  activeTabRef={setActiveTab}
+                />
               </View>
               <View style={styles.buttons}>
                 <DevMenuButton expanded />
