@@ -80,4 +80,11 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await page.getByText('is shared with you').waitFor();
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
   expect(await page.getByText('Edit', { exact: true }).count()).toBe(0);
+
+  // The menu leads back to the one grid, and from there out of the account.
+  await goOnTo('-WATCHLISTS', 'ArrowLeft', set);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
+  await press('Escape');
+  await expect.poll(focus).toMatch(/^Home-/);
 });

@@ -34,5 +34,6 @@ export function navigateToFavourite() {
 
 export function navigateToWatchLists() {
   getStore()?.dispatch(WatchlistActions.fetchRequest());
-  open(STACK_NAMES.Watchlists, { screen: ROUTE_NAMES.WatchlistsSelection });
+  // A list that was opened gives way to the grid below it.
+  open(STACK_NAMES.Watchlists, { screen: ROUTE_NAMES.WatchlistsSelection, pop: true });
 }
