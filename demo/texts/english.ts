@@ -13,6 +13,8 @@ const ownWords = {
   partitions: 'Regions and Teams',
   subtitle: 'Subtitles',
   upcomingEvents: 'Upcoming Events',
+  videoCount: '{{vodCount}} Video',
+  videoCountPlural: '{{vodCount}} Videos',
   watchFromBeginning: 'Watch from Beginning',
 };
 
