@@ -162,6 +162,7 @@ export const arabic = {
   addToFavourites: 'إضافة إلى المفضلة',
   addToWatchlist: 'إضافة إلى قائمة المشاهدة',
   addToWatchlistSuccess: 'تمت الإضافة إلى قائمة المشاهدة',
+  deleteItemPrompt: 'هل تريد إزالة هذا العنصر؟',
   duplicatedItemMessage: 'موجود بالفعل في قائمة المشاهدة',
   emptyWatchlist: 'لإضافة فيديوهات إلى قائمتك، اختر {{icon}} على البطاقة أو في المشغّل.',
   episodeCount: 'حلقة واحدة ({{vodCount}})',
@@ -178,7 +179,7 @@ export const arabic = {
   upNext: 'التالي',
   videoCount: 'فيديو واحد ({{vodCount}})',
   videoCountPlural: 'عدد الفيديوهات: {{vodCount}}',
-  videoDeletionPrompt: 'هل تريد حذف هذا الفيديو؟',
+  watchlistDoesntExist: 'قائمة المشاهدة هذه لم تعد موجودة',
 
   // Search
   noResults: 'لا توجد نتائج',

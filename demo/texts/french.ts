@@ -165,6 +165,7 @@ export const french = {
   addToFavourites: 'Ajouter aux favoris',
   addToWatchlist: 'Ajouter à une liste',
   addToWatchlistSuccess: 'Ajouté à votre liste',
+  deleteItemPrompt: 'Voulez-vous vraiment le retirer ?',
   duplicatedItemMessage: 'Déjà dans votre liste',
   emptyWatchlist:
     'Pour ajouter des vidéos à votre liste, choisissez {{icon}} sur une vignette ou dans le lecteur.',
@@ -183,7 +184,7 @@ export const french = {
   upNext: 'À suivre',
   videoCount: '{{vodCount}} vidéo',
   videoCountPlural: '{{vodCount}} vidéos',
-  videoDeletionPrompt: 'Voulez-vous vraiment supprimer cette vidéo ?',
+  watchlistDoesntExist: 'Cette liste n’existe plus',
 
   // Search
   noResults: 'Aucun résultat',

@@ -165,6 +165,7 @@ export const german = {
   addToFavourites: 'Zu Favoriten hinzufügen',
   addToWatchlist: 'Auf die Merkliste',
   addToWatchlistSuccess: 'Steht jetzt auf deiner Merkliste',
+  deleteItemPrompt: 'Möchtest du das wirklich entfernen?',
   duplicatedItemMessage: 'Steht schon auf deiner Merkliste',
   emptyWatchlist:
     'Mit dem Symbol {{icon}} auf einer Karte oder im Player kommen Videos auf deine Merkliste.',
@@ -182,7 +183,7 @@ export const german = {
   upNext: 'Als Nächstes',
   videoCount: '{{vodCount}} Video',
   videoCountPlural: '{{vodCount}} Videos',
-  videoDeletionPrompt: 'Möchtest du dieses Video wirklich entfernen?',
+  watchlistDoesntExist: 'Diese Merkliste gibt es nicht mehr',
 
   // Search
   noResults: 'Nichts gefunden',

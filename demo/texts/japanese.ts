@@ -163,6 +163,7 @@ export const japanese = {
   addToFavourites: 'お気に入りに追加',
   addToWatchlist: 'ウォッチリストに追加',
   addToWatchlistSuccess: 'ウォッチリストに追加しました',
+  deleteItemPrompt: 'この作品をリストから削除しますか？',
   duplicatedItemMessage: 'すでにウォッチリストに入っています',
   emptyWatchlist: '作品やプレーヤーの{{icon}}を選ぶと、動画がウォッチリストに追加されます。',
   episodeCount: '全{{vodCount}}話',
@@ -179,7 +180,7 @@ export const japanese = {
   upNext: '次の動画',
   videoCount: '動画{{vodCount}}本',
   videoCountPlural: '動画{{vodCount}}本',
-  videoDeletionPrompt: 'この動画を削除しますか？',
+  watchlistDoesntExist: 'このウォッチリストはもうありません',
 
   // Search
   noResults: '見つかりませんでした',

@@ -399,4 +399,6 @@ export const WATCHLIST_LABELS = {
   ADDED: 'addToWatchlistSuccess',
   ALREADY_THERE: 'duplicatedItemMessage',
   NOT_EDITABLE: 'sharedWatchlistIsNotEditable',
+  REMOVAL: 'deleteItemPrompt',
+  DELETED: 'watchlistDoesntExist',
 } as const;

@@ -6,7 +6,8 @@ import { FocusableElement } from '../../focus/FocusableElement';
 import { Styles } from '../../foundation/theme/metrics';
 import type { Id } from '../../lib/store/content/model';
 import { RowTitle, TitleOutOfSight } from './RowTitle';
-import { type GridPlace, useGridPlace } from './useGridPlace';
+import { useFollowedCard } from './useFollowedCard';
+import { cardsIn, type GridPlace, useGridPlace } from './useGridPlace';
 
 interface Entry {
   id: Id;
@@ -67,6 +68,7 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
   const { rows, rowKey, cardKey, renderCard, onCardPress, fetchNext, isFetchingNext } = props;
   const keyOf = (id: Id, column: number) => `${cardKey}-${id}-${column}`;
   const { onFocus, showTitle, rowOfReturn = 0 } = useGridPlace(rows, keyOf, props.place);
+  useFollowedCard(cardsIn(rows).map(({ id, column }) => ({ id, focusKey: keyOf(id, column) })));
   return (
     <>
       <FlatListWebCompatible

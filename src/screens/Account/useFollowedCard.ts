@@ -1,26 +1,38 @@
 import { useLayoutEffect, useRef } from 'react';
-import { FocusKeys } from '../../../focus/focusKeys';
-import { currentFocusKeyRef } from '../../../focus/focusMemory';
-import { setFocus } from '../../../focus/registry';
-import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
-import type { ContentItem } from '../../../lib/store/content/model';
+import { currentFocusKeyRef, screenFocusKeys } from '../../focus/focusMemory';
+import { setFocus } from '../../focus/registry';
+import type { Id } from '../../lib/store/content/model';
 
-const keyOf = ({ id }: ContentItem, index: number) =>
-  `${FocusKeys.WATCHLIST_VIDEO_CARD}-${id}-${index % ACCOUNT_PAGE_CARDS_PER_ROW}`;
+interface Card {
+  id: Id;
+  focusKey: string;
+}
 
 /**
- * Titles move up when one is taken out. The focus goes along with its title into another row, and
- * from the one that is gone to the next one, which has taken its place.
+ * Cards move when others come or go. The focus goes along with its card into another row, and from
+ * one that is gone to the next one, which has taken its place. So does the place that a viewer comes
+ * back to who is on another screen.
  */
-export function useFollowedTitle(titles: ContentItem[]) {
-  const before = useRef(titles);
+export function useFollowedCard(cards: Card[]) {
+  const before = useRef(cards);
   useLayoutEffect(() => {
-    const place = before.current.map(keyOf).indexOf(currentFocusKeyRef.current);
-    const id = before.current[place]?.id;
-    before.current = titles;
-    if (id === undefined) return;
-    const index = titles.findIndex((title) => title.id === id);
-    const next = index < 0 ? Math.min(place, titles.length - 1) : index;
-    if (titles[next]) setFocus(keyOf(titles[next], next));
-  }, [titles]);
+    const held = before.current;
+    before.current = cards;
+    if (held === cards) return;
+    const keyAfter = (focusKey: string) => {
+      const place = held.findIndex((card) => card.focusKey === focusKey);
+      if (place < 0) return undefined;
+      const isSame = ({ id }: Card) => id === held[place]?.id;
+      const [next] = [...cards.slice(place, place + 1), ...cards].filter(isSame);
+      return (next ?? cards[place] ?? cards.at(-1))?.focusKey;
+    };
+    for (const [screen, focusKey] of Object.entries(screenFocusKeys)) {
+      screenFocusKeys[screen] = keyAfter(focusKey) ?? focusKey;
+    }
+    const focusKey = keyAfter(currentFocusKeyRef.current);
+    if (!focusKey) return;
+    // A question may stand before the grid, and more cards may move until it is answered.
+    currentFocusKeyRef.current = focusKey;
+    setFocus(focusKey);
+  });
 }

@@ -19,7 +19,7 @@ interface Row {
   title?: string;
 }
 
-const cardsIn = (rows: Row[]) =>
+export const cardsIn = (rows: Row[]) =>
   rows.flatMap(({ videos }, row) => videos.map(({ id }, column) => ({ id, row, column })));
 
 /** The title of a row that does not stand above the row itself. */

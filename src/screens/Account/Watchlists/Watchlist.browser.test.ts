@@ -13,10 +13,13 @@ async function open(...titles: number[]) {
   const { page, setFocus, press } = set;
   const cardOf = (id: number) => `[data-focus-key^="WATCHLIST_VIDEO_CARD-${id}-"]`;
   let content = titles.map((id) => ({ id, type: 'VOD', title: `Title ${id}` }));
-  await page.route('**/user/watchlist/**', (route) => {
+  const platform = { status: 200, isTime: Promise.resolve() };
+  await page.route('**/user/watchlist/**', async (route) => {
     const [, id] = /content\/VOD\/(\d+)$/.exec(route.request().url()) ?? [];
+    if (id) await platform.isTime;
     content = content.filter((title) => String(title.id) !== id);
-    return route.fulfill({ json: { watchlistExternalId: 'w', content } });
+    const { status } = platform;
+    return route.fulfill({ status, json: { watchlistExternalId: 'w', content } });
   });
   const scene = (await page.evaluateHandle(
     `import('/test/pages/watchlist.tsx')`,
@@ -27,14 +30,14 @@ async function open(...titles: number[]) {
   await press('Enter');
   return {
     ...set,
-    async remove(id: number) {
+    platform,
+    async askToRemove(id: number) {
       await page.locator(cardOf(id)).focus();
       await press('Enter');
       await page.locator('[data-focus-key=DIALOG-Remove]:focus').waitFor();
       expect(await page.textContent('dialog')).toContain(`Title ${id}`);
-      await press('Enter');
-      await page.locator(cardOf(id)).waitFor({ state: 'detached' });
     },
+    isGone: (id: number) => page.locator(cardOf(id)).waitFor({ state: 'detached' }),
   };
 }
 
@@ -44,9 +47,36 @@ test.each([
   ['the one before it stays', [1, 2, 3, 4], 4, 'WATCHLIST_VIDEO_CARD-3-2'],
   ['nothing is left but the menu', [1], 1, 'SIDE_NAV_BAR-WATCHLISTS'],
 ])('when a title is taken out, %s', async (_, titles, removed, focused) => {
-  const { remove, focus, page } = await open(...titles);
-  await remove(removed);
+  const { askToRemove, isGone, press, focus, page } = await open(...titles);
+  await askToRemove(removed);
+  await press('Enter');
+  await isGone(removed);
   await expect.poll(focus).toBe(focused);
   // The viewer may go on taking titles out.
   expect(await page.getByText('Cancel').count()).toBe(titles.length > 1 ? 1 : 0);
+});
+
+test('a title can be asked about while another is on its way out', async () => {
+  const { askToRemove, isGone, platform, press, focus } = await open(1, 2, 3, 4, 5);
+  let letThrough = () => {};
+  platform.isTime = new Promise((resolve) => {
+    letThrough = resolve;
+  });
+  await askToRemove(1);
+  await press('Enter');
+  await askToRemove(4);
+  letThrough();
+  await isGone(1);
+  expect(await focus()).toBe('DIALOG-Remove');
+  await press('Escape');
+  // It has moved up into the first row meanwhile.
+  await expect.poll(focus).toBe('WATCHLIST_VIDEO_CARD-4-2');
+});
+
+test('a list that was deleted elsewhere says so', async () => {
+  const { askToRemove, platform, press, page } = await open(1, 2);
+  platform.status = 404;
+  await askToRemove(1);
+  await press('Enter');
+  await page.getByText("This watchlist doesn't exist").waitFor();
 });

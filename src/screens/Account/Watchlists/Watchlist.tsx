@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect } from 'react';
 import { Loader } from '../../../components/Loader';
 import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
@@ -18,6 +18,7 @@ import { TitledPage } from '../TitledPage';
 import { EmptyWatchlist } from './EmptyWatchlist';
 import { NoContentPage } from './NoContentPage';
 import { renderCard, renderRemovableCard } from './titleCards';
+import { useEditing } from './useEditing';
 import { type Entry, useWatchlist } from './useWatchlist';
 import { WatchlistHeading } from './WatchlistHeading';
 
@@ -30,24 +31,23 @@ const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlis
 
 /** The titles of one watchlist. The viewer can take them out, unless the list is a friend's. */
 export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
-  const { entries, ownership, ...list } = useWatchlist(watchlistExternalId);
+  const { entries, name, ownership, ...list } = useWatchlist(watchlistExternalId);
   const { isLoading, isFetchingNext, askToRemove } = list;
-  const [isEditing, setEditing] = useState(false);
-  const { translate } = useTranslate();
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
+  const { isEditing, toggleEditing } = useEditing(entries.length > 0 && !isShared);
+  const { translate } = useTranslate();
 
   // In the browser of a set, only the menu can have the focus until the titles are there.
   useEffect(() => {
     if (isWebBased && !isLoading) setFocus(screenKeyOf(ROUTE_NAMES.Watchlist));
   }, [isLoading]);
 
-  const canEdit = entries.length > 0 && !isShared;
   const heading = (
     <WatchlistHeading
-      name={watchlistTitle}
+      name={name ?? watchlistTitle}
       isShared={isShared}
       isEditing={isEditing}
-      toggleEditing={canEdit ? () => setEditing(!isEditing) : undefined}
+      toggleEditing={toggleEditing}
     />
   );
   return (

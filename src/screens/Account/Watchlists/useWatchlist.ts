@@ -1,52 +1,80 @@
 import { useCallback, useEffect, useState } from 'react';
 import { showAlert } from '../../../alerts/showAlert';
 import { showFailure } from '../../../alerts/showFailure';
-import type { ContentItem, Id } from '../../../lib/store/content/model';
+import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
+import type { ContentItem, ContentKey, Id } from '../../../lib/store/content/model';
+import { keyOf } from '../../../lib/store/content/normalise';
 import type { Failure } from '../../../lib/store/core/failures';
-import { getState, getStore } from '../../../lib/store/core/holder';
+import { getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 import { WatchlistActions } from '../../../lib/store/watchlist/actions';
 import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
-import { ALERTS } from '../../../localisation/labelKeys';
-import { getActiveSceneName } from '../../../navigation/navigator';
+import { ALERTS, WATCHLIST_LABELS } from '../../../localisation/labelKeys';
+import { getActiveSceneName, goBack } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
-import { useFollowedTitle } from './useFollowedTitle';
 
 export interface Entry extends ContentItem {
   /** On its way out of the list. */
   isLeaving?: boolean;
 }
 
+const NOT_FOUND = 404;
 const none: ContentItem[] = [];
+
+/** Says that a list was deleted elsewhere, and leads back to the others. */
+function leaveDeleted(watchlistExternalId: Id) {
+  function onPress() {
+    goBack();
+    getStore()?.dispatch(
+      WatchlistActions.deleteRequest({ watchlistExternalId, watchlistExists: false }),
+    );
+  }
+  showAlert({
+    title: WATCHLIST_LABELS.DELETED,
+    buttons: [{ text: ALERTS.OK, onPress, dismissAlert: true }],
+  });
+}
+
+/** Who has gone on does not ask any more. */
+const isAmongWatchlists = () =>
+  [ROUTE_NAMES.Watchlist, ROUTE_NAMES.WatchlistsSelection].some(
+    (name) => name === getActiveSceneName(),
+  );
 
 /** One watchlist with its titles, and the way out of it for them. */
 export function useWatchlist(watchlistExternalId: Id) {
   const watchlist = useStore((state) =>
     WatchlistSelectors.getWatchlistById(state, watchlistExternalId),
   );
-  const titles = watchlist?.content ?? none;
-  useFollowedTitle(titles);
-  const [isAnswered, setAnswered] = useState(false);
-  const [leaving, setLeaving] = useState<Entry>();
+  const [answer, setAnswer] = useState<'none' | 'list' | 'deleted'>('none');
+  const [leaving, setLeaving] = useState<ContentKey[]>([]);
 
   const fetch = useCallback(() => {
-    const callback = () => setAnswered(true);
+    const callback = (failure?: Failure) =>
+      setAnswer(failure?.status === NOT_FOUND ? 'deleted' : 'list');
     getStore()?.dispatch(
       WatchlistActions.fetchContentByIdRequest({ watchlistExternalId, callback }),
     );
   }, [watchlistExternalId]);
   useEffect(fetch, [fetch]);
 
+  const isInFront = useIsScreenFocused();
+  const isDeleted = answer === 'deleted';
+  useEffect(() => {
+    if (isDeleted && isInFront) leaveDeleted(watchlistExternalId);
+  }, [isDeleted, isInFront, watchlistExternalId]);
+
   const remove = useCallback(
     (item: Entry) => {
+      const key = keyOf(item);
       function callback(failure?: Failure) {
-        setLeaving(undefined);
-        // Who has gone on does not ask any more.
-        if (failure && getActiveSceneName() === ROUTE_NAMES.Watchlist) showFailure();
-        // The next page begins elsewhere now, or somebody else has changed the list.
+        setLeaving((keys) => keys.filter((other) => other !== key));
+        if (!failure) return;
+        if (failure.status !== NOT_FOUND && isAmongWatchlists()) showFailure();
+        // Somebody else may have changed the list.
         fetch();
       }
-      setLeaving(item);
+      setLeaving((keys) => [...keys, key]);
       const { id: contentId, type: contentType } = item;
       getStore()?.dispatch(
         WatchlistActions.removeContentRequest({
@@ -62,17 +90,19 @@ export function useWatchlist(watchlistExternalId: Id) {
 
   return {
     ...watchlist,
-    entries: titles.map((item): Entry => (item === leaving ? { ...item, isLeaving: true } : item)),
+    entries: (watchlist?.content ?? none).map(
+      (item): Entry => (leaving.includes(keyOf(item)) ? { ...item, isLeaving: true } : item),
+    ),
     /** A list that was opened before is there at once. */
-    isLoading: !watchlist?.content && !isAnswered,
+    isLoading: !watchlist?.content && answer !== 'list',
     isFetchingNext: useStore(
       (state) => WatchlistSelectors.getNormalizedState(state).isFetchingNextVods,
     ),
     askToRemove: useCallback(
       (item: Entry) => {
-        if (WatchlistSelectors.getNormalizedState(getState()).isRemovingVod) return;
+        if (item.isLeaving) return;
         showAlert({
-          title: 'videoDeletionPrompt',
+          title: WATCHLIST_LABELS.REMOVAL,
           translatedSubTitle: item.title,
           buttons: [
             { text: ALERTS.DELETE, onPress: () => remove(item), dismissAlert: true },
