@@ -10,7 +10,12 @@ import { playVideoHandler } from '../../views/Video/playEntry';
 const videoInfoOf = weakMapMemoize(transformBucketToVideoInfo);
 
 export const renderVideoCard = ({ item, focused }: { item: ContentItem; focused: boolean }) => (
-  <VideoCard {...getBaseVideoCardProps()} data={videoInfoOf(item)} focused={focused} />
+  <VideoCard
+    {...getBaseVideoCardProps()}
+    data={videoInfoOf(item)}
+    focused={focused}
+    showEpisodeNumber
+  />
 );
 
 /** Makes the handler of a press on a video of this screen. */
