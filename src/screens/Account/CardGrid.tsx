@@ -19,7 +19,7 @@ interface Entry {
 
 export interface GridRow<Item> {
   videos: Item[];
-  /** Stands above the row, and names those that follow without one. */
+  /** Stands above the row, and names those that follow without one. An empty one ends that. */
   title?: string;
 }
 
@@ -80,10 +80,10 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
         focusKeyItemType={rowKey}
         canPaginate
         fetchNext={fetchNext}
-        renderItem={({ item: { videos, title } }) => (
+        renderItem={({ item: { videos, title }, index }) => (
           <>
             {title && <RowTitle title={title} />}
-            <View style={styles.row}>
+            <View style={[styles.row, title === '' && index > 0 && styles.apart]}>
               {videos.map((item, column) => (
                 <Card
                   key={`${item.type}.${item.id}`}
@@ -112,4 +112,5 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', gap: Styles.GUTTER_BIG, padding: Styles.GUTTER },
+  apart: { marginTop: Styles.GUTTER_LARGE },
 });
