@@ -15,6 +15,8 @@ interface Shown {
   /** Where the focus was when the next page was asked for, and what was pressed. */
   asked: string[];
   draw(props: object): void;
+  /** Sends the focus to the list. */
+  enter(): void;
 }
 
 // As text, since the test runner rewrites imports that it sees.
@@ -24,6 +26,8 @@ const showInPage = `(async ({ count, props, isColumn }) => {
   const { createAppStore } = await import('/src/lib/store/store.ts');
   const { connectRemote } = await import('/src/platform/remote.ts');
   const { FlatListWebCompatible } = await import('/src/focus/FlatListWebCompatible.tsx');
+  const { FocusContainer } = await import('/src/focus/FocusContainer.tsx');
+  const { setFocus } = await import('/src/focus/registry.ts');
   createAppStore();
   connectRemote();
 
@@ -60,8 +64,14 @@ const showInPage = `(async ({ count, props, isColumn }) => {
     });
   document.body.innerHTML = '<div style="position: fixed; inset: 0"></div>';
   const root = ReactDOM.createRoot(document.body.firstChild);
-  root.render(isColumn ? column(props) : row(props));
-  return { asked, draw: (given) => root.render(row({ ...props, ...given })) };
+  const render = (list) =>
+    root.render(React.createElement(FocusContainer, { focusKey: 'LIST' }, list));
+  render(isColumn ? column(props) : row(props));
+  return {
+    asked,
+    draw: (given) => render(row({ ...props, ...given })),
+    enter: () => setFocus('LIST'),
+  };
 })`;
 
 async function show(options: Options) {
@@ -257,4 +267,22 @@ test('a press opens the title that is shown, also when others have taken their p
   await page.waitForSelector('text=4');
   await press('ArrowRight', 'ArrowRight', 'Enter');
   expect(await list.evaluate(({ asked }) => asked)).toEqual(['pressed 4']);
+});
+
+test.each([
+  ['the card that was left, wherever it is', [3, 0, 1, 2], 'CARD-2-3'],
+  ['the one in its place when it has gone', [0, 1, 3], 'CARD-3-2'],
+  ['the last one when none is there', [0, 1], 'CARD-1-1'],
+])('the way back into a row that has changed leads to %s', async (_, ids, card) => {
+  const { page, focus, list } = await show({ count: 4 });
+  await page.locator('[data-focus-key=CARD-2-2]').focus();
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML('beforeend', '<div data-focus-key="ELSEWHERE" tabindex="0">');
+    document.querySelector<HTMLElement>('[data-focus-key=ELSEWHERE]')?.focus();
+  });
+  const data = ids.map((id) => ({ id, title: `Title ${id}` }));
+  await list.evaluate((list, data) => list.draw({ data, extraData: 1 }), data);
+  await page.waitForSelector(`[data-focus-key=${card}]`);
+  await list.evaluate((list) => list.enter());
+  expect(await focus()).toBe(card);
 });

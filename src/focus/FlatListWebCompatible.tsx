@@ -17,6 +17,7 @@ import { IsFramed } from './IsFramed';
 import { TVEventActions } from './remoteKeys';
 import { useIsScreenFocused } from './useIsScreenFocused';
 import { useLatest } from './useLatest';
+import { useWayBack } from './useWayBack';
 import { WrappedRenderItem } from './WrappedRenderItem';
 
 export interface ListItem {
@@ -138,6 +139,10 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
     [isVerticalParent, shouldScroll, numColumns, latest],
   );
 
+  const cardKeyOf = (item: Item, index: number) =>
+    itemFocusKey?.(item) ?? `${focusKeyItemType}-${idOf(item)}-${index}`;
+  useWayBack(data, idOf, cardKeyOf);
+
   const renderRow = ({ item, index }: Entry<Item>) => (
     <FocusContainer
       key={index}
@@ -156,7 +161,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         key={idOf(item)}
         item={item}
         index={index}
-        focusKey={itemFocusKey?.(item) ?? `${focusKeyItemType}-${idOf(item)}-${index}`}
+        focusKey={cardKeyOf(item, index)}
         accessibilityLabel={props.buildAccessibilityLabel?.(item) ?? labelOf(item)}
         onEnterPress={props.onEnterPress}
         onFocusChange={onItemFocusChange}
