@@ -84,7 +84,7 @@ test('however many seasons the viewer looked at, back leads to the card of the s
   await expect.poll(focus).toBe(card);
 });
 
-test('the page of a film is there each time that the viewer comes', async () => {
+test('the page of a film is there each time that the viewer comes, and takes no key once the film is on its way', async () => {
   const set = await goToRow('new');
   const card = await set.focus();
   for (const _ of ['first visit', 'second visit']) {
@@ -92,4 +92,8 @@ test('the page of a film is there each time that the viewer comes', async () => 
     await set.press('Escape');
     await expect.poll(set.focus).toBe(card);
   }
+  await openPageOf(set);
+  set.demo.world.faults.add({ path: '/api/*', delay: 60_000 });
+  await set.press('Enter');
+  await expect.poll(set.focus).not.toContain('-play');
 });

@@ -86,7 +86,7 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
       <FocusableElement isSpare />
       {data && <Backdrop imageUrl={pictureOf(data)} onSettled={() => setSettled(true)} />}
       {isReady && (
-        <View {...{ inert: isFading }} style={styles.layer}>
+        <View {...{ inert: videoIsLoading }} style={styles.layer}>
           <FadeView opacity={isFading ? 0 : 1} style={styles.layer}>
             <Page {...props} data={data} />
           </FadeView>
