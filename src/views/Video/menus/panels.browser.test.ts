@@ -95,10 +95,12 @@ test.each([
   await expect.poll(text).toBe('');
 });
 
-test('lists that could not be had are asked for again when the dialog opens anew', async () => {
-  const { openWith, see, focus } = await openShelf();
+test('a dialog whose lists could not be had closes soon, and asks for them again when it is opened anew', async () => {
+  const { page, openWith, see, focus, text } = await openShelf();
   await openWith(500);
   await see('Sorry, something went wrong.');
+  await page.clock.runFor(2500);
+  await expect.poll(text).toBe('');
   await openWith(200);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
 });

@@ -53,7 +53,7 @@ function getChoices(state: AppState) {
   });
 }
 
-/** The way of a title into one of the viewer's lists. Soon after its end, the dialog closes. */
+/** The way of a title into one of the viewer's lists. Once nothing is left to do, the dialog closes soon. */
 export function useWatchlists(
   { contentId, contentType = '' }: WatchlistContent,
   close: () => void,
@@ -70,15 +70,17 @@ export function useWatchlists(
   }, []);
 
   const isOver = isChosen && label !== undefined;
+  const choices = isChosen ? [] : watchlists;
+  const hasNothingToDo = choices.length === 0 && label !== undefined;
   const leave = useEffectEvent(close);
   useEffect(() => {
-    if (!isOver) return;
+    if (!hasNothingToDo) return;
     const timer = setTimeout(() => leave(), READING_TIME);
     return () => clearTimeout(timer);
-  }, [isOver]);
+  }, [hasNothingToDo]);
 
   return {
-    watchlists: isChosen ? [] : watchlists,
+    watchlists: choices,
     canFetchNext: useStore((state) => WatchlistSelectors.getPagingInfo(state)?.moreDataAvailable),
     fetchNext: fetchMoreWatchlists,
     label,
