@@ -159,6 +159,18 @@ export function forgetFocus(key: string) {
   }
 }
 
+/** The next time the groups around a control get the focus, it goes there, though it was never there. */
+export function returnTo(key: string) {
+  for (const entry of entriesOf(key)) {
+    let child = key;
+    for (const group of groupsAround(entry)) {
+      group.lastChildren = [child];
+      if (group.key.startsWith(FocusKeys.SCREEN_PREFIX)) break;
+      child = group.key;
+    }
+  }
+}
+
 /** Sends the focus into a group, as soon as it has something to give it to. */
 export function focusGroup(group: Group) {
   if (group.isFocusable) answer(group, targetIn(group, isUsable));

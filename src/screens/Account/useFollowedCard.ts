@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import { currentFocusKeyRef, screenFocusKeys } from '../../focus/focusMemory';
-import { setFocus } from '../../focus/registry';
+import { returnTo, setFocus } from '../../focus/registry';
 import type { Id } from '../../lib/store/content/model';
 
 interface Card {
@@ -27,7 +27,10 @@ export function useFollowedCard(cards: Card[]) {
       return (next ?? cards[place] ?? cards.at(-1))?.focusKey;
     };
     for (const [screen, focusKey] of Object.entries(screenFocusKeys)) {
-      screenFocusKeys[screen] = keyAfter(focusKey) ?? focusKey;
+      const after = keyAfter(focusKey);
+      if (!after) continue;
+      screenFocusKeys[screen] = after;
+      returnTo(after);
     }
     const focusKey = keyAfter(currentFocusKeyRef.current);
     if (!focusKey) return;

@@ -87,7 +87,7 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
 });
 
 test('a screen that is entered from the menu begins anew, and others keep their place', () => {
-  Object.assign(screenFocusKeys, { 'Home-1': 'card', 'Browse-2': 'other' });
+  Object.assign(screenFocusKeys, { 'Home-1': 'card', 'HomeCinema-2': 'other' });
   pressTab(section('home'), () => {});
-  expect(screenFocusKeys).toEqual({ 'Browse-2': 'other' });
+  expect(screenFocusKeys).toEqual({ 'HomeCinema-2': 'other' });
 });

@@ -27,7 +27,7 @@ const sections: Record<string, string> = ContentSection;
 /** Gives a screen the focus as soon as it has something for it: not where it was left, but anew. */
 export function enterScreen(name: string) {
   for (const route of Object.keys(screenFocusKeys)) {
-    if (route.includes(name)) delete screenFocusKeys[route];
+    if (route.startsWith(`${name}-`)) delete screenFocusKeys[route];
   }
   forgetFocus(screenKeyOf(name));
   // What it showed before still stands until the press is through.
