@@ -145,7 +145,6 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
 
   const renderRow = ({ item, index }: Entry<Item>) => (
     <FocusContainer
-      key={index}
       focusKey={itemFocusKey?.(item) ?? `row-${focusKeyItemType}-${index}`}
       onFocusChange={onItemFocusChange(index)}
       webStyles={styles.webRow}

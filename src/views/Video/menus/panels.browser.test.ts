@@ -105,6 +105,27 @@ test('a dialog whose lists could not be had closes soon, and asks for them again
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
 });
 
+test('a list that is new in front of the others leaves the viewer at theirs', async () => {
+  const { page, openWith, press, see, focus } = await openShelf();
+  await openWith(200);
+  await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
+  const watchlists = [{ watchlistExternalId: 'c', name: 'New' }, ...lists.watchlists];
+  let answer = () => {};
+  const isTime = new Promise<void>((resolve) => {
+    answer = resolve;
+  });
+  await page.route('**/user/watchlist**', async (route) => {
+    await isTime;
+    return route.fulfill({ json: { watchlists } });
+  });
+  await openWith();
+  await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
+  await press('ArrowDown');
+  answer();
+  await see('New');
+  expect(await focus()).toBe('ADD_TO_WATCHLIST-b');
+});
+
 test('a long name can be read at the focus, and the other lists keep their places', async () => {
   const { page, openWith, press, focus } = await openShelf();
   const name = 'Films for the long evenings when everybody is at home again';
