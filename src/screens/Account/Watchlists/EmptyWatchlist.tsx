@@ -2,6 +2,7 @@ import { StyleSheet } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { NoContentPage } from './NoContentPage';
 
@@ -12,7 +13,13 @@ export function EmptyWatchlist() {
   const { translate } = useTranslate();
   const [before, after] = translate('emptyWatchlist').split('{{icon}}');
   const icon = after !== undefined && (
-    <Icon name={IconName.PLUS_CIRCLE} width={ICON_SIZE} height={ICON_SIZE} style={styles.icon} />
+    <Icon
+      name={IconName.WATCHLIST_ADD}
+      width={ICON_SIZE}
+      height={ICON_SIZE}
+      fill={getTheme().WHITE_COLOR}
+      style={styles.icon}
+    />
   );
   return (
     <NoContentPage
