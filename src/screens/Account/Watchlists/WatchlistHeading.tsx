@@ -3,6 +3,7 @@ import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Text } from '../../../components/Text';
 import { FocusKeys } from '../../../focus/focusKeys';
+import { ACCOUNT_PAGE_CARDS_PER_ROW, getCardDimensions } from '../../../foundation/theme/cards';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
@@ -44,17 +45,21 @@ export function WatchlistHeading({ name, isShared, isEditing, toggleEditing }: P
   );
 }
 
+const { GUTTER, GUTTER_BIG } = Styles;
+const cards = ACCOUNT_PAGE_CARDS_PER_ROW * (getCardDimensions({}).width + GUTTER_BIG) - GUTTER_BIG;
+
 const styles = StyleSheet.create({
-  // As high with the button as without it.
+  // As high with the button as without it, and never wider than the row of cards below.
   bar: {
+    maxWidth: cards + 2 * GUTTER,
     flexDirection: 'row',
     alignItems: 'center',
-    gap: Styles.GUTTER_BIG,
+    gap: GUTTER_BIG,
     height: Styles.BUTTON_HEIGHT,
-    paddingHorizontal: Styles.GUTTER,
+    paddingHorizontal: GUTTER,
   },
   texts: { flexShrink: 1 },
   name: { color: getTheme().TITLE_COLOR, fontSize: Styles.FONT_SIZE_BIG },
   note: { fontSize: Styles.FONT_SIZE_SMALL },
-  button: { marginBottom: 0 },
+  button: { marginBottom: 0, paddingHorizontal: GUTTER_BIG },
 });
