@@ -86,5 +86,5 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
   await press('Escape');
-  await expect.poll(focus).toMatch(/^Home-/);
+  await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });
