@@ -115,6 +115,8 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
   await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE_OVERLAY/);
   await page.waitForSelector('text=TRY AGAIN', { state: 'attached' });
   await press('Escape', 'Escape');
+  await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
+  await press('ArrowRight');
   await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
   demo.world.faults.clear();
   await press('Enter');
