@@ -150,8 +150,7 @@ export function List<Item>(props: ListProps<Item>) {
   });
   const enteredAt = keys.indexOf(place.entered);
   // In another order, the entry with the focus may stand far from what is near.
-  const reach =
-    horizontal && enteredAt >= 0 ? union(near, { first: enteredAt, end: enteredAt + 1 }) : near;
+  const reach = enteredAt >= 0 ? union(near, { first: enteredAt, end: enteredAt + 1 }) : near;
   const first = Math.min(reach.first, Math.max(lines.length - 1, 0));
   const drawn = lines.slice(first, reach.end);
 
@@ -215,6 +214,8 @@ export function List<Item>(props: ListProps<Item>) {
     const focused = focusedElement();
     const entered = lines.find(({ element }) => element.contains(focused ?? null));
     const at = Number(entered?.element.dataset.line);
+    // A row is entered again where it was left; a column, where the viewer is looking.
+    if (!horizontal) place.entered = keys[at] ?? '';
     const isMissing = ({ first, end }: Window) => first < near.first || end > near.end;
     const draw = (choose: (held: Window) => Window) =>
       // Each line of a column is a whole row: drawn together, they would hold up a key press.

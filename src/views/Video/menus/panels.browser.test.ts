@@ -118,7 +118,8 @@ test('a list that is new in front of the others leaves the viewer at theirs', as
     await isTime;
     return route.fulfill({ json: { watchlists } });
   });
-  await openWith();
+  // The dialog before has the same lists.
+  await Promise.all([page.waitForRequest('**/user/watchlist**'), openWith()]);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press('ArrowDown');
   answer();
