@@ -12,6 +12,7 @@ interface Props {
   upcomingEvents: {
     bucketId: string;
     contentList: ContentItem[];
+    error?: boolean;
     isFetching?: boolean;
     paging?: PagingInfo;
   };
@@ -19,9 +20,11 @@ interface Props {
 
 /** The coming events, page by page. */
 export const GuestUpcomingEventsContainer = memo(function GuestUpcomingEventsContainer({
-  upcomingEvents: { bucketId, contentList, isFetching, paging },
+  upcomingEvents: { bucketId, contentList, error, isFetching, paging },
 }: Props) {
   if (contentList.length === 0) {
+    // Nothing turns for as long as a service may be away.
+    if (error) return null;
     return (
       // Most answers come before it can be seen.
       <FadeInView style={StyleSheet.absoluteFill}>

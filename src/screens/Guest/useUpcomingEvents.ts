@@ -53,7 +53,7 @@ export function useUpcomingEvents() {
     return () => clearTimeout(timer);
   }, [isWanting, isDue, isEmpty]);
 
-  // Its place is kept until somebody knows whether there are any.
-  const isAwaited = isEmpty && !error && paging?.page === 0;
+  // Its place is kept until somebody knows whether there are any, however often that is asked.
+  const isAwaited = paging?.page === 0;
   return { events, hasSchedule: isAllowed && (!isEmpty || isAwaited) };
 }
