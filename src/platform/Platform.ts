@@ -39,6 +39,12 @@ export const Platform = {
     const [languageCode = '', region = ''] = current.split('_');
     return { languageCode, region };
   },
+  /** The entry for the current language; a set may speak it as in a region that is not there. */
+  findCurrent<Locale extends RealmLocale>(locales: Locale[]): Locale | undefined {
+    const { languageCode, region } = Platform.formattedLocale;
+    const inLanguage = locales.filter(({ language }) => language === languageCode);
+    return inLanguage.find((locale) => locale.region === region) ?? inLanguage[0];
+  },
 
   realmLocales: [] as RealmLocale[],
   setRealmLocales(locales: RealmLocale[]) {

@@ -1,9 +1,7 @@
 import { Platform } from '../../platform/Platform';
 
-/** The realm's entry for the current language, its region too where the realm has it. */
+/** The current language as the realm has it. */
 export function getLanguageHeaderKey(): string | undefined {
-  const { languageCode, region } = Platform.formattedLocale;
-  const inLanguage = Platform.realmLocales.filter(({ language }) => language === languageCode);
-  const locale = inLanguage.find((entry) => entry.region === region) ?? inLanguage[0];
+  const locale = Platform.findCurrent(Platform.realmLocales);
   return locale && `${locale.language}-${locale.region}`;
 }

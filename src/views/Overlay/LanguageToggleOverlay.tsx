@@ -21,10 +21,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
   const { startClosingOverlay, isOverlayClosing } = useOverlay();
   const close = useClose(payload);
   const languages = useRealmSettings()?.realmLanguages ?? [];
-  const { languageCode, region } = Platform.formattedLocale;
-  const ofLanguage = languages.filter(({ language }) => language === languageCode);
-  // A set may speak the language of another region than the realm does.
-  const current = ofLanguage.find((one) => one.region === region) ?? ofLanguage[0] ?? languages[0];
+  const current = Platform.findCurrent(languages) ?? languages[0];
 
   async function choose(locale: string) {
     startClosingOverlay(true);

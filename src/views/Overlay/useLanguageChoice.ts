@@ -35,7 +35,8 @@ export function useLanguageChoice() {
   return {
     badgeStyle,
     code: languageCode.toUpperCase(),
-    region,
+    // The flag that stands for the language in the choice, too.
+    region: Platform.findCurrent(languages)?.region ?? region,
     open() {
       if (isWebOs5) {
         const label = TRANSLATION_LABELS.WEBOS5_LANGUAGE_WARNING;
