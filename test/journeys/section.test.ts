@@ -93,6 +93,8 @@ test('when the network is lost half-way, what was there stays, and the viewer go
   await context.setOffline(true);
   await expect.poll(goDown, { interval: 250 }).toBe('ERROR_BUTTON-tryAgain-home');
   await press('ArrowLeft');
+  expect(await focus()).toBe('SIDE_NAV_BAR-HOME');
+  await press('ArrowRight', 'ArrowDown', 'ArrowRight');
   expect(await focus()).toBe('ERROR_BUTTON-tryAgain-home');
   const cards = page.getByTestId('contentList').getByRole('button').filter({ visible: true });
   expect(await cards.count()).toBeGreaterThan(5);

@@ -32,7 +32,6 @@ const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-    trapFocus
     buttons={[
       {
         text: BUTTON_LABELS.TRY_AGAIN,
