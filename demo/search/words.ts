@@ -41,11 +41,16 @@ const findings: [part: keyof Searchable, cost: number, fits: typeof beginsAlmost
   ['about', 6, beginsAlmost],
 ];
 
-/** Of two titles that have the word, the one that begins with it is nearer. */
+/**
+ * Of two titles that have the word, the one that begins with it is nearer. Both sides of a match
+ * are beginnings.
+ */
 function distanceOf(text: Searchable, typed: string): number {
   for (const [part, cost, fits] of findings) {
     const position = text[part].findIndex((word) => fits(word, typed));
-    if (position >= 0) return part === 'title' ? cost + position / 100 : cost;
+    if (position < 0) continue;
+    const start = text[part].lastIndexOf('v', position) + 1;
+    return part === 'title' ? cost + (position - start) / 100 : cost;
   }
   return Number.POSITIVE_INFINITY;
 }
