@@ -59,7 +59,9 @@ const styles = StyleSheet.create({
     marginTop: Styles.GUTTER_BIG,
     // The title below keeps away from the frame as from a row.
     marginBottom: Styles.GUTTER_BIGGER,
-    marginHorizontal: Styles.GUTTER,
+    marginStart: Styles.GUTTER,
+    // Where the pages of the titles end.
+    marginEnd: Styles.GUTTER_LARGER,
   },
   container: {
     flexDirection: 'row',
