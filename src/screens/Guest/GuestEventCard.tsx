@@ -133,10 +133,11 @@ const styles = StyleSheet.create({
   } as ViewStyle,
   unit: { flexDirection: 'row' },
   figures: { color: WHITE_COLOR, fontFamily: SECONDARY_FONT, fontSize: FIGURE_SIZE },
-  texts: { flex: 1, gap: Styles.GUTTER_SMALLER },
+  // On a small screen the texts are higher than the picture, and would touch those of the next card.
+  texts: { flex: 1, gap: Styles.GUTTER_SMALLER, paddingVertical: Styles.GUTTER_SMALL },
   title: { fontSize: TITLE_SIZE, fontWeight: 'bold' },
   date: { color: GREY_COLOR, fontFamily: SECONDARY_FONT, fontSize: Styles.FONT_SIZE_SMALL },
-  broadcasters: { gap: Styles.GUTTER_SMALL },
-  logo: { height: em(1.75) },
+  broadcasters: { columnGap: Styles.GUTTER_SMALL, rowGap: 0 },
+  logo: { height: em(1.25) },
   notice: { fontSize: Styles.FONT_SIZE_SMALL },
 });
