@@ -9,6 +9,7 @@ import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
 import { fadingOut } from '../../views/NavigationSidebar/styles';
 import { GuestEventCard } from './GuestEventCard';
+import { PICTURE_HEIGHT } from './layout';
 
 interface Props {
   contentList: ContentItem[];
@@ -51,6 +52,7 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
           renderItem={({ item, focused = false }) => (
             <GuestEventCard event={item} focused={focused} isMarked={item === look.marked} />
           )}
+          style={styles.list}
           contentContainerStyle={styles.events}
         />
       </FocusView>
@@ -60,6 +62,8 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
 
 const ABOVE = Styles.GUTTER_LARGER;
 const FADE = Styles.GUTTER_BIG;
+/** A list keeps as much free below the focus as it has before its first entry, here the next event. */
+const NEXT = PICTURE_HEIGHT + Styles.GUTTER;
 
 const styles = StyleSheet.create({
   // Below the language button. The frame of the card with the focus shines beyond it.
@@ -70,5 +74,12 @@ const styles = StyleSheet.create({
     overflow: 'hidden',
     mask: fadingOut(FADE),
   } as ViewStyle,
-  events: { gap: Styles.GUTTER, paddingVertical: FADE, paddingStart: FADE },
+  list: { marginTop: -NEXT },
+  events: {
+    gap: Styles.GUTTER,
+    paddingTop: NEXT + FADE,
+    // Sets cut off the edge of the picture.
+    paddingBottom: Styles.GUTTER_LARGER,
+    paddingStart: FADE,
+  },
 });

@@ -75,15 +75,24 @@ async function welcome(...events: Event[]) {
   };
 }
 
-test('a step from one event to the next draws these two cards', async () => {
+test('a step from one event to the next draws these two cards, and shows what comes after them', async () => {
   const startDate = Date.now() + HOUR;
-  const { press, focus, drawn } = await welcome(...Array(4).fill({ title: 'Match', startDate }));
+  const { page, press, focus, drawn } = await welcome(
+    ...Array(4).fill({ title: 'Match', startDate }),
+  );
   await press('ArrowRight');
   const from = await focus();
   await expect.poll(drawn).toEqual([]);
   await press('ArrowDown');
   const keys = (await drawn()).map((id) => `GUEST_EVENT_CARD-${id}`);
   expect(keys.toSorted()).toEqual([from, await focus()]);
+
+  await press('ArrowDown');
+  const endOfLast = async () => {
+    const box = await page.locator('[data-focus-key=GUEST_EVENT_CARD-4]').boundingBox();
+    return box && box.y + box.height;
+  };
+  await expect.poll(endOfLast).toBeLessThan(1080);
 });
 
 test('each event says what is known of it, at the time of its own day', async () => {
