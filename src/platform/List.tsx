@@ -94,11 +94,13 @@ const Line = ({ index, isInRow, inside, children }: LineProps) => (
 );
 
 function linesOf<Item>({ data, numColumns = 1, keyExtractor }: ListProps<Item>) {
-  const lines: { key: string; items: Item[]; index: number }[] = [];
+  const lines: { key: string; first: Item; items: Item[]; index: number }[] = [];
   for (let index = 0; index < data.length; index += numColumns) {
     const items = data.slice(index, index + numColumns);
     const [first] = items;
-    if (first !== undefined) lines.push({ key: keyExtractor(first, index), items, index });
+    if (first !== undefined) {
+      lines.push({ key: keyExtractor(first, index), first, items, index });
+    }
   }
   return lines;
 }
@@ -350,10 +352,10 @@ export function List<Item>(props: ListProps<Item>) {
       >
         {props.ListHeaderComponent}
         {spacer(keys.slice(0, first), { before: true })}
-        {drawn.map(({ key, items, index }, ahead) => (
+        {drawn.map(({ key, first: item, items, index }, ahead) => (
           <Line key={key} index={first + ahead} isInRow={horizontal} inside={place.inside(key)}>
             {numColumns === 1 ? (
-              items.map((item) => renderItem({ item, index }))
+              renderItem({ item, index })
             ) : (
               <View style={[styles.items, props.columnWrapperStyle]}>
                 {items.map((item, column) => renderItem({ item, index: index + column }))}
