@@ -240,6 +240,13 @@ test('a column keeps the row with the focus at its place, and each row the card 
   await expect.poll(() => page.locator(`[data-focus-key="${left}"]`).count()).toBe(1);
 });
 
+test('one step along a row is kept for the way back, though nothing is drawn for it', async () => {
+  const { page, press, focus } = await show({ count: 12, isColumn: true });
+  await page.focus('[data-focus-key]');
+  await press('ArrowRight', 'ArrowDown', 'ArrowUp');
+  expect(await focus()).toBe('CARD-0-1-1');
+});
+
 test('up and down lead through the same cards, wherever their rows begin', async () => {
   const { page, press, focus } = await show({ count: 12, isColumn: true });
   await page.focus('[data-focus-key]');

@@ -116,8 +116,10 @@ export function enterControl(key: string, parent: Group, view: View | null): () 
   if (awaited) queueMicrotask(arrive);
   return () => {
     leave();
-    // The element is still in its place, so the one beside it can be found.
-    const heir = focusedElement() === element && nearest(element, elementsIn(parent));
+    // The element is still in its place, so the one beside it can be found: rather the one that
+    // moves up than the one before.
+    const heir =
+      focusedElement() === element && nearest(element, [...elementsIn(parent)].reverse());
     if (heir) heirs.set(element, heir);
   };
 }

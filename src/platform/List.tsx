@@ -279,7 +279,7 @@ export function List<Item>(props: ListProps<Item>) {
   /** The entry that a row was left at, also when it was not drawn meanwhile. */
   const placeOfReturn = () =>
     elementOf(frame.current)?.querySelector<HTMLElement>(
-      `:scope > * > [data-line="${Math.max(0, enteredAt)}"] [data-focus-key]`,
+      `:scope > * > [data-line="${Math.max(0, keys.indexOf(place.entered))}"] [data-focus-key]`,
     ) ?? undefined;
 
   /** A row keeps the focus where its first entry stood; a column moves no more than it must. */

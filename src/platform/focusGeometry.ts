@@ -56,14 +56,15 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
 
 const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
 
-/** The element that stands closest to another one. */
+/** The element that stands closest to another one; of two that are as close, the first. */
 export function nearest(to: Element, elements: Iterable<HTMLElement>): HTMLElement | undefined {
   const [x = 0, y = 0] = centreOf(to.getBoundingClientRect());
   let [found, least]: [HTMLElement | undefined, number] = [undefined, Number.POSITIVE_INFINITY];
   for (const element of elements) {
     const [otherX = 0, otherY = 0] = centreOf(element.getBoundingClientRect());
     const way = Math.hypot(otherX - x, otherY - y);
-    if (element !== to && way < least) [found, least] = [element, way];
+    // Half a pixel makes no difference.
+    if (element !== to && way < least - 0.5) [found, least] = [element, way];
   }
   return found;
 }

@@ -6,9 +6,11 @@ import { createStackNavigator } from './StackNavigator';
 
 const Stack = createStackNavigator();
 
-const WatchlistsContainer = lazyScreen(
-  async () =>
-    (await import('../../screens/Account/Watchlists/WatchlistsContainer')).WatchlistsContainer,
+const WatchlistsContainer = withMappedNavigationProps(
+  lazyScreen(
+    async () =>
+      (await import('../../screens/Account/Watchlists/WatchlistsContainer')).WatchlistsContainer,
+  ),
 );
 const Watchlist = withMappedNavigationProps(
   lazyScreen(async () => (await import('../../screens/Account/Watchlists/Watchlist')).Watchlist),

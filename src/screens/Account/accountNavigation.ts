@@ -32,8 +32,15 @@ export function navigateToFavourite() {
   open(ROUTE_NAMES.Favourite);
 }
 
+let visit = 0;
+
 export function navigateToWatchLists() {
   getStore()?.dispatch(WatchlistActions.fetchRequest());
-  // A list that was opened gives way to the grid below it.
-  open(STACK_NAMES.Watchlists, { screen: ROUTE_NAMES.WatchlistsSelection, pop: true });
+  open(STACK_NAMES.Watchlists, {
+    screen: ROUTE_NAMES.WatchlistsSelection,
+    // The grid is held meanwhile, and each visit begins at its top.
+    params: { visit: ++visit },
+    // A list that was opened gives way to the grid below it.
+    pop: true,
+  });
 }

@@ -1,6 +1,6 @@
 import { call, put, race, take } from 'redux-saga/effects';
-import { noop } from '../../../foundation/values';
 import type { AppAction } from '../core/actions';
+import { PATIENCE } from '../core/paging';
 import { readable } from '../core/readable';
 import { every } from '../core/workflows';
 import type { AppState } from '../slices';
@@ -13,7 +13,7 @@ import {
 import { ContentApi } from './api';
 import { askForPage } from './askForPage';
 import { defaultSectionLoadProps } from './loadProps';
-import type { ContentBucket } from './model';
+import type { ContentBucket, Id } from './model';
 import { ContentSelectors } from './selectors';
 import { ContentSection, OriginalBucketType } from './vocabulary';
 
@@ -46,16 +46,27 @@ async function askAnew({ section, row }: Place, type: OriginalBucketType, state:
   return { section, buckets: rows.filter((one) => one.type === type) };
 }
 
-let lastChange: Promise<unknown> = Promise.resolve();
+/** By title, the last change that the platform has not answered yet. */
+const changes = new Map<Id, Promise<unknown>>();
 
-/** Waits until the platform has answered every change: a list that is asked for sooner may lack it. */
-export const favouritesChanged = () => lastChange.catch(noop);
+/**
+ * Waits until the platform has answered all changes: a list that is asked for sooner may lack them.
+ * The viewer waits no longer than for a slow answer.
+ */
+export const favouritesChanged = () =>
+  Promise.race([
+    Promise.allSettled(changes.values()),
+    changes.size > 0 && new Promise((resolve) => setTimeout(resolve, PATIENCE)),
+  ]);
 
-/** One after the other: the platform may get two quick requests in the wrong order. */
+/** One after the other: the platform may get two quick requests for a title in the wrong order. */
 function sendInTurn({ id, favourite }: FavouriteChange) {
   const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
-  lastChange = favouritesChanged().then(() => send(id));
-  return lastChange;
+  const change = Promise.allSettled([changes.get(id)]).then(() => send(id));
+  changes.set(id, change);
+  const forget = () => changes.get(id) === change && changes.delete(id);
+  change.then(forget, forget);
+  return change;
 }
 
 /** Puts a title among the favourites or takes it away from there. */

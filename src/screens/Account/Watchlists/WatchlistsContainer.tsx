@@ -36,7 +36,7 @@ function open({ watchlistExternalId, name }: Tile) {
   enterScreen(ROUTE_NAMES.Watchlist);
 }
 
-function Watchlists() {
+function Watchlists({ visit }: { visit?: number }) {
   const tiles = useStore(getTiles);
   const isFetching = useStore((state) => WatchlistSelectors.getNormalizedState(state).isFetching);
   const isFetchingNext = useStore(
@@ -52,6 +52,7 @@ function Watchlists() {
   }
   return (
     <CardGrid
+      key={visit}
       rows={getGridVideoRows(tiles, ACCOUNT_PAGE_CARDS_PER_ROW)}
       rowKey={FocusKeys.WATCHLISTS_SUFFIX}
       cardKey={FocusKeys.WATCHLISTS_CARD_ROW}
@@ -64,10 +65,10 @@ function Watchlists() {
 }
 
 /** All watchlists of the viewer, those of friends among them. */
-export const WatchlistsContainer = () => (
+export const WatchlistsContainer = ({ visit }: { visit?: number }) => (
   <ScreenContainer screenName={ROUTE_NAMES.WatchlistsSelection} isAccountScreen>
     <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS}>
-      <Watchlists />
+      <Watchlists visit={visit} />
     </TitledPage>
   </ScreenContainer>
 );
