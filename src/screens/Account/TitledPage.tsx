@@ -5,7 +5,6 @@ import { $fade } from '../../foundation/theme/colors';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { Gradient } from '../../platform/Gradient';
-import { styles as accountStyles } from './styles';
 
 interface Props extends Pick<ComponentProps<typeof ScreenTitle>, 'title' | 'testID'> {
   /** Stands under the title. */
@@ -15,7 +14,7 @@ interface Props extends Pick<ComponentProps<typeof ScreenTitle>, 'title' | 'test
 
 /** A list that slides under its title. */
 export const TitledPage = ({ subheading, children, ...title }: Props) => (
-  <View style={accountStyles.container}>
+  <View style={styles.page}>
     <View style={styles.header}>
       <ScreenTitle {...title} />
       {subheading}
@@ -29,6 +28,13 @@ const { BACKGROUND_COLOR } = getTheme();
 const shade = [BACKGROUND_COLOR, $fade(BACKGROUND_COLOR, 1)];
 
 const styles = StyleSheet.create({
+  page: {
+    height: '100%',
+    paddingVertical: Styles.GUTTER_BIG,
+    // The glow around a card would end at the menu.
+    paddingStart: Styles.GUTTER_SMALL,
+    backgroundColor: BACKGROUND_COLOR,
+  },
   header: {
     zIndex: 1,
     marginTop: -Styles.GUTTER_BIG,
