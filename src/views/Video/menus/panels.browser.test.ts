@@ -122,6 +122,8 @@ test('a list that is new in front of the others leaves the viewer at theirs', as
   await Promise.all([page.waitForRequest('**/user/watchlist**'), openWith()]);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press('ArrowDown');
+  // Until the frame after the press has been drawn.
+  await page.clock.runFor(100);
   answer();
   await see('New');
   expect(await focus()).toBe('ADD_TO_WATCHLIST-b');
