@@ -1,12 +1,13 @@
-import { type ReactNode, useEffect } from 'react';
+import { type ComponentProps, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorView } from '../../components/ErrorView';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
-import { FocusKeys } from '../../focus/focusKeys';
+import { FocusKeys, tabKeyOf } from '../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
 import { Styles } from '../../foundation/theme/metrics';
+import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import {
   BUTTON_LABELS,
@@ -14,18 +15,24 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../localisation/labelKeys';
 import { getActiveSceneName } from '../../navigation/navigator';
+import { CardGrid, type GridRow } from './CardGrid';
 import { TitledPage } from './TitledPage';
+import type { GridPlace } from './useGridPlace';
+import { renderVideoCard } from './videoCards';
 
-interface Props {
+interface Props extends Pick<ComponentProps<typeof CardGrid>, 'rowKey' | 'cardKey'> {
   /** The key of its text. */
   title: string;
-  isFetching: boolean;
-  hasFailed: boolean;
-  isEmpty: boolean;
-  onRetry(): void;
-  /** The list itself. */
-  children: ReactNode;
   testID: string;
+  list: {
+    rows: GridRow<ContentItem>[];
+    isFetching: boolean;
+    hasFailed: boolean;
+    retry(): void;
+    fetchNext(): void;
+    isFetchingNext: boolean;
+  };
+  play(video: ContentItem): void;
 }
 
 function NothingHere() {
@@ -33,7 +40,7 @@ function NothingHere() {
   // The last title may have been taken away in the player. Then only the menu is left.
   useEffect(() => {
     if (currentFocusKeyRef.current !== FocusKeys.HIDDEN_FORCE_FOCUS) return;
-    setFocus(`${FocusKeys.SIDE_NAV_BAR}-${getActiveSceneName()}`.toUpperCase());
+    setFocus(tabKeyOf(getActiveSceneName() ?? ''));
   }, []);
   return (
     <View style={styles.middle}>
@@ -42,9 +49,10 @@ function NothingHere() {
   );
 }
 
-/** A list of the viewer's own under its title, or why there is none. */
-export function ListPage(props: Props) {
-  const { title, isFetching, hasFailed, isEmpty, onRetry, children, testID } = props;
+/** The viewer's own videos under their title, or why there are none. */
+export function ListPage({ title, testID, list, play, ...keys }: Props) {
+  const { rows, isFetching, hasFailed, retry, fetchNext, isFetchingNext } = list;
+  const place = useRef<GridPlace>(undefined);
   const hasError = hasFailed && !isFetching;
   return (
     <TitledPage title={title} testID={hasError ? `${testID}-if-error` : testID}>
@@ -55,13 +63,21 @@ export function ListPage(props: Props) {
           title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
           subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
           // The screen gives it the focus, unless the viewer has gone on in the menu.
-          buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
+          buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: retry, noForceFocus: true }]}
           contentContainerStyles={styles.message}
         />
-      ) : isEmpty ? (
+      ) : rows.length === 0 ? (
         <NothingHere />
       ) : (
-        children
+        <CardGrid
+          {...keys}
+          rows={rows}
+          renderCard={renderVideoCard}
+          onCardPress={play}
+          fetchNext={fetchNext}
+          isFetchingNext={isFetchingNext}
+          place={place}
+        />
       )}
     </TitledPage>
   );

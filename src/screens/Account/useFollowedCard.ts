@@ -18,7 +18,6 @@ export function useFollowedCard(cards: Card[]) {
   useLayoutEffect(() => {
     const held = before.current;
     before.current = cards;
-    if (held === cards) return;
     const keyAfter = (focusKey: string) => {
       const place = held.findIndex((card) => card.focusKey === focusKey);
       if (place < 0) return undefined;

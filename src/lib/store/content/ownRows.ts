@@ -53,11 +53,11 @@ const changes = new Map<Id, Promise<unknown>>();
  * Waits until the platform has answered all changes: a list that is asked for sooner may lack them.
  * The viewer waits no longer than for a slow answer.
  */
-export const favouritesChanged = () =>
-  Promise.race([
-    Promise.allSettled(changes.values()),
-    changes.size > 0 && new Promise((resolve) => setTimeout(resolve, PATIENCE)),
-  ]);
+export async function favouritesChanged() {
+  if (changes.size === 0) return;
+  const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE));
+  await Promise.race([Promise.allSettled(changes.values()), patience]);
+}
 
 /** One after the other: the platform may get two quick requests for a title in the wrong order. */
 function sendInTurn({ id, favourite }: FavouriteChange) {

@@ -33,9 +33,9 @@ function* handleVodDeeplink({ payload: { id, type, actionParam } }: { payload: V
     const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
-    const key = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
+    const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
     const canWatch = accessLevel === AccessTypes.GRANTED;
-    showAbove(STACK_NAMES.Main, canWatch ? STACK_NAMES.VideoPlayer : key, {
+    showAbove(STACK_NAMES.Main, canWatch ? STACK_NAMES.VideoPlayer : wayIn, {
       id,
       type: kind,
       sessionId: VideoSessionManager.generateSessionId(),

@@ -1,12 +1,14 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useMemo, useState } from 'react';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import { FavoritesEvents } from '../../../foundation/analytics/analyticsEvents';
+import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection, Endpoints } from '../../../lib/store/content/vocabulary';
 import { getState } from '../../../lib/store/core/holder';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
 import { fetchFavourites } from '../accountNavigation';
+import { getGridVideoRows } from '../getGridVideoRows';
 import { useOwnVideos } from '../useOwnVideos';
 
 const section = ContentSection.FAVOURITE;
@@ -29,5 +31,6 @@ export function useFavourites() {
     // The menu may have asked already.
     if (!ContentSelectors.getSection(getState(), section).isFetching) fetchFavourites();
   }, [isScreenFocused, wasLeft]);
-  return { ...rest, videos, isFetching: isFetching || wasLeft, retry: fetchFavourites };
+  const rows = useMemo(() => getGridVideoRows(videos, ACCOUNT_PAGE_CARDS_PER_ROW), [videos]);
+  return { ...rest, rows, isFetching: isFetching || wasLeft, retry: fetchFavourites };
 }

@@ -3,14 +3,14 @@ import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
-import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
+import { FocusKeys, screenKeyOf, tabKeyOf } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { setFocus } from '../../../focus/registry';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getActiveSceneName } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 
-const MENU_KEY = `${FocusKeys.SIDE_NAV_BAR}-${STACK_NAMES.Watchlists}`.toUpperCase();
+const MENU_KEY = tabKeyOf(STACK_NAMES.Watchlists);
 
 /** In place of a list that has nothing in it. */
 export function NoContentPage({ message }: { message: ReactNode }) {
