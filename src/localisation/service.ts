@@ -14,6 +14,9 @@ export const $translation = new Translation({ http: $http, storageProvider: $sto
 export const translate = (key: string, values?: LabelValues): string =>
   $translation.get(key, values);
 
+/** Whether a text of the platform is the key of a label rather than words of its own. */
+export const isLabelKey = (text: string): boolean => Object.hasOwn($translation.labels, text);
+
 export const toLanguageString = ({ language, region }: { language: string; region: string }) =>
   `${language}_${region}`;
 

@@ -91,8 +91,8 @@ test.each([
 });
 
 test.each([
-  ['half a session', { authorisationToken: 'a' }, true, 'failedAuthentication'],
-  ['no answer', undefined, true, 'failedAuthentication'],
+  ['half a session', { authorisationToken: 'a' }, true, 'sorrySomethingWentWrong'],
+  ['no answer', undefined, true, 'sorrySomethingWentWrong'],
   ['no network', undefined, false, 'unfortunatelyYouAreOffline'],
 ])('%s leaves everything as it was', async (_, answer, isConnected, alert) => {
   const client = await session({ kept: { sub: 'ada' }, answer });
@@ -101,8 +101,7 @@ test.each([
   const { $authentication } = client;
   expect(await $authentication.authenticate({ id: 'r', secret: 's' }, 'id')).toBeUndefined();
   expect(client.alert()).toBe(alert);
-  await $authentication.loginWithAnchor('anchor', '1234');
-  expect(client.alert()).toBe(alert);
+  expect(await $authentication.loginWithAnchor('anchor', '1234')).toBe(alert);
   expect(await client.token()).toBe(before);
   expect($authentication.isLoggedIn).toBe(true);
   expect(client.route()).toBeUndefined();
@@ -179,7 +178,7 @@ test('an e-mail with a new password is promised only when it is on its way', asy
   expect(answered.alert()).toBe('resetPasswordInstructions');
   answered.post.mockResolvedValue(undefined);
   expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(false);
-  expect(answered.alert()).toBe('failedAuthentication');
+  expect(answered.alert()).toBe('sorrySomethingWentWrong');
 });
 
 test.each([

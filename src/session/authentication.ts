@@ -1,3 +1,4 @@
+import { problemOf } from '../alerts/problemOf';
 import { showAlert } from '../alerts/showAlert';
 import { $http } from '../foundation/http/client';
 import type { Http, Result } from '../foundation/http/Http';
@@ -13,10 +14,9 @@ import { failureOf } from '../lib/store/core/failures';
 import { getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
-import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
+import { ALERTS } from '../localisation/labelKeys';
 import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
-import { isConnected } from '../platform/connectivity';
 import { dismissDialogs } from '../platform/dialog';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
@@ -106,25 +106,49 @@ export class AuthenticationService {
   }
 
   /** Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. */
-  authenticate(
+  async authenticate(
     credentials: Record<string, string>,
     provider: keyof typeof endpoints.authenticate,
   ): Promise<string | undefined> {
-    return this.enter(endpoints.authenticate[provider], credentials);
-  }
-
-  /** Signs in with the code that the viewer entered on another device. */
-  async loginWithAnchor(anchor: string, pin: string) {
-    await this.enter(endpoints.pinLogin, { anchor, pin });
+    try {
+      return await this.enter(endpoints.authenticate[provider], credentials);
+    } catch (error) {
+      this.onRequestFailed(error);
+      return undefined;
+    }
   }
 
   /**
-   * The session goes on with a token that the platform gave for another profile, partition or
-   * parental control: what that viewer may see is loaded anew.
+   * Signs in with the code that the viewer entered on another device. Gives the key of a text that
+   * says what went wrong, if anything did: the page with the code offers a new one.
    */
+  async loginWithAnchor(anchor: string, pin: string): Promise<string | undefined> {
+    try {
+      await this.enter(endpoints.pinLogin, { anchor, pin });
+      return undefined;
+    } catch (error) {
+      console.warn('A code was not redeemed', error);
+      return problemOf(failureOf(error), FAILED);
+    }
+  }
+
+  /** The session goes on as another viewer of the account, whose titles are loaded. */
   async goOnWith(authorisationToken: string) {
     await this.tokens.begin({ authorisationToken });
     await this.beginAnew(SessionActions.profileChanged);
+  }
+
+  /**
+   * The same viewer has other rights from now on, such as another partition or parental control.
+   * What is on its way is still wanted; whoever changed the rights loads what they change.
+   */
+  async renewWith(authorisationToken: string) {
+    if (await this.tokens.renew({ authorisationToken })) this.follow(SessionActions.claimsChanged);
+  }
+
+  /** Asks again for all that the viewer sees first, since it may be other titles by now. */
+  async loadAnew() {
+    await this.beginAnew(SessionActions.claimsChanged);
   }
 
   /** Lets somebody without an account look around. */
@@ -180,28 +204,22 @@ export class AuthenticationService {
 
   onRequestFailed(error: unknown) {
     console.warn('A request of the session failed', error);
-    this.alert(isConnected() ? FAILED : ERROR_DESCRIPTION_LABELS.OFFLINE);
+    this.alert(problemOf(failureOf(error), FAILED));
   }
 
   private async enter(path: string, body: object) {
-    try {
-      const answer = await this.httpService.post<Partial<TokenAnswer>>(path, body, {
-        useAuth: false,
-      });
-      const pair = answer && pairOf(answer);
-      if (!pair) throw new Error('The platform gave no session');
-      const previous = this.tokens.claims?.sub;
-      await this.tokens.begin(pair);
-      const user = this.tokens.claims?.sub;
-      if (user !== previous) await this.cookieService.setAgreed(false);
-      await this.beginAnew(SessionActions.accountChanged);
-      resetTo(this.firstStack);
-      getPlatformIntegrations()?.deepLink?.(navigateToTarget);
-      return user;
-    } catch (error) {
-      this.onRequestFailed(error);
-      return undefined;
-    }
+    const options = { useAuth: false };
+    const answer = await answered(this.httpService.post<Partial<TokenAnswer>>(path, body, options));
+    const pair = pairOf(answer);
+    if (!pair) throw new Error('The platform gave no session');
+    const previous = this.tokens.claims?.sub;
+    await this.tokens.begin(pair);
+    const user = this.tokens.claims?.sub;
+    if (user !== previous) await this.cookieService.setAgreed(false);
+    await this.beginAnew(SessionActions.accountChanged);
+    resetTo(this.firstStack);
+    getPlatformIntegrations()?.deepLink?.(navigateToTarget);
+    return user;
   }
 
   private async checkGuestIn() {

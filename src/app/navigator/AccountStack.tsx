@@ -17,6 +17,15 @@ const FavouriteContainer = lazyScreen(
     (await import('../../screens/Account/Favourite/FavouriteContainer')).FavouriteContainer,
 );
 
+const PreferencesContainer = lazyScreen(
+  async () =>
+    (await import('../../screens/Account/Preferences/PreferencesContainer')).PreferencesContainer,
+);
+const PartitionsContainer = lazyScreen(
+  async () =>
+    (await import('../../screens/Account/Partitions/PartitionsContainer')).PartitionsContainer,
+);
+
 const drawMenu = ({ state }: { state: DrawerState }) => <AccountStackSidebar state={state} />;
 
 /** The viewer's own lists and the menu beside them, which is always open. */
@@ -35,6 +44,12 @@ export function AccountStack() {
       ) : (
         <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
       )}
+      <Drawer.Screen name={ROUTE_NAMES.Preferences} component={PreferencesContainer} />
+      <Drawer.Screen
+        name={ROUTE_NAMES.Partitions}
+        component={PartitionsContainer}
+        options={{ unmountOnBlur: true }}
+      />
     </Drawer.Navigator>
   );
 }

@@ -3,7 +3,9 @@ import { getTheme } from '../../foundation/theme/theme';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
 import { Splash } from '../../screens/Splash/Splash';
+import { AuthenticationStack } from './AuthenticationStack';
 import { MainStack } from './MainStack';
+import { ProfileStack } from './ProfileStack';
 import { rootRouter } from './rootRouter';
 import { createStackNavigator } from './StackNavigator';
 import {
@@ -14,7 +16,6 @@ import {
   Playlist,
   SearchContainer,
   Season,
-  SignIn,
   Upgrade,
   VideoPlayer,
   WelcomeScreen,
@@ -39,8 +40,8 @@ export const RootStack = () => (
       <Root.Screen name={STACK_NAMES.AppSwitcherInterstitial} component={AppSwitcherInterstitial} />
     )}
     <Root.Screen name={STACK_NAMES.Guest} component={WelcomeScreen} />
-    <Root.Screen name={STACK_NAMES.Authentication} component={SignIn} />
-    <Root.Screen name={STACK_NAMES.Profile} component={NotYet} />
+    <Root.Screen name={STACK_NAMES.Authentication} component={AuthenticationStack} />
+    <Root.Screen name={STACK_NAMES.Profile} component={ProfileStack} />
     <Root.Screen name={STACK_NAMES.Main} component={MainStack} />
     <Root.Screen name={STACK_NAMES.Account} component={AccountStack} />
     <Root.Screen name={STACK_NAMES.Alert} component={AlertContainer} />

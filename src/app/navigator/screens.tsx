@@ -29,8 +29,26 @@ export const AppSwitcherInterstitial = lazyScreen(
     (await import('../../screens/AppSwitcherInterstitial/AppSwitcherInterstitial'))
       .AppSwitcherInterstitial,
 );
-export const SignIn = lazyScreen(
-  async () => (await import('../../screens/Authentication/SignIn')).SignIn,
+export const MultiLoginContainer = lazyScreen(
+  async () =>
+    (await import('../../screens/Authentication/PinLogin/MultiLoginContainer')).MultiLoginContainer,
+);
+export const ForgotPassword = lazyScreen(
+  async () =>
+    (await import('../../screens/Authentication/ForgotPassword/ForgotPassword')).ForgotPassword,
+);
+export const SelectProfile = lazyScreen(
+  async () => (await import('../../screens/Profile/SelectProfile/SelectProfile')).SelectProfile,
+);
+export const EditProfile = withMappedNavigationProps(
+  lazyScreen(
+    async () => (await import('../../screens/Profile/EditProfile/EditProfile')).EditProfile,
+  ),
+);
+export const AvatarSelection = withMappedNavigationProps(
+  lazyScreen(
+    async () => (await import('../../screens/Profile/EditProfile/AvatarSelection')).AvatarSelection,
+  ),
 );
 /** With the screens inside it, which nobody needs who has no session. */
 export const AccountStack = lazyScreen(async () => (await import('./AccountStack')).AccountStack);

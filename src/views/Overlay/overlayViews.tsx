@@ -8,9 +8,12 @@ import { useClose } from './useClose';
 
 type OverlayView = ComponentType<{ payload: object }>;
 
-const lazy = (load: () => Promise<OverlayView>) =>
+/** Whoever opens one knows what it needs. */
+const lazy = <Payload extends object>(
+  load: () => Promise<ComponentType<{ payload: Payload }>>,
+): OverlayView =>
   LazyComponent(
-    async () => ({ default: await load() }),
+    async () => ({ default: (await load()) as OverlayView }),
     () => <FailedOverlay />,
   );
 
@@ -25,7 +28,6 @@ const panel = <Props extends object>(
       const close = useClose(payload);
       return (
         <View style={style}>
-          {/* Whoever opens it knows what it needs. */}
           <Panel {...(payload as Props)} close={close} />
         </View>
       );
@@ -45,6 +47,9 @@ export const overlayViews: Partial<Record<string, OverlayView>> = {
     async () => (await import('./VideoDescriptionOverlay')).VideoDescriptionOverlay,
   ),
   [Overlays.ForgotPin]: lazy(async () => (await import('./ForgotPinOverlay')).ForgotPinOverlay),
+  [Overlays.PinOverlay]: lazy(
+    async () => (await import('../Account/Preferences/Overlay/PinOverlay')).PinOverlay,
+  ),
   [Overlays.Annotations]: panel(
     async () => (await import('../Video/menus/AnnotationsOverlay')).AnnotationsOverlay,
     atEnd,

@@ -1,0 +1,20 @@
+import { expect, test, vi } from 'vitest';
+import { $translation } from '../localisation/service';
+import { isConnected } from '../platform/connectivity';
+import { problemOf } from './problemOf';
+
+vi.mock('../platform/connectivity', () => ({ isConnected: vi.fn(() => true) }));
+
+const failure = (status?: number, ...messages: string[]) => ({ status, messages });
+
+test.each([
+  ['a reason that has a text', failure(403, 'wrongPin'), true, 'wrongPin'],
+  ['words of the platform', failure(403, 'Nope, not today'), true, 'refused'],
+  ['trouble of the platform', failure(503), true, 'sorrySomethingWentWrong'],
+  ['no answer', failure(), true, 'sorrySomethingWentWrong'],
+  ['no network', failure(), false, 'unfortunatelyYouAreOffline'],
+])('%s', (_, failed, isOnline, text) => {
+  vi.spyOn($translation, 'labels', 'get').mockReturnValue({ wrongPin: 'Wrong PIN' });
+  vi.mocked(isConnected).mockReturnValue(isOnline);
+  expect(problemOf(failed, 'refused')).toBe(text);
+});

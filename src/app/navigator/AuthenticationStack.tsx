@@ -1,0 +1,13 @@
+import { ROUTE_NAMES } from '../../navigation/routes';
+import { createStackNavigator } from './StackNavigator';
+import { ForgotPassword, MultiLoginContainer } from './screens';
+
+const Stack = createStackNavigator();
+
+/** The ways into an account. */
+export const AuthenticationStack = () => (
+  <Stack.Navigator>
+    <Stack.Screen name={ROUTE_NAMES.Login} component={MultiLoginContainer} />
+    <Stack.Screen name={ROUTE_NAMES.ForgotPassword} component={ForgotPassword} />
+  </Stack.Navigator>
+);

@@ -1,0 +1,1 @@
+export { NotYet as PartitionsContainer } from '../../NotYet/NotYet';

@@ -1,0 +1,1 @@
+export { NotYet as PreferencesContainer } from '../../NotYet/NotYet';

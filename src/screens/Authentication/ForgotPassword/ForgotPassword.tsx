@@ -1,0 +1,1 @@
+export { NotYet as ForgotPassword } from '../../NotYet/NotYet';

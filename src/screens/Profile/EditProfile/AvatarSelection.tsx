@@ -1,0 +1,1 @@
+export { NotYet as AvatarSelection } from '../../NotYet/NotYet';

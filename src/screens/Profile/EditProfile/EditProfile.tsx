@@ -1,0 +1,1 @@
+export { NotYet as EditProfile } from '../../NotYet/NotYet';

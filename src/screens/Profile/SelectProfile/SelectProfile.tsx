@@ -1,0 +1,1 @@
+export { NotYet as SelectProfile } from '../../NotYet/NotYet';

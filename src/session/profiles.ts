@@ -1,0 +1,31 @@
+import { getStore } from '../lib/store/core/holder';
+import { UserProfileActions } from '../lib/store/userProfile/actions';
+import { resetTo } from '../navigation/navigator';
+import { STACK_NAMES } from '../navigation/routes';
+import { $authentication } from './authentication';
+
+/**
+ * Asks the platform to let the viewer in as this profile. Gives the token of the session, or nothing
+ * when the PIN is wrong or no answer came. Whoever asked decides what becomes of the session.
+ */
+export const askForProfile = (id: string, pin?: string) =>
+  new Promise<string | undefined>((give) =>
+    getStore()?.dispatch(
+      UserProfileActions.switchProfileRequest({
+        id,
+        pin,
+        callback: (isDone, authToken) => give(isDone ? authToken : undefined),
+      }),
+    ),
+  );
+
+/** Goes on as the viewer of this session, from Home. */
+export async function watchAs(authToken: string) {
+  try {
+    await $authentication.goOnWith(authToken);
+  } catch (error) {
+    // Home says so and offers to load again.
+    console.warn('The titles of a profile could not be loaded', error);
+  }
+  resetTo(STACK_NAMES.Main);
+}
