@@ -4,6 +4,7 @@ import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
 import { demoSignIn } from './people/accounts';
+import { realmChangesOf } from './records/realmDocument';
 import { DemoService } from './service';
 
 const types: Record<string, string> = {
@@ -35,8 +36,21 @@ export async function sendFile(root: string, path: string, response: ServerRespo
   createReadStream(file).pipe(response);
 }
 
-/** The demo service and the built client on one port of this machine. */
-export async function startDemo({ port = 0, root = 'dist', service = new DemoService() } = {}) {
+/**
+ * The demo service and the built client on one port of this machine. `realm` has the fields of the
+ * tenant's settings that shall be different.
+ */
+export async function startDemo({
+  port = 0,
+  root = 'dist',
+  realm = {},
+}: {
+  port?: number;
+  root?: string;
+  realm?: Record<string, unknown>;
+} = {}) {
+  const service = new DemoService();
+  realmChangesOf(service).first = realm;
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;
     await sendFile(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);

@@ -30,14 +30,15 @@ const SLOWDOWN = 6;
 /** How long the client shows its splash on purpose. */
 const WAITS = 3000;
 
-const demo = await startDemo();
-const browser = await chromium.launch({ executablePath, args: asTelevision });
-// Favourites have a page of their own only without watchlists.
-await fetch(`${demo.address}/control/realm-settings`, {
-  method: 'POST',
-  headers: { 'Content-Type': 'application/json' },
-  body: JSON.stringify({ watchlistsEnabled: false }),
+const demo = await startDemo({
+  realm: {
+    // Favourites have a page of their own only without watchlists.
+    watchlistsEnabled: false,
+    // Whoever is signed in is in Home at once.
+    profileConfiguration: { status: 'NONE' },
+  },
 });
+const browser = await chromium.launch({ executablePath, args: asTelevision });
 
 const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];

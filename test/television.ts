@@ -105,11 +105,19 @@ function shortenSplash() {
   window.setTimeout = quick as typeof setTimeout;
 }
 
+/** Whoever signs in is in Home at once. */
+const plainRealm = {
+  profileConfiguration: { status: 'NONE' },
+  partitionSettings: { status: 'NOT_PARTITIONED' },
+  optionalPartitionsStatus: 'DISABLED',
+};
+
 /** The built client on a set of its own, with a service of its own behind it. */
 export async function turnOn({
   path = '/',
   locale,
   hasSplash = false,
+  realm,
   before,
 }: {
   path?: string;
@@ -117,9 +125,14 @@ export async function turnOn({
   locale?: string;
   /** Whether the splash stands as long as for a viewer. */
   hasSplash?: boolean;
+  /** Fields of the tenant's settings that shall be different. */
+  realm?: Record<string, unknown>;
   before?: (set: Television) => unknown;
 } = {}): Promise<Television> {
-  const demo = await startDemo({ root: inject('client') });
+  const demo = await startDemo({
+    root: inject('client'),
+    realm: { ...plainRealm, ...realm },
+  });
   onTestFinished(demo.close);
   const { context, page } = await openPage(locale);
   const set = { context, page, demo, ...remoteOf(page) };

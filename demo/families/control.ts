@@ -29,7 +29,7 @@ export const controlRoutes = [
     publish(world, channel, message);
   }),
 
-  /** Lays these fields over the tenant's settings, in place of the changes before; `{}` ends them. */
+  /** Lays these fields over the tenant's settings, in place of those sent before; `{}` ends them. */
   forAnyone.post('/control/realm-settings', (call) => {
     realmChangesOf(call).fields = fieldsOf(call.body, {});
   }),

@@ -15,7 +15,7 @@ test('the settings come without a session', async () => {
     'AE',
     'JP',
   ]);
-  expect(body.profileConfiguration.status).toBe('NONE');
+  expect(body.profileConfiguration.status).toBe('ALL');
 });
 
 test('the service has every picture and font that the settings name', async () => {
@@ -46,9 +46,9 @@ test('a test lays its own settings over them', async () => {
   const settings = async () => (await client.get('/realm-settings/realm/ktx.corvane')).body;
   const before = await settings();
 
-  await change({ profileConfiguration: { status: 'ALL' }, watchlistsEnabled: null });
+  await change({ profileConfiguration: { status: 'NONE' }, watchlistsEnabled: null });
   const { watchlistsEnabled, ...rest } = before;
-  const profileConfiguration = { ...before.profileConfiguration, status: 'ALL' };
+  const profileConfiguration = { ...before.profileConfiguration, status: 'NONE' };
   expect(await settings()).toEqual({ ...rest, profileConfiguration });
 
   await change({});

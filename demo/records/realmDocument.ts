@@ -19,10 +19,14 @@ function changed<T extends object>(document: T, changes: Fields): T {
   return result as T;
 }
 
-/** What a test wants to be different about the tenant. */
-export const realmChangesOf = keptForWorld((): { fields: Fields } => ({ fields: {} }));
+/** What is different about the tenant from the start on, and what has changed since. */
+export const realmChangesOf = keptForWorld((): { first: Fields; fields: Fields } => ({
+  first: {},
+  fields: {},
+}));
 
 const AVATARS = 24;
+const PARTITIONED: Fields = { partitionSettings: { status: 'PARTITIONED' } };
 
 /** The tenant's settings as they are now; the client was built with older ones. */
 export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
@@ -38,8 +42,9 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
       PERSIST_CLOSED_CAPTIONS: 'ENABLED',
     },
     hasVod: true,
-    // Viewer profiles are ready to be switched on: ALL in place of NONE.
-    profileConfiguration: { status: 'NONE', maxAvailable: 5, avatars, defaultAvatar: avatars[0] },
+    profileConfiguration: { status: 'ALL', maxAvailable: 5, avatars, defaultAvatar: avatars[0] },
+    optionalPartitionsStatus: 'ENABLED',
   };
-  return changed(document, realmChangesOf(call).fields);
+  const { first, fields } = realmChangesOf(call);
+  return [PARTITIONED, first, fields].reduce(changed, document);
 }
