@@ -66,9 +66,8 @@ export async function demoForTest() {
       token = body.authorisationToken;
       return body as { authorisationToken: string; refreshToken: string };
     },
-    /** Signs in with the demo account. */
-    async signIn() {
-      const { email, password } = demoSignIn(world.secrets);
+    async signIn(email = demoSignIn().email) {
+      const { password } = world.secrets;
       const { status, body } = await client.post('/login', {
         body: { id: email, secret: password },
       });

@@ -7,8 +7,9 @@ export { startDemo } from '../demo/server';
 
 /** A session of somebody who has marked so many titles. */
 export function signInWithFavourites(world: World, count: number) {
-  const [viewer] = [...accountsOf({ world }).values()].map(claimsOf);
-  if (!viewer) throw new Error('The service has no account');
+  const [account] = accountsOf({ world }).values();
+  if (!account) throw new Error('The service has no account');
+  const viewer = claimsOf(account);
   const episodes = series.flatMap(({ seasons }) => seasons.flatMap(({ episodes }) => episodes));
   const favourites = favouritesOf({ world, viewer });
   favourites.clear();

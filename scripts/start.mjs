@@ -22,7 +22,11 @@ try {
     const { signIn } = await module.startDemo({ port });
     await buildClient();
     console.log(`KTX TV is at http://localhost:${port}`);
-    console.log(`The demo account is ${signIn.email}, its password ${signIn.password}`);
+    const { email, password, withPin, withoutProfiles } = signIn;
+    console.log(`The demo account is ${email}, its password ${password}`);
+    console.log(
+      `It also opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, and ${withoutProfiles.email}, who has no profiles yet`,
+    );
   }
 } catch (error) {
   if (isTaken(error)) stop(`Port ${port} is taken; choose another one: PORT=8090 npm start`);

@@ -5,6 +5,8 @@ import { type Clock, DAY, MINUTE, SECOND } from './clock';
 /** The claims that the client reads from its session token. */
 export interface Claims {
   sub: string;
+  /** One television's session, through all its tokens. */
+  sid?: string;
   aud: string;
   gue?: true;
   pro?: { id: string; tp: 'a' | 'c' };
@@ -35,6 +37,7 @@ const encode = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('
 /** Signs and checks token pairs. A refresh token works once. */
 export class Tokens {
   private readonly spent = new Set<string>();
+  private readonly gone = new Set<string>();
   private expiredUntil = 0;
 
   constructor(
@@ -67,6 +70,11 @@ export class Tokens {
     this.expiredUntil = this.clock.now() / SECOND;
   }
 
+  /** No token of this viewer counts any more. */
+  endAllOf(sub: string) {
+    this.gone.add(sub);
+  }
+
   private sign(claims: Claims, use: Kind): string {
     const iat = this.clock.now() / SECOND;
     const stamped: Stamped = {
@@ -95,6 +103,7 @@ export class Tokens {
     const claims: Stamped = JSON.parse(Buffer.from(payload ?? '', 'base64url').toString());
     if (claims.use !== use) throw new Refusal(401, 'The token is not valid');
     if (this.spent.has(claims.jti)) throw new Refusal(401, 'The token was used before');
+    if (this.gone.has(claims.sub)) throw new Refusal(401, 'The account no longer exists');
     const now = this.clock.now() / SECOND;
     if (claims.exp <= now || (use === 'session' && claims.iat <= this.expiredUntil)) {
       throw new Refusal(401, 'The token has expired');

@@ -12,6 +12,7 @@ test('preferences change field by field, and the profile follows their language'
   expect((await client.put('/user/preferences', { body: changes })).status).toBe(200);
   expect((await client.get('/user/preferences')).body).toEqual({ ...before, ...changes });
   expect((await client.get('/user/profile')).body).toMatchObject({
+    id: 'robin@corvane.example',
     name: { firstName: expect.any(String) },
     preferredLocale: 'de_DE',
   });
@@ -62,10 +63,36 @@ test('a forgotten parental PIN gives way to the next one', async () => {
   expect((await control('NON_RESTRICTED', '1357')).status).toBe(200);
 });
 
+test('the preferences of a profile are one record, in both spellings', async () => {
+  const client = await demoForTest();
+  const { authorisationToken } = await client.signIn();
+  const before = (await client.get('/user/preferences')).body;
+  const theo = async () =>
+    (await client.get('v1/profile')).body.items.find(
+      ({ displayName }: { displayName: string }) => displayName === 'Theo',
+    );
+  const { profileId } = await theo();
+  const body = { 'profile-id': profileId };
+  const { authToken } = (await client.post(`v1/profile/${profileId}`, { body })).body;
+
+  client.signInWith(authToken);
+  expect((await client.get('/user/preferences')).body).toMatchObject({
+    language: 'de-DE',
+    subTitleLanguage: 'en-US',
+  });
+  const changes = { language: 'fr-FR', subTitleLanguage: 'false', hideSpoilers: true };
+  await client.put('/user/preferences', { body: changes });
+  expect((await client.get('/user/preferences')).body).toMatchObject(changes);
+  expect((await theo()).preferences).toMatchObject({ language: 'fr_FR', subTitleLanguage: false });
+  client.signInWith(authorisationToken);
+  expect((await client.get('/user/preferences')).body).toEqual({ ...before, hideSpoilers: true });
+});
+
 test('a deleted account is gone for good', async () => {
   const client = await demoForTest();
   const { refreshToken } = await client.signIn();
   expect((await client.delete('v4/user')).status).toBe(204);
+  expect((await client.get('/user/preferences')).status).toBe(401);
   expect((await client.post('/token/refresh', { body: { refreshToken } })).status).toBe(401);
   await expect(client.signIn()).rejects.toThrow('403');
 });

@@ -1,50 +1,15 @@
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
-import { type Asking, forViewer } from '../core/routes';
-import { keptForViewers } from '../core/world';
-import { accountOf, accountsOf, claimsOf } from '../people/accounts';
-
-const firstPreferences = {
-  audioLanguage: '',
-  autoAdvance: false,
-  hideSpoilers: false,
-  language: '',
-  newsletterSubscription: true,
-  notificationEmail: false,
-  notificationLive: false,
-  notificationPush: false,
-  personalizedAd: false,
-  preferredMeasurementUnit: 'imperial',
-  subTitleLanguage: '',
-  subTitles: false,
-  videoSocial: true,
-  videoMobileData: false,
-};
-
-/** Guests have preferences too: they last as long as their session. */
-const preferencesOf = keptForViewers(() => ({ ...firstPreferences }));
-
-type Preferences = typeof firstPreferences;
-
-function preferencesIn(body: unknown): Partial<Preferences> {
-  const changes: Record<string, unknown> = fieldsOf(body, {});
-  for (const [name, value] of Object.entries(changes)) {
-    const kind = typeof firstPreferences[name as keyof Preferences];
-    if (typeof value !== kind) throw new Refusal(400, `"${name}" is no preference of this kind`);
-  }
-  return changes;
-}
-
-function preferencesRecord(call: Asking) {
-  const account = accountsOf(call).get(call.viewer.sub);
-  return { ...preferencesOf(call), parentalLocked: account?.isRestricted ?? false };
-}
+import { forViewer } from '../core/routes';
+import { accountOf, accountsOf, renewedToken } from '../people/accounts';
+import { changePreferences, preferencesOf } from '../people/preferences';
 
 export const accountRoutes = [
   forViewer.get('/api/v2/user/profile', (call) => {
-    const { id, email, firstName, fullName, createdAt } = accountOf(call);
+    const { email, firstName, fullName, createdAt } = accountOf(call);
     return {
-      id,
+      // What somebody signs in with; who it is, the session's token says.
+      id: email,
       contactEmail: email,
       createdDate: createdAt,
       name: { firstName, fullName },
@@ -52,15 +17,17 @@ export const accountRoutes = [
     };
   }),
 
-  forViewer.get('/api/v2/user/preferences', preferencesRecord),
+  forViewer.get('/api/v2/user/preferences', preferencesOf),
 
   forViewer.put('/api/v2/user/preferences', (call) => {
-    Object.assign(preferencesOf(call), preferencesIn(call.body));
-    return preferencesRecord(call);
+    changePreferences(call);
+    return preferencesOf(call);
   }),
 
   forViewer.delete('/api/v4/user', (call) => {
-    accountsOf(call).delete(accountOf(call).id);
+    const { id } = accountOf(call);
+    accountsOf(call).delete(id);
+    call.world.tokens.endAllOf(id);
   }),
 
   /** Answers with a session token that says what may be watched from now on. */
@@ -76,7 +43,7 @@ export const accountRoutes = [
     }
     account.isRestricted = status === 'RESTRICTED';
     account.parentalPin = pin;
-    return { authToken: call.world.tokens.issue(claimsOf(account)).authorisationToken };
+    return { authToken: renewedToken(call) };
   }),
 
   /** No post leaves this machine, so the forgotten PIN is lifted at once: the next one counts. */

@@ -4,9 +4,9 @@ import { demoForTest } from '../testing';
 
 const claimsIn = (token: string) => jwtDecode<{ pro?: { id: string; tp: string } }>(token);
 
-async function household() {
+async function household(email?: string) {
   const client = await demoForTest();
-  const tokens = await client.signIn();
+  const tokens = await client.signIn(email);
   const list = async () => (await client.get('v1/profile')).body;
   const { items } = await list();
   const find = (name: string) =>
@@ -26,6 +26,26 @@ test('a chosen profile stands in the session and outlives its renewal', async ()
   const { refreshToken } = tokens;
   const renewed = await client.post('/token/refresh', { body: { refreshToken } });
   expect(claimsIn(renewed.body.authorisationToken).pro).toEqual(chosen);
+});
+
+test('two televisions of one account watch as two profiles', async () => {
+  const { client, tokens, main, child, choose } = await household();
+  await choose(child.profileId);
+  const other = await client.signIn();
+  await choose(main.profileId);
+  const profiles = [tokens, other].map(async ({ refreshToken }) => {
+    const { body } = await client.post('/token/refresh', { body: { refreshToken } });
+    return claimsIn(body.authorisationToken).pro?.id;
+  });
+  expect(await Promise.all(profiles)).toEqual([child.profileId, main.profileId]);
+});
+
+test('a new account completes its main profile before anything else', async () => {
+  const { client, list } = await household('sam@corvane.example');
+  const { flow, items } = await list();
+  expect([flow, items.length]).toEqual(['CREATE_PROFILE', 1]);
+  await client.put(`v1/profile/${items[0].profileId}`, { body: items[0] });
+  expect((await list()).flow).toBe('NONE');
 });
 
 test('the PIN keeps children out of the profiles of adults until it is lifted', async () => {

@@ -2,7 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Asking, forViewer } from '../core/routes';
-import { accountOf, claimsOf } from '../people/accounts';
+import { accountOf, renewedToken } from '../people/accounts';
 import { type Profile, profileFieldsIn } from '../people/profiles';
 import { realmDocument } from '../records/realmDocument';
 
@@ -27,10 +27,10 @@ const recordOf = (profile: Profile, call: Asking) => ({
 /** The viewer profiles of an account and the PIN that keeps children out of those of adults. */
 export const profilesRoutes = [
   forViewer.get('/api/v1/profile', (call) => {
-    const { profiles, profilePin } = accountOf(call);
+    const { profiles, profilePin, isNew } = accountOf(call);
     return {
       items: profiles.map((profile) => recordOf(profile, call)),
-      flow: 'NONE',
+      flow: isNew ? 'CREATE_PROFILE' : 'NONE',
       pinProtection: profilePin ? 'PROTECTED' : 'UNPROTECTED',
     };
   }),
@@ -54,6 +54,7 @@ export const profilesRoutes = [
       throw new Refusal(403, 'The main profile keeps its type');
     }
     Object.assign(profile, fields);
+    if (profile.category === 'MAIN') accountOf(call).isNew = false;
   }),
 
   forViewer.delete('/api/v1/profile/:id', (call) => {
@@ -68,12 +69,12 @@ export const profilesRoutes = [
     const { 'profile-id': id, pin } = fieldsOf(call.body, { 'profile-id': 'text', pin: 'text?' });
     if (id !== call.params.id) throw new Refusal(400, '"profile-id" names another profile');
     const account = accountOf(call);
-    const { profileId, type } = profileOf(call);
-    if (type === 'ADULT' && account.profilePin && account.profilePin !== pin) {
+    const profile = profileOf(call);
+    if (profile.type === 'ADULT' && account.profilePin && account.profilePin !== pin) {
       throw new Refusal(403, 'zidudPinMustBeValid');
     }
-    account.profileId = profileId;
-    return { authToken: call.world.tokens.issue(claimsOf(account)).authorisationToken };
+    account.watching.set(call.viewer.sid, profile);
+    return { authToken: renewedToken(call) };
   }),
 
   /** A body without a PIN ends the protection. */

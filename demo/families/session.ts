@@ -2,14 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Call, forApp } from '../core/routes';
-import { accountOf, claimsOf, renewedClaims } from '../people/accounts';
+import { accountOf, newSession, renewedClaims } from '../people/accounts';
 import { enterDeviceCode, newDeviceCode, redeemDeviceCode } from '../people/deviceCodes';
 import { accountWith } from '../people/signIn';
 import { REALM } from '../records/records';
 
 function signIn({ world, body }: Call) {
   const { id, secret } = fieldsOf(body, { id: 'text', secret: 'text' });
-  return world.tokens.issue(claimsOf(accountWith(world, id, secret)));
+  return newSession(world, accountWith(world, id, secret));
 }
 
 export const sessionRoutes = [
@@ -21,8 +21,8 @@ export const sessionRoutes = [
   forApp.post('/api/v2/login/auth-provider/halvo', signIn),
 
   forApp.post('/api/v2/token/refresh', ({ world, body }) =>
-    world.tokens.refresh(fieldsOf(body, { refreshToken: 'text' }).refreshToken, (claims) =>
-      renewedClaims(world, claims),
+    world.tokens.refresh(fieldsOf(body, { refreshToken: 'text' }).refreshToken, (viewer) =>
+      renewedClaims({ world, viewer }),
     ),
   ),
 
@@ -40,7 +40,7 @@ export const sessionRoutes = [
 
   forApp.post('/api/v2/token/alt/pin', ({ world, body }) => {
     const { pin, anchor } = fieldsOf(body, { pin: 'text', anchor: 'text' });
-    return world.tokens.issue(claimsOf(redeemDeviceCode(world, pin, anchor)));
+    return newSession(world, redeemDeviceCode(world, pin, anchor));
   }),
 
   /** Somebody who is signed in on another device lets the television in. */

@@ -1,46 +1,48 @@
+import { randomUUID } from 'node:crypto';
 import { Refusal } from '../core/answer';
 import { demoSecrets } from '../core/secrets';
 import type { Claims } from '../core/tokens';
 import { keptForWorld, type World } from '../core/world';
 import { REALM } from '../records/records';
-import { firstProfiles, type Profile } from './profiles';
+import { firstHouseholds, type Household } from './households';
+import type { Profile } from './profiles';
 
-export interface Account {
-  id: string;
-  email: string;
-  firstName: string;
-  fullName: string;
-  createdAt: number;
+export interface Account extends Household {
   /** Mature titles are held back until somebody enters the PIN. */
   isRestricted: boolean;
   parentalPin?: string;
-  profiles: Profile[];
-  /** The profile in use; none before somebody has chosen one. */
-  profileId?: string;
-  /** Opens the profiles of adults. */
-  profilePin?: string;
+  /** The profile in use in each session: two televisions of one account watch as two people. */
+  watching: Map<string | undefined, Profile>;
 }
 
-const robin: Omit<Account, 'profiles'> = {
-  id: '0d9cf0ac-52a1-4f6b-9f0e-6c1a54b1a9d3',
-  email: 'robin@corvane.example',
-  firstName: 'Robin',
-  fullName: 'Robin Hale',
-  createdAt: Date.UTC(2024, 2, 9, 18, 30),
-  isRestricted: false,
-};
+interface Asking {
+  world: World;
+  viewer: Claims;
+}
 
 export const accountsOf = keptForWorld(
-  () => new Map<string, Account>([[robin.id, { ...robin, profiles: firstProfiles() }]]),
+  () =>
+    new Map<string, Account>(
+      Object.values(firstHouseholds()).map((household) => [
+        household.id,
+        { ...household, isRestricted: false, watching: new Map() },
+      ]),
+    ),
 );
 
-/** What somebody who tries the demo needs to sign in. */
-export const demoSignIn = ({ password } = demoSecrets()) => ({ email: robin.email, password });
+/** What somebody who tries the demo needs to sign in: the same password opens each account. */
+export function demoSignIn({ password } = demoSecrets()) {
+  const { robin, nadia, sam } = firstHouseholds();
+  return { email: robin.email, password, withPin: nadia, withoutProfiles: sam };
+}
 
-export function claimsOf({ id, isRestricted, profiles, profileId }: Account): Claims {
-  const profile = profiles.find((one) => one.profileId === profileId);
+/** What a session of the account says, and what it may do. */
+export function claimsOf(account: Account, sid?: string): Claims {
+  const { id, isRestricted, watching } = account;
+  const profile = watching.get(sid);
   return {
     sub: id,
+    sid,
     aud: REALM,
     ap: { apt: 'ID' },
     ...(profile && { pro: { id: profile.profileId, tp: profile.type === 'CHILD' ? 'c' : 'a' } }),
@@ -48,17 +50,23 @@ export function claimsOf({ id, isRestricted, profiles, profileId }: Account): Cl
   };
 }
 
+/** Lets a television in. */
+export const newSession = (world: World, account: Account) =>
+  world.tokens.issue(claimsOf(account, randomUUID()));
+
 /** The account of the caller; guests have none. */
-export function accountOf({ world, viewer }: { world: World; viewer: Claims }): Account {
+export function accountOf({ world, viewer }: Asking): Account {
   const account = accountsOf({ world }).get(viewer.sub);
   if (!account) throw new Refusal(403, 'Only somebody with an account may do this');
   return account;
 }
 
 /** What a session may do follows the account as it is now, not as it was at sign-in. */
-export function renewedClaims(world: World, claims: Claims): Claims {
-  if (claims.gue) return claims;
-  const account = accountsOf({ world }).get(claims.sub);
-  if (!account) throw new Refusal(401, 'The account no longer exists');
-  return claimsOf(account);
+export function renewedClaims({ world, viewer }: Asking): Claims {
+  const account = accountsOf({ world }).get(viewer.sub);
+  return account ? claimsOf(account, viewer.sid) : viewer;
 }
+
+/** A session token for a viewer whose rights have just changed. */
+export const renewedToken = (asking: Asking) =>
+  asking.world.tokens.issue(renewedClaims(asking)).authorisationToken;

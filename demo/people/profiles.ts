@@ -16,34 +16,6 @@ export interface Profile extends ProfileFields {
   category: 'MAIN' | 'SECONDARY';
 }
 
-/** The household of the demo account, as the service lists it: by name. */
-export const firstProfiles = (): Profile[] => [
-  {
-    profileId: '3f1c2f0e-7d58-4a35-9d0b-5a1f0c7e4b21',
-    displayName: 'Mila',
-    avatar: 18,
-    type: 'CHILD',
-    category: 'SECONDARY',
-    preferences: { language: 'en_US', autoAdvance: false },
-  },
-  {
-    profileId: '8a6e5b94-02c3-4d17-8b7f-e9d2a6c01f53',
-    displayName: 'Robin',
-    avatar: 12,
-    type: 'ADULT',
-    category: 'MAIN',
-    preferences: { language: 'en_US', subTitles: false, autoAdvance: true },
-  },
-  {
-    profileId: 'c47d9e12-6b0a-4f8e-a3c5-1d7b8e90f6a4',
-    displayName: 'Theo',
-    avatar: 3,
-    type: 'ADULT',
-    category: 'SECONDARY',
-    preferences: { language: 'de_DE', subTitleLanguage: 'en', subTitles: true, autoAdvance: true },
-  },
-];
-
 const isLanguage = (value: unknown) => value === false || typeof value === 'string';
 const isSwitch = (value: unknown) => typeof value === 'boolean';
 const preferences: Record<string, ((value: unknown) => boolean) | undefined> = {

@@ -1,0 +1,70 @@
+import { Refusal } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import type { Asking } from '../core/routes';
+import { keptForViewers } from '../core/world';
+import { accountsOf } from './accounts';
+
+const firstPreferences = {
+  audioLanguage: '',
+  autoAdvance: false,
+  hideSpoilers: false,
+  language: '',
+  newsletterSubscription: true,
+  notificationEmail: false,
+  notificationLive: false,
+  notificationPush: false,
+  personalizedAd: false,
+  preferredMeasurementUnit: 'imperial',
+  subTitleLanguage: '',
+  subTitles: false,
+  videoSocial: true,
+  videoMobileData: false,
+};
+
+type Preferences = typeof firstPreferences;
+
+/** Guests have preferences too: they last as long as their session. */
+const commonOf = keptForViewers(() => ({ ...firstPreferences }));
+
+const languages = ['audioLanguage', 'language', 'subTitleLanguage'];
+/** What each profile has for itself. */
+const personal = [...languages, 'autoAdvance', 'subTitles'];
+
+/** Accounts write "en-US", and "false" for a language that is switched off; profiles "en_US" and false. */
+const asAccount = (name: string, value: unknown) =>
+  languages.includes(name) ? String(value).replace('_', '-') : value;
+function asProfile(value: unknown) {
+  if (value === 'false') return false;
+  return typeof value === 'string' ? value.replace('-', '_') : value;
+}
+function preferencesIn(body: unknown): Partial<Preferences> {
+  const changes: Record<string, unknown> = fieldsOf(body, {});
+  for (const [name, value] of Object.entries(changes)) {
+    const kind = typeof firstPreferences[name as keyof Preferences];
+    if (typeof value !== kind) throw new Refusal(400, `"${name}" is no preference of this kind`);
+  }
+  return changes;
+}
+
+const profileInUse = (call: Asking) =>
+  accountsOf(call)
+    .get(call.viewer.sub)
+    ?.profiles.find(({ profileId }) => profileId === call.viewer.pro?.id);
+
+/** The preferences of the account, and over them those of the profile in use. */
+export function preferencesOf(call: Asking): Preferences & { parentalLocked: boolean } {
+  const own = Object.entries(profileInUse(call)?.preferences ?? {});
+  return {
+    ...commonOf(call),
+    ...Object.fromEntries(own.map(([name, value]) => [name, asAccount(name, value)])),
+    parentalLocked: accountsOf(call).get(call.viewer.sub)?.isRestricted ?? false,
+  };
+}
+
+export function changePreferences(call: Asking) {
+  const profile = profileInUse(call);
+  for (const [name, value] of Object.entries(preferencesIn(call.body))) {
+    if (profile && personal.includes(name)) profile.preferences[name] = asProfile(value);
+    else Object.assign(commonOf(call), { [name]: value });
+  }
+}
