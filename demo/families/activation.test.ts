@@ -26,6 +26,7 @@ test('the address in the QR code opens a page that signs the television in', asy
   const { pinLoginUrl } = labels.translations.en_US;
   const { body: form } = await television.get(`${pinLoginUrl}?pin=${code.pin}`);
   expect(form).toContain(`value="${code.pin}"`);
+  expect(form).toContain('<option>sam@corvane.example</option>');
 
   const { status, page } = await send({});
   expect([status, page]).toEqual([200, expect.stringContaining(german.altAuthSuccess)]);
@@ -43,7 +44,7 @@ test.each([
 
 test('what was typed comes back as text, never as markup', async () => {
   const { send } = await televisionAndPhone();
-  const { page } = await send({ email: '"><script>alert(1)</script>' });
+  const { page } = await send({ pin: '"><script>alert(1)</script>' });
   expect(page).toContain('value="&quot;&gt;&lt;script&gt;alert(1)&lt;/script&gt;"');
   expect(page).not.toContain('<script>');
 });

@@ -1,7 +1,7 @@
 import { localeOf } from '../catalogue/texts';
 import { Answer, Refusal } from '../core/answer';
 import { type Call, forAnyone } from '../core/routes';
-import { demoSignIn } from '../people/accounts';
+import { accountsOf } from '../people/accounts';
 import { activationDone, activationForm } from '../people/activationPage';
 import { enterDeviceCode } from '../people/deviceCodes';
 import { accountWith } from '../people/signIn';
@@ -17,15 +17,17 @@ function lookFor(call: Call) {
   return { locale, texts: labels[locale], tenant, colour };
 }
 
+const emailsOf = (call: Call) => [...accountsOf(call).values()].map(({ email }) => email);
+
 const textOf = (texts: Record<string, string>, key: string) =>
   texts[key] ?? texts.errorOccurredPleaseTryAgain;
 
 /** Where somebody lets a television in from a telephone or a computer. */
 export const activationRoutes = [
   forAnyone.get('/activate', (call) => {
-    const { email } = demoSignIn(call.world.secrets);
+    const emails = emailsOf(call);
     const pin = call.query.get('pin') ?? '';
-    return html(200, activationForm(lookFor(call), { pin, email }));
+    return html(200, activationForm(lookFor(call), { pin, email: '', emails }));
   }),
 
   forAnyone.post('/activate', (call) => {
@@ -40,7 +42,10 @@ export const activationRoutes = [
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const problem = textOf(look.texts, error.message);
-      return html(error.status, activationForm(look, { pin, email }, problem));
+      return html(
+        error.status,
+        activationForm(look, { pin, email, emails: emailsOf(call) }, problem),
+      );
     }
   }),
 ];

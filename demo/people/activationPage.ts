@@ -11,6 +11,8 @@ interface Look {
 interface Entered {
   pin: string;
   email: string;
+  /** The addresses to choose from. */
+  emails: string[];
 }
 
 const entities: Record<string, string> = { '&': '&amp;', '<': '&lt;', '>': '&gt;', '"': '&quot;' };
@@ -29,7 +31,7 @@ const style = (colour: string) => `
   p { color: #b9c4d0; }
   form { display: grid; gap: 18px; margin-top: 28px; }
   label { display: grid; gap: 6px; font-size: 14px; color: #b9c4d0; }
-  input {
+  input, select {
     width: 100%; padding: 13px 15px; font: inherit; font-size: 17px; color: #fff;
     background: #121a23; border: 1px solid #5d6c7c; border-radius: 10px;
   }
@@ -67,7 +69,11 @@ ${content}
 `;
 }
 
-export function activationForm(look: Look, { pin, email }: Entered, problem?: string): string {
+export function activationForm(
+  look: Look,
+  { pin, email, emails }: Entered,
+  problem?: string,
+): string {
   const { texts } = look;
   return page(
     look,
@@ -78,7 +84,9 @@ ${problem ? `<p class="wrong" role="alert">${escaped(problem)}</p>` : ''}
 <input class="code" name="pin" value="${escaped(pin)}" required pattern="[0-9]{6}" maxlength="6"
   inputmode="numeric" autocomplete="one-time-code"${pin ? '' : ' autofocus'}></label>
 <label>${texts.email}
-<input name="email" type="email" value="${escaped(email)}" required autocomplete="username"></label>
+<select name="email" autocomplete="username">
+${emails.map((one) => `<option${one === email ? ' selected' : ''}>${escaped(one)}</option>`).join('\n')}
+</select></label>
 <label>${texts.password}
 <input name="password" type="password" required autocomplete="current-password"${pin ? ' autofocus' : ''}></label>
 <button>${texts.activate}</button>
