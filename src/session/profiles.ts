@@ -1,3 +1,4 @@
+import { $tokens } from '../foundation/tokens';
 import { getStore } from '../lib/store/core/holder';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
 import { resetTo } from '../navigation/navigator';
@@ -6,18 +7,23 @@ import { $authentication } from './authentication';
 
 /**
  * Asks the platform to let the viewer in as this profile. Gives the token of the session, or nothing
- * when the PIN is wrong or no answer came. Whoever asked decides what becomes of the session.
+ * when the PIN is wrong or no answer came. Whoever asked decides what becomes of the session; when it
+ * has ended meanwhile, there is nobody left to answer.
  */
-export const askForProfile = (id: string, pin?: string) =>
-  new Promise<string | undefined>((give) =>
+export function askForProfile(id: string, pin?: string) {
+  const { session } = $tokens;
+  return new Promise<string | undefined>((give) =>
     getStore()?.dispatch(
       UserProfileActions.switchProfileRequest({
         id,
         pin,
-        callback: (isDone, authToken) => give(isDone ? authToken : undefined),
+        callback(isDone, authToken) {
+          if (session === $tokens.session) give(isDone ? authToken : undefined);
+        },
       }),
     ),
   );
+}
 
 /** Goes on as the viewer of this session, from Home. */
 export async function watchAs(authToken: string) {

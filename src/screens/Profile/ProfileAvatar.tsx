@@ -1,3 +1,4 @@
+import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusIndicator } from '../../components/cards/FocusIndicator';
 import { Text } from '../../components/Text';
@@ -8,15 +9,6 @@ import { FadeView } from '../../platform/FadeView';
 import { Picture } from '../../platform/Picture';
 import { ZoomView } from '../../platform/ZoomView';
 
-interface Props {
-  /** The address of the face. */
-  imageSource: string;
-  name: string;
-  focused: boolean;
-  /** The key of a text on the edge of the face. */
-  label?: string;
-}
-
 /** How wide a face is. On a low screen it leaves the texts and buttons around it their room. */
 export const AVATAR_SIZE = Math.min(em(10), Styles.DEVICE_HEIGHT / 4);
 
@@ -25,27 +17,49 @@ const RESTING_OPACITY = 0.5;
 /** In milliseconds. */
 const CHANGE = 200;
 
-/** The face of a viewer, and the name under it. */
-export function ProfileAvatar({ imageSource, name, focused, label }: Props) {
+interface DiscProps {
+  name: string;
+  focused: boolean;
+  /** As bright as with the focus, which is on something that belongs to it. */
+  isLit?: boolean;
+  children: ReactNode;
+}
+
+/** Something round that can be chosen, and its name under it. */
+export const NamedDisc = ({ name, focused, isLit = focused, children }: DiscProps) => (
+  <FadeView opacity={isLit ? 1 : RESTING_OPACITY} duration={CHANGE} style={styles.avatar}>
+    <ZoomView scale={focused ? 1 : RESTING_SCALE} duration={CHANGE}>
+      <FocusIndicator focused={focused} disableZoom style={styles.disc}>
+        {children}
+      </FocusIndicator>
+    </ZoomView>
+    <Text heading numberOfLines={1} style={styles.name}>
+      {name}
+    </Text>
+  </FadeView>
+);
+
+interface Props extends Omit<DiscProps, 'children'> {
+  /** The address of the face. */
+  imageSource: string;
+  /** The key of a text on the edge of the face. */
+  label?: string;
+}
+
+/** The face of a viewer. */
+export function ProfileAvatar({ imageSource, label, ...disc }: Props) {
   const { translate } = useTranslate();
   return (
-    <FadeView opacity={focused ? 1 : RESTING_OPACITY} duration={CHANGE} style={styles.avatar}>
-      <ZoomView scale={focused ? 1 : RESTING_SCALE} duration={CHANGE}>
-        <FocusIndicator focused={focused} disableZoom style={styles.face}>
-          <Picture source={imageSource} style={styles.picture} />
-        </FocusIndicator>
-        {label && (
-          <View style={styles.edge}>
-            <Text numberOfLines={1} style={styles.label}>
-              {translate(label)}
-            </Text>
-          </View>
-        )}
-      </ZoomView>
-      <Text heading numberOfLines={1} style={styles.name}>
-        {name}
-      </Text>
-    </FadeView>
+    <NamedDisc {...disc}>
+      <Picture source={imageSource} style={styles.picture} />
+      {label && (
+        <View style={styles.edge}>
+          <Text numberOfLines={1} style={styles.label}>
+            {translate(label)}
+          </Text>
+        </View>
+      )}
+    </NamedDisc>
   );
 }
 
@@ -53,7 +67,9 @@ const { WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR } = getTheme();
 
 const styles = StyleSheet.create({
   avatar: { alignItems: 'center' },
-  face: {
+  disc: {
+    alignItems: 'center',
+    justifyContent: 'center',
     width: AVATAR_SIZE,
     height: AVATAR_SIZE,
     borderRadius: AVATAR_SIZE / 2,
@@ -72,10 +88,10 @@ const styles = StyleSheet.create({
     textAlign: 'center',
   },
   name: {
-    maxWidth: AVATAR_SIZE + 2 * Styles.GUTTER_BIG,
+    maxWidth: 1.2 * AVATAR_SIZE,
     marginTop: Styles.GUTTER,
     paddingBottom: 0,
-    fontSize: Styles.FONT_SIZE_BIGGER,
+    fontSize: 0.15 * AVATAR_SIZE,
     textAlign: 'center',
   },
 });

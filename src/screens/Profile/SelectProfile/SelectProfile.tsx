@@ -1,1 +1,109 @@
-export { NotYet as SelectProfile } from '../../NotYet/NotYet';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { ErrorView } from '../../../components/ErrorView';
+import { Loader } from '../../../components/Loader';
+import { HeaderLogo } from '../../../components/Logo';
+import { Text } from '../../../components/Text';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { NavigationCallbackComponent } from '../../../focus/NavigationCallbackComponent';
+import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getStore } from '../../../lib/store/core/holder';
+import { editProfileActions } from '../../../lib/store/editProfile/actions';
+import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { ROUTE_NAMES } from '../../../navigation/routes';
+import { FadeInView } from '../../../platform/FadeInView';
+import { FocusView } from '../../../platform/FocusView';
+import { SlidingRow } from '../../../platform/SlidingRow';
+import { $authentication } from '../../../session/authentication';
+import { AVATAR_SIZE } from '../ProfileAvatar';
+import { CreateProfile } from './CreateProfile';
+import { RenderItem } from './RenderItem';
+import { useProfileChoice } from './useProfileChoice';
+import { useProfileList } from './useProfileList';
+
+const dropDrafts = () => {
+  getStore()?.dispatch(editProfileActions.clearProfiles());
+};
+
+function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
+  const { translate } = useTranslate();
+  const { chosenId, choose, edit, create } = useProfileChoice();
+  return (
+    <FadeInView style={styles.content}>
+      <Text heading style={styles.heading}>
+        {translate('whosWatching')}
+      </Text>
+      <FocusView autoFocus style={styles.row}>
+        <SlidingRow position={0.5} first={0} contentContainerStyle={styles.tiles}>
+          {[
+            ...list.profiles.map((profile, index) => (
+              <RenderItem
+                key={profile.profileId}
+                item={profile}
+                index={index}
+                isChosen={profile.profileId === chosenId}
+                canEdit={list.canEdit}
+                onPress={choose}
+                onEdit={edit}
+              />
+            )),
+            list.canCreate && <CreateProfile key="create" onPress={create} />,
+          ]}
+        </SlidingRow>
+      </FocusView>
+    </FadeInView>
+  );
+}
+
+/** The page that opens the evening: who is watching? */
+export function SelectProfile() {
+  const list = useProfileList();
+  return (
+    <ScreenContainer screenName={ROUTE_NAMES.SelectProfile} testID="select-profile">
+      <NavigationCallbackComponent focusCallback={dropDrafts} />
+      <View style={styles.page}>
+        <HeaderLogo />
+        {list.isLoading && (
+          // Most answers come before it can be seen.
+          <FadeInView style={StyleSheet.absoluteFill}>
+            <Loader />
+          </FadeInView>
+        )}
+        {list.hasFailed && (
+          <ErrorView
+            title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+            buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: list.retry }]}
+          />
+        )}
+        {list.profiles.length > 0 && <Profiles list={list} />}
+        {!list.isLoading && (
+          <Button
+            focusKey={FocusKeys.LOGOUT}
+            label={BUTTON_LABELS.LOGOUT}
+            backgroundColor={BackgroundColor.SECONDARY}
+            disableZoom
+            onPress={() => $authentication.logout()}
+            style={styles.logout}
+          />
+        )}
+      </View>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', paddingVertical: Styles.GUTTER_BIG },
+  content: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
+  heading: { marginBottom: Styles.GUTTER, textAlign: 'center' },
+  row: { width: '100%' },
+  tiles: {
+    minWidth: '100%',
+    justifyContent: 'center',
+    gap: 0.15 * AVATAR_SIZE,
+    paddingHorizontal: Styles.GUTTER_BIGGER,
+  },
+  logout: { marginBottom: 0 },
+});

@@ -1,0 +1,47 @@
+import { StyleSheet } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { IconName } from '../../../components/icons/iconNames';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+import { FadeView } from '../../../platform/FadeView';
+
+interface Props {
+  focusKey: string;
+  /** Only the face with the focus shows its button. */
+  hidden: boolean;
+  onPress(): void;
+}
+
+/** Leads to what can be changed about a viewer. */
+export function EditButton({ focusKey, hidden, onPress }: Props) {
+  const { translate } = useTranslate();
+  return (
+    <FadeView opacity={hidden ? 0 : 1}>
+      <Button
+        focusKey={focusKey}
+        accessibilityLabel={translate('editProfile')}
+        icon={IconName.EDIT}
+        iconOnly
+        disableZoom
+        backgroundColor={BackgroundColor.DARK}
+        nextFocusUp="self"
+        onPress={onPress}
+        style={styles.button}
+      />
+    </FadeView>
+  );
+}
+
+export const EDIT_BUTTON_SIZE = Styles.ICON_SIZE_XLARGE;
+
+const styles = StyleSheet.create({
+  button: {
+    minWidth: 0,
+    width: EDIT_BUTTON_SIZE,
+    height: EDIT_BUTTON_SIZE,
+    marginBottom: 0,
+    paddingHorizontal: 0,
+    borderRadius: EDIT_BUTTON_SIZE / 2,
+  },
+});

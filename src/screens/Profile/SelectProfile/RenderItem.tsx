@@ -1,0 +1,64 @@
+import { View } from 'react-native';
+import { Loader } from '../../../components/Loader';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
+import { FadeInView } from '../../../platform/FadeInView';
+import { ProfileAvatar } from '../ProfileAvatar';
+import { EditButton } from './EditButton';
+import { editKeyOf, profileKeyOf } from './profileKeys';
+import { styles } from './styles';
+
+interface Props {
+  item: UserProfile;
+  index: number;
+  /** The profile is being opened. */
+  isChosen: boolean;
+  canEdit: boolean;
+  onPress(profile: UserProfile, focusKey: string): void;
+  onEdit(profile: UserProfile, focusKey: string): void;
+}
+
+/** Somebody who may be watching. */
+export function RenderItem({ item, index, isChosen, canEdit, onPress, onEdit }: Props) {
+  const { profileId, displayName, avatar, type } = item;
+  const focusKey = profileKeyOf(profileId, index);
+  return (
+    <FocusContainer trackFocus>
+      {(hasFocus) => (
+        <View style={styles.tile}>
+          <FocusableElement
+            focusKey={focusKey}
+            accessibilityLabel={displayName}
+            forceFocus={index === 0}
+            onEnterPress={() => onPress(item, focusKey)}
+          >
+            {(focused) => (
+              <ProfileAvatar
+                imageSource={avatar}
+                name={displayName}
+                focused={focused}
+                isLit={hasFocus || isChosen}
+                label={type === UserProfileType.CHILD ? 'kids' : undefined}
+              />
+            )}
+          </FocusableElement>
+          {canEdit && (
+            <View style={styles.above}>
+              <EditButton
+                focusKey={editKeyOf(focusKey)}
+                hidden={!hasFocus}
+                onPress={() => onEdit(item, focusKey)}
+              />
+            </View>
+          )}
+          {isChosen && (
+            <FadeInView style={styles.cover}>
+              <Loader />
+            </FadeInView>
+          )}
+        </View>
+      )}
+    </FocusContainer>
+  );
+}

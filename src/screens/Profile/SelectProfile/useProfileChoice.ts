@@ -1,0 +1,110 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useState } from 'react';
+import { problemOf } from '../../../alerts/problemOf';
+import { showAlert } from '../../../alerts/showAlert';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
+import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
+import { getState, getStore } from '../../../lib/store/core/holder';
+import { Overlays } from '../../../lib/store/overlay/overlays';
+import { UserProfileActions } from '../../../lib/store/userProfile/actions';
+import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
+import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
+import { ALERTS } from '../../../localisation/labelKeys';
+import { askForProfile, watchAs } from '../../../session/profiles';
+import {
+  EditType,
+  navigateToEditor,
+  PinOverlayMode,
+  type PinOverlayPayload,
+} from '../../../views/Account/profileTypes';
+import { useOverlay } from '../../../views/Overlay/OverlayContext';
+import { editKeyOf } from './profileKeys';
+import { wayInto } from './wayInto';
+
+const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
+
+/** As it is at the moment of a press. */
+function readAccount() {
+  const state = getState();
+  const { flow, pin } = UserProfileSelector.getState(state);
+  const isPinProtected = UserProfileSelector.getIsPinProtected(state);
+  return {
+    flow,
+    pin,
+    isPinProtected,
+    isKidsProfile: AuthenticationSelectors.getIsChildUser(state),
+  };
+}
+
+function isEditingOpen() {
+  const { isPinProtected, pin } = readAccount();
+  return !isPinProtected || Boolean(pin);
+}
+
+function openEditor(id: string) {
+  getStore()?.dispatch(UserProfileActions.fetchProfileRequest({ id }));
+  navigateToEditor({ id, editType: EditType.EDIT });
+}
+
+/** What presses on the page do. While a profile is being opened, they do nothing. */
+export function useProfileChoice() {
+  const navigation = useContext(NavigationContext);
+  const { openOverlay } = useOverlay();
+  const [chosenId, setChosenId] = useState<string>();
+
+  const askForPin = (payload: PinOverlayPayload) =>
+    openOverlay(Overlays.PinOverlay, { navigation, ...payload });
+  const askToWatch = ({ profileId }: UserProfile, focusKeyOnClose: string) =>
+    askForPin({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
+
+  async function watch(profile: UserProfile, focusKey: string) {
+    const { profileId, type } = profile;
+    setChosenId(profileId);
+    const authToken = await askForProfile(profileId, readAccount().pin);
+    // Who has gone back meanwhile goes on as before.
+    const isAwaited = navigation?.isFocused() ?? true;
+    if (authToken && isAwaited) return watchAs(authToken);
+    setChosenId(undefined);
+    if (!isAwaited) return;
+    const { error = {} } = UserProfileSelector.getState(getState());
+    // The account may have another PIN by now.
+    if (error.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
+    else showAlert({ title: problemOf(error), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+  }
+
+  const ways = {
+    editor: ({ profileId }: UserProfile) => openEditor(profileId),
+    pin: askToWatch,
+    watch,
+  };
+  const unlessBusy =
+    <Given extends unknown[]>(press: (...given: Given) => unknown) =>
+    (...given: Given) => {
+      if (!chosenId) press(...given);
+    };
+
+  return {
+    chosenId,
+    choose: unlessBusy((profile: UserProfile, focusKey: string) =>
+      ways[wayInto(profile, readAccount())](profile, focusKey),
+    ),
+    edit: unlessBusy(({ profileId }: UserProfile, focusKey: string) => {
+      if (!isEditingOpen()) {
+        const focusKeyOnClose = editKeyOf(focusKey);
+        const editType = EditType.EDIT;
+        askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, focusKeyOnClose, editType });
+        return;
+      }
+      // Who comes back from the editor wants to watch.
+      setFocus(focusKey);
+      openEditor(profileId);
+    }),
+    create: unlessBusy(() => {
+      const editType = EditType.CREATE;
+      const focusKeyOnClose = FocusKeys.CREATE_PROFILE_AVATAR;
+      if (isEditingOpen()) navigateToEditor({ editType });
+      else askForPin({ pinType: PROFILE_LOCK_EDIT, focusKeyOnClose, editType });
+    }),
+  };
+}

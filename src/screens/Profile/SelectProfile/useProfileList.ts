@@ -1,0 +1,35 @@
+import { useEffect, useState } from 'react';
+import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
+import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
+import { getStore } from '../../../lib/store/core/holder';
+import { UserProfileActions } from '../../../lib/store/userProfile/actions';
+import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
+import { useStore } from '../../../lib/store/useStore';
+
+const ask = () => {
+  getStore()?.dispatch(UserProfileActions.fetchProfileListRequest());
+};
+
+/** Who watches with this account. */
+export function useProfileList() {
+  const { maxAvailable = 0 } = useRealmSettings()?.profileConfiguration ?? {};
+  const profiles = useStore(UserProfileSelector.getUserProfileList);
+  const { isFetching } = useStore(UserProfileSelector.getState);
+  const isKidsProfile = useStore(AuthenticationSelectors.getIsChildUser);
+  const [isAsked, setIsAsked] = useState(false);
+  useEffect(() => {
+    ask();
+    setIsAsked(true);
+  }, []);
+
+  const isKnown = profiles.length > 0;
+  return {
+    profiles,
+    isLoading: !isKnown && (isFetching || !isAsked),
+    // Each account has a profile: a list without any is as good as none.
+    hasFailed: !isKnown && !isFetching && isAsked,
+    retry: ask,
+    canEdit: !isKidsProfile,
+    canCreate: isKnown && !isKidsProfile && profiles.length < maxAvailable,
+  };
+}
