@@ -105,15 +105,19 @@ export class AuthenticationService {
     return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
   }
 
-  /** Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. */
+  /**
+   * Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. Once the
+   * viewer has left the form, an answer changes nothing.
+   */
   async authenticate(
     credentials: Record<string, string>,
     provider: keyof typeof endpoints.authenticate,
+    left?: AbortSignal,
   ): Promise<string | undefined> {
     try {
-      return await this.enter(endpoints.authenticate[provider], credentials);
+      return await this.enter(endpoints.authenticate[provider], credentials, left);
     } catch (error) {
-      this.onRequestFailed(error);
+      if (!left?.aborted) this.onRequestFailed(error);
       return undefined;
     }
   }
@@ -176,14 +180,17 @@ export class AuthenticationService {
     await this.leave();
   }
 
-  /** Asks for an e-mail with a new password; tells whether it is on its way. */
-  async resetPwd(account: { id: string }): Promise<boolean> {
+  /**
+   * Asks for an e-mail with a new password; tells whether it is on its way. Who has left the form is
+   * not called back to it.
+   */
+  async resetPwd(account: { id: string }, left?: AbortSignal): Promise<boolean> {
     try {
       await answered(this.httpService.post(endpoints.resetpwd, account));
-      this.alert('resetPasswordInstructions');
+      if (!left?.aborted) this.alert('resetPasswordInstructions');
       return true;
     } catch (error) {
-      this.onRequestFailed(error);
+      if (!left?.aborted) this.onRequestFailed(error);
       return false;
     }
   }
@@ -207,9 +214,10 @@ export class AuthenticationService {
     this.alert(problemOf(failureOf(error), FAILED));
   }
 
-  private async enter(path: string, body: object) {
+  private async enter(path: string, body: object, left?: AbortSignal) {
     const options = { useAuth: false };
     const answer = await answered(this.httpService.post<Partial<TokenAnswer>>(path, body, options));
+    if (left?.aborted) return undefined;
     const pair = pairOf(answer);
     if (!pair) throw new Error('The platform gave no session');
     const previous = this.tokens.claims?.sub;
