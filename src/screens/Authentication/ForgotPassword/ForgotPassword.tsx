@@ -1,1 +1,105 @@
-export { NotYet as ForgotPassword } from '../../NotYet/NotYet';
+import { useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { AccessibilityLabels } from '../../../components/accessibilityLabels';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { LandingPicture } from '../../../components/LandingPicture';
+import { Text } from '../../../components/Text';
+import { BackPressComponent } from '../../../focus/BackPressComponent';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
+import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS, TTS_LABELS } from '../../../localisation/labelKeys';
+import { navigate } from '../../../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
+import { $authentication } from '../../../session/authentication';
+import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
+import { AuthenticationField } from '../AuthenticationField';
+import { AuthenticationView } from '../AuthenticationView';
+import { useSending } from '../useSending';
+import { isValidEmail } from '../validation';
+
+/** Back to the form, and not to the code beside it. */
+const backToForm = () =>
+  navigate(STACK_NAMES.Authentication, {
+    screen: ROUTE_NAMES.Login,
+    params: { showPinLogin: false, isBackFromForgotPassword: true },
+    pop: true,
+  });
+
+/** Asks for an e-mail with which the viewer can choose another password. */
+export function ForgotPassword() {
+  const { translate } = useTranslate();
+  const { isSending, send } = useSending();
+  const [email, setEmail] = useState('');
+  const [hasError, setHasError] = useState(false);
+  const [isSent, setIsSent] = useState(false);
+
+  function submit() {
+    const isValid = isValidEmail(email);
+    setHasError(!isValid);
+    if (isValid) {
+      send(async (signal) => setIsSent(await $authentication.resetPwd({ id: email }, signal)));
+    }
+  }
+
+  return (
+    <ScreenContainer screenName={ROUTE_NAMES.ForgotPassword}>
+      <BackPressComponent
+        callback={() => {
+          backToForm();
+          return true;
+        }}
+      />
+      <LandingPicture />
+      <LoginHeader focusKeySuffix={FocusKeys.FORGOT_PASSWORD_SUFFIX} />
+      <AuthenticationView
+        heading={translate(TTS_LABELS.FORGOT_PASSWORD)}
+        accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_PAGE_TITLE}
+      >
+        {isSent ? (
+          <Text style={styles.sent}>{translate(TTS_LABELS.RESET_PASSWORD_SENT)}</Text>
+        ) : (
+          <>
+            <AuthenticationField
+              type="email"
+              value={email}
+              onChangeText={(text) => {
+                setEmail(text);
+                setHasError(false);
+              }}
+              onSubmitEditing={() => setFocus(FocusKeys.FORGOT_PASSWORD_SUBMIT)}
+              errorMessage={hasError ? TTS_LABELS.VALID_EMAIL_REQUIRED : undefined}
+              accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_EMAIL}
+              forceFocus
+            />
+            <Button
+              focusKey={FocusKeys.FORGOT_PASSWORD_SUBMIT}
+              label={BUTTON_LABELS.SUBMIT}
+              accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_SUBMIT_BUTTON}
+              backgroundColor={BackgroundColor.PRIMARY}
+              loading={isSending}
+              onPress={submit}
+              style={styles.button}
+            />
+          </>
+        )}
+        <Button
+          focusKey={FocusKeys.FORGOT_PASSWORD_BACK}
+          label={BUTTON_LABELS.BACK}
+          accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_BACK_BUTTON}
+          backgroundColor={BackgroundColor.SECONDARY}
+          onPress={backToForm}
+          style={styles.button}
+        />
+      </AuthenticationView>
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  button: { width: Styles.INPUT_FIELD_WIDTH },
+  sent: { marginBottom: Styles.GUTTER_BIG, textAlign: 'center' },
+});

@@ -1,0 +1,76 @@
+import { StyleSheet } from 'react-native';
+import { AccessibilityLabels } from '../../../components/accessibilityLabels';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { AuthenticationField } from '../AuthenticationField';
+import { AuthenticationView } from '../AuthenticationView';
+import { useLogin } from './useLogin';
+
+interface Props {
+  onForgotPassword: () => void;
+  /** The viewer begins at the top again, not at the button that led away. */
+  isBackFromForgotPassword?: boolean;
+}
+
+const EMAIL = `${FocusKeys.LOGIN_PAGE}_${FocusKeys.EMAIL}`;
+const PASSWORD = `${FocusKeys.LOGIN_PAGE}_${FocusKeys.PASSWORD}`;
+
+/** Signs in with an e-mail address and a password. */
+export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props) {
+  const { translate } = useTranslate();
+  const { fieldOf, leaveEmail, submit, isSending } = useLogin();
+  const welcome = translate(TRANSLATION_LABELS.WELCOME_BACK);
+  return (
+    <AuthenticationView heading={`${welcome} ${translate(TRANSLATION_LABELS.SIGN_IN)}`}>
+      <FocusContainer
+        focusKey={FocusKeys.LOGIN_PAGE}
+        onFocusInside={(key) => {
+          if (key !== EMAIL) leaveEmail();
+        }}
+      >
+        <AuthenticationField
+          type="email"
+          focusKey={EMAIL}
+          accessibilityLabel={AccessibilityLabels.EMAIL}
+          forceFocus
+          onSubmitEditing={() => setFocus(PASSWORD)}
+          {...fieldOf('email')}
+        />
+        <AuthenticationField
+          type="password"
+          focusKey={PASSWORD}
+          accessibilityLabel={AccessibilityLabels.PASSWORD}
+          onSubmitEditing={() => setFocus(FocusKeys.LOGIN_PAGE_LOGIN_BUTTON)}
+          {...fieldOf('password')}
+        />
+        <Button
+          focusKey={FocusKeys.LOGIN_PAGE_LOGIN_BUTTON}
+          label={BUTTON_LABELS.SIGN_IN}
+          accessibilityLabel={AccessibilityLabels.SIGNIN}
+          backgroundColor={BackgroundColor.PRIMARY}
+          loading={isSending}
+          onPress={submit}
+          style={styles.button}
+        />
+        <Button
+          focusKey={
+            isBackFromForgotPassword ? undefined : FocusKeys.LOGIN_PAGE_FORGOT_PASSWORD_BUTTON
+          }
+          label={BUTTON_LABELS.FORGOT_PASSWORD}
+          accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD}
+          backgroundColor={BackgroundColor.SECONDARY}
+          onPress={onForgotPassword}
+          style={styles.button}
+        />
+      </FocusContainer>
+    </AuthenticationView>
+  );
+}
+
+const styles = StyleSheet.create({ button: { width: Styles.INPUT_FIELD_WIDTH } });

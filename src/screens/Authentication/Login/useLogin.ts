@@ -1,0 +1,73 @@
+import { useEffect, useState } from 'react';
+import { focusAnimationConfig } from '../../../components/focusAnimationConfig';
+import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
+import { LoginEvents } from '../../../foundation/analytics/analyticsEvents';
+import { $realm } from '../../../foundation/realm/service';
+import { TTS_LABELS } from '../../../localisation/labelKeys';
+import { $authentication } from '../../../session/authentication';
+import { useSending } from '../useSending';
+import { isValidEmail, isValidPassword } from '../validation';
+
+type Field = 'email' | 'password';
+
+const checks = { email: isValidEmail, password: isValidPassword };
+const complaints = {
+  email: TTS_LABELS.VALID_EMAIL_REQUIRED,
+  password: TTS_LABELS.PASSWORD_REQUIRED,
+};
+const REFUSED = 'invalidUsernamePasswordCombination';
+
+/** The viewers of this realm are known elsewhere. */
+const providerOf = (realm: string) => (realm === 'ktx.halvo' ? 'halvo' : 'id');
+
+/** What the viewer types, what is wrong with it, and the way in. */
+export function useLogin() {
+  const track = useTrack();
+  const { isSending, send } = useSending();
+  const [texts, setTexts] = useState({ email: '', password: '' });
+  const [errors, setErrors] = useState<{ [Name in Field]?: string }>({});
+
+  useEffect(() => {
+    const timer = setTimeout(() => track(LoginEvents.STARTED), focusAnimationConfig.duration);
+    return () => clearTimeout(timer);
+  }, [track]);
+
+  const setError = (field: Field, error?: string) =>
+    setErrors((held) => ({ ...held, [field]: error }));
+
+  function check(field: Field): boolean {
+    const isValid = checks[field](texts[field]);
+    setError(field, isValid ? undefined : complaints[field]);
+    return isValid;
+  }
+
+  const signIn = () =>
+    send(async (signal) => {
+      const account = { id: texts.email, secret: texts.password };
+      const provider = providerOf($realm.data.name);
+      const id = await $authentication.authenticate(account, provider, signal);
+      if (signal.aborted && !id) return;
+      track(id ? LoginEvents.SUCCESS : LoginEvents.ERROR, { id });
+      if (!id) setError('password', REFUSED);
+    });
+
+  return {
+    isSending,
+    fieldOf: (field: Field) => ({
+      value: texts[field],
+      errorMessage: errors[field],
+      onChangeText(text: string) {
+        setTexts((held) => ({ ...held, [field]: text }));
+        setError(field);
+      },
+    }),
+    /** An address is not wrong before the viewer has gone on from it. */
+    leaveEmail() {
+      if (texts.email) check('email');
+    },
+    submit() {
+      const isComplete = [check('email'), check('password')].every(Boolean);
+      if (isComplete) signIn();
+    },
+  };
+}

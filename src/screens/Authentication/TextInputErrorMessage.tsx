@@ -1,0 +1,33 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../components/Text';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+
+interface Props {
+  /** A ready text. */
+  errorMessage?: string;
+}
+
+/** What is wrong with the field above. Its line is there before, so that nothing moves. */
+export const TextInputErrorMessage = ({ errorMessage }: Props) => (
+  <View style={styles.line}>
+    {errorMessage && (
+      <Text numberOfLines={1} style={styles.text} testID="error-message">
+        {errorMessage.toUpperCase()}
+      </Text>
+    )}
+  </View>
+);
+
+const { ERROR_COLOR, SECONDARY_FONT } = getTheme();
+
+const styles = StyleSheet.create({
+  line: { height: Styles.GUTTER_BIG, justifyContent: 'center' },
+  text: {
+    ...Styles.TEXT_SHADOW,
+    color: ERROR_COLOR,
+    fontFamily: SECONDARY_FONT,
+    fontSize: Styles.FONT_SIZE_SMALLER,
+    fontWeight: 'bold',
+  },
+});
