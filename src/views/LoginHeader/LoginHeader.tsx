@@ -8,17 +8,21 @@ interface Props {
   /** Ends the focus key of the language button. */
   focusKeySuffix: string;
   languageRef?: Ref<View>;
+  showLanguageToggle?: boolean;
   showLogo?: boolean;
 }
 
 /** The top of the pages for those who are not signed in: the realm's logo, and the language. */
-export function LoginHeader({ focusKeySuffix, languageRef, showLogo = true }: Props) {
+export function LoginHeader(props: Props) {
+  const { focusKeySuffix, languageRef, showLanguageToggle = true, showLogo = true } = props;
   return (
     <View style={styles.header}>
       <View style={styles.column} />
       <View style={[styles.column, styles.middle]}>{showLogo && <HeaderLogo />}</View>
       <View style={[styles.column, styles.end]}>
-        <LanguageToggle focusKeySuffix={focusKeySuffix} focusRef={languageRef} />
+        {showLanguageToggle && (
+          <LanguageToggle focusKeySuffix={focusKeySuffix} focusRef={languageRef} />
+        )}
       </View>
     </View>
   );

@@ -1,36 +1,73 @@
 import { StyleSheet, View } from 'react-native';
-import { Button } from '../../../components/Button';
-import { BackgroundColor } from '../../../components/buttonColors';
-import { Text } from '../../../components/Text';
+import { LandingPicture } from '../../../components/LandingPicture';
+import { Loader } from '../../../components/Loader';
+import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
-import { Styles } from '../../../foundation/theme/metrics';
+import { $fade } from '../../../foundation/theme/colors';
+import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
-import { BUTTON_LABELS } from '../../../localisation/labelKeys';
-import { goBack } from '../../../navigation/navigator';
-import { ROUTE_NAMES } from '../../../navigation/routes';
+import { TTS_LABELS } from '../../../localisation/labelKeys';
+import { navigate } from '../../../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
+import { Gradient } from '../../../platform/Gradient';
 import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
+import { LoginPage } from '../Login/LoginPage';
+import { PinLogin } from './PinLogin';
+import { useCodeSignIn } from './useCodeSignIn';
+import { useLoginViews } from './useLoginViews';
 
-/** In the place of the sign-in: the language can be chosen already. */
+const askForPassword = () =>
+  navigate(STACK_NAMES.Authentication, { screen: ROUTE_NAMES.ForgotPassword });
+
+/** The way into an account: a code for another device, or an e-mail address and a password. */
 export function MultiLoginContainer() {
   const { translate } = useTranslate();
+  const views = useLoginViews();
+  const { step, requestPinAndAnchor } = useCodeSignIn(views.isCodeOffered);
+  const { BACKGROUND_COLOR } = getTheme();
   return (
     <ScreenContainer screenName={ROUTE_NAMES.Login}>
-      <LoginHeader focusKeySuffix={FocusKeys.MULTI_LOGIN_SUFFIX} />
-      <View style={styles.content}>
-        <Text heading>{translate(BUTTON_LABELS.SIGN_IN)}</Text>
-        <Text subheading>{translate('notImplemented')}</Text>
-        <Button
-          label={BUTTON_LABELS.BACK}
-          backgroundColor={BackgroundColor.SECONDARY}
-          forceFocus
-          onPress={goBack}
-        />
-      </View>
+      <BackPressComponent callback={views.goBackToCode} />
+      <LandingPicture />
+      <Gradient
+        to="bottom"
+        colors={[$fade(BACKGROUND_COLOR, 0.5), BACKGROUND_COLOR]}
+        style={StyleSheet.absoluteFill}
+      />
+      {step.name === 'entered' ? (
+        <Loader loaderText={translate(TTS_LABELS.PIN_LOGIN_WAIT)} />
+      ) : (
+        <View style={styles.row}>
+          {views.hasCode && (
+            <PinLogin
+              step={step}
+              requestPinAndAnchor={requestPinAndAnchor}
+              isBesideForm={views.hasForm}
+              onGoToEmail={views.canShowForm ? views.showForm : undefined}
+            />
+          )}
+          {views.hasForm && views.isInFront && (
+            <View style={styles.form}>
+              <LoginPage
+                onForgotPassword={askForPassword}
+                isBackFromForgotPassword={views.isBackFromForgotPassword}
+              />
+            </View>
+          )}
+        </View>
+      )}
+      {/* Last, so that the focus begins below. */}
+      <LoginHeader
+        focusKeySuffix={FocusKeys.MULTI_LOGIN_SUFFIX}
+        showLanguageToggle={step.name !== 'entered'}
+      />
     </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
-  content: { flex: 1, alignItems: 'center', justifyContent: 'center', gap: Styles.GUTTER },
+  row: { flex: 1, flexDirection: 'row' },
+  // The form is as wide as the screen, and stands in the middle of what it is given.
+  form: { flex: 1, alignItems: 'center', overflow: 'hidden' },
 });
