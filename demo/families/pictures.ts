@@ -3,6 +3,7 @@ import { Answer, found } from '../core/answer';
 import { forAnyone } from '../core/routes';
 import { avatar } from '../pictures/avatars';
 import { brandPicture } from '../pictures/brand';
+import { teamCrest } from '../pictures/crests';
 import { fontFile } from '../pictures/fonts';
 import { icon } from '../pictures/icons';
 import type { Picture } from '../pictures/picture';
@@ -50,6 +51,7 @@ async function sent(file: string, wanted: string, find: (name: string) => Pictur
 const folders: Record<string, (name: string) => Picture | undefined> = {
   settings: brandPicture,
   avatars: avatar,
+  crests: teamCrest,
   icons: icon,
 };
 
