@@ -10,6 +10,7 @@ import { labelsRoutes } from './families/labels';
 import { listsRoutes } from './families/lists';
 import { loggingRoutes } from './families/logging';
 import { navigationRoutes } from './families/navigation';
+import { partitionsRoutes } from './families/partitions';
 import { picturesRoutes } from './families/pictures';
 import { playbackRoutes } from './families/playback';
 import { profilesRoutes } from './families/profiles';
@@ -35,6 +36,7 @@ export const routes: Route[] = [
   ...listsRoutes,
   ...loggingRoutes,
   ...navigationRoutes,
+  ...partitionsRoutes,
   ...picturesRoutes,
   ...playbackRoutes,
   ...profilesRoutes,

@@ -5,6 +5,7 @@ import type { Claims } from '../core/tokens';
 import { keptForWorld, type World } from '../core/world';
 import { REALM } from '../records/records';
 import { firstHouseholds, type Household } from './households';
+import { type Choices, chosenIn, firstChoices } from './partitions';
 import type { Profile } from './profiles';
 
 export interface Account extends Household {
@@ -13,6 +14,7 @@ export interface Account extends Household {
   parentalPin?: string;
   /** The profile in use in each session: two televisions of one account watch as two people. */
   watching: Map<string | undefined, Profile>;
+  choices: Choices;
 }
 
 interface Asking {
@@ -25,7 +27,7 @@ export const accountsOf = keptForWorld(
     new Map<string, Account>(
       Object.values(firstHouseholds()).map((household) => [
         household.id,
-        { ...household, isRestricted: false, watching: new Map() },
+        { ...household, isRestricted: false, watching: new Map(), choices: firstChoices() },
       ]),
     ),
 );
@@ -38,7 +40,7 @@ export function demoSignIn({ password } = demoSecrets()) {
 
 /** What a session of the account says, and what it may do. */
 export function claimsOf(account: Account, sid?: string): Claims {
-  const { id, isRestricted, watching } = account;
+  const { id, isRestricted, watching, choices } = account;
   const profile = watching.get(sid);
   return {
     sub: id,
@@ -47,6 +49,7 @@ export function claimsOf(account: Account, sid?: string): Claims {
     ap: { apt: 'ID' },
     ...(profile && { pro: { id: profile.profileId, tp: profile.type === 'CHILD' ? 'c' : 'a' } }),
     ...(isRestricted && { par: true }),
+    rpd: { clb: chosenIn(choices) },
   };
 }
 

@@ -1,4 +1,5 @@
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
+import { isMatchOf } from '../catalogue/fixtures/teams';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel, Item, Row } from '../catalogue/model';
 import { DAY, HOUR, MINUTE } from '../core/clock';
@@ -7,11 +8,20 @@ import { begunVideosOf, favouriteVideosOf } from '../people/viewers';
 import { programmeRecord, recordOf } from './records';
 import { shown, shownAfter } from './shown';
 
+/** What is coming up: first the next matches of the teams that the viewer has chosen. */
+function upcomingFor({ world, viewer }: Asking) {
+  const now = world.clock.now();
+  const chosen = viewer.rpd?.clb ?? [];
+  const own = chosen.length ? eventsStarting(now, now + 7 * DAY).filter(isMatchOf(chosen)) : [];
+  const ids = new Set(own.map(({ id }) => id));
+  return [...own, ...eventsStarting(now, now + DAY).filter(({ id }) => !ids.has(id))];
+}
+
 const moving = {
   resume: begunVideosOf,
   favourites: favouriteVideosOf,
   live: ({ world }: Asking) => liveEventsAt(world.clock.now()),
-  upcoming: ({ world }: Asking) => eventsStarting(world.clock.now(), world.clock.now() + DAY),
+  upcoming: upcomingFor,
 };
 
 /** The titles of a row as they are at this moment and for this viewer. */

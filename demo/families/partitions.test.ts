@@ -1,0 +1,86 @@
+import { jwtDecode } from 'jwt-decode';
+import { expect, test } from 'vitest';
+import { demoForTest } from '../testing';
+
+interface Option {
+  value: string;
+  status: string;
+  selectionLogoUri?: string;
+}
+
+async function chooser() {
+  const client = await demoForTest();
+  const { refreshToken } = await client.signIn();
+  const list = async () => (await client.get('v4/partition')).body.items;
+  return {
+    client,
+    refreshToken,
+    list,
+    change: (add: object, remove: object = {}) =>
+      client.put('v4/partition', {
+        body: { partitionDataToAdd: add, partitionDataToDelete: remove },
+      }),
+    /** What is chosen on the first page of a partition. */
+    chosen: async (key: string) => {
+      const items = await list();
+      const { options } = items.find(
+        ({ mappingKey }: { mappingKey: string }) => mappingKey === key,
+      );
+      const isChosen = ({ status }: Option) => status === 'SELECTED';
+      return options.items.filter(isChosen).map(({ value }: Option) => value);
+    },
+  };
+}
+
+const choiceIn = (token: string) => jwtDecode<{ rpd: { clb: string[] } }>(token).rpd.clb;
+
+test('the options come in pages, and teams have crests', async () => {
+  const { client, list } = await chooser();
+  const [{ name, options }] = await list();
+  expect(options.items).toHaveLength(20);
+  const { lastSeen } = options.pagingResponse;
+  const { body } = await client.get(`v4/partition/${name}/options`, {
+    query: { lastSeen, rpp: '20' },
+  });
+  expect(body.pagingResponse.moreDataAvailable).toBe(false);
+  const all: Option[] = [...options.items, ...body.items];
+  expect(new Set(all.map(({ value }) => value)).size).toBe(all.length);
+  const crest = await client.get(all.at(-1)?.selectionLogoUri ?? '');
+  expect(crest.response.headers.get('content-type')).toBe('image/png');
+});
+
+test('a choice stands in the session, outlives its renewal, and puts its matches first', async () => {
+  const { client, refreshToken, change, chosen } = await chooser();
+  const { body } = await change({ team: ['ironford', 'brannock'] }, { team: [] });
+  expect(choiceIn(body.authorisationToken)).toEqual(expect.arrayContaining(['ironford']));
+  await change({}, { team: ['brannock'] });
+  expect(await chosen('team')).toEqual(['ironford']);
+
+  const renewed = await client.post('/token/refresh', { body: { refreshToken } });
+  const { authorisationToken } = renewed.body;
+  expect(choiceIn(authorisationToken)).toContain('ironford');
+  expect(choiceIn(authorisationToken)).not.toContain('brannock');
+
+  client.signInWith(authorisationToken);
+  const row = await client.get('v4/content/home/bucket/home-upcoming');
+  expect(row.body.contentList[0].title).toMatch(/Ironford( |$)/);
+});
+
+test.each([
+  ['more than the service takes', 409, { region: ['the-north'] }, {}],
+  ['less than it needs', 409, {}, { region: ['sable-coast'] }],
+  ['what is fixed', 403, { country: ['corran'] }, { country: ['veldermark'] }],
+  ['an unknown option', 400, { team: ['nobody'] }, {}],
+  ['an unknown partition', 400, { colour: ['blue'] }, {}],
+])('%s is refused and changes nothing', async (_, status, add, remove) => {
+  const { change, list } = await chooser();
+  const before = await list();
+  expect((await change({ team: ['ironford'], ...add }, remove)).status).toBe(status);
+  expect(await list()).toEqual(before);
+});
+
+test('guests have nothing to choose', async () => {
+  const { client } = await chooser();
+  await client.signInAsGuest();
+  expect((await client.get('v4/partition')).status).toBe(403);
+});

@@ -1,0 +1,68 @@
+import { found } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { pageAfter } from '../core/paging';
+import { type Asking, forViewer } from '../core/routes';
+import { accountOf, claimsOf } from '../people/accounts';
+import { changedChoices, type Partition, partitions } from '../people/partitions';
+import { shirtsOf } from '../pictures/crests';
+import { pictureOf } from '../records/records';
+import { sizeFrom } from '../records/shown';
+
+function optionsPage(
+  partition: Partition,
+  call: Asking,
+  sizeName: string,
+  lastSeen?: string | null,
+) {
+  const chosen = accountOf(call).choices[partition.key] ?? [];
+  const size = sizeFrom(call.query, sizeName, 20);
+  const { items, paging } = pageAfter(partition.options, lastSeen ?? null, size);
+  return {
+    items: items.map(({ id, name, hasCrest }) => ({
+      value: id,
+      displayName: name,
+      status: chosen.includes(id) ? 'SELECTED' : 'AVAILABLE',
+      ...(hasCrest && {
+        selectionLogoUri: pictureOf(call.origin, `crests/${id}.png`),
+        selectionHighlightColour: shirtsOf(name)[0],
+      }),
+    })),
+    pagingResponse: paging,
+  };
+}
+
+/** What a viewer chooses of the service: the choice stands in the session. */
+export const partitionsRoutes = [
+  forViewer.get('/api/v4/partition', (call) => {
+    const { query } = call;
+    const { items, paging } = pageAfter(partitions, query.get('lastSeen'), sizeFrom(query, 'rpp'));
+    return {
+      items: items.map((partition) => ({
+        name: partition.name,
+        displayName: partition.title,
+        mappingKey: partition.key,
+        minOptions: partition.least,
+        maxOptions: partition.most,
+        userCanChangePartitions: partition.isFixed ? 'DISALLOWED' : 'ALLOWED',
+        options: optionsPage(partition, call, 'optionRpp'),
+      })),
+      pagingResponse: paging,
+    };
+  }),
+
+  forViewer.get('/api/v4/partition/:name/options', (call) => {
+    const partition = partitions.find(({ name }) => name === call.params.name);
+    return optionsPage(found(partition, 'partition'), call, 'rpp', call.query.get('lastSeen'));
+  }),
+
+  forViewer.put('/api/v4/partition', (call) => {
+    const { partitionDataToAdd, partitionDataToDelete } = fieldsOf(call.body, {
+      partitionDataToAdd: 'record',
+      partitionDataToDelete: 'record',
+    });
+    const account = accountOf(call);
+    account.choices = changedChoices(account.choices, partitionDataToAdd, partitionDataToDelete);
+    const { authorisationToken } = call.world.tokens.issue(claimsOf(account, call.viewer.sid));
+    return { authorisationToken };
+  }),
+];
