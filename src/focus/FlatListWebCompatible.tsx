@@ -145,6 +145,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
 
   const renderRow = ({ item, index }: Entry<Item>) => (
     <FocusContainer
+      key={idOf(item)}
       focusKey={itemFocusKey?.(item) ?? `row-${focusKeyItemType}-${index}`}
       onFocusChange={onItemFocusChange(index)}
       webStyles={styles.webRow}

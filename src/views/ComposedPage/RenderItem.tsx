@@ -1,11 +1,11 @@
 import { memo, type Ref } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { TabTitle } from '../../components/TabTitle';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusKeys } from '../../focus/focusKeys';
 import { Styles } from '../../foundation/theme/metrics';
 import type { Id } from '../../lib/store/content/model';
 import type { Season } from './AdjacentSeasons';
-import { ComposedTab } from './ComposedTab';
 
 export const getTabFocusKey = (currentSeasonId: Id, { seasonNumber }: Season) =>
   `${FocusKeys.COMPOSED_PAGE_PREFIX}${FocusKeys.TAB}-${currentSeasonId}-${seasonNumber}`;
@@ -35,7 +35,7 @@ export const RenderItem = memo(function RenderItem(props: Props) {
         disableZoom
       >
         {(focused) => (
-          <ComposedTab title={title} focused={focused} isActiveTab={item.id === seasonId} />
+          <TabTitle title={title} focused={focused} isActiveTab={item.id === seasonId} />
         )}
       </FocusableElement>
     </View>

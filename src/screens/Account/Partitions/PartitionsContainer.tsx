@@ -1,1 +1,9 @@
-export { NotYet as PartitionsContainer } from '../../NotYet/NotYet';
+import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { ROUTE_NAMES } from '../../../navigation/routes';
+import { Partitions } from './Partitions';
+
+export const PartitionsContainer = () => (
+  <ScreenContainer screenName={ROUTE_NAMES.Partitions} isAccountScreen>
+    <Partitions />
+  </ScreenContainer>
+);

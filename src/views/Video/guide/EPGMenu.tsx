@@ -1,11 +1,11 @@
 import { StyleSheet, View } from 'react-native';
+import { TabTitle } from '../../../components/TabTitle';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusGuide } from '../../../focus/FocusGuide';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
-import { ComposedTab } from '../../ComposedPage/ComposedTab';
 import { ExternalEPGTabs, type GuideDay } from './guideDays';
 
 interface Props {
@@ -30,7 +30,7 @@ export function EPGMenu({ selectedMenuItem, onSelectMenuItem }: Props) {
               onEnterPress={() => onSelectMenuItem(day)}
             >
               {(focused) => (
-                <ComposedTab
+                <TabTitle
                   title={translate(day)}
                   focused={focused}
                   isActiveTab={day === selectedMenuItem}

@@ -1,18 +1,18 @@
 import { StyleSheet, View } from 'react-native';
-import { Text } from '../../components/Text';
-import { fixedColors } from '../../foundation/theme/colors';
-import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
+import { fixedColors } from '../foundation/theme/colors';
+import { Styles } from '../foundation/theme/metrics';
+import { getTheme } from '../foundation/theme/theme';
+import { Text } from './Text';
 
 interface Props {
   title?: string;
   focused: boolean;
-  /** Its season is the one on the page. */
+  /** What it stands for is on the page. */
   isActiveTab: boolean;
 }
 
-/** The look of a season's tab. */
-export const ComposedTab = ({ title, focused, isActiveTab }: Props) => (
+/** The look of a tab that stands over what it shows, such as a season. */
+export const TabTitle = ({ title, focused, isActiveTab }: Props) => (
   <View style={[styles.tab, focused && styles.focused]}>
     <View style={[styles.line, isActiveTab && { borderColor: getTheme().PRIMARY_COLOR }]}>
       <Text

@@ -1,0 +1,151 @@
+import { memo } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FocusableElement } from '../../focus/FocusableElement';
+import { FocusKeys } from '../../focus/focusKeys';
+import { fixedColors } from '../../foundation/theme/colors';
+import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
+import { Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { PartitionOption, PartitionType } from '../../lib/store/partitions/actions';
+import { fetchMoreOptions } from '../../lib/store/partitions/paging';
+import { useTranslate } from '../../localisation/context';
+import { TTS_LABELS } from '../../localisation/labelKeys';
+import { Picture } from '../../platform/Picture';
+import { FocusIndicator } from '../cards/FocusIndicator';
+import { Icon } from '../icons/Icon';
+import { IconName } from '../icons/iconNames';
+import { Text } from '../Text';
+
+/** Tiles beside each other, or one line an option. */
+export type PartitionMode = 'GRID' | 'COLUMN';
+
+interface Look {
+  mode: PartitionMode;
+  isChosen: boolean;
+  /** Whether a press changes anything. */
+  canBeSelected: boolean;
+  /** Others can be chosen beside it. */
+  canSelectMultiple: boolean;
+}
+
+interface Props extends Look {
+  type: PartitionType;
+  option: PartitionOption;
+  onPress(type: PartitionType, value: string): void;
+  /** More options are asked for when the focus comes. */
+  isNearEnd: boolean;
+}
+
+/** A tick; while the focus is on an option that can be added, the place for one. */
+const Mark = ({ isChosen, isOffered }: { isChosen: boolean; isOffered: boolean }) => (
+  <View style={[styles.mark, isOffered && styles.offered, isChosen && styles.ticked]}>
+    {isChosen && (
+      <Icon
+        name={IconName.TICK}
+        width={Styles.ICON_SIZE}
+        height={Styles.ICON_SIZE}
+        fill={fixedColors.BLACK_COLOR}
+        viewBox="-1 -4 24 24"
+      />
+    )}
+  </View>
+);
+
+function Tile({ option, focused, ...look }: Look & { option: PartitionOption; focused: boolean }) {
+  const { displayName, selectionLogoUri, selectionHighlightColour } = option;
+  const { mode, isChosen, canBeSelected, canSelectMultiple } = look;
+  const { frame, logo, name } = looks[mode];
+  const isLit = isChosen || (focused && canBeSelected);
+  return (
+    <View
+      style={[
+        frame,
+        isLit && { backgroundColor: selectionHighlightColour ?? getTheme().PRIMARY_COLOR },
+        !isChosen && !canBeSelected && styles.dim,
+      ]}
+    >
+      {selectionLogoUri && (
+        <Picture
+          source={generateImageUrlWithDimension(selectionLogoUri, logo.width, logo.height)}
+          style={logo}
+        />
+      )}
+      <Text numberOfLines={2} style={[name, isLit && styles.lit]}>
+        {displayName}
+      </Text>
+      <Mark isChosen={isChosen} isOffered={focused && canBeSelected && canSelectMultiple} />
+    </View>
+  );
+}
+
+/** An option that the viewer can choose. */
+export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...tile }: Props) {
+  const { translate } = useTranslate();
+  const { value, displayName = '' } = tile.option;
+  return (
+    <FocusableElement
+      focusKey={`${FocusKeys.PARTITIONS}-${value}`}
+      accessibilityLabel={
+        tile.isChosen ? translate(TTS_LABELS.TTS_SELECTED, { character: displayName }) : displayName
+      }
+      onEnterPress={() => onPress(type, value)}
+      onFocusChange={(focused) => focused && isNearEnd && fetchMoreOptions(type.name)}
+    >
+      {(focused) => (
+        <FocusIndicator focused={focused} disableZoom={tile.mode === 'COLUMN'}>
+          <Tile {...tile} focused={focused} />
+        </FocusIndicator>
+      )}
+    </FocusableElement>
+  );
+});
+
+const SIZE = Styles.CARD_WIDTH_SMALLER;
+const MARK = Styles.ICON_SIZE_XLARGE;
+
+const styles = StyleSheet.create({
+  mark: {
+    position: 'absolute',
+    top: Styles.GUTTER_SMALL,
+    insetInlineEnd: Styles.GUTTER_SMALL,
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: MARK,
+    height: MARK,
+    borderRadius: MARK / 2,
+  },
+  offered: { borderWidth: Styles.BORDER, borderColor: fixedColors.WHITE_COLOR },
+  ticked: { backgroundColor: fixedColors.WHITE_COLOR },
+  dim: { opacity: 0.5 },
+  lit: { color: fixedColors.WHITE_COLOR },
+});
+
+const common = { backgroundColor: fixedColors.TAB_NAV_COLOR, borderRadius: Styles.BORDER_RADIUS };
+
+const looks = {
+  GRID: StyleSheet.create({
+    frame: {
+      ...common,
+      alignItems: 'center',
+      justifyContent: 'center',
+      gap: Styles.GUTTER_SMALL,
+      width: SIZE,
+      height: SIZE,
+      padding: Styles.GUTTER_SMALL,
+    },
+    logo: { width: SIZE / 2, height: SIZE / 2 },
+    name: { textAlign: 'center' },
+  }),
+  COLUMN: StyleSheet.create({
+    frame: {
+      ...common,
+      flexDirection: 'row',
+      alignItems: 'center',
+      gap: Styles.GUTTER,
+      height: 1.5 * MARK,
+      paddingHorizontal: Styles.GUTTER,
+    },
+    logo: { width: MARK, height: MARK },
+    name: { flex: 1 },
+  }),
+};

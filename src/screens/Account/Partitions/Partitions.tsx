@@ -1,0 +1,22 @@
+import { StyleSheet, View } from 'react-native';
+import { PartitionSteps } from '../../../components/PartitionSteps/PartitionSteps';
+import { PARTITIONS_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
+import { Styles } from '../../../foundation/theme/metrics';
+import { usePartitionUpdates } from './usePartitionUpdates';
+
+/** What the viewer has chosen of the service, such as favourite teams. Each press counts at once. */
+export const Partitions = () => (
+  <View style={styles.page}>
+    <PartitionSteps
+      mode="GRID"
+      columns={PARTITIONS_PAGE_CARDS_PER_ROW}
+      isEditingMode
+      showFooter={false}
+      submitPartitions={usePartitionUpdates()}
+    />
+  </View>
+);
+
+const styles = StyleSheet.create({
+  page: { height: '100%', paddingTop: Styles.GUTTER_BIG, paddingStart: Styles.GUTTER_SMALL },
+});
