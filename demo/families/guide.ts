@@ -9,6 +9,7 @@ import { DAY, SECOND } from '../core/clock';
 import { numberFrom, pageAfter } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
 import { favouriteChannelsOf } from '../people/viewers';
+import { isFor } from '../records/access';
 import { pictureOf, programmeRecord, recordOf } from '../records/records';
 
 interface Span {
@@ -39,16 +40,19 @@ function spanFrom(asking: Asking): Span {
   return spanOf(from, timeFrom(asking, 'to', from + DAY));
 }
 
+const channelsFor = (asking: Asking) => channels.filter(isFor(asking));
+
 /**
  * The channels that the query names. Clients write the list as repeated names or as one text with
  * commas, with or without brackets behind the name, and some put the category before the channel.
  */
-function channelsNamed({ query }: Asking, ...names: string[]): Channel[] {
+function channelsNamed(asking: Asking, ...names: string[]): Channel[] {
+  const { query } = asking;
   const ids = names
     .flatMap((name) => [...query.getAll(name), ...query.getAll(`${name}[]`)])
     .flatMap((value) => value.split(','))
     .map((id) => id.replace(/^.*\./, ''));
-  return channels.filter(({ id }) => ids.includes(String(id)));
+  return channelsFor(asking).filter(({ id }) => ids.includes(String(id)));
 }
 
 const programmesOf = ({ id }: Channel, { from, to }: Span, asking: Asking) =>
@@ -73,7 +77,7 @@ export const guideRoutes = [
     // A client that asks for other hours of one channel sends its cursor of all channels along.
     const { items, paging } = query.has('channel')
       ? pageAfter(channelsNamed(call, 'channel'), null, channels.length)
-      : pageAfter(channels, query.get('lastSeen'), numberFrom(query, 'rpp', 25));
+      : pageAfter(channelsFor(call), query.get('lastSeen'), numberFrom(query, 'rpp', 25));
     return {
       channels: items.map((channel) => ({
         ...recordOf(channel, call),
@@ -96,7 +100,9 @@ export const guideRoutes = [
   ),
 
   forViewer.get('/api/v4/epg/content/category/:id/channels', (call) => {
-    const ofCategory = channels.filter(({ categoryId }) => String(categoryId) === call.params.id);
+    const ofCategory = channelsFor(call).filter(
+      ({ categoryId }) => String(categoryId) === call.params.id,
+    );
     found(ofCategory[0], 'category');
     return programmesByChannel(ofCategory, spanFrom(call), call);
   }),
@@ -120,7 +126,7 @@ export const guideRoutes = [
       'guide table',
     );
     const { items, paging } = pageAfter(
-      events,
+      events.filter(isFor(call)),
       query.get('lastSeen'),
       numberFrom(query, 'rpp', 100),
     );

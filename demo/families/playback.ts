@@ -1,7 +1,7 @@
 import { videoById } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import type { Item } from '../catalogue/model';
-import { found, Refusal } from '../core/answer';
+import { Refusal } from '../core/answer';
 import { DAY, MINUTE } from '../core/clock';
 import { type Asking, type Call, forAnyone, forViewer } from '../core/routes';
 import { languageNames, languages } from '../media/clips';
@@ -10,6 +10,7 @@ import { isLive, streamOf } from '../media/streams';
 import { checkTicket, ticketTo } from '../media/tickets';
 import { accessOf } from '../records/access';
 import type { Reader } from '../records/records';
+import { titleFor } from '../records/shown';
 
 /**
  * Where a viewer's player learns the addresses of a title's streams; nothing for titles that have
@@ -30,10 +31,10 @@ function callbackFor(item: Item, asking: Reader) {
 }
 
 const videoCallback = (call: Asking<{ id: string }>) =>
-  callbackFor(found(videoById(call.params.id), 'video'), call);
+  callbackFor(titleFor(videoById(call.params.id), call), call);
 
 const eventCallback = (id: string | null, call: Asking) =>
-  callbackFor(found(eventById(id ?? ''), 'event'), call);
+  callbackFor(titleFor(eventById(id ?? ''), call), call);
 
 /** The addresses of a title's streams; none for an event that has not begun. */
 function playbackOf(kind: string, id: string, { world, origin }: Call) {

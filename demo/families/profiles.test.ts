@@ -98,3 +98,42 @@ test('the main profile stays, and guests have none', async () => {
   await client.signInAsGuest();
   expect((await client.get('v1/profile')).status).toBe(403);
 });
+
+/** All titles in an answer, wherever they stand. */
+const titlesIn = (value: unknown): Record<string, unknown>[] => {
+  if (typeof value !== 'object' || value === null) return [];
+  const inside = Object.values(value).flatMap(titlesIn);
+  return 'accessLevel' in value ? [value, ...inside] : inside;
+};
+
+const lists = [
+  ...['home', 'film', 'browse', 'sport'].map((section) => `v4/content/${section}?bpp=50`),
+  'v4/epg',
+  'v4/customer/history/vod',
+  '/event/live?rpp=100',
+  '/event/upcoming?rpp=100',
+  '/popular',
+];
+
+test('a child is offered nothing mature and nothing to buy, nor can it be opened', async () => {
+  const { client, child, choose } = await household();
+  const titlesFound = async () => {
+    const answers = await Promise.all(lists.map((path) => client.get(path)));
+    expect(answers.map(({ status }) => status)).toEqual(lists.map(() => 200));
+    return answers.flatMap(({ body }) => titlesIn(body));
+  };
+  const forAdults = await titlesFound();
+  client.signInWith((await choose(child.profileId)).body.authToken);
+  const forChildren = await titlesFound();
+  expect(forChildren.length).toBeGreaterThan(50);
+  expect(forChildren.filter(({ accessLevel }) => accessLevel === 'DENIED')).toEqual([]);
+  expect(forChildren.filter(({ rating }) => Number(rating) >= 16)).toEqual([]);
+  const names = forChildren.map(({ title }) => title);
+  expect(names).toContain('Tumble');
+  expect(names).not.toContain('Corner');
+
+  const mature = forAdults.find(({ rating }) => Number(rating) >= 16);
+  const places = [`/vod/${mature?.id}`, `v3/stream/vod/${mature?.id}`, '/event/9014'];
+  const answers = await Promise.all(places.map((path) => client.get(path)));
+  expect(answers.map(({ status }) => status)).toEqual([404, 404, 404]);
+});

@@ -5,7 +5,7 @@ import { numberFrom, pageAfter } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
-import { shown, sizeFrom } from '../records/shown';
+import { shown, sizeFrom, titleFor } from '../records/shown';
 
 const seriesOf = (season: Season) => found(seriesById(season.seriesId), 'series');
 
@@ -16,7 +16,7 @@ function pageOf<T extends Item>(all: readonly T[], call: Asking) {
 
 export const seriesRoutes = [
   forViewer.get('/api/v4/series/:id', (call) => {
-    const series = found(seriesById(call.params.id), 'series');
+    const series = titleFor(seriesById(call.params.id), call);
     const { items, paging } = pageOf(series.seasons, call);
     return {
       ...recordOf(series, call),
@@ -26,7 +26,7 @@ export const seriesRoutes = [
   }),
 
   forViewer.get('/api/v4/series/:id/adjacentTo/:seasonId', (call) => {
-    const { seasons } = found(seriesById(call.params.id), 'series');
+    const { seasons } = titleFor(seriesById(call.params.id), call);
     const { preceding, following } = neighboursOf(
       shown(seasons, call),
       ({ id }) => String(id) === call.params.seasonId,
@@ -39,7 +39,7 @@ export const seriesRoutes = [
   }),
 
   forViewer.get('/api/v4/season/:id', (call) => {
-    const season = found(seasonById(call.params.id), 'season');
+    const season = titleFor(seasonById(call.params.id), call);
     const { id, title } = seriesOf(season);
     const { items, paging } = pageOf(season.episodes, call);
     return {

@@ -3,14 +3,14 @@ import { eventById } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Playlist, Video } from '../catalogue/model';
 import { films, series } from '../catalogue/titles';
-import { found, Refusal } from '../core/answer';
+import { Refusal } from '../core/answer';
 import { DAY } from '../core/clock';
 import { numberFrom } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
 import { licencesIn } from '../records/licences';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
-import { shown, shownAfter } from '../records/shown';
+import { shown, shownAfter, titleFor } from '../records/shown';
 import { playerUrlCallbackOf } from './playback';
 
 function pageOf(all: Video[], call: Asking) {
@@ -74,15 +74,15 @@ function detailOf(item: Video | LiveEvent, call: Asking) {
 
 export const titlesRoutes = [
   forViewer.get('/api/v2/vod/:id', (call) =>
-    detailOf(found(videoById(call.params.id), 'video'), call),
+    detailOf(titleFor(videoById(call.params.id), call), call),
   ),
 
   forViewer.get('/api/v2/event/:id', (call) =>
-    detailOf(found(eventById(call.params.id), 'event'), call),
+    detailOf(titleFor(eventById(call.params.id), call), call),
   ),
 
   forViewer.get('/api/v4/vods/live/:id', (call) => {
-    const event = found(eventById(call.params.id), 'event');
+    const event = titleFor(eventById(call.params.id), call);
     const { videos, paging } = pageOf(videosAround(event, call), call);
     return { contentItems: videos, paging };
   }),
@@ -96,15 +96,15 @@ export const titlesRoutes = [
   }),
 
   forViewer.get('/api/v4/playlist/:id', (call) =>
-    playlistPage(found(playlistById(call.params.id), 'playlist'), call),
+    playlistPage(titleFor(playlistById(call.params.id), call), call),
   ),
 
   forViewer.get('/api/v4/playlist/:id/adjacentTo/:video', (call) =>
-    upNext(found(playlistById(call.params.id), 'playlist').videos, call.params.video, call),
+    upNext(titleFor(playlistById(call.params.id), call).videos, call.params.video, call),
   ),
 
   forViewer.get('/api/v4/vod/:id/adjacent', (call) => {
-    const video = found(videoById(call.params.id), 'video');
+    const video = titleFor(videoById(call.params.id), call);
     return upNext(companionsOf(video), call.params.id, call);
   }),
 ];

@@ -1,7 +1,7 @@
 import { playlistById, seasonById, seasons, seriesById, videoById } from '../catalogue/catalogue';
 import { liveEventsAt } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
-import type { Item, LiveEvent, Playlist, Season, Series, Video } from '../catalogue/model';
+import type { LiveEvent, Playlist, Season, Series, Video } from '../catalogue/model';
 import { playlists } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { MINUTE, SECOND } from '../core/clock';
@@ -23,6 +23,7 @@ import {
   watchlistButton,
 } from '../records/detailPage';
 import { realmDocument } from '../records/realmDocument';
+import { titleFor } from '../records/shown';
 
 /** The seconds watched of a video that was begun and not seen to its end. */
 function resumeAt(video: Video, asking: Asking): number {
@@ -44,7 +45,7 @@ function continueButtons(id: number, videos: Video[], asking: Asking): PageEleme
 
 /** The season or the playlist that a video comes from. */
 function companionsOf(video: Video, asking: Asking): PageElement[] {
-  const isOpen = isFor(asking.viewer);
+  const isOpen = isFor(asking);
   const season = seasons.find((one) => one.episodes.includes(video) && isOpen(one));
   if (season) {
     return below(textblock(season.title), row('season', season.id, season.episodes, asking));
@@ -143,20 +144,18 @@ function seasonPage(season: Season, asking: Asking, item: Season | Series = seas
 const liveEventById = (id: string, { world }: Asking) =>
   liveEventsAt(world.clock.now()).find((event) => String(event.id) === id);
 
-/** The title, unless it is held back from this viewer. */
-const open = <T extends Item>(item: T | undefined, { viewer }: Asking): T =>
-  found(item && isFor(viewer)(item) ? item : undefined, 'title');
-
 const pages: Record<string, (id: string, asking: Asking) => PageElement[]> = {
   vod(id, asking) {
     const event = liveEventById(id, asking);
-    return event ? eventPage(event, asking) : videoPage(open(videoById(id), asking), asking);
+    return event
+      ? eventPage(titleFor(event, asking), asking)
+      : videoPage(titleFor(videoById(id), asking), asking);
   },
-  playlist: (id, asking) => playlistPage(open(playlistById(id), asking), asking),
-  season: (id, asking) => seasonPage(open(seasonById(id), asking), asking),
+  playlist: (id, asking) => playlistPage(titleFor(playlistById(id), asking), asking),
+  season: (id, asking) => seasonPage(titleFor(seasonById(id), asking), asking),
   series(id, asking) {
-    const series = open(seriesById(id), asking);
-    return seasonPage(open(series.seasons[0], asking), asking, series);
+    const series = titleFor(seriesById(id), asking);
+    return seasonPage(titleFor(series.seasons[0], asking), asking, series);
   },
 };
 

@@ -1,3 +1,4 @@
+import { isMature } from '../catalogue/ages';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { shownElsewhere } from '../catalogue/rights';
 import type { Asking } from '../core/routes';
@@ -12,33 +13,28 @@ interface Access {
   licenceIds?: number[];
 }
 
-const isMature = ({ rating }: Video) => Number(rating) >= 16;
+const isChild = ({ pro }: Claims) => pro?.tp === 'c';
 
-function videosIn(item: Item): Video[] {
-  if (item.kind === 'video') return [item];
-  if (item.kind === 'playlist') return item.videos;
-  if (item.kind === 'season') return item.episodes;
-  return item.kind === 'series' ? item.seasons.flatMap(videosIn) : [];
-}
+/** Children, and households that restrict mature titles, do not get to those at all. */
+export const isHeldBack = (item: Item, { viewer }: Reader) =>
+  Boolean(viewer.par || isChild(viewer)) && isMature(item);
 
-/** Children, and households that restrict mature titles, do not get to see those at all. */
-export const isFor =
-  ({ par, pro }: Claims) =>
-  (item: Item) =>
-    !(par || pro?.tp === 'c') || !videosIn(item).some(isMature);
+/** Whether a viewer gets to see a title. Nothing that has to be bought is put before a child. */
+export const isFor = (asking: Reader) => (item: Item) =>
+  !isHeldBack(item, asking) &&
+  !(isChild(asking.viewer) && accessOf(item, asking).accessLevel === 'DENIED');
 
 /** Who shows an event where this service may not. */
 export const broadcastersOf = ({ league = '' }: LiveEvent) => shownElsewhere.get(league) ?? [];
 
 const granted: Access = { accessLevel: 'GRANTED' };
 
-const openWith = (licenceId: number | undefined, asking: Reader): Access =>
-  licenceId === undefined || licencesOf(asking).has(licenceId)
-    ? granted
-    : { accessLevel: 'DENIED', licenceIds: [licenceId] };
+function openWith(licenceId: number | undefined, asking: Reader): Access {
+  if (licenceId === undefined || licencesOf(asking).has(licenceId)) return granted;
+  return { accessLevel: 'DENIED', licenceIds: isChild(asking.viewer) ? [] : [licenceId] };
+}
 
 function accessToVideo(video: Video, asking: Reader): Access {
-  if (!isFor(asking.viewer)(video)) return { accessLevel: 'DENIED', licenceIds: [] };
   const access = openWith(video.licenceId, asking);
   // Nobody knows how old a guest is.
   const isDoubtful = access === granted && asking.viewer.gue && isMature(video);
@@ -47,6 +43,7 @@ function accessToVideo(video: Video, asking: Reader): Access {
 
 /** Whether a viewer may watch a title. */
 export function accessOf(item: Item, asking: Reader): Access {
+  if (isHeldBack(item, asking)) return { accessLevel: 'DENIED', licenceIds: [] };
   switch (item.kind) {
     case 'video':
       return accessToVideo(item, asking);

@@ -41,4 +41,4 @@ function heroRecord(hero: Hero, asking: Reader) {
 }
 
 export const heroesOf = ({ heroes }: Section, asking: Reader) =>
-  heroes.filter(({ item }) => isFor(asking.viewer)(item)).map((hero) => heroRecord(hero, asking));
+  heroes.filter(({ item }) => isFor(asking)(item)).map((hero) => heroRecord(hero, asking));

@@ -1,8 +1,8 @@
 import type { Item } from '../catalogue/model';
-import { Refusal } from '../core/answer';
+import { found, Refusal } from '../core/answer';
 import { numberFrom, pageAfter } from '../core/paging';
 import type { Asking } from '../core/routes';
-import { accessOf, isFor } from './access';
+import { accessOf, isFor, isHeldBack } from './access';
 
 const positions: Record<string, boolean> = { SHOW: true, true: true, HIDE: false, false: false };
 
@@ -21,13 +21,17 @@ const switches = {
   displayContentAvailableOnSignIn: 'GRANTED_ON_SIGN_IN',
 };
 
+/** The title that an address names, unless it is held back from this viewer. */
+export const titleFor = <T extends Item>(item: T | undefined, asking: Asking): T =>
+  found(item && !isHeldBack(item, asking) ? item : undefined, 'title');
+
 /** The titles that the viewer may see and the client wants to show. */
 export function shown<T extends Item>(all: readonly T[], asking: Asking): T[] {
   const hidden = Object.entries(switches)
     .filter(([name]) => !isShown(asking.query, name))
     .map(([, accessLevel]) => accessLevel);
   return all
-    .filter(isFor(asking.viewer))
+    .filter(isFor(asking))
     .filter((item) => !hidden.includes(accessOf(item, asking).accessLevel));
 }
 

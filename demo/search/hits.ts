@@ -1,3 +1,4 @@
+import { isMature } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { films, playlists, series } from '../catalogue/titles';
@@ -78,9 +79,13 @@ function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
         ...ratingsOf(item.seasons.flatMap((season) => season.episodes)),
       };
     case 'playlist':
-      return { type: 'VOD_PLAYLIST', videosCount: item.videos.length };
+      return {
+        type: 'VOD_PLAYLIST',
+        videosCount: item.videos.length,
+        ...ratingsOf(item.videos),
+      };
     case 'event':
-      return { type: 'LIVE_EVENT' };
+      return { type: 'LIVE_EVENT', ...(isMature(item) && { ratings: { US: ['TV-MA'] } }) };
     default:
       return { type: item.kind };
   }

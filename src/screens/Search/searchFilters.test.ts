@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { $realm } from '../../foundation/realm/service';
+import { $tokens } from '../../foundation/tokens';
 import type { ContentItem } from '../../lib/store/content/model';
 import { BucketType } from '../../lib/store/content/vocabulary';
-import { $authentication } from '../../session/authentication';
 import {
   getRealmFacetFilters,
   getSearchFilter,
@@ -51,10 +51,11 @@ test.each<[string, string, Partial<ContentItem>[], boolean]>([
 });
 
 test.each([
-  ['with parental control', true, ['ratings.US:-TV-MA']],
-  ['without it', false, []],
-])('what a viewer %s must not find', async (_, isRestricted, facets) => {
-  vi.spyOn($authentication, 'hasParentalControls').mockResolvedValue(isRestricted);
+  ['with parental control', { par: true }, ['ratings.US:-TV-MA']],
+  ['with the profile of a child', { pro: { id: 'm', tp: 'c' } }, ['ratings.US:-TV-MA']],
+  ['without either', {}, []],
+] as const)('what a viewer %s must not find', async (_, claims, facets) => {
+  $tokens.claims = claims;
   expect($realm.dataRaw.parentalRestrictionFacets).toEqual(['ratings.US:-TV-MA']);
   expect(await getRealmFacetFilters()).toEqual(facets);
 });

@@ -62,8 +62,9 @@ export function isEmptySearchBucket({ bucketId, contentList }: Row): boolean {
   return contentList.length === 0;
 }
 
-/** Leaves out what the realm holds back from viewers with parental control. */
+/** Leaves out what the realm holds back from children and from viewers with parental control. */
 export async function getRealmFacetFilters(): Promise<string[]> {
-  const isRestricted = await $authentication.hasParentalControls();
+  const isRestricted =
+    $authentication.isKidsProfile || (await $authentication.hasParentalControls());
   return (isRestricted && $realm.dataRaw.parentalRestrictionFacets) || [];
 }
