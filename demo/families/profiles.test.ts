@@ -84,6 +84,7 @@ test.each([
   ['an unknown type', { type: 'PET' }],
   ['a picture from elsewhere', { avatar: 'https://pictures.test/me.png' }],
   ['no name', { displayName: '' }],
+  ['too long a name', { displayName: 'x'.repeat(65) }],
   ['a preference that nobody knows', { preferences: { colour: 'blue' } }],
 ])('a profile with %s is refused and changes nothing', async (_, change) => {
   const { client, main } = await household();

@@ -37,7 +37,7 @@ export function profileFieldsIn(body: unknown, avatars: readonly string[]): Prof
     preferences: 'record',
   });
   const { displayName, type } = fields;
-  if (displayName.length > LONGEST_NAME) throw new Refusal(400, '"displayName" is too long');
+  if (displayName.length > LONGEST_NAME) throw new Refusal(400, 'nameTooLongErrorMessage');
   if (type !== 'ADULT' && type !== 'CHILD') throw new Refusal(400, '"type" must be ADULT or CHILD');
   const avatar = avatars.indexOf(fields.avatar) + 1;
   if (!avatar) throw new Refusal(400, '"avatar" must be one that the tenant offers');

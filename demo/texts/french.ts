@@ -80,6 +80,7 @@ export const french = {
   password: 'Mot de passe',
   passwordRequired: 'Saisissez votre mot de passe',
   resetPasswordEmailSent: 'L’e-mail de réinitialisation est parti',
+  refreshTokenExpiredMessage: 'Votre session a expiré. Veuillez vous reconnecter.',
   resetPasswordInstructions:
     'Nous vous avons envoyé un e-mail qui explique comment réinitialiser votre mot de passe.',
   signIn: 'Se connecter',
@@ -122,6 +123,7 @@ export const french = {
   chooseAvatar: 'Choisir un avatar',
   chooseLanguage: 'Choisir la langue',
   chooseSubtitleLanguage: 'Choisir la langue des sous-titres',
+  create: 'Créer',
   createProfile: 'Créer un profil',
   default: 'Par défaut',
   deleteProfile: 'Supprimer le profil',

@@ -80,6 +80,7 @@ export const german = {
   password: 'Passwort',
   passwordRequired: 'Bitte gib dein Passwort ein',
   resetPasswordEmailSent: 'Die E-Mail zum Zurücksetzen ist unterwegs',
+  refreshTokenExpiredMessage: 'Deine Sitzung ist abgelaufen. Bitte melde dich wieder an.',
   resetPasswordInstructions:
     'Wir haben dir eine E-Mail geschickt. Darin steht, wie du dein Passwort zurücksetzt.',
   signIn: 'Anmelden',
@@ -122,6 +123,7 @@ export const german = {
   chooseAvatar: 'Profilbild wählen',
   chooseLanguage: 'Sprache wählen',
   chooseSubtitleLanguage: 'Untertitelsprache wählen',
+  create: 'Anlegen',
   createProfile: 'Profil anlegen',
   default: 'Standard',
   deleteProfile: 'Profil löschen',
