@@ -9,18 +9,15 @@ import { StyleSheet, View } from 'react-native';
 import { ErrorBoundary } from '../focus/ErrorBoundary';
 import { currentFocusKeyRef } from '../focus/focusMemory';
 import { getTheme, NavigationTheme } from '../foundation/theme/theme';
-import { AccountSelectors } from '../lib/store/account/selectors';
-import { getState, getStore } from '../lib/store/core/holder';
+import { getStore } from '../lib/store/core/holder';
 import { CurrentRouteActions } from '../lib/store/currentRoute';
 import { ERROR_CODES } from '../lib/store/overlay/errors';
 import { Overlays } from '../lib/store/overlay/overlays';
 import { OverlayActions } from '../lib/store/overlay/slice';
-import { useIsRTL, useTranslate } from '../localisation/context';
-import { languageToLocaleString } from '../localisation/locales';
+import { useIsRTL } from '../localisation/context';
 import { getCurrentRoute, navigatorRef } from '../navigation/navigator';
 import { isFiretv, isTizen, isWebBased } from '../platform/detection';
 import { onUnclaimedBackKey } from '../platform/remote';
-import { canUpdateLocale } from '../session/canUpdateLocale';
 import { handleBackPress } from './handleBackPress';
 import { RootStack } from './navigator/RootStack';
 import { onNavigationStateChange } from './onNavigationStateChange';
@@ -47,19 +44,6 @@ function useOfflineOverlay() {
   }, [isDue]);
 }
 
-/** The account's language, taken up on Home after a sign-in. */
-function useAccountLanguage() {
-  const { locale, changeLocale } = useTranslate();
-  return () => {
-    if (!canUpdateLocale()) return;
-    const wanted = languageToLocaleString(AccountSelectors.getUserLanguage(getState()) ?? '');
-    if (!wanted || wanted === locale) return;
-    changeLocale(wanted).catch((error) =>
-      console.warn("Failed to change to the account's language", error),
-    );
-  };
-}
-
 // Nothing leads back to the splash, which is no mistake of anybody's.
 function reportUnhandled({ type, payload }: NavigationAction) {
   if (type !== 'GO_BACK') console.warn(`No screen answers to ${type}`, payload);
@@ -72,7 +56,6 @@ interface Props {
 /** The root of the screens. */
 export function AppContainer(props: Props) {
   const direction = useIsRTL() ? 'rtl' : 'ltr';
-  const followAccount = useAccountLanguage();
   useOfflineOverlay();
   useDefaultPlatformEventReactions();
   useEffect(() => onUnclaimedBackKey(handleBackPress), []);
@@ -81,7 +64,6 @@ export function AppContainer(props: Props) {
     onNavigationStateChange(state);
     props.onNavigationStateChange?.(state);
     if (state) getStore()?.dispatch(CurrentRouteActions.setCurrentRoute(getCurrentRoute(state)));
-    followAccount();
   }
   return (
     <ErrorBoundary>

@@ -9,7 +9,7 @@ import { isEqual } from '../foundation/values';
 import { AppLocusActions } from '../lib/store/appLocus';
 import { refreshSection, sectionExists } from '../lib/store/content/refresh';
 import { ContentSection } from '../lib/store/content/vocabulary';
-import { getState, getStore } from '../lib/store/core/holder';
+import { getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { $translation } from '../localisation/service';
 import { getActiveSceneName, navigate, navigateToTarget, resetTo } from '../navigation/navigator';
@@ -20,7 +20,6 @@ import { listenersOf } from '../platform/listeners';
 import { Platform } from '../platform/Platform';
 import { fetchFavourites, fetchHistory } from '../screens/Account/accountNavigation';
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
-import { $authentication } from '../session/authentication';
 import { activeSection } from './activeSection';
 import { $deepLink } from './deepLink';
 import { firstRoute } from './firstRoute';
@@ -47,8 +46,6 @@ export interface BaseAppData {
   realmRawData: RealmSettingsDocument;
   labelsContext: { labels: Record<string, string>; activeLocale: string };
   analyticsContext: { analytics?: AnalyticsProvider };
-  /** The language that the signed-in viewer's account asks for. */
-  userLanguage?: string;
 }
 
 const realmInForce = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
@@ -91,7 +88,6 @@ export class AppController {
     await new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
     await hasSplashEnded;
     this.hold({ isReady: true });
-    this.followAccount();
     $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
     await $deepLink.setup();
   }
@@ -111,7 +107,6 @@ export class AppController {
     // Until the client is ready, start-up says what holds.
     if (!this.held.isReady || isEqual($realm.dataRaw, this.held.realmRawData)) return;
     this.holdRealm();
-    this.followAccount();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && !isVersionSupported()) {
       this.later(UPGRADE_DELAY, () => {
         resetTo(STACK_NAMES.Upgrade);
@@ -163,11 +158,6 @@ export class AppController {
     const section = activeSection();
     if (Platform.isAndroid && section && sectionExists(section)) refreshSection(section);
   };
-
-  private followAccount() {
-    if (!$authentication.isLoggedIn) return;
-    this.hold({ userLanguage: getState().account.userPreferences.data.language });
-  }
 
   private splashEnd(): Promise<void> | undefined {
     if (!SPLASH_ANIMATION_DURATION) return undefined;

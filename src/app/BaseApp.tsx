@@ -28,8 +28,7 @@ const MagicOverlay = LazyComponent(async () => ({
 /** What every screen shares, around the screens. */
 export function BaseApp() {
   usePlatformIntegrations(platformIntegrations);
-  const { isReady, realmData, realmRawData, labelsContext, analyticsContext, userLanguage } =
-    useBaseAppData();
+  const { isReady, realmData, realmRawData, labelsContext, analyticsContext } = useBaseAppData();
   useEffect(() => {
     // The splash is still shown: what comes after it is then there at once.
     if (isReady) loadFirstScreen().catch(() => {});
@@ -39,7 +38,7 @@ export function BaseApp() {
       <LabelsContext value={labelsContext}>
         <RealmContext value={realmData}>
           <RTLContextProvider value={textDirection.isRightToLeft}>
-            <TranslationContextProvider value={labelsContext.labels} userLanguage={userLanguage}>
+            <TranslationContextProvider value={labelsContext.labels}>
               <AnalyticsContext value={analyticsContext}>
                 <DimensionContext.Provider>
                   <FocusContextWrapper>

@@ -19,6 +19,7 @@ import { isWebBased } from '../platform/detection';
 import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 import { Platform } from '../platform/Platform';
 import { $authentication } from '../session/authentication';
+import { meetViewer } from '../session/meetViewer';
 import type { AppController } from './AppController';
 import { updateAuthProviders } from './authProviders';
 import { followDirection } from './followDirection';
@@ -64,7 +65,20 @@ async function beginSession() {
     if (!$authentication.isOpenToGuests) return;
     await $authentication.guest();
   }
-  await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn });
+  const preferences = await meetViewer();
+  await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
+}
+
+/** Dates read as the viewer's account says, which is known later than the texts. */
+function followPreferredLocale() {
+  const read = () => getStore()?.getState().profile.data.preferredLocale;
+  setPreferredLocaleReader(read);
+  let followed = read();
+  getStore()?.subscribe(() => {
+    if (read() === followed) return;
+    followed = read();
+    loadDates().catch((error) => console.warn('Dates read as before', error));
+  });
 }
 
 /** What the client does before it is ready. Each step waits for the one before. */
@@ -88,7 +102,7 @@ const steps: Record<string, (controller: AppController) => unknown> = {
   'restore the caption style': restoreCaptionStyle,
   'give the store its services': () => {
     StoreServices.init(DependencyManager);
-    setPreferredLocaleReader(() => getStore()?.getState().profile.data.preferredLocale);
+    followPreferredLocale();
   },
   'load the texts': async (controller) => {
     await setupTranslations();

@@ -1,16 +1,7 @@
-import {
-  createContext,
-  type ReactNode,
-  useCallback,
-  useContext,
-  useEffect,
-  useMemo,
-  useState,
-} from 'react';
+import { createContext, type ReactNode, useContext, useMemo } from 'react';
 import type { LabelValues } from '../foundation/text';
 import { isWebBased } from '../platform/detection';
 import { textDirection } from '../platform/textDirection';
-import { languageToLocaleString } from './locales';
 import { changeLocale, translate } from './service';
 import { type LabelSet, labelOf } from './Translation';
 
@@ -18,15 +9,12 @@ interface TranslationValue {
   translations: LabelSet;
   translate: typeof translate;
   changeLocale: (locale: string) => Promise<void>;
-  /** The language that was changed to during this run, such as "en_US"; empty before. */
-  locale: string;
 }
 
 export const TranslationContext = createContext<TranslationValue>({
   translations: {},
   translate,
   changeLocale: async () => {},
-  locale: '',
 });
 
 export const useTranslate = () => useContext(TranslationContext);
@@ -40,39 +28,24 @@ interface TranslationProviderProps {
   /** The texts in use. */
   value: LabelSet;
   iapManager?: PurchaseManager;
-  /** The language of the viewer's account, such as "en-US". */
-  userLanguage?: string;
   children?: ReactNode;
 }
 
 export function TranslationContextProvider(props: TranslationProviderProps) {
-  const { value: translations, iapManager, userLanguage, children } = props;
-  const [language, setLanguage] = useState({ locale: '', translate });
-
-  const change = useCallback(
-    async (locale: string) => {
-      await changeLocale(locale);
-      iapManager
-        ?.fetchLicences({ useContentLicences: false })
-        .catch((error) => console.warn('The plans stay in the language before', error));
-      setLanguage((held) =>
-        // A function of its own for each language: who depends on it draws the new texts.
-        held.locale === locale ? held : { locale, translate: (...asked) => translate(...asked) },
-      );
-    },
-    [iapManager],
-  );
-
-  useEffect(() => {
-    if (!userLanguage) return;
-    change(languageToLocaleString(userLanguage)).catch((error) =>
-      console.warn("Failed to change to the account's language", error),
-    );
-  }, [userLanguage, change]);
-
+  const { value: translations, iapManager, children } = props;
   const value = useMemo(
-    () => ({ translations, changeLocale: change, ...language }),
-    [translations, change, language],
+    () => ({
+      translations,
+      // A function of its own for each language: who depends on it draws the new texts.
+      translate: (...asked: Parameters<typeof translate>) => translate(...asked),
+      async changeLocale(locale: string) {
+        await changeLocale(locale);
+        iapManager
+          ?.fetchLicences({ useContentLicences: false })
+          .catch((error) => console.warn('The plans stay in the language before', error));
+      },
+    }),
+    [translations, iapManager],
   );
   return <TranslationContext value={value}>{children}</TranslationContext>;
 }

@@ -142,3 +142,19 @@ test('a change that fails tells so, leaves everything as it was and does not hol
   await changeLocale('en_US');
   expect(await $storage.get('SELECTED_LOCALE')).toBe('en_US');
 });
+
+test("a viewer's language goes with the viewer, unless another one is chosen on the set", async () => {
+  const { $storage, changeLocale, speakFor, Platform } = await startClient();
+  await changeLocale('de_DE');
+  const spoken = async (preferred?: string) => {
+    await speakFor(preferred);
+    return [Platform.locale(), await $storage.get('SELECTED_LOCALE')];
+  };
+  expect(await spoken('ar_AE')).toEqual(['ar_AE', 'ar_AE']);
+  expect(await spoken('en_US')).toEqual(['en_US', 'en_US']);
+  expect(await spoken()).toEqual(['de_DE', 'de_DE']);
+
+  expect(await spoken('ar_AE')).toEqual(['ar_AE', 'ar_AE']);
+  await changeLocale('en_US');
+  expect(await spoken()).toEqual(['en_US', 'en_US']);
+});

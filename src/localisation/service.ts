@@ -4,10 +4,13 @@ import { $storage } from '../foundation/storage';
 import type { LabelValues } from '../foundation/text';
 import { Platform } from '../platform/Platform';
 import { loadLocale } from './dateLocales';
+import { getPreferredLocale } from './locales';
 import { Translation } from './Translation';
 
 /** Where the language that was chosen last is stored. */
 const CHOSEN_LOCALE = 'SELECTED_LOCALE';
+/** The set's own language, while a viewer's is spoken in its place. */
+const OWN_LOCALE = 'OWN_LOCALE';
 
 export const $translation = new Translation({ http: $http, storageProvider: $storage });
 
@@ -48,8 +51,13 @@ async function takeLabelsAtHand() {
   }
 }
 
-/** Dates go with the texts. In the set's own language they read as its region writes them. */
+/**
+ * Dates read as the account writes them, else in the language of the texts. In the set's own language
+ * they read as its region writes them.
+ */
 export function loadDates(): Promise<void> {
+  const preferred = getPreferredLocale();
+  if (preferred) return loadLocale(preferred);
   const { selectedLocale } = $translation;
   const isOfRegion = selectedLocale?.startsWith(`${Platform.lang}_`);
   return loadLocale(isOfRegion || !selectedLocale ? Platform.locale() : selectedLocale);
@@ -63,29 +71,48 @@ async function take(locale: string) {
   await loadDates();
 }
 
+async function speak(locale: string) {
+  const before = { locale: Platform.locale(), labels: $translation.labels };
+  try {
+    await take(locale);
+  } catch (error) {
+    // Dates and the set's language go with the texts, which a full set may have taken up all the same.
+    if ($translation.labels === before.labels) {
+      Platform.setLocale(before.locale);
+      await loadDates();
+    }
+    throw error;
+  }
+  await $storage.set(CHOSEN_LOCALE, locale);
+}
+
 let changes: Promise<void> = Promise.resolve();
 
-/** Makes the client speak another language, now and after the next start. */
-export function changeLocale(locale: string): Promise<void> {
-  // One after the other, so that the newest choice is the one that stays.
-  const change = changes.then(async () => {
-    const before = { locale: Platform.locale(), labels: $translation.labels };
-    try {
-      await take(locale);
-    } catch (error) {
-      // Dates and the set's language go with the texts, which a full set may have taken up all the same.
-      if ($translation.labels === before.labels) {
-        Platform.setLocale(before.locale);
-        await loadDates();
-      }
-      throw error;
-    }
-    await $storage.set(CHOSEN_LOCALE, locale);
-  });
+/** One after the other, so that the newest choice is the one that stays. */
+function inTurn(change: () => Promise<void>): Promise<void> {
+  const changed = changes.then(change);
   // Who asked for the change learns of its failure.
-  changes = change.catch(() => {});
-  return change;
+  changes = changed.catch(() => {});
+  return changed;
 }
+
+/** Makes the client speak another language, now and after the next start: it was chosen on this set. */
+export const changeLocale = (locale: string) =>
+  inTurn(async () => {
+    await speak(locale);
+    await $storage.remove(OWN_LOCALE);
+  });
+
+/** Speaks the language that a viewer prefers; for one who prefers none, the set's own again. */
+export const speakFor = (preferred?: string) =>
+  inTurn(async () => {
+    const own = await $storage.get(OWN_LOCALE);
+    const before = Platform.locale();
+    const wanted = preferred || own;
+    if (wanted && wanted !== before) await speak(wanted);
+    if (!preferred) await $storage.remove(OWN_LOCALE);
+    else if (!own && preferred !== before) await $storage.set(OWN_LOCALE, before);
+  });
 
 /**
  * Ends when no change of the language is under way. New labels may ask for a restart before the

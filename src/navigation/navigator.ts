@@ -78,14 +78,3 @@ export function getCurrentRoute(state: State | undefined) {
   const route = state?.routes[state.index ?? state.routes.length - 1];
   return { name: route?.name, params: route?.params };
 }
-
-/** True on Home while nothing lies below it, as a sign-in leaves the client. */
-export function isScreenAfterLogin(): boolean {
-  if (!navigatorRef.isReady()) return false;
-  const { routes } = navigatorRef.getRootState() ?? { routes: [] };
-  return (
-    routes.length === 1 &&
-    routes[0]?.name === STACK_NAMES.Main &&
-    getActiveSceneName() === ROUTE_NAMES.Home
-  );
-}

@@ -20,6 +20,7 @@ import { STACK_NAMES } from '../navigation/routes';
 import { dismissDialogs } from '../platform/dialog';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
+import { meetViewer } from './meetViewer';
 
 export const SessionState = {
   LOGGED_IN: 'LOGGED_IN',
@@ -273,10 +274,11 @@ export class AuthenticationService {
 
   /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */
   private async beginAnew(changed: Change) {
+    const preferences = await meetViewer();
     const mayAsk = !this.isLoggedOut || this.isOpenToGuests;
     if (mayAsk) {
       const tell = () => this.follow(changed);
-      await dispatchInitialisationActions({ isGuest: !this.isLoggedIn, tell });
+      await dispatchInitialisationActions({ isGuest: !this.isLoggedIn, preferences, tell });
     } else this.follow(changed);
   }
 

@@ -1,6 +1,6 @@
 import { $realm } from '../../foundation/realm/service';
 import { GuestAccessType } from '../../foundation/realm/vocabulary';
-import { AccountActions } from './account/actions';
+import { AccountActions, type UserPreferences } from './account/actions';
 import { ContentActions } from './content/actions';
 import { defaultSectionLoadProps } from './content/loadProps';
 import { ContentSection } from './content/vocabulary';
@@ -45,6 +45,8 @@ export function fetchMissedLiveEvents() {
 
 interface Beginning {
   isGuest: boolean;
+  /** What the viewer prefers, if that is known already. */
+  preferences?: Partial<UserPreferences>;
   /** Says whose the session is. No screen gets to ask for anything between that and the requests. */
   tell?: () => void;
 }
@@ -53,7 +55,7 @@ interface Beginning {
  * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
  * the first action that it must answer.
  */
-export async function dispatchInitialisationActions({ isGuest, tell }: Beginning) {
+export async function dispatchInitialisationActions({ isGuest, preferences, tell }: Beginning) {
   const { hasLive, fullGuestAccess } = $realm.data.settings;
   const store = getStore();
   try {
@@ -65,7 +67,11 @@ export async function dispatchInitialisationActions({ isGuest, tell }: Beginning
   // Such a guest sees no more than the welcome page and its events.
   if (isGuest && fullGuestAccess !== GuestAccessType.ALLOWED) return;
   fetchHome();
-  store?.dispatch(AccountActions.fetchUserPreferencesRequest());
+  store?.dispatch(
+    preferences
+      ? AccountActions.fetchUserPreferencesSuccess(preferences)
+      : AccountActions.fetchUserPreferencesRequest(),
+  );
   if (!isGuest) store?.dispatch(ProfileActions.fetchProfileRequest());
   store?.dispatch(MenuActions.fetchRequest({ deviceType: 'TV' }));
   if (hasLive) fetchLiveEvents();

@@ -20,18 +20,14 @@ import { watchlistSagas } from './watchlist/workflows';
 export const rootSaga = sideBySide([
   ...deeplinkSagas,
   ...textSagas,
-  forEachAccount([
-    ...accountSagas,
-    ...licenceSagas,
-    ...partitionsSagas,
-    ...profileSagas,
-    ...userProfileSagas,
-  ]),
+  forEachAccount([...licenceSagas, ...partitionsSagas, ...userProfileSagas]),
   forEachViewer([
+    ...accountSagas,
     ...epgSagas,
     ...externalEPGSagas,
     ...fighterProfileSagas,
     ...menuSagas,
+    ...profileSagas,
     ...seasonSagas,
     ...seriesSagas,
     ...viewSagas,

@@ -46,24 +46,25 @@ const ofTheSet = {
 
 /** Shared by the profiles of an account, and forgotten with it. */
 const ofTheAccount = {
-  account: accountReducer,
   authentication: authenticationReducer,
   editProfile: editProfileReducer,
   /** Plans that the platform sells itself; what this client sells is in `purchase`. */
   licence: licenceReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,
-  profile: profileReducer,
   purchase: purchaseReducer,
   userProfile: userProfileReducer,
 };
 
 /** What one viewer sees: forgotten with each change of profile, as are slices that are added later. */
 const ofTheViewer = {
+  /** What the viewer prefers, which each profile does for itself. */
+  account: accountReducer,
   epg: epgReducer,
   externalEPG: externalEPGReducer,
   fighterProfile: fighterProfileReducers,
   menu: menuReducer,
+  profile: profileReducer,
   season: seasonReducer,
   series: seriesReducer,
   view: viewReducer,
