@@ -1,5 +1,6 @@
 import { getActiveSceneName } from '../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../navigation/routes';
+import { wasRestarted } from '../platform/application';
 import { $authentication } from '../session/authentication';
 import { isVersionSupported } from './version';
 
@@ -16,5 +17,8 @@ export function firstRoute(): FirstRoute | undefined {
   // A session that ended during the start has led to a screen already.
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
-  return { target: $authentication.firstStack, isAtOnce: !hasSession };
+  // Who has just chosen a profile in a language of the other direction is not asked again.
+  const isWatching = wasRestarted && $authentication.profileState !== undefined;
+  const target = isWatching ? STACK_NAMES.Main : $authentication.firstStack;
+  return { target, isAtOnce: !hasSession };
 }

@@ -1,5 +1,13 @@
-/** Starts the client anew, as if it had been closed and opened again. */
+// It goes with the page: not even a reload by hand finds it twice.
+const NOTE = 'restarted';
+
+/** Whether the client has started itself anew, in the middle of what the viewer was doing. */
+export const wasRestarted = globalThis.history?.state === NOTE;
+if (wasRestarted) history.replaceState(null, '');
+
+/** Starts the client anew. */
 export function restart() {
+  history.replaceState(NOTE, '');
   location.reload();
 }
 

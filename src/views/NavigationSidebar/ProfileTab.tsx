@@ -1,9 +1,12 @@
-import type { Ref } from 'react';
+import { type Ref, useEffect } from 'react';
 import { View } from 'react-native';
 import { Text } from '../../components/Text';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
 import { FocusKeys } from '../../focus/focusKeys';
+import { AuthenticationSelectors } from '../../lib/store/authentication/selectors';
+import { getStore } from '../../lib/store/core/holder';
+import { UserProfileActions } from '../../lib/store/userProfile/actions';
 import { UserProfileSelector } from '../../lib/store/userProfile/selectors';
 import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
@@ -11,13 +14,22 @@ import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { resetTo } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
 import { Picture } from '../../platform/Picture';
-import { $authentication } from '../../session/authentication';
 import { styles } from './styles';
+
+/** Whoever came by a link has not seen the choice of profiles, which brings them all. */
+function useProfileInUse() {
+  const id = useStore(AuthenticationSelectors.getSessionUser)?.pro?.id;
+  const profile = useStore(UserProfileSelector.getCurrentUserProfile);
+  const isKnown = profile !== undefined;
+  useEffect(() => {
+    if (id && !isKnown) getStore()?.dispatch(UserProfileActions.fetchProfileRequest({ id }));
+  }, [id, isKnown]);
+  return profile;
+}
 
 /** Who is watching; a press leads back to the choice of profiles. */
 export function ProfileTab({ focusRef }: { focusRef?: Ref<View> }) {
-  const { data } = useStore(UserProfileSelector.getState);
-  const profile = data[$authentication.profileState?.id ?? ''];
+  const profile = useProfileInUse();
   const { translate } = useTranslate();
   const { ref, destinations } = useFocusGuideDestinationRef(focusRef);
   return (

@@ -133,7 +133,11 @@ export const styles = StyleSheet.create({
     height: PROFILE_SIDEBAR_IMAGE_SIZE,
     borderRadius: PROFILE_SIDEBAR_IMAGE_SIZE / 2,
   },
-  profileTextContainer: { flexShrink: 1, justifyContent: 'center' },
+  profileTextContainer: {
+    flexShrink: 1,
+    justifyContent: 'center',
+    marginStart: Styles.GUTTER_SMALLER,
+  },
   profileName: { color: theme.WHITE_COLOR },
 
   row: { flexDirection: 'row', width: Styles.SIDEBAR_EXPANDED, pointerEvents: 'box-none' },
