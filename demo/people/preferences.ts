@@ -6,7 +6,7 @@ import { accountsOf } from './accounts';
 
 const firstPreferences = {
   audioLanguage: '',
-  autoAdvance: false,
+  autoAdvance: true,
   hideSpoilers: false,
   language: '',
   newsletterSubscription: true,

@@ -10,15 +10,16 @@ const source = (shouldSaveSubtitleSelection: boolean) =>
   }) as NativeVideoSource;
 
 test('the next video has the languages that the viewer chose, another player only where they are kept', () => {
-  const languages = languagesChosen();
-  expect(languages.for(source(false))).toEqual(source(false));
-  languages.audio = 'de-DE';
-  languages.subtitles = '';
-  expect(languages.for(source(false))).toMatchObject({
-    preferredAudioTracks: ['de-DE', 'en-US'],
-    selectedSubtitleTrack: '',
-  });
-  const next = languagesChosen();
-  expect(next.for(source(false)).selectedSubtitleTrack).toBe('en-US');
-  expect(next.for(source(true)).selectedSubtitleTrack).toBe('');
+  const chosenIn = (shouldSave: boolean) => {
+    const languages = languagesChosen();
+    expect(languages.for(source(shouldSave))).toEqual(source(shouldSave));
+    languages.audio = 'de-DE';
+    languages.subtitles = '';
+    return languages.for(source(shouldSave));
+  };
+  const chosen = { preferredAudioTracks: ['de-DE', 'en-US'], selectedSubtitleTrack: '' };
+  expect(chosenIn(false)).toMatchObject(chosen);
+  expect(chosenIn(true)).toMatchObject(chosen);
+  expect(languagesChosen().for(source(false)).selectedSubtitleTrack).toBe('en-US');
+  expect(languagesChosen().for(source(true)).selectedSubtitleTrack).toBe('');
 });

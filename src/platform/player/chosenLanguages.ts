@@ -10,6 +10,7 @@ let saved = hasDeviceStore() ? localStorage.getItem(KEY) : null;
 export function languagesChosen() {
   let audio: string | undefined;
   let subtitles: string | undefined;
+  let isKept = false;
   return {
     set audio(language: string) {
       audio = language;
@@ -17,6 +18,7 @@ export function languagesChosen() {
     /** Empty for none. */
     set subtitles(language: string) {
       subtitles = language;
+      if (!isKept) return;
       saved = language;
       deviceStore.set(KEY, language).catch((error) => {
         console.warn('The choice of subtitles holds for this run alone', error);
@@ -24,6 +26,7 @@ export function languagesChosen() {
     },
     for(source: NativeVideoSource): NativeVideoSource {
       const { preferredAudioTracks, selectedSubtitleTrack, shouldSaveSubtitleSelection } = source;
+      isKept = shouldSaveSubtitleSelection;
       const chosen = subtitles ?? (shouldSaveSubtitleSelection ? saved : undefined);
       return {
         ...source,

@@ -17,7 +17,7 @@ import { ButtonWithCountdown } from './ButtonWithCountdown';
 interface Props {
   /** The next video, once it is known. */
   data: ContentItem | null;
-  /** The viewer has stopped the video, and wants no other one yet. */
+  /** The viewer has stopped the video, or chooses the next one always by hand. */
   isPaused?: boolean;
   onPress: () => void;
 }

@@ -82,7 +82,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
         <View style={styles.layer}>
           <TeaserOverlay
             data={followingVideos[0] ?? null}
-            isPaused={isPaused}
+            isPaused={isPaused || !session.hasAutoplay}
             onPress={playback.startNextVideo}
           />
         </View>

@@ -37,7 +37,7 @@ interface Options {
 /** The videos that follow in a list, and the way there: one plays until the next one can begin. */
 export function useNextVideos(
   { sessionId, playlistId, seasonId, seriesId, adConfig }: VideoPlayerParams,
-  { video, followingVideos }: PlayerSession,
+  { video, followingVideos, hasAutoplay }: PlayerSession,
   { onMove, onStay }: Options,
 ) {
   const [isNextShown, setNextShown] = useState(false);
@@ -94,7 +94,8 @@ export function useNextVideos(
     /** Answers whether another video takes the place of the one that has ended. */
     noteEnd() {
       note({ isOver: true });
-      return isNextShown || place.current.destination !== undefined;
+      if (!hasAutoplay) setNextShown(false);
+      return (isNextShown && hasAutoplay) || place.current.destination !== undefined;
     },
     activateNextOverlay() {
       note({ isEnding: true });

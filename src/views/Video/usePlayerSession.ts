@@ -1,5 +1,6 @@
 import { useState } from 'react';
 import { AccountSelectors } from '../../lib/store/account/selectors';
+import { AuthenticationSelectors } from '../../lib/store/authentication/selectors';
 import type { ContentItem } from '../../lib/store/content/model';
 import {
   getContentType,
@@ -43,6 +44,7 @@ export function makeGetPlayerSession() {
     );
     const video = isKnown(session?.video) ? session?.video : item;
     const isLive = isContentLive(video);
+    const { data: userPreferences } = AccountSelectors.getUserPreferencesState(state);
     return {
       /** Nothing until the platform has told of it. */
       video,
@@ -58,7 +60,9 @@ export function makeGetPlayerSession() {
       hasEPG: isLive && Boolean(video?.epgId || isContentEPGLive(video)),
       hasSubEvents: Boolean(video?.subEvents?.length),
       isFavourite: isContentVod(video) && Boolean(video?.favourite),
-      userPreferences: AccountSelectors.getUserPreferencesState(state).data,
+      userPreferences,
+      /** Whether the next video begins by itself. */
+      hasAutoplay: AuthenticationSelectors.getIsGuest(state) || userPreferences.autoAdvance,
     };
   };
 }

@@ -2,16 +2,20 @@ import { $realm } from '../../../foundation/realm/service';
 import { AvailabilityState } from '../../../foundation/realm/vocabulary';
 import type { ContentItem, Id } from '../../../lib/store/content/model';
 import { isContentEPGLive, isContentLive } from '../../../lib/store/content/predicates';
-import { getRealmDefaultLocale, localeToLanguageString } from '../../../localisation/locales';
 import { isAndroid } from '../../../platform/detection';
-import { Platform } from '../../../platform/Platform';
 import type { NativeDrmConfig, NativeVideoSource } from '../../../platform/player/contract';
+import { $authentication } from '../../../session/authentication';
 import { getNowPlayingData, type Played } from '../player/nowPlaying';
 import type { PlayerSource } from './PlayerSource';
 import { getLimitedSeekableRange } from './seekableRange';
 import { transformAdUnits, transformSourceUrl } from './serverSideAds';
 import { getTracksPolicy, getWatermarkData } from './streamRules';
-import { getPreferredTextTrack, getSubtitleData, type SubtitlePreferences } from './subtitleTracks';
+import {
+  getPreferredAudioTracks,
+  getPreferredTextTrack,
+  getSubtitleData,
+  type TrackPreferences,
+} from './subtitleTracks';
 import { getVideoAnalytics } from './videoAnalytics';
 
 interface SourceRequest extends Played {
@@ -24,7 +28,7 @@ interface SourceRequest extends Played {
   seriesId?: Id;
   /** A programme that is on air plays from its beginning. */
   seek: boolean;
-  userPreferences?: SubtitlePreferences;
+  userPreferences?: TrackPreferences;
   viewerId?: string;
   /** Names the playback, for those who measure it. */
   correlationId: string;
@@ -72,9 +76,11 @@ export function getVideoSource(request: SourceRequest): NativeVideoSource {
     channelName: isContentEPGLive(data) ? data.title : undefined,
     subtitles,
     selectedSubtitleTrack: getPreferredTextTrack(subtitles ?? [], userPreferences),
-    preferredAudioTracks: [Platform.locale(), localeToLanguageString(getRealmDefaultLocale())],
+    preferredAudioTracks: getPreferredAudioTracks(userPreferences),
     tracksPolicy: getTracksPolicy(settings.audioSubtitleLanguages),
-    shouldSaveSubtitleSelection: settings.persistClosedCaptions === AvailabilityState.ENABLED,
+    // Whoever is signed in has the choice kept in the account.
+    shouldSaveSubtitleSelection:
+      settings.persistClosedCaptions === AvailabilityState.ENABLED && !$authentication.isLoggedIn,
     limitedSeekableRange: getLimitedSeekableRange(request),
     nowPlaying: getNowPlayingData(request),
     thumbnailsPreview: data.thumbnailsPreview,

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { $realm } from '../../../foundation/realm/service';
 import { Platform } from '../../../platform/Platform';
 import { $authentication } from '../../../session/authentication';
-import { getPreferredTextTrack, getSubtitleData } from './subtitleTracks';
+import { getPreferredAudioTracks, getPreferredTextTrack, getSubtitleData } from './subtitleTracks';
 
 const tracksIn = (...languages: string[]) =>
   languages.map((language) => ({ language, type: 'text/vtt' as const, uri: `${language}.vtt` }));
@@ -25,6 +25,14 @@ test.each([
 ])('viewers start with %s', (_, isLoggedIn, subTitleLanguage, languages, expected) => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(isLoggedIn);
   expect(getPreferredTextTrack(tracksIn(...languages), { subTitleLanguage })).toBe(expected);
+});
+
+test.each([
+  ['fr-FR', ['fr-FR', 'de_DE', 'en-US']],
+  ['false', ['de_DE', 'en-US']],
+  ['', ['de_DE', 'en-US']],
+])('whoever prefers to hear "%s" hears the first of %j', (audioLanguage, tracks) => {
+  expect(getPreferredAudioTracks({ audioLanguage })).toEqual(tracks);
 });
 
 test('only subtitles that the player can read reach it', () => {

@@ -20,17 +20,26 @@ export const getSubtitleData = (
       uri: url,
     }));
 
-export type SubtitlePreferences = Pick<ProfilePreferences, 'subTitleLanguage'>;
+export type TrackPreferences = Pick<ProfilePreferences, 'audioLanguage' | 'subTitleLanguage'>;
+
+/** Also the text "false" stands for a language that is switched off. */
+const isLanguage = (value?: string | false): value is string => Boolean(value) && value !== 'false';
+
+/** The viewer's language, that of the texts and that of the realm. */
+export const getPreferredAudioTracks = ({ audioLanguage }: TrackPreferences = {}): string[] =>
+  [audioLanguage, Platform.locale(), localeToLanguageString(getRealmDefaultLocale())].filter(
+    isLanguage,
+  );
 
 /** The language that subtitles are shown in at first; empty for none. */
 export function getPreferredTextTrack(
   tracks: SidecarTextTrack[],
-  { subTitleLanguage }: SubtitlePreferences = {},
+  { subTitleLanguage }: TrackPreferences = {},
 ): string {
   const wanted = $authentication.isLoggedIn
     ? subTitleLanguage
     : localeToLanguageString(Platform.locale());
-  if (!wanted || wanted === 'false') return '';
+  if (!isLanguage(wanted)) return '';
   return (
     findSubtitleLanguage(tracks, wanted) ??
     findSubtitleLanguage(tracks, localeToLanguageString(getRealmDefaultLocale())) ??
