@@ -11,7 +11,7 @@ import { UserProfileSelector } from '../../lib/store/userProfile/selectors';
 import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
-import { resetTo } from '../../navigation/navigator';
+import { navigate } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
 import { Picture } from '../../platform/Picture';
 import { styles } from './styles';
@@ -38,7 +38,7 @@ export function ProfileTab({ focusRef }: { focusRef?: Ref<View> }) {
       <FocusableElement
         focusKey={`${FocusKeys.SIDE_NAV_BAR}-${FocusKeys.SELECT_PROFILE}`}
         focusableRef={ref}
-        onEnterPress={() => resetTo(STACK_NAMES.Profile)}
+        onEnterPress={() => navigate(STACK_NAMES.Profile)}
         disableZoom
       >
         {(focused) => (
