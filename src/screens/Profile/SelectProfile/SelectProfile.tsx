@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
-import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
 import { HeaderLogo } from '../../../components/Logo';
 import { Text } from '../../../components/Text';
@@ -12,7 +11,7 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { getStore } from '../../../lib/store/core/holder';
 import { editProfileActions } from '../../../lib/store/editProfile/actions';
 import { useTranslate } from '../../../localisation/context';
-import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { FadeInView } from '../../../platform/FadeInView';
 import { FocusView } from '../../../platform/FocusView';
@@ -28,11 +27,35 @@ const dropDrafts = () => {
   getStore()?.dispatch(editProfileActions.clearProfiles());
 };
 
-function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
+interface Props {
+  list: ReturnType<typeof useProfileList>;
+}
+
+/** In the place of the faces: why there are none. */
+function Missing({ list }: Props) {
+  const { translate } = useTranslate();
+  return (
+    <View style={styles.middle}>
+      <Text heading style={styles.heading}>
+        {translate(list.problem ?? '')}
+      </Text>
+      <Button
+        focusKey={FocusKeys.ERROR_BUTTON}
+        label={BUTTON_LABELS.TRY_AGAIN}
+        backgroundColor={BackgroundColor.PRIMARY}
+        disableZoom
+        forceFocus
+        onPress={list.retry}
+      />
+    </View>
+  );
+}
+
+function Profiles({ list }: Props) {
   const { translate } = useTranslate();
   const { chosenId, choose, edit, create } = useProfileChoice();
   return (
-    <FadeInView style={styles.content}>
+    <View style={styles.middle}>
       <Text heading style={styles.heading}>
         {translate('whosWatching')}
       </Text>
@@ -54,7 +77,7 @@ function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
           ]}
         </SlidingRow>
       </FocusView>
-    </FadeInView>
+    </View>
   );
 }
 
@@ -65,29 +88,26 @@ export function SelectProfile() {
     <ScreenContainer screenName={ROUTE_NAMES.SelectProfile} testID="select-profile">
       <NavigationCallbackComponent focusCallback={dropDrafts} />
       <View style={styles.page}>
-        <HeaderLogo />
-        {list.isLoading && (
+        <FadeInView>
+          <HeaderLogo />
+        </FadeInView>
+        {list.isLoading ? (
           // Most answers come before it can be seen.
           <FadeInView style={StyleSheet.absoluteFill}>
             <Loader />
           </FadeInView>
-        )}
-        {list.hasFailed && (
-          <ErrorView
-            title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-            buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: list.retry }]}
-          />
-        )}
-        {list.profiles.length > 0 && <Profiles list={list} />}
-        {!list.isLoading && (
-          <Button
-            focusKey={FocusKeys.LOGOUT}
-            label={BUTTON_LABELS.LOGOUT}
-            backgroundColor={BackgroundColor.SECONDARY}
-            disableZoom
-            onPress={() => $authentication.logout()}
-            style={styles.logout}
-          />
+        ) : (
+          <FadeInView style={styles.content}>
+            {list.problem ? <Missing list={list} /> : <Profiles list={list} />}
+            <Button
+              focusKey={FocusKeys.LOGOUT}
+              label={BUTTON_LABELS.LOGOUT}
+              backgroundColor={BackgroundColor.SECONDARY}
+              disableZoom
+              onPress={() => $authentication.logout()}
+              style={styles.logout}
+            />
+          </FadeInView>
         )}
       </View>
     </ScreenContainer>
@@ -96,7 +116,8 @@ export function SelectProfile() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingVertical: Styles.GUTTER_BIG },
-  content: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
+  content: { flex: 1, width: '100%', alignItems: 'center' },
+  middle: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
   heading: { marginBottom: Styles.GUTTER, textAlign: 'center' },
   row: { width: '100%' },
   tiles: {

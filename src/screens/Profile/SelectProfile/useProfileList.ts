@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { problemOf } from '../../../alerts/problemOf';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
 import { getStore } from '../../../lib/store/core/holder';
@@ -14,7 +15,7 @@ const ask = () => {
 export function useProfileList() {
   const { maxAvailable = 0 } = useRealmSettings()?.profileConfiguration ?? {};
   const profiles = useStore(UserProfileSelector.getUserProfileList);
-  const { isFetching } = useStore(UserProfileSelector.getState);
+  const { isFetching, error } = useStore(UserProfileSelector.getState);
   const isKidsProfile = useStore(AuthenticationSelectors.getIsChildUser);
   const [isAsked, setIsAsked] = useState(false);
   useEffect(() => {
@@ -26,8 +27,8 @@ export function useProfileList() {
   return {
     profiles,
     isLoading: !isKnown && (isFetching || !isAsked),
-    // Each account has a profile: a list without any is as good as none.
-    hasFailed: !isKnown && !isFetching && isAsked,
+    /** The key of a text. Each account has a profile: a list without any is as good as none. */
+    problem: isKnown ? undefined : problemOf(error ?? {}),
     retry: ask,
     canEdit: !isKidsProfile,
     canCreate: isKnown && !isKidsProfile && profiles.length < maxAvailable,
