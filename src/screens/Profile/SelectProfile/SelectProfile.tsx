@@ -118,7 +118,7 @@ const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingVertical: Styles.GUTTER_BIG },
   content: { flex: 1, width: '100%', alignItems: 'center' },
   middle: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
-  heading: { marginBottom: Styles.GUTTER, textAlign: 'center' },
+  heading: { marginBottom: Styles.GUTTER_SMALL, textAlign: 'center' },
   row: { width: '100%' },
   tiles: {
     minWidth: '100%',

@@ -4,7 +4,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { AVATAR_SIZE } from '../ProfileAvatar';
 import { EDIT_BUTTON_SIZE } from './EditButton';
 
-const ABOVE = EDIT_BUTTON_SIZE + Styles.GUTTER;
+const ABOVE = EDIT_BUTTON_SIZE + Styles.GUTTER_MEDIUM;
 
 /** What all that stands side by side has in common. */
 export const styles = StyleSheet.create({
