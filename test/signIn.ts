@@ -1,9 +1,9 @@
 import { REALM } from '../demo/records/records';
 import type { Television } from './television';
 
-/** Gives the set a session of the demo service's account, as if its viewer had signed in before. */
-export async function signIn({ context, demo }: Television) {
-  const { email, password } = demo.signIn;
+/** Gives the set a session of an account of the demo service, as if its viewer had signed in before. */
+export async function signIn({ context, demo }: Television, email = demo.signIn.email) {
+  const { password } = demo.signIn;
   const response = await fetch(`${demo.address}/api/v2/login`, {
     method: 'POST',
     headers: {
