@@ -5,9 +5,8 @@ import { showAlert } from '../../../alerts/showAlert';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
-import { getState, getStore } from '../../../lib/store/core/holder';
+import { getState } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
-import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
@@ -42,10 +41,8 @@ function isEditingOpen() {
   return !isPinProtected || Boolean(pin);
 }
 
-function openEditor(id: string) {
-  getStore()?.dispatch(UserProfileActions.fetchProfileRequest({ id }));
-  navigateToEditor({ id, editType: EditType.EDIT });
-}
+const openEditor = ({ profileId }: UserProfile) =>
+  navigateToEditor({ id: profileId, editType: EditType.EDIT });
 
 /** What presses on the page do. While a profile is being opened, they do nothing. */
 export function useProfileChoice() {
@@ -73,38 +70,32 @@ export function useProfileChoice() {
     else showAlert({ title: problemOf(error), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
   }
 
-  const ways = {
-    editor: ({ profileId }: UserProfile) => openEditor(profileId),
-    pin: askToWatch,
-    watch,
-  };
-  const unlessBusy =
-    <Given extends unknown[]>(press: (...given: Given) => unknown) =>
-    (...given: Given) => {
-      if (!chosenId) press(...given);
-    };
+  const ways = { editor: openEditor, pin: askToWatch, watch };
 
   return {
     chosenId,
-    choose: unlessBusy((profile: UserProfile, focusKey: string) =>
-      ways[wayInto(profile, readAccount())](profile, focusKey),
-    ),
-    edit: unlessBusy(({ profileId }: UserProfile, focusKey: string) => {
-      if (!isEditingOpen()) {
+    choose(profile: UserProfile, focusKey: string) {
+      if (!chosenId) ways[wayInto(profile, readAccount())](profile, focusKey);
+    },
+    edit(profile: UserProfile, focusKey: string) {
+      if (chosenId) return;
+      if (isEditingOpen()) {
+        // Who comes back from the editor wants to watch.
+        setFocus(focusKey);
+        openEditor(profile);
+      } else {
         const focusKeyOnClose = editKeyOf(focusKey);
         const editType = EditType.EDIT;
+        const { profileId } = profile;
         askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, focusKeyOnClose, editType });
-        return;
       }
-      // Who comes back from the editor wants to watch.
-      setFocus(focusKey);
-      openEditor(profileId);
-    }),
-    create: unlessBusy(() => {
+    },
+    create() {
+      if (chosenId) return;
       const editType = EditType.CREATE;
       const focusKeyOnClose = FocusKeys.CREATE_PROFILE_AVATAR;
       if (isEditingOpen()) navigateToEditor({ editType });
       else askForPin({ pinType: PROFILE_LOCK_EDIT, focusKeyOnClose, editType });
-    }),
+    },
   };
 }
