@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { goOnTo } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -11,16 +12,18 @@ const viewer = ({ page }: Television) =>
     return JSON.parse(atob(claims.replace(/-/g, '+').replace(/_/g, '/'))).pro?.id;
   });
 
-test('who watches is asked first', async () => {
+test('a child watches at once, and an adult after the PIN', async () => {
   const set = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
     before: (set) => signIn(set, set.demo.signIn.withPin.email),
   });
   const { page, press, focus, demo } = set;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
+  const adult = await focus();
   await press('ArrowRight');
   const child = await focus();
 
+  // What cannot be opened leaves the viewer where they are.
   demo.world.faults.add({ method: 'POST', path: '/api/v1/profile/*', status: 500, times: 1 });
   await press('Enter');
   await page.waitForSelector('dialog >> text=Sorry');
@@ -30,4 +33,22 @@ test('who watches is asked first', async () => {
   await press('Enter');
   await page.waitForSelector('text=New films');
   expect(child).toContain(await viewer(set));
+
+  // Whoever only looks who else there is goes on as before.
+  const changeViewer = async () => {
+    await press('ArrowLeft');
+    await goOnTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
+    await press('Enter');
+    await expect.poll(focus).toBe(adult);
+  };
+  await changeViewer();
+  await press('Escape');
+  await expect.poll(focus).toContain('Home-');
+
+  await changeViewer();
+  await press('Enter');
+  await expect.poll(focus).toContain('PIN_INPUT');
+  await press(...'2468', 'Enter');
+  await expect.poll(focus).toContain('Home-');
+  expect(adult).toContain(await viewer(set));
 });
