@@ -29,7 +29,8 @@ export function AuthenticationField({ type, accessibilityLabel, errorMessage, ..
         placeholder={translate(label)}
         // Who hears the client is told of the line below with the field.
         accessibilityLabel={error ? `${accessibilityLabel}. ${error}` : accessibilityLabel}
-        containerStyle={styles.field}
+        containerStyle={styles.place}
+        textInputStylesOverride={styles.text}
         {...kind}
         {...field}
       />
@@ -40,5 +41,6 @@ export function AuthenticationField({ type, accessibilityLabel, errorMessage, ..
 
 const styles = StyleSheet.create({
   column: { width: '100%' },
-  field: { height: Styles.BUTTON_HEIGHT, marginBottom: 0 },
+  place: { height: Styles.BUTTON_HEIGHT, marginBottom: 0 },
+  text: { fontSize: Styles.FONT_SIZE },
 });

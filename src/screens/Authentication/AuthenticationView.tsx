@@ -4,7 +4,6 @@ import { Text } from '../../components/Text';
 import { TextToSpeech } from '../../focus/textToSpeech';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
-import { Gradient } from '../../platform/Gradient';
 
 interface Props {
   /** A ready text. */
@@ -19,25 +18,23 @@ export function AuthenticationView({ heading, accessibilityLabel, children }: Pr
     // Before the field, which has the focus already.
     TextToSpeech.speak(heading, undefined, { readFirst: true });
   }, [heading]);
-  const { BLACK_GRADIENT, TEXT_TRANSFORM } = getTheme();
   return (
-    <Gradient to="bottom" colors={BLACK_GRADIENT} style={styles.page}>
+    <View style={styles.page}>
       <Text
         heading
         accessibilityLabel={accessibilityLabel}
-        style={[styles.heading, { textTransform: TEXT_TRANSFORM }]}
+        style={[styles.heading, { textTransform: getTheme().TEXT_TRANSFORM }]}
       >
         {heading}
       </Text>
       <View style={styles.form}>{children}</View>
-    </Gradient>
+    </View>
   );
 }
 
 const styles = StyleSheet.create({
   page: {
-    width: Styles.DEVICE_WIDTH,
-    height: Styles.DEVICE_HEIGHT,
+    flex: 1,
     // Below the logo.
     paddingTop: Styles.GUTTER_LARGER,
     alignItems: 'center',

@@ -1,6 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../components/Text';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 
 interface Props {
@@ -22,7 +22,7 @@ export const TextInputErrorMessage = ({ errorMessage }: Props) => (
 const { ERROR_COLOR, SECONDARY_FONT } = getTheme();
 
 const styles = StyleSheet.create({
-  line: { height: Styles.GUTTER_BIG, justifyContent: 'center' },
+  line: { height: em(1.75), justifyContent: 'center' },
   text: {
     ...Styles.TEXT_SHADOW,
     color: ERROR_COLOR,

@@ -3,7 +3,6 @@ import { StyleSheet } from 'react-native';
 import { AccessibilityLabels } from '../../../components/accessibilityLabels';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
-import { LandingPicture } from '../../../components/LandingPicture';
 import { Text } from '../../../components/Text';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
@@ -18,6 +17,7 @@ import { $authentication } from '../../../session/authentication';
 import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
 import { AuthenticationField } from '../AuthenticationField';
 import { AuthenticationView } from '../AuthenticationView';
+import { Backdrop } from '../Backdrop';
 import { useSending } from '../useSending';
 import { isValidEmail } from '../validation';
 
@@ -53,7 +53,7 @@ export function ForgotPassword() {
           return true;
         }}
       />
-      <LandingPicture />
+      <Backdrop />
       <LoginHeader focusKeySuffix={FocusKeys.FORGOT_PASSWORD_SUFFIX} />
       <AuthenticationView
         heading={translate(TTS_LABELS.FORGOT_PASSWORD)}

@@ -1,0 +1,20 @@
+import { StyleSheet } from 'react-native';
+import { LandingPicture } from '../../components/LandingPicture';
+import { $fade } from '../../foundation/theme/colors';
+import { getTheme } from '../../foundation/theme/theme';
+import { Gradient } from '../../platform/Gradient';
+
+/** The realm's picture behind all ways into an account, dark enough to read on. */
+export function Backdrop() {
+  const { BACKGROUND_COLOR } = getTheme();
+  return (
+    <>
+      <LandingPicture />
+      <Gradient
+        to="bottom"
+        colors={[$fade(BACKGROUND_COLOR, 0.7), BACKGROUND_COLOR]}
+        style={StyleSheet.absoluteFill}
+      />
+    </>
+  );
+}
