@@ -181,6 +181,20 @@ test('an e-mail with a new password is promised only when it is on its way', asy
   expect(answered.alert()).toBe('sorrySomethingWentWrong');
 });
 
+test('whoever has left the form is neither signed in nor called back to it', async () => {
+  const client = await session({ kept: { sub: 'ada' }, answer: pairFor(robin) });
+  const { $authentication, post } = client;
+  const before = await client.token();
+  const left = AbortSignal.abort();
+  for (const answer of [pairFor(robin), undefined]) {
+    post.mockResolvedValue(answer && ({ parsedData: answer } as never));
+    expect(await $authentication.authenticate({ id: 'r' }, 'id', left)).toBeUndefined();
+    await $authentication.resetPwd({ id: 'r' }, left);
+  }
+  expect(await client.token()).toBe(before);
+  expect([client.route(), client.alert()]).toEqual([undefined, undefined]);
+});
+
 test.each([
   [[{ name: 'ID', order: 1 }], false],
   [[{ name: 'ADOBE', order: 1 }], true],

@@ -12,7 +12,7 @@ export function Backdrop() {
       <LandingPicture />
       <Gradient
         to="bottom"
-        colors={[$fade(BACKGROUND_COLOR, 0.7), BACKGROUND_COLOR]}
+        colors={[$fade(BACKGROUND_COLOR, 0.5), BACKGROUND_COLOR]}
         style={StyleSheet.absoluteFill}
       />
     </>
