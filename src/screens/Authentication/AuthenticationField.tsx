@@ -24,7 +24,7 @@ export function AuthenticationField({ type, accessibilityLabel, errorMessage, ..
   const { label, ...kind } = kinds[type];
   const error = errorMessage && translate(errorMessage);
   return (
-    <View style={styles.column}>
+    <View>
       <TextInput
         placeholder={translate(label)}
         // Who hears the client is told of the line below with the field.
@@ -40,7 +40,6 @@ export function AuthenticationField({ type, accessibilityLabel, errorMessage, ..
 }
 
 const styles = StyleSheet.create({
-  column: { width: '100%' },
   place: { height: Styles.BUTTON_HEIGHT, marginBottom: 0 },
   text: { fontSize: Styles.FONT_SIZE },
 });

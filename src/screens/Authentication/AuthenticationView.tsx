@@ -35,11 +35,13 @@ export function AuthenticationView({ heading, accessibilityLabel, children }: Pr
 const styles = StyleSheet.create({
   page: {
     flex: 1,
+    alignSelf: 'stretch',
     // Below the logo.
     paddingTop: Styles.GUTTER_LARGER,
+    paddingHorizontal: Styles.GUTTER,
     alignItems: 'center',
     justifyContent: 'center',
   },
   heading: { textAlign: 'center' },
-  form: { width: Styles.INPUT_FIELD_WIDTH, alignItems: 'center', marginTop: Styles.GUTTER },
+  form: { width: '100%', maxWidth: Styles.INPUT_FIELD_WIDTH, marginTop: Styles.GUTTER },
 });

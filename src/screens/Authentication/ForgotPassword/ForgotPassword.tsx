@@ -54,7 +54,7 @@ export function ForgotPassword() {
         }}
       />
       <Backdrop />
-      <LoginHeader focusKeySuffix={FocusKeys.FORGOT_PASSWORD_SUFFIX} />
+      <LoginHeader focusKeySuffix={FocusKeys.FORGOT_PASSWORD_SUFFIX} showLanguageToggle={false} />
       <AuthenticationView
         heading={translate(TTS_LABELS.FORGOT_PASSWORD)}
         accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_PAGE_TITLE}
@@ -82,7 +82,6 @@ export function ForgotPassword() {
               backgroundColor={BackgroundColor.PRIMARY}
               loading={isSending}
               onPress={submit}
-              style={styles.button}
             />
           </>
         )}
@@ -92,7 +91,6 @@ export function ForgotPassword() {
           accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_BACK_BUTTON}
           backgroundColor={BackgroundColor.SECONDARY}
           onPress={backToForm}
-          style={styles.button}
         />
       </AuthenticationView>
     </ScreenContainer>
@@ -100,6 +98,5 @@ export function ForgotPassword() {
 }
 
 const styles = StyleSheet.create({
-  button: { width: Styles.INPUT_FIELD_WIDTH },
   sent: { marginBottom: Styles.GUTTER_BIG, textAlign: 'center' },
 });

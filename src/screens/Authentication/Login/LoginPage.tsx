@@ -1,11 +1,9 @@
-import { StyleSheet } from 'react-native';
 import { AccessibilityLabels } from '../../../components/accessibilityLabels';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
-import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { AuthenticationField } from '../AuthenticationField';
@@ -56,7 +54,6 @@ export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props)
           backgroundColor={BackgroundColor.PRIMARY}
           loading={isSending}
           onPress={submit}
-          style={styles.button}
         />
         <Button
           focusKey={
@@ -66,11 +63,8 @@ export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props)
           accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD}
           backgroundColor={BackgroundColor.SECONDARY}
           onPress={onForgotPassword}
-          style={styles.button}
         />
       </FocusContainer>
     </AuthenticationView>
   );
 }
-
-const styles = StyleSheet.create({ button: { width: Styles.INPUT_FIELD_WIDTH } });
