@@ -76,6 +76,7 @@ export const FocusKeys = {
     'PASSWORD',
     'PAYMENT_CARD',
     'PIN_INPUT',
+    'PIN_LOGIN_GO_TO_EMAIL_BUTTON',
     'PIN_LOGIN_REQUEST_PIN_AND_ANCHOR_BUTTON',
     'PIN_TEXT_BOX',
     'PLAY',

@@ -5,6 +5,7 @@ import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { $fade } from '../../../foundation/theme/colors';
+import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
@@ -32,7 +33,7 @@ export function MultiLoginContainer() {
       <LandingPicture />
       <Gradient
         to="bottom"
-        colors={[$fade(BACKGROUND_COLOR, 0.5), BACKGROUND_COLOR]}
+        colors={[$fade(BACKGROUND_COLOR, 0.8), BACKGROUND_COLOR]}
         style={StyleSheet.absoluteFill}
       />
       {step.name === 'entered' ? (
@@ -69,5 +70,5 @@ export function MultiLoginContainer() {
 const styles = StyleSheet.create({
   row: { flex: 1, flexDirection: 'row' },
   // The form is as wide as the screen, and stands in the middle of what it is given.
-  form: { flex: 1, alignItems: 'center', overflow: 'hidden' },
+  form: { flexGrow: 1, width: Styles.INPUT_FIELD_WIDTH, alignItems: 'center', overflow: 'hidden' },
 });
