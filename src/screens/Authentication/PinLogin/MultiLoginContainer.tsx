@@ -33,7 +33,7 @@ export function MultiLoginContainer() {
       <LandingPicture />
       <Gradient
         to="bottom"
-        colors={[$fade(BACKGROUND_COLOR, 0.8), BACKGROUND_COLOR]}
+        colors={[$fade(BACKGROUND_COLOR, 0.5), BACKGROUND_COLOR]}
         style={StyleSheet.absoluteFill}
       />
       {step.name === 'entered' ? (

@@ -9,9 +9,10 @@ import { TextToSpeech } from '../../../focus/textToSpeech';
 import { em, Styles, vw } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
+import { Gradient } from '../../../platform/Gradient';
 import type { CodeStep } from './CodeSignIn';
 import { Countdown } from './Countdown';
-import { PIN_WIDTH, PinDigits } from './PinDigits';
+import { PinDigits } from './PinDigits';
 import { PinQRCode } from './PinQRCode';
 
 interface Props {
@@ -44,9 +45,10 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
   useSpokenCode(pin);
   const url = translate('pinLoginUrl');
   const description = translate('pinLoginDescription');
+  const { unit, qrSize, ...look } = isBesideForm ? looks.besideForm : looks.alone;
   return (
-    <View style={[styles.page, isBesideForm && styles.besideForm]}>
-      <View style={[styles.content, isBesideForm ? styles.column : styles.row]}>
+    <Gradient to="bottom" colors={BLACK_GRADIENT} style={[styles.page, look.page]}>
+      <View style={[styles.content, look.content]}>
         {step.name === 'failed' ? (
           <View style={styles.failure}>
             <Text style={styles.problem}>{translate(step.problem)}</Text>
@@ -60,23 +62,23 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
           </View>
         ) : (
           <>
-            <View style={styles.steps}>
-              <Text style={styles.instruction}>{translate('pinLoginUrlInstruction')}</Text>
-              <Text style={styles.url}>{url}</Text>
-              <Text style={styles.instruction}>{translate('pinLoginPinInstruction')}</Text>
-              <PinDigits pin={pin} />
+            <View style={look.steps}>
+              <Text style={look.instruction}>{translate('pinLoginUrlInstruction')}</Text>
+              <Text style={[styles.url, look.url]}>{url}</Text>
+              <Text style={look.instruction}>{translate('pinLoginPinInstruction')}</Text>
+              <PinDigits pin={pin} unit={unit} />
               {step.name === 'code' && <Countdown key={pin} endTime={step.endTime} />}
             </View>
             <View>
-              <Text style={styles.instruction}>{translate('pinLoginQRInstruction')}</Text>
-              <PinQRCode url={url} pin={pin} size={(isBesideForm ? 17 : 27) * vw} />
+              <Text style={look.instruction}>{translate('pinLoginQRInstruction')}</Text>
+              <PinQRCode url={url} pin={pin} size={qrSize} />
             </View>
           </>
         )}
       </View>
       {onGoToEmail && (
         <View style={styles.below}>
-          {description !== '' && <Text style={styles.instruction}>{description}</Text>}
+          {description !== '' && <Text style={look.instruction}>{description}</Text>}
           <Button
             focusKey={FocusKeys.PIN_LOGIN_GO_TO_EMAIL_BUTTON}
             label="pinLoginGoToEmail"
@@ -89,26 +91,39 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
           />
         </View>
       )}
-    </View>
+    </Gradient>
   );
 }
 
-const { WHITE_COLOR, TEXT_COLOR, SECONDARY_FONT } = getTheme();
+/** The unit is a share of the screen, so that the code is as large on each. */
+const lookOf = (unit: number) => ({
+  unit,
+  steps: { width: 40 * unit },
+  instruction: { marginBottom: 0.6 * unit, fontSize: 1.8 * unit },
+  url: { marginBottom: 3 * unit, fontSize: 2.7 * unit },
+});
+
+const looks = {
+  alone: {
+    ...lookOf(vw),
+    qrSize: 27 * vw,
+    page: {},
+    content: { flexDirection: 'row', alignItems: 'center', gap: 6 * vw },
+  },
+  besideForm: {
+    ...lookOf(0.8 * vw),
+    qrSize: 16 * vw,
+    page: { paddingStart: Styles.GUTTER_LARGE },
+    content: { gap: 0.5 * vw },
+  },
+} as const;
+
+const { WHITE_COLOR, BLACK_GRADIENT } = getTheme();
 const styles = StyleSheet.create({
   // Below the logo.
   page: { flexGrow: 1, paddingTop: em(7.25) },
-  besideForm: { paddingStart: Styles.GUTTER_LARGE },
   content: { flex: 1, justifyContent: 'center' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: 6 * vw },
-  column: { alignItems: 'flex-start', gap: Styles.GUTTER_SMALL },
-  steps: { width: PIN_WIDTH },
-  instruction: { color: TEXT_COLOR, fontFamily: SECONDARY_FONT, fontSize: 1.8 * vw },
-  url: {
-    marginBottom: 3 * vw,
-    color: WHITE_COLOR,
-    fontSize: 2.7 * vw,
-    fontWeight: 'bold',
-  },
+  url: { color: WHITE_COLOR, fontWeight: 'bold' },
   failure: { alignItems: 'center', gap: Styles.GUTTER_BIG },
   problem: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIGGER, textAlign: 'center' },
   below: { alignItems: 'center', marginBottom: Styles.GUTTER_SMALL },

@@ -1,6 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import QRCode from 'react-qr-code';
-import { Styles, vw } from '../../../foundation/theme/metrics';
+import { $fade } from '../../../foundation/theme/colors';
+import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 
 interface Props {
@@ -22,14 +23,13 @@ export const PinQRCode = ({ url, pin, size }: Props) => (
   </View>
 );
 
-const { WHITE_COLOR, BLACK_TRANSLUCENT } = getTheme();
+const { WHITE_COLOR } = getTheme();
 const styles = StyleSheet.create({
   square: {
     alignItems: 'center',
     justifyContent: 'center',
-    marginTop: vw,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: WHITE_COLOR,
   },
-  empty: { backgroundColor: BLACK_TRANSLUCENT },
+  empty: { backgroundColor: $fade(WHITE_COLOR, 0.12) },
 });
