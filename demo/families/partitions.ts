@@ -2,8 +2,9 @@ import { found } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { pageAfter } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
-import { accountOf, claimsOf } from '../people/accounts';
+import { accountOf, renewedToken } from '../people/accounts';
 import { changedChoices, type Partition, partitions } from '../people/partitions';
+import { mix } from '../pictures/colour';
 import { shirtsOf } from '../pictures/crests';
 import { pictureOf } from '../records/records';
 import { sizeFrom } from '../records/shown';
@@ -24,7 +25,8 @@ function optionsPage(
       status: chosen.includes(id) ? 'SELECTED' : 'AVAILABLE',
       ...(hasCrest && {
         selectionLogoUri: pictureOf(call.origin, `crests/${id}.png`),
-        selectionHighlightColour: shirtsOf(name)[0],
+        // The crest must stand out from it.
+        selectionHighlightColour: mix(shirtsOf(name)[0], '#000000', 0.35),
       }),
     })),
     pagingResponse: paging,
@@ -62,7 +64,6 @@ export const partitionsRoutes = [
     });
     const account = accountOf(call);
     account.choices = changedChoices(account.choices, partitionDataToAdd, partitionDataToDelete);
-    const { authorisationToken } = call.world.tokens.issue(claimsOf(account, call.viewer.sid));
-    return { authorisationToken };
+    return { authorisationToken: renewedToken(call) };
   }),
 ];
