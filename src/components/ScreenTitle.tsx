@@ -1,4 +1,5 @@
 import { StyleSheet } from 'react-native';
+import type { LabelValues } from '../foundation/text';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { useTranslate } from '../localisation/context';
@@ -9,6 +10,8 @@ import { Text } from './Text';
 interface Props {
   /** The key of the text. */
   title: string;
+  /** Fill its placeholders. */
+  tokens?: LabelValues;
   /** How many videos the screen lists. */
   videoCount?: number;
   accessibilityLabel?: string;
@@ -16,12 +19,12 @@ interface Props {
 }
 
 /** The heading of a screen that lists something. */
-export function ScreenTitle({ title, videoCount, ...heading }: Props) {
+export function ScreenTitle({ title, tokens, videoCount, ...heading }: Props) {
   const { translate } = useTranslate();
   return (
     <FadeInView style={styles.row}>
       <Text style={styles.title} {...heading}>
-        {translate(title)}
+        {translate(title, tokens)}
       </Text>
       {Boolean(videoCount) && (
         <Text style={styles.count}>{`${videoCount} ${translate(TRANSLATION_LABELS.VIDEOS)}`}</Text>
