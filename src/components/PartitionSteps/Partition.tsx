@@ -2,7 +2,7 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusKeys } from '../../focus/focusKeys';
-import { fixedColors } from '../../foundation/theme/colors';
+import { $fade, $legible, fixedColors } from '../../foundation/theme/colors';
 import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -21,6 +21,8 @@ export type PartitionMode = 'GRID' | 'COLUMN';
 
 interface Look {
   mode: PartitionMode;
+  /** Its type has logos. The place of one that is missing stays free. */
+  hasLogo: boolean;
   isChosen: boolean;
   /** Whether a press changes anything. */
   canBeSelected: boolean;
@@ -53,24 +55,25 @@ const Mark = ({ isChosen, isOffered }: { isChosen: boolean; isOffered: boolean }
 
 function Tile({ option, focused, ...look }: Look & { option: PartitionOption; focused: boolean }) {
   const { displayName, selectionLogoUri, selectionHighlightColour } = option;
-  const { mode, isChosen, canBeSelected, canSelectMultiple } = look;
+  const { mode, hasLogo, isChosen, canBeSelected, canSelectMultiple } = look;
   const { frame, logo, name } = looks[mode];
+  const { PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR } = getTheme();
   const isLit = isChosen || (focused && canBeSelected);
+  const highlight = selectionHighlightColour ?? PRIMARY_COLOR;
+  // The focus alone does not look like a choice.
+  const backgroundColor = isChosen ? highlight : $fade(highlight, 0.5);
   return (
-    <View
-      style={[
-        frame,
-        isLit && { backgroundColor: selectionHighlightColour ?? getTheme().PRIMARY_COLOR },
-        !isChosen && !canBeSelected && styles.dim,
-      ]}
-    >
-      {selectionLogoUri && (
+    <View style={[frame, isLit && { backgroundColor }, !isChosen && !canBeSelected && styles.dim]}>
+      {hasLogo && (
         <Picture
           source={generateImageUrlWithDimension(selectionLogoUri, logo.width, logo.height)}
           style={logo}
         />
       )}
-      <Text numberOfLines={2} style={[name, isLit && styles.lit]}>
+      <Text
+        numberOfLines={2}
+        style={[name, isLit && { color: $legible(backgroundColor, WHITE_COLOR, BLACK_COLOR) }]}
+      >
         {displayName}
       </Text>
       <Mark isChosen={isChosen} isOffered={focused && canBeSelected && canSelectMultiple} />
@@ -117,7 +120,6 @@ const styles = StyleSheet.create({
   offered: { borderWidth: Styles.BORDER, borderColor: fixedColors.WHITE_COLOR },
   ticked: { backgroundColor: fixedColors.WHITE_COLOR },
   dim: { opacity: 0.5 },
-  lit: { color: fixedColors.WHITE_COLOR },
 });
 
 const common = { backgroundColor: fixedColors.TAB_NAV_COLOR, borderRadius: Styles.BORDER_RADIUS };
@@ -130,8 +132,8 @@ const looks = {
       justifyContent: 'center',
       gap: Styles.GUTTER_SMALL,
       width: SIZE,
-      height: SIZE,
-      padding: Styles.GUTTER_SMALL,
+      minHeight: SIZE / 2,
+      padding: Styles.GUTTER,
     },
     logo: { width: SIZE / 2, height: SIZE / 2 },
     name: { textAlign: 'center' },

@@ -51,6 +51,7 @@ export function PartitionList(props: Props) {
     ]);
   }, [tabs, type]);
   const chosen = type ? chosenOf(type, marks) : [];
+  const hasLogos = type?.options.items.some(({ selectionLogoUri }) => selectionLogoUri) ?? false;
   return (
     <FlatListWebCompatible
       data={lines}
@@ -63,26 +64,29 @@ export function PartitionList(props: Props) {
       fetchNext={noop}
       contentContainerStyle={styles.lines}
       columnWrapperStyle={styles.tiles}
-      renderItem={({ item: { partition, option, index } }) =>
-        option ? (
-          <Partition
-            type={partition}
-            option={option}
-            mode={mode}
-            isChosen={chosen.includes(option.value)}
-            canBeSelected={chosenAfter(partition, chosen, option.value, terms) !== undefined}
-            canSelectMultiple={isMultiple(partition)}
-            onPress={onPress}
-            isNearEnd={index >= partition.options.items.length - NEAR}
-          />
-        ) : (
-          <PartitionTypeTab
-            partition={partition}
-            isSelected={partition === type}
-            handlePress={() => onPressTab(index)}
-          />
-        )
-      }
+      renderItem={({ item: { partition, option, index } }) => (
+        <View style={styles[mode]}>
+          {option ? (
+            <Partition
+              type={partition}
+              option={option}
+              mode={mode}
+              hasLogo={hasLogos}
+              isChosen={chosen.includes(option.value)}
+              canBeSelected={chosenAfter(partition, chosen, option.value, terms) !== undefined}
+              canSelectMultiple={isMultiple(partition)}
+              onPress={onPress}
+              isNearEnd={index >= partition.options.items.length - NEAR}
+            />
+          ) : (
+            <PartitionTypeTab
+              partition={partition}
+              isSelected={partition === type}
+              handlePress={() => onPressTab(index)}
+            />
+          )}
+        </View>
+      )}
       ListFooterComponent={
         isFetchingOptions && (
           <View style={styles.more}>
@@ -95,7 +99,10 @@ export function PartitionList(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  lines: { gap: Styles.GUTTER_BIG, padding: Styles.GUTTER },
-  tiles: { gap: Styles.GUTTER_BIG },
+  lines: { padding: Styles.GUTTER },
+  // Four of them end where three cards do.
+  tiles: { gap: Styles.GUTTER_BIGGER },
+  GRID: { marginBottom: Styles.GUTTER_BIG },
+  COLUMN: { marginBottom: Styles.GUTTER_SMALL },
   more: { height: Styles.GUTTER_LARGER },
 });

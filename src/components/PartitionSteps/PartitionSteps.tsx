@@ -1,7 +1,6 @@
 import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import {
   BUTTON_LABELS,
@@ -10,7 +9,9 @@ import {
 } from '../../localisation/labelKeys';
 import { List } from '../../platform/List';
 import { ErrorView } from '../ErrorView';
+import { ListHeader } from '../ListHeader';
 import { Loader } from '../Loader';
+import { ScreenTitle } from '../ScreenTitle';
 import { Text } from '../Text';
 import type { PartitionMode } from './Partition';
 import { PartitionList } from './PartitionList';
@@ -26,17 +27,15 @@ interface Props extends Pick<Steps, 'submitPartitions'>, Partial<Omit<Steps, 'su
   showHeader?: boolean;
 }
 
-function Header({ typeName }: { typeName: string }) {
+function Heading({ typeName }: { typeName: string }) {
   const { translate } = useTranslate();
   return (
-    <View>
-      <Text style={styles.title}>
-        {translate('selectYourPartitionTitle', { partitionName: typeName })}
-      </Text>
+    <>
+      <ScreenTitle title="selectYourPartitionTitle" tokens={{ partitionName: typeName }} />
       <Text style={styles.description}>
         {translate('selectYourPartitionDescription', { partitionName: typeName.toLowerCase() })}
       </Text>
-    </View>
+    </>
   );
 }
 
@@ -58,6 +57,7 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
         title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
         subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
         buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: steps.load, noForceFocus: true }]}
+        contentContainerStyles={styles.message}
       />
     );
   }
@@ -66,22 +66,26 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
   const isAccordion = isEditingMode && mode === 'COLUMN';
   return (
     <View style={styles.step}>
-      {showHeader && displayName && <Header typeName={displayName} />}
-      {isEditingMode && mode === 'GRID' && (
-        <List
-          horizontal
-          data={types}
-          keyExtractor={({ name }) => name}
-          renderItem={({ item, index }) => (
-            <PartitionTypeTab
-              partition={item}
-              isSelected={item === type}
-              handlePress={() => item !== type && steps.toggle(index)}
-            />
-          )}
-          contentContainerStyle={styles.tabs}
-        />
-      )}
+      <ListHeader>
+        {showHeader && displayName && <Heading typeName={displayName} />}
+        {isEditingMode && mode === 'GRID' && (
+          <List
+            horizontal
+            data={types}
+            keyExtractor={({ name }) => name}
+            renderItem={({ item, index }) => (
+              <View style={styles.tab}>
+                <PartitionTypeTab
+                  partition={item}
+                  isSelected={item === type}
+                  handlePress={() => item !== type && steps.toggle(index)}
+                />
+              </View>
+            )}
+            contentContainerStyle={styles.tabs}
+          />
+        )}
+      </ListHeader>
       <View style={styles.options}>
         <PartitionList
           // Another type begins at its top.
@@ -110,13 +114,15 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
 });
 
 const styles = StyleSheet.create({
+  message: { marginStart: Styles.GUTTER },
   step: { flex: 1 },
-  title: {
-    color: getTheme().TITLE_COLOR,
-    fontSize: Styles.FONT_SIZE_TITLE,
-    textTransform: getTheme().TEXT_TRANSFORM,
+  description: {
+    marginTop: -Styles.GUTTER_SMALL,
+    marginBottom: Styles.GUTTER_SMALL,
+    paddingHorizontal: Styles.GUTTER,
   },
-  description: { marginBottom: Styles.GUTTER },
-  tabs: { gap: Styles.GUTTER },
+  // Their titles stand in line with the one of the page.
+  tabs: { paddingHorizontal: Styles.GUTTER - Styles.PADDING_SMALL },
+  tab: { marginEnd: Styles.GUTTER },
   options: { flex: 1 },
 });

@@ -18,5 +18,6 @@ export const Partitions = () => (
 );
 
 const styles = StyleSheet.create({
-  page: { height: '100%', paddingTop: Styles.GUTTER_BIG, paddingStart: Styles.GUTTER_SMALL },
+  // The glow around a tile would end at the menu.
+  page: { height: '100%', paddingStart: Styles.GUTTER_SMALL },
 });

@@ -1,10 +1,13 @@
 import { useCallback, useEffect, useRef } from 'react';
+import { problemOf } from '../../../alerts/problemOf';
 import { showAlert } from '../../../alerts/showAlert';
 import { refreshSection } from '../../../lib/store/content/refresh';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
-import { getStore } from '../../../lib/store/core/holder';
+import { failureOf } from '../../../lib/store/core/failures';
+import { getState, getStore } from '../../../lib/store/core/holder';
 import { type PartitionChange, PartitionsActions } from '../../../lib/store/partitions/actions';
-import { ALERTS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { PartitionsSelectors } from '../../../lib/store/partitions/selectors';
+import { ALERTS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
 /** Sends what the viewer chooses. The titles that follow from it are loaded when the page is left. */
@@ -30,9 +33,10 @@ export function usePartitionUpdates() {
         // By now another page may show its titles, which must stay.
         if (visit.current.isOver) refreshSection(ContentSection.HOME);
       } else {
+        const { updatingError } = PartitionsSelectors.getState(getState());
         showAlert({
-          title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
-          buttons: [{ text: ALERTS.OK }],
+          title: problemOf(failureOf(updatingError)),
+          buttons: [{ text: ALERTS.OK, dismissAlert: true }],
         });
       }
       onEnd?.(Boolean(authorisationToken));
