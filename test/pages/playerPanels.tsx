@@ -21,6 +21,7 @@ DependencyManager.init({
     get: (path: string) => ask(path),
     post: (path: string, body: unknown) =>
       ask(path, { method: 'POST', body: JSON.stringify(body) }),
+    put: (path: string, body: unknown) => ask(path, { method: 'PUT', body: JSON.stringify(body) }),
     delete: (path: string) => ask(path, { method: 'DELETE' }),
   } as unknown as Http,
   loggerService: { logMessage: async () => {} },

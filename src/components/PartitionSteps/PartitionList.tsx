@@ -38,7 +38,12 @@ interface Line {
 const NEAR = 5;
 
 const linesOf = (type: PartitionType): Line[] =>
-  type.options.items.map((option, index) => ({ id: option.value, partition: type, option, index }));
+  type.options.items.map((option, index) => ({
+    id: `${type.name}/${option.value}`,
+    partition: type,
+    option,
+    index,
+  }));
 
 /** The options of a type. Only those that are near are drawn. */
 export function PartitionList(props: Props) {

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { openChooser } from '../../../../test/chooser';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+async function openPage() {
+  const set = await openChooser();
+  await set.scene.evaluate(({ openPartitions }) => openPartitions());
+  return set;
+}
+
+const change = (key: string, added: string[], removed: string[]) => ({
+  partitionDataToAdd: { [key]: added },
+  partitionDataToDelete: { [key]: removed },
+});
+
+test('a press is sent under the type that is shown, and the focus stays where it was', async () => {
+  const { choose, chosen, focus, platform } = await openPage();
+  await choose('team1');
+  await expect.poll(chosen).toEqual(['team0', 'team1']);
+  await choose('region');
+  expect(await focus()).toBe('PARTITIONS-region');
+  await choose('region1');
+  await expect.poll(chosen).toEqual(['region1']);
+  await choose('team');
+  await choose('team1');
+  await expect.poll(chosen).toEqual(['team0']);
+  await expect
+    .poll(() => platform.sent)
+    .toEqual([
+      change('team-key', ['team1'], []),
+      change('region-key', ['region1'], ['region0']),
+      change('team-key', [], ['team1']),
+    ]);
+});
+
+test('a choice that was refused is taken back, and the viewer is told', async () => {
+  const { choose, chosen, focus, page, platform, press } = await openPage();
+  await choose('team0');
+  await expect.poll(chosen).toEqual([]);
+  platform.status = 503;
+  await choose('team1');
+  await expect.poll(focus).toBe('DIALOG-OK');
+  expect(await page.textContent('dialog')).toContain('Sorry, something went wrong');
+  expect(await chosen()).toEqual([]);
+  await press('Enter');
+  await expect.poll(focus).toBe('PARTITIONS-team1');
+});
+
+test('what could not be loaded can be asked for again', async () => {
+  const { page, platform, press, scene } = await openChooser();
+  platform.status = 503;
+  await scene.evaluate(({ openPartitions }) => openPartitions());
+  await page.getByText('Try Again').waitFor();
+  platform.status = 200;
+  await press('ArrowDown', 'Enter');
+  await page.locator('[data-focus-key=PARTITIONS-team0]').waitFor();
+});

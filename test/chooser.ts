@@ -1,0 +1,72 @@
+import type { JSHandle } from 'playwright-core';
+import { openScene } from './scene';
+
+type Page = typeof import('./pages/partitions');
+
+const pageOf = <Item>(items: Item[], lastSeen = '') => ({
+  items,
+  pagingResponse: { lastSeen, moreDataAvailable: Boolean(lastSeen) },
+});
+const optionsOf = (name: string, from: number, to: number) =>
+  Array.from({ length: to - from }, (_, index) => ({
+    value: `${name}${from + index}`,
+    displayName: `${name} ${from + index}`,
+    status: from + index === 0 ? 'SELECTED' : 'AVAILABLE',
+  }));
+const typeOf = (name: string, minOptions: number, maxOptions: number) => ({
+  name,
+  displayName: `Your ${name}`,
+  mappingKey: `${name}-key`,
+  minOptions,
+  maxOptions,
+  userCanChangePartitions: 'ALLOWED',
+  options: pageOf(optionsOf(name, 0, 20), 'first'),
+});
+
+/**
+ * A page on which the viewer chooses up to three teams and one region; see pages/partitions.tsx. The
+ * first of each is chosen. There are ten more teams than come at first.
+ */
+export async function openChooser() {
+  const set = await openScene();
+  const { page } = set;
+  const platform = {
+    status: 200,
+    /** The changes, and the paths of what was read. */
+    sent: [] as unknown[],
+    read: [] as string[],
+  };
+  await page.route(/\/partition(?=[/?]|$)/, (route) => {
+    const request = route.request();
+    const { status } = platform;
+    if (request.method() === 'PUT') {
+      platform.sent.push(request.postDataJSON());
+      return route.fulfill({ status, json: { authorisationToken: 'a.e30.c' } });
+    }
+    const { pathname } = new URL(request.url());
+    platform.read.push(pathname);
+    const isOfOptions = pathname.endsWith('/options');
+    const json = isOfOptions
+      ? pageOf(optionsOf('team', 20, 30))
+      : pageOf([typeOf('team', 0, 3), typeOf('region', 1, 1)]);
+    return route.fulfill({ status, json });
+  });
+  const scene = (await page.evaluateHandle(
+    `import('/test/pages/partitions.tsx')`,
+  )) as JSHandle<Page>;
+  return {
+    ...set,
+    platform,
+    scene,
+    /** Gives an option, a type or a button the focus and presses it. */
+    async choose(name: string) {
+      await page.locator(`[data-focus-key=PARTITIONS-${name}]`).focus();
+      await set.press('Enter');
+    },
+    /** The options that are drawn as chosen. */
+    chosen: () =>
+      page.$$eval('[aria-label$=" selected"]', (options) =>
+        options.map((option) => option.getAttribute('data-focus-key')?.split('-')[1]),
+      ),
+  };
+}

@@ -1,0 +1,26 @@
+import type { ComponentProps } from 'react';
+import { PartitionSteps } from '../../src/components/PartitionSteps/PartitionSteps';
+import { Partitions } from '../../src/screens/Account/Partitions/Partitions';
+import { control, draw, screen, told } from './focus';
+// Tests answer for the platform here, too.
+import './playerPanels';
+
+const menu = control('SIDE_NAV_BAR-PARTITIONS');
+
+export const openPartitions = () => draw(menu, <Partitions key="page" />);
+
+/** Writes down what is sent; the service takes everything. */
+export const openSteps = (props: Omit<ComponentProps<typeof PartitionSteps>, 'submitPartitions'>) =>
+  draw(
+    screen(
+      { screenName: 'Partitions' },
+      <PartitionSteps
+        key="steps"
+        {...props}
+        submitPartitions={(change, onEnd) => {
+          told.push(JSON.stringify(change));
+          onEnd?.(true);
+        }}
+      />,
+    ),
+  );
