@@ -1,4 +1,4 @@
-import { type KeyboardEvent, type Ref, useEffect, useImperativeHandle, useRef } from 'react';
+import { type Ref, useImperativeHandle, useRef } from 'react';
 import {
   type KeyboardTypeOptions,
   type StyleProp,
@@ -7,8 +7,8 @@ import {
   type View,
 } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
-import { takeFocus } from './focusEngine';
 import { textDirection } from './textDirection';
+import { useTyping } from './useTyping';
 
 export interface TextFieldProps {
   value?: string;
@@ -18,7 +18,7 @@ export interface TextFieldProps {
   keyboardType?: KeyboardTypeOptions;
   accessibilityLabel?: string;
   onChangeText?: (text: string) => void;
-  /** The viewer has pressed Enter at the end of the text. */
+  /** The viewer says that the text is whole. Without it, the next control gets the focus. */
   onSubmitEditing?: () => void;
   testID?: string;
 }
@@ -40,15 +40,10 @@ const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
   url: 'url',
 };
 
-/** These work on the text while the viewer types; the remote has all others. */
-const editingKeys = ['ArrowLeft', 'ArrowRight', 'Backspace'];
-
-const controlOf = (field: Element | null) => field?.closest<HTMLElement>('[data-focus-key]');
-
 /**
  * One line of text, inside a control. The viewer types while the field has the focus, which it gets
  * from the control with `focus` or with the first key that changes the text, and gives back with
- * Enter or Escape.
+ * Enter or Escape. For the remote, the keyboard of the set comes with `focus`.
  */
 export function TextField(all: Props) {
   const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;
@@ -56,31 +51,7 @@ export function TextField(all: Props) {
   const field = useRef<HTMLInputElement>(null);
   useImperativeHandle(ref, () => field.current as unknown as View, []);
 
-  useEffect(() => {
-    const control = controlOf(field.current);
-    // The key itself arrives where the focus is by then.
-    const begin = (event: globalThis.KeyboardEvent) => {
-      const isErasing = event.key === 'Backspace' && Boolean(field.current?.value);
-      if (event.key.length === 1 || isErasing) field.current?.focus();
-      // On a keyboard this is the back key, too.
-      if (isErasing) event.stopPropagation();
-    };
-    control?.addEventListener('keydown', begin);
-    return () => control?.removeEventListener('keydown', begin);
-  }, []);
-
-  function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
-    const isEnd = event.key === 'Enter' || event.key === 'Escape';
-    // While a word is being composed, all keys choose its letters.
-    const { isComposing } = event.nativeEvent;
-    if (isComposing || isEnd || editingKeys.includes(event.key)) event.stopPropagation();
-    if (isComposing || !isEnd) return;
-    // The control would take the key for a press.
-    event.preventDefault();
-    const control = controlOf(event.currentTarget);
-    if (control) takeFocus(control);
-    if (event.key === 'Enter') onSubmitEditing?.();
-  }
+  const handleKeyDown = useTyping(field, onSubmitEditing);
 
   return createElement('input', {
     ...props,

@@ -33,6 +33,8 @@ export interface FocusRole {
   destinations?: readonly Element[];
   /** Where the viewer was in the view, when arrows lead back there. */
   placeOfReturn?(): HTMLElement | undefined;
+  /** The control that the set's keyboard types for; it has the focus as long as the keyboard. */
+  typesFor?: HTMLElement;
 }
 const roles = new WeakMap<Element, FocusRole>();
 
@@ -255,11 +257,17 @@ export function settleFocus() {
   });
 }
 
+/** For others, who is on the set's keyboard is still in its field. */
+function placeOf(target: EventTarget | null): Element | null {
+  if (!(target instanceof Element)) return null;
+  const dialog = target.closest('dialog');
+  return (dialog && roles.get(dialog)?.typesFor) ?? target;
+}
+
 function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
-  const { target, relatedTarget } = event;
-  const control = target instanceof Element && target.closest<HTMLElement>('[data-focus-key]');
+  const control = placeOf(event.target)?.closest<HTMLElement>('[data-focus-key]');
   // Between a control and its field nothing changes for others.
-  if (!control || (relatedTarget instanceof Node && control.contains(relatedTarget))) return;
+  if (!control || control.contains(placeOf(event.relatedTarget))) return;
   // The toolkit would ask every component around the control, at each step of the focus.
   event.stopPropagation();
   tell(control);

@@ -90,6 +90,10 @@ function pressBack() {
 /** What a dialog does with the keys that it takes. */
 interface Taker {
   onBack(): void;
+  /** Where an arrow leads, unless that is simply the next control. */
+  onArrow?(direction: Direction, isHeld: boolean): HTMLElement | undefined;
+  /** Select went down. Answers whether that was all; otherwise it is a press once it is let go. */
+  onSelect?(isHeld: boolean): boolean;
 }
 const takers: Taker[] = [];
 
@@ -135,12 +139,14 @@ function handleKeyDown(event: KeyboardEvent) {
     return;
   }
   // The target follows from the focus as the viewer saw it, whatever the listeners change.
-  const target = isDirection(key) ? nextFocus(key) : undefined;
+  const lead = taker?.onArrow ?? nextFocus;
+  const target = isDirection(key) ? lead(key, event.repeat) : undefined;
   if (key === 'select' && !event.repeat) {
     pressed = focusedElement();
     isDouble = !isMeant(pressed, event);
   }
   if (key === 'select' && isDouble) return;
+  if (key === 'select' && taker?.onSelect?.(event.repeat)) pressed = undefined;
   if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   target?.focus({ preventScroll: true });
 }

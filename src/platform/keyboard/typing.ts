@@ -1,0 +1,71 @@
+import { Platform } from '../Platform';
+import { clear, erase, moveCaret, type } from './editing';
+import type { Key } from './keys';
+import { capitalOf, lettersFor, signs } from './pages';
+
+/** Small letters, one capital, capitals until the next press: what shift shows, and what follows. */
+const nextShift = { '⇧': '⬆', '⬆': '⇪', '⇪': '⇧' } as const;
+
+/** What the keys do with the text of a field, and what is on them meanwhile. */
+export function typingIn(field: HTMLInputElement, keys: readonly Key[], onDone: () => void) {
+  const fromPage = keys.filter(({ face }) => !face);
+  const isPlain = field.type === 'text' && !field.inputMode;
+  let [letters, others] = lettersFor(Platform.lang, !isPlain);
+  let hasSigns = false;
+  let shift: keyof typeof nextShift = '⇧';
+  let isHidden = field.type === 'password';
+
+  /** A name begins with a capital; whoever wants another one says so. */
+  function settleShift() {
+    if (shift !== '⇪') shift = isPlain && !field.value ? '⬆' : '⇧';
+  }
+  settleShift();
+
+  const tasks: Record<string, () => void> = {
+    '◀': () => moveCaret(field, 'left'),
+    '▶': () => moveCaret(field, 'right'),
+    '⊗': () => clear(field),
+    '👁': () => {
+      isHidden = !isHidden;
+    },
+    '⌫': () => erase(field),
+    '⇧': () => {
+      shift = nextShift[shift];
+    },
+    signs: () => {
+      hasSigns = !hasSigns;
+    },
+    letters: () => {
+      [letters, others] = [others, letters];
+      hasSigns = false;
+    },
+    '✓': onDone,
+  };
+  /** By task, where the key shows something else. */
+  const faces: Record<string, () => string> = {
+    '👁': () => (isHidden ? '👁' : '⊘'),
+    '⇧': () => shift,
+    signs: () => (hasSigns ? letters : signs).name,
+    letters: () => others.name,
+  };
+
+  const page = () => (hasSigns ? signs : letters);
+  const meaningOf = (key: Key) => key.face ?? page().faces[fromPage.indexOf(key)] ?? '';
+  function faceOf(key: Key) {
+    const meaning = meaningOf(key);
+    const isSmall = shift === '⇧' || hasSigns || Boolean(key.face);
+    return faces[meaning]?.() ?? (isSmall ? meaning : capitalOf(meaning, letters));
+  }
+
+  return {
+    faceOf,
+    press(key: Key) {
+      const { value } = field;
+      const task = tasks[meaningOf(key)];
+      if (task) task();
+      else type(field, faceOf(key));
+      if (field.value !== value) settleShift();
+    },
+    isHidden: () => isHidden,
+  };
+}

@@ -1,0 +1,81 @@
+import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent } from 'react';
+import { isWebBased } from './detection';
+import { focusedElement, nextFocus, takeFocus } from './focusEngine';
+
+/** These work on the text while the viewer types; the remote has all others. */
+const editingKeys = ['ArrowLeft', 'ArrowRight', 'Backspace'];
+
+const controlOf = (field: Element | null) => field?.closest<HTMLElement>('[data-focus-key]');
+const fieldOf = (control: Element | undefined) => control?.querySelector('input');
+
+/** Comes with the first field, to be there when the viewer wants to type. */
+const loadKeyboard = () => import('./keyboard/showKeyboard');
+
+/** Without an end of its own, a text leads to what comes next in its form. */
+function finish(control: HTMLElement, onSubmit: (() => void) | undefined) {
+  takeFocus(control);
+  if (onSubmit) onSubmit();
+  else nextFocus('down')?.focus({ preventScroll: true });
+}
+
+/**
+ * Takes a field through the typing. A real keyboard begins with the first letter; for the remote the
+ * set's own comes when the field gets the focus.
+ */
+export function useTyping(
+  field: RefObject<HTMLInputElement | null>,
+  onSubmit: (() => void) | undefined,
+) {
+  const finishOnScreen = useEffectEvent((control: HTMLElement) => {
+    finish(control, onSubmit);
+    const next = focusedElement();
+    if (next !== control) fieldOf(next)?.focus();
+  });
+
+  useEffect(() => {
+    const input = field.current;
+    const control = controlOf(input);
+    if (!input || !control) return;
+    let isByHand = false;
+    // The key itself arrives where the focus is by then.
+    const begin = (event: globalThis.KeyboardEvent) => {
+      const isErasing = event.key === 'Backspace' && Boolean(input.value);
+      isByHand = event.key.length === 1 || isErasing;
+      if (isByHand) input.focus();
+      isByHand = false;
+      // On a keyboard this is the back key, too.
+      if (isErasing) event.stopPropagation();
+    };
+    const openKeyboard = async () => {
+      if (isByHand) return;
+      const { showKeyboard } = await loadKeyboard();
+      if (document.activeElement !== input) return;
+      showKeyboard(input, { control, onKeyDown: begin, onDone: () => finishOnScreen(control) });
+    };
+
+    control.addEventListener('keydown', begin);
+    // The browsers of sets bring their own.
+    if (!isWebBased) {
+      loadKeyboard();
+      input.addEventListener('focus', openKeyboard);
+    }
+    return () => {
+      control.removeEventListener('keydown', begin);
+      input.removeEventListener('focus', openKeyboard);
+    };
+  }, [field]);
+
+  return function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
+    const isEnd = event.key === 'Enter' || event.key === 'Escape';
+    // While a word is being composed, all keys choose its letters.
+    const { isComposing } = event.nativeEvent;
+    if (isComposing || isEnd || editingKeys.includes(event.key)) event.stopPropagation();
+    if (isComposing || !isEnd) return;
+    // The control would take the key for a press.
+    event.preventDefault();
+    const control = controlOf(event.currentTarget);
+    if (!control) return;
+    if (event.key === 'Enter') finish(control, onSubmit);
+    else takeFocus(control);
+  };
+}
