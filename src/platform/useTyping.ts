@@ -56,7 +56,8 @@ export function useTyping(
     control.addEventListener('keydown', begin);
     // The browsers of sets bring their own.
     if (!isWebBased) {
-      loadKeyboard();
+      // A failure matters only if it happens again when the viewer wants to type.
+      loadKeyboard().catch(() => {});
       input.addEventListener('focus', openKeyboard);
     }
     return () => {

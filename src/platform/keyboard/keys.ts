@@ -34,7 +34,7 @@ export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'in
   ];
 }
 
-/** Where the viewer is on the grid. A wide key is left where it was entered. */
+/** Where the viewer is on the grid: a wide key is left where it was entered. */
 export interface Place {
   row: number;
   column: number;
@@ -52,12 +52,11 @@ const isAt = ({ row, column }: Place) => {
 export function keyBeside(
   keys: readonly Key[],
   from: Key,
-  place: Place,
+  { row, column }: Place,
   direction: Direction,
   /** Whoever holds the arrow wants to come to the end of the row, and not around it. */
   isHeld: boolean,
 ): { key: Key; place: Place } | undefined {
-  const { row, column } = isAt(place)(from) ? place : from;
   if (!isSideways(direction)) {
     const next = direction === 'up' ? from.row - 1 : from.row + from.height;
     const inRow = keys.filter((key) => key.row <= next && next < key.row + key.height);

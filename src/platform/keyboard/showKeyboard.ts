@@ -2,7 +2,7 @@ import './keyboard.css';
 import { coverOthers, setFocusRole, takeFocus } from '../focusEngine';
 import { absorbBackKey, takeKeys } from '../remote';
 import { drawingOf } from './drawings';
-import { type Key, keyBeside, keysFor } from './keys';
+import { type Key, keyBeside, keysFor, type Place } from './keys';
 import { textLineOf } from './textLine';
 import { typingIn } from './typing';
 
@@ -59,7 +59,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   }
 
   const keyOf = (element: Element | null) => keys.find((_, index) => buttons[index] === element);
-  let place = { row: 2, column: 0 };
+  let place: Place = { row: 2, column: 0 };
   const returnKeys = takeKeys({
     onBack() {
       close();
@@ -83,7 +83,9 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   panel.addEventListener('keydown', options.onKeyDown);
   panel.addEventListener('click', ({ target }) => {
     const key = target instanceof Element && keyOf(target.closest('button'));
-    if (key) press(key);
+    if (!key) return;
+    place = key;
+    press(key);
   });
   panel.addEventListener(
     'blur',

@@ -17,7 +17,8 @@ export function typingIn(field: HTMLInputElement, keys: readonly Key[], onDone: 
 
   /** A name begins with a capital; whoever wants another one says so. */
   function settleShift() {
-    if (shift !== '⇪') shift = isPlain && !field.value ? '⬆' : '⇧';
+    const isBeginning = isPlain && !field.value && !letters.otherForms;
+    if (shift !== '⇪') shift = isBeginning ? '⬆' : '⇧';
   }
   settleShift();
 

@@ -1,0 +1,124 @@
+import { expect, test } from 'vitest';
+import { openScene } from '../../../test/scene';
+import { withTelevision } from '../../../test/television';
+
+withTelevision();
+
+type Options = Parameters<typeof openScene>[0] & { locale?: string };
+
+/** A form, as on a set in some language. */
+async function openForm({ locale = 'en_US', ...options }: Options = {}) {
+  const set = await openScene(options);
+  const { page, press, focus } = set;
+  const platform = await set.load<typeof import('../Platform')>('platform/Platform');
+  await platform.evaluate(({ Platform }, locale) => Platform.setLocale(locale), locale);
+  await set.scene.evaluate(({ draw, button, textInput, told }) => {
+    const onSubmitEditing = () => told.push('done');
+    draw(
+      textInput({ focusKey: 'MAIL', forceFocus: true, keyboardType: 'email-address' }),
+      textInput({ focusKey: 'PASSWORD', secureTextEntry: true }),
+      button({ focusKey: 'GO', text: 'Go' }),
+      textInput({ focusKey: 'NAME', placeholder: 'Name', onSubmitEditing }),
+    );
+  });
+  /** The way from one key to another, as the viewer sees it. */
+  const arrowTo = (key: string) =>
+    page.evaluate((key) => {
+      const boxOf = (key: string) => document.querySelector(key)?.getBoundingClientRect();
+      const [from, to] = [boxOf(':focus'), boxOf(`[data-focus-key="${key}"]`)];
+      if (!from || !to) throw new Error(`No ${key}`);
+      if (to.bottom <= from.top) return 'ArrowUp';
+      if (to.top >= from.bottom) return 'ArrowDown';
+      return to.left < from.left ? 'ArrowLeft' : 'ArrowRight';
+    }, key);
+  return {
+    ...set,
+    /** Presses keys of the set's keyboard with the remote. */
+    async tap(...faces: string[]) {
+      for (const key of faces.map((face) => `KEY-${face}`)) {
+        await expect.poll(focus).toMatch(/^KEY-/);
+        while ((await focus()) !== key) await press(await arrowTo(key));
+        await press('Enter');
+      }
+    },
+    texts: () => page.$$eval('input', (fields) => fields.map(({ value }) => value)),
+    shown: () => page.locator('.set-keyboard .line').innerText(),
+  };
+}
+
+test('the remote alone fills in a form, from one field to the next', async () => {
+  const { press, focus, tap, texts, shown } = await openForm();
+  await press('Enter');
+  await tap(...'al', '@', ...'ex', '.com', '✓');
+  await tap(...'a', '⇧', 'B', '1', '#+=', '$');
+  expect(await shown()).toContain('••••');
+  await tap('👁');
+  expect(await shown()).toContain('aB1$');
+  await tap('✓');
+  expect(await focus()).toBe('GO');
+  expect(await texts()).toEqual(['al@ex.com', 'aB1$', '']);
+});
+
+test('a name begins with a capital; back keeps it, and done says that it is whole', async () => {
+  const { press, focus, tap, texts, told } = await openForm();
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await tap('I', 'd', 'a');
+  await press('Escape');
+  expect(await focus()).toBe('NAME');
+  await press('Enter');
+  await tap('◀', '⌫', '✓');
+  expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
+});
+
+test('a real keyboard goes on where the remote began', async () => {
+  const { page, press, tap, texts, focus } = await openForm();
+  await press('Enter');
+  await tap('a');
+  await press('b', 'c', 'Backspace');
+  expect(await page.locator('.set-keyboard').count()).toBe(0);
+  expect(await texts()).toEqual(['ab', '', '']);
+  await press('Enter');
+  expect(await focus()).toBe('PASSWORD');
+});
+
+test('erasing goes on while it is held', async () => {
+  const { page, press, tap, texts } = await openForm();
+  await press(...'abcdef', 'Escape', 'Enter');
+  await tap('⌫');
+  for (const _ of 'cde') await page.keyboard.down('Enter');
+  await page.keyboard.up('Enter');
+  expect(await texts()).toEqual(['ab', '', '']);
+});
+
+test('the keyboard goes with its field, and leaves the focus to the form', async () => {
+  const { scene, press, focus } = await openForm();
+  await press('Enter');
+  await expect.poll(focus).toBe('KEY-q');
+  await scene.evaluate(({ draw, control }) => draw(control('OTHER')));
+  await expect.poll(focus).toBe('OTHER');
+});
+
+test('a dialog lies over the keyboard, and gives it back', async () => {
+  const { load, press, focus, tap, texts } = await openForm();
+  await press('Enter');
+  await tap('a');
+  const dialog = await load<typeof import('../dialog')>('platform/dialog');
+  await dialog.evaluate(({ showDialog }) => showDialog({ title: 'No connection' }));
+  expect(await focus()).toBe('DIALOG-OK');
+  await press('Enter');
+  await tap('b');
+  expect(await texts()).toEqual(['ab', '', '']);
+});
+
+test('an Arabic name and a Latin word are one key apart', async () => {
+  const { press, tap, texts } = await openForm({ locale: 'ar_AE', direction: 'rtl' });
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await tap(...'أمل', ' ', 'abc', 'x', '▶', '⌫');
+  expect(await texts()).toEqual(['', '', 'أملx']);
+});
+
+test('the browsers of sets bring their own', async () => {
+  const { press, page } = await openForm({ platform: 'tizen' });
+  await press('Enter');
+  expect(await page.evaluate(() => document.activeElement?.tagName)).toBe('INPUT');
+});
