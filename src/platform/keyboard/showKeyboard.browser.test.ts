@@ -70,6 +70,16 @@ test('a name begins with a capital; back keeps it, and done says that it is whol
   expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
 });
 
+test('for the screen, the field has the focus as long as the keyboard is there', async () => {
+  const { scene, press, tap } = await openForm();
+  const remembered = () => scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current);
+  await press('Enter');
+  await tap('a');
+  expect(await remembered()).toBe('MAIL');
+  await tap('✓', 'b');
+  expect(await remembered()).toBe('PASSWORD');
+});
+
 test('a real keyboard goes on where the remote began', async () => {
   const { page, press, tap, texts, focus } = await openForm();
   await press('Enter');

@@ -5,12 +5,12 @@ export function textLineOf(field: HTMLInputElement) {
   element.dir = document.documentElement.dir;
   const purpose = document.createElement('label');
   purpose.textContent = field.placeholder || field.ariaLabel;
-  const window = document.createElement('div');
+  const view = document.createElement('div');
   const text = document.createElement('span');
   text.dir = 'auto';
   const caret = document.createElement('i');
-  window.append(text, caret);
-  element.append(purpose, window);
+  view.append(text, caret);
+  element.append(purpose, view);
 
   return {
     element,
@@ -22,9 +22,9 @@ export function textLineOf(field: HTMLInputElement) {
       const range = document.createRange();
       range.setStart(drawn, selectionEnd ?? value.length);
       const { left } = range.getBoundingClientRect();
-      const seen = window.getBoundingClientRect();
-      caret.style.left = `${left - seen.left + window.scrollLeft}px`;
-      window.scrollLeft +=
+      const seen = view.getBoundingClientRect();
+      caret.style.left = `${left - seen.left + view.scrollLeft}px`;
+      view.scrollLeft +=
         Math.min(left - seen.left, 0) + Math.max(left + caret.offsetWidth - seen.right, 0);
     },
   };
