@@ -91,8 +91,8 @@ export interface RealmSettingsDocument {
 
   realmLanguages: RealmLanguage[];
   defaultRealmLanguage: RealmLanguage;
-  audioLanguages?: unknown[];
-  subtitleLanguages?: unknown[];
+  audioLanguages?: string[];
+  subtitleLanguages?: string[];
   audioSubtitleLanguages?: { audioToSubtitleLanguages: Record<string, string> };
 
   authenticationProviders?: AuthenticationProvider[];

@@ -4,6 +4,7 @@ import { i18nLanguages } from './languages';
 import {
   checkLangDirection,
   getLangNameByLocale,
+  getLanguageName,
   getLocale,
   setPreferredLocaleReader,
 } from './locales';
@@ -36,6 +37,14 @@ test.each([
   expect(checkLangDirection(locale)).toBe(isRightToLeft);
   expect(getLangNameByLocale(locale)).toBe(name);
 });
+
+test.each([
+  ['de_DE', 'Deutsch (Deutschland)'],
+  ['en-GB', 'English (UK)'],
+  ['de', 'Deutsch'],
+  ['ar', 'العربية'],
+  ['xx', 'xx'],
+])('%s calls itself "%s"', (code, name) => expect(getLanguageName(code)).toBe(name));
 
 test('a language is found by either of its codes', () => {
   const { iso2Map, iso3Map, languageNames } = i18nLanguages;

@@ -40,3 +40,11 @@ export function getLangNameByLocale(locale: string): string {
   const name = i18nLanguages.languageNames[locale]?.[DEFAULT_LANGUAGE_OBJECT_SELECTOR];
   return name?.split(' ', 1)[0]?.toLowerCase() || DEFAULT_KEYBOARD_LANGUAGE;
 }
+
+/** The language as those who speak it call it; with its region where the code has one. */
+export function getLanguageName(code: string): string {
+  const nameOf = (locale: string) => i18nLanguages.languageNames[locale]?.[locale];
+  const locale = getIsoLang(code);
+  const alone = nameOf(i18nLanguages.iso2Map[locale] ?? '')?.replace(/ \(.*/, '');
+  return nameOf(locale) ?? alone ?? code;
+}

@@ -1,1 +1,159 @@
-export { NotYet as EditProfile } from '../../NotYet/NotYet';
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { showAlert } from '../../../alerts/showAlert';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { Loader } from '../../../components/Loader';
+import { Text } from '../../../components/Text';
+import { setFocus } from '../../../focus/registry';
+import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { getSourceUriWithDimension } from '../../../foundation/theme/imageUrls';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
+import { ALERTS, TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
+import { navigate } from '../../../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
+import { Picture } from '../../../platform/Picture';
+import { type EditProfileParams, EditType } from '../../../views/Account/profileTypes';
+import { KeyboardOption } from './KeyboardOption';
+import { findOption } from './languageOptions';
+import { ProfileOption } from './ProfileOption';
+import { getErrorMessage } from './profileDraft';
+import {
+  type ChoiceField,
+  fieldsOf,
+  InputType,
+  type ProfileField,
+  profileOptionKeyOf,
+} from './profileFields';
+import { SlideoutOverlay } from './SlideoutOverlay';
+import { useEditProfile } from './useEditProfile';
+
+const AVATAR_SIZE = em(15);
+
+const askToDelete = (remove: () => void) =>
+  showAlert({
+    title: LABELS.DELETE_PROFILE_TITLE,
+    subtitle: LABELS.DELETE_PROFILE_DESCRIPTION,
+    buttons: [
+      { text: LABELS.YES, dismissAlert: true, onPress: remove },
+      { text: LABELS.NO, dismissAlert: true },
+    ],
+  });
+
+const sayThatItIsFixed = ({ label }: ChoiceField) =>
+  showAlert({
+    title: label,
+    subtitle: LABELS.MAIN_PROFILE_DESCRIPTION,
+    buttons: [{ text: ALERTS.OK, dismissAlert: true }],
+  });
+
+/** What is known of a viewer, to be changed; or to be said first, of a new one. */
+export function EditProfile({ id, editType }: EditProfileParams) {
+  const { profile, isUnknown, isBusy, change, save, remove } = useEditProfile(id);
+  const [open, setOpen] = useState<ChoiceField>();
+  const { translate } = useTranslate();
+  const isNew = editType === EditType.CREATE;
+  const isDisabled = getErrorMessage(profile.displayName) !== undefined;
+
+  function press(field: ProfileField) {
+    if (isBusy) return;
+    if (field.type === InputType.DELETE) askToDelete(remove);
+    else if (field.type !== InputType.SLIDE_OUT) {
+      navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.AvatarSelection, params: { id } });
+    } else if (field.isFixed?.(profile)) sayThatItIsFixed(field);
+    else setOpen(field);
+  }
+  function closeOverlay({ label }: ChoiceField) {
+    setOpen(undefined);
+    setFocus(profileOptionKeyOf(label));
+  }
+
+  const rowOf = (field: ProfileField) =>
+    field.type === InputType.KEYBOARD ? (
+      <KeyboardOption
+        key={field.label}
+        label={field.label}
+        text={profile.displayName}
+        setText={(displayName) => change({ displayName })}
+      />
+    ) : (
+      <ProfileOption
+        key={field.label}
+        label={field.label}
+        text={
+          field.type === InputType.SLIDE_OUT
+            ? findOption(field.getOptions(), field.getHeld(profile))?.label
+            : undefined
+        }
+        isWay={field.type === InputType.SECOND_SCREEN}
+        onEnterPress={() => press(field)}
+      />
+    );
+
+  return (
+    <ScreenContainer screenName={ROUTE_NAMES.EditProfile}>
+      {isUnknown ? (
+        <Loader />
+      ) : (
+        <View style={styles.page}>
+          <View style={styles.rows}>
+            <Text heading>{translate(isNew ? LABELS.CREATE_PROFILE : LABELS.EDIT_PROFILE)}</Text>
+            {fieldsOf(profile).map(rowOf)}
+          </View>
+          <View style={styles.side}>
+            <Picture
+              source={getSourceUriWithDimension(profile.avatar, AVATAR_SIZE, AVATAR_SIZE).uri}
+              style={styles.avatar}
+            />
+            <Button
+              focusKey="SAVE_PROFILE"
+              label={isNew ? LABELS.CREATE_PROFILE : LABELS.SAVE_PROFILE}
+              backgroundColor={BackgroundColor.PRIMARY}
+              disabled={isDisabled}
+              loading={isBusy}
+              onPress={save}
+              style={[styles.button, isDisabled && styles.disabled]}
+            />
+          </View>
+        </View>
+      )}
+      {open && (
+        <SlideoutOverlay
+          header={open.header}
+          options={open.getOptions()}
+          held={open.getHeld(profile)}
+          onEnterPress={(value) => {
+            change(open.changeTo(value));
+            closeOverlay(open);
+          }}
+          closeOverlay={() => closeOverlay(open)}
+        />
+      )}
+    </ScreenContainer>
+  );
+}
+
+const { DARK_GREY_COLOR } = getTheme();
+
+const styles = StyleSheet.create({
+  page: {
+    flex: 1,
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Styles.GUTTER_LARGER,
+    paddingHorizontal: Styles.GUTTER_BIGGER,
+  },
+  rows: { flexShrink: 1, width: em(38), gap: Styles.GUTTER_SMALLER },
+  side: { alignItems: 'center', gap: Styles.GUTTER_BIG, width: AVATAR_SIZE },
+  avatar: {
+    width: AVATAR_SIZE,
+    height: AVATAR_SIZE,
+    borderRadius: AVATAR_SIZE / 2,
+    backgroundColor: DARK_GREY_COLOR,
+  },
+  button: { width: AVATAR_SIZE, marginBottom: 0 },
+  disabled: { opacity: Styles.BUTTON_DISABLED_OPACITY },
+});

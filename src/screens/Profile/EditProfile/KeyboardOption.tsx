@@ -1,0 +1,69 @@
+import { useRef } from 'react';
+import { StyleSheet, type View } from 'react-native';
+import { showAlert } from '../../../alerts/showAlert';
+import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useIsRTL, useTranslate } from '../../../localisation/context';
+import { ALERTS } from '../../../localisation/labelKeys';
+import { TextField } from '../../../platform/TextField';
+import { OptionRow } from './OptionRow';
+import { getErrorMessage } from './profileDraft';
+import { profileOptionKeyOf } from './profileFields';
+
+interface Props {
+  /** The key of its text. */
+  label: string;
+  text: string;
+  setText(text: string): void;
+}
+
+/** The name, which the viewer types in its place. One that nobody can have gives way to the last. */
+export function KeyboardOption({ label, text, setText }: Props) {
+  const { translate } = useTranslate();
+  const isRTL = useIsRTL();
+  const field = useRef<View>(null);
+  const lastValid = useRef(text);
+
+  function submit() {
+    const problem = getErrorMessage(text);
+    if (!problem) {
+      lastValid.current = text;
+      return;
+    }
+    setText(lastValid.current);
+    showAlert({ title: problem, buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+  }
+  return (
+    <OptionRow
+      focusKey={profileOptionKeyOf(label)}
+      name={translate(label)}
+      text={text}
+      forceFocus
+      onEnterPress={() => field.current?.focus()}
+    >
+      {(color) => (
+        <TextField
+          ref={field}
+          value={text}
+          accessibilityLabel={translate(label)}
+          onChangeText={setText}
+          onSubmitEditing={submit}
+          selectionColor={getTheme().PRIMARY_COLOR}
+          style={[styles.field, { color, textAlign: isRTL ? 'left' : 'right' }]}
+        />
+      )}
+    </OptionRow>
+  );
+}
+
+const styles = StyleSheet.create({
+  field: {
+    flex: 1,
+    minWidth: 0,
+    height: '100%',
+    backgroundColor: 'transparent',
+    fontFamily: getTheme().PRIMARY_FONT,
+    fontSize: Styles.FONT_SIZE_BIG,
+    textOverflow: 'ellipsis',
+  } as object,
+});

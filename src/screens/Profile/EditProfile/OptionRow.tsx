@@ -1,0 +1,57 @@
+import type { ReactNode } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../../components/Text';
+import { FocusableElement, type FocusableElementProps } from '../../../focus/FocusableElement';
+import { $fade } from '../../../foundation/theme/colors';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+
+interface Props
+  extends Pick<
+    FocusableElementProps,
+    'focusKey' | 'forceFocus' | 'isFocusRestorable' | 'onEnterPress'
+  > {
+  /** A ready text. */
+  name: string;
+  /** What is told beside it, as it is spoken. */
+  text?: string;
+  /** Draws that, in a colour that goes with the row. */
+  children?(color: string): ReactNode;
+}
+
+/** A line that the viewer can press, with something at its end. */
+export const OptionRow = ({ name, text, children, ...control }: Props) => (
+  <FocusableElement {...control} accessibilityLabel={text ? `${name}, ${text}` : name} disableZoom>
+    {(focused) => {
+      return (
+        <View style={[styles.row, focused && styles.focused]}>
+          <Text
+            numberOfLines={1}
+            style={[styles.name, { color: focused ? BLACK_COLOR : WHITE_COLOR }]}
+          >
+            {name}
+          </Text>
+          {children?.(focused ? BLACK_COLOR : TEXT_COLOR)}
+        </View>
+      );
+    }}
+  </FocusableElement>
+);
+
+const { WHITE_COLOR, BLACK_COLOR, TEXT_COLOR } = getTheme();
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: Styles.GUTTER_BIG,
+    // All that there is to say about a viewer fits on a low screen, too.
+    height: Math.min(em(3.5), Styles.DEVICE_HEIGHT / 11),
+    paddingHorizontal: Styles.PADDING,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: $fade(WHITE_COLOR, 0.93),
+  },
+  focused: { backgroundColor: WHITE_COLOR },
+  name: { flexShrink: 0, maxWidth: '100%', fontSize: Styles.FONT_SIZE_BIG },
+});

@@ -1,0 +1,70 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext, useEffect, useEffectEvent } from 'react';
+import { problemOf } from '../../../alerts/problemOf';
+import { showAlert } from '../../../alerts/showAlert';
+import type { AppAction } from '../../../lib/store/core/actions';
+import { getState, getStore } from '../../../lib/store/core/holder';
+import { UserProfileActions } from '../../../lib/store/userProfile/actions';
+import type { ProfileFields } from '../../../lib/store/userProfile/model';
+import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
+import { useStore } from '../../../lib/store/useStore';
+import { ALERTS } from '../../../localisation/labelKeys';
+import { navigateToProfiles } from '../../../views/Account/profileTypes';
+import { changeDraft, getDraft } from './profileDraft';
+
+const NOT_FOUND = 404;
+
+const dispatch = (action: AppAction) => getStore()?.dispatch(action);
+
+/** The profile on the page, and what the viewer does with it; without an id, a new one. */
+export function useEditProfile(id?: string) {
+  const screen = useContext(NavigationContext);
+  const profile = useStore((state) => getDraft(state, id));
+  const { isCreating, isUpdating, isDeleting, error } = useStore(UserProfileSelector.getState);
+  const isBusy = isCreating || isUpdating || isDeleting;
+  const isUnknown = profile.profileId !== id;
+
+  function leave() {
+    dispatch(UserProfileActions.fetchProfileListRequest());
+    // Who has gone on meanwhile is not called back.
+    if (screen?.isFocused()) navigateToProfiles();
+  }
+
+  useEffect(() => {
+    // The failure of an earlier request is none of this visit.
+    dispatch(UserProfileActions.clearErrors());
+    if (id) dispatch(UserProfileActions.fetchProfileRequest({ id }));
+  }, [id]);
+
+  const tellFailure = useEffectEvent(() => {
+    const { error } = UserProfileSelector.getState(getState());
+    if (!error) return;
+    dispatch(UserProfileActions.clearErrors());
+    // It may have been deleted on another set.
+    if (isUnknown || error.status === NOT_FOUND) leave();
+    showAlert({ title: problemOf(error), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+  });
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each failure is told
+  useEffect(() => tellFailure(), [error]);
+
+  return {
+    profile,
+    isUnknown,
+    isBusy,
+    change(change: Partial<ProfileFields>) {
+      if (!isBusy) changeDraft(id, change);
+    },
+    save() {
+      if (isBusy) return;
+      const changed = { ...profile, displayName: profile.displayName.trim(), callback: leave };
+      dispatch(
+        id
+          ? UserProfileActions.updateProfileRequest({ ...changed, id })
+          : UserProfileActions.createProfileRequest(changed),
+      );
+    },
+    remove() {
+      if (id) dispatch(UserProfileActions.deleteProfileRequest({ id, callback: leave }));
+    },
+  };
+}
