@@ -14,6 +14,7 @@ import { useTranslate } from '../../../localisation/context';
 import { ALERTS, TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
+import { FocusView } from '../../../platform/FocusView';
 import { Picture } from '../../../platform/Picture';
 import { type EditProfileParams, EditType } from '../../../views/Account/profileTypes';
 import { KeyboardOption } from './KeyboardOption';
@@ -98,11 +99,12 @@ export function EditProfile({ id, editType }: EditProfileParams) {
         <Loader />
       ) : (
         <View style={styles.page}>
-          <View style={styles.rows}>
+          <FocusView autoFocus style={styles.rows}>
             <Text heading>{translate(isNew ? LABELS.CREATE_PROFILE : LABELS.EDIT_PROFILE)}</Text>
             {fieldsOf(profile).map(rowOf)}
-          </View>
-          <View style={styles.side}>
+          </FocusView>
+          {/* As high as the rows, so that an arrow leads here from each of them. */}
+          <FocusView autoFocus style={styles.side}>
             <Picture
               source={getSourceUriWithDimension(profile.avatar, AVATAR_SIZE, AVATAR_SIZE).uri}
               style={styles.avatar}
@@ -116,7 +118,7 @@ export function EditProfile({ id, editType }: EditProfileParams) {
               onPress={save}
               style={[styles.button, isDisabled && styles.disabled]}
             />
-          </View>
+          </FocusView>
         </View>
       )}
       {open && (
@@ -147,13 +149,19 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER_BIGGER,
   },
   rows: { flexShrink: 1, width: em(38), gap: Styles.GUTTER_SMALLER },
-  side: { alignItems: 'center', gap: Styles.GUTTER_BIG, width: AVATAR_SIZE },
+  side: {
+    alignSelf: 'stretch',
+    alignItems: 'center',
+    justifyContent: 'center',
+    gap: Styles.GUTTER_BIG,
+    width: AVATAR_SIZE,
+  },
   avatar: {
     width: AVATAR_SIZE,
     height: AVATAR_SIZE,
     borderRadius: AVATAR_SIZE / 2,
     backgroundColor: DARK_GREY_COLOR,
   },
-  button: { width: AVATAR_SIZE, marginBottom: 0 },
+  button: { width: AVATAR_SIZE },
   disabled: { opacity: Styles.BUTTON_DISABLED_OPACITY },
 });

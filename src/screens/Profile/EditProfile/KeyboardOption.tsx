@@ -61,6 +61,7 @@ const styles = StyleSheet.create({
     flex: 1,
     minWidth: 0,
     height: '100%',
+    outlineStyle: 'none',
     backgroundColor: 'transparent',
     fontFamily: getTheme().PRIMARY_FONT,
     fontSize: Styles.FONT_SIZE_BIG,
