@@ -2,6 +2,7 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
 import { showAlert } from '../../../alerts/showAlert';
+import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../lib/store/userProfile/actions';
@@ -10,6 +11,7 @@ import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { navigateToProfiles } from '../../../views/Account/profileTypes';
+import { profileKeyOf } from '../SelectProfile/profileKeys';
 import { changeDraft, getDraft } from './profileDraft';
 
 const NOT_FOUND = 404;
@@ -27,7 +29,12 @@ export function useEditProfile(id?: string) {
   function leave() {
     dispatch(UserProfileActions.fetchProfileListRequest());
     // Who has gone on meanwhile is not called back.
-    if (screen?.isFocused()) navigateToProfiles();
+    if (!screen?.isFocused()) return;
+    navigateToProfiles();
+    if (id) return;
+    // Who is new wants to watch. Their face is drawn after this.
+    const { ids } = UserProfileSelector.getState(getState());
+    queueMicrotask(() => setFocus(profileKeyOf(ids.at(-1) ?? '', ids.length - 1)));
   }
 
   useEffect(() => {
@@ -56,11 +63,11 @@ export function useEditProfile(id?: string) {
     },
     save() {
       if (isBusy) return;
-      const changed = { ...profile, displayName: profile.displayName.trim(), callback: leave };
+      const named = { ...profile, displayName: profile.displayName.trim() };
       dispatch(
         id
-          ? UserProfileActions.updateProfileRequest({ ...changed, id })
-          : UserProfileActions.createProfileRequest(changed),
+          ? UserProfileActions.updateProfileRequest({ ...named, id, callback: leave })
+          : UserProfileActions.createProfileRequest({ ...named, callback: leave }),
       );
     },
     remove() {
