@@ -1,13 +1,53 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../components/Button';
+import { BackgroundColor } from '../../components/buttonColors';
+import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
+import { FocusKeys } from '../../focus/focusKeys';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
-import { TTS_LABELS } from '../../localisation/labelKeys';
+import { ALERTS, TTS_LABELS } from '../../localisation/labelKeys';
 import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
-/** Says that a mail is on its way; the back key closes it. */
-export function ForgotPinOverlay({ payload }: { payload: OverlayPayload }) {
-  const { translate } = useTranslate();
-  useClose(payload);
-  useMutedRootBackButton();
-  return <Text heading>{translate(TTS_LABELS.FORGOT_PIN_EMAIL_SENT)}</Text>;
+interface Payload extends OverlayPayload {
+  /** Asks for the mail. Gives the key of a text that says why there will be none, if so. */
+  ask(): Promise<string | undefined>;
 }
+
+/** Has a mail sent that leads to another PIN, and says whether it is on its way. */
+export function ForgotPinOverlay({ payload }: { payload: Payload }) {
+  const { ask } = payload;
+  const { translate } = useTranslate();
+  const [outcome, setOutcome] = useState<string>();
+  const close = useClose(payload);
+  useMutedRootBackButton();
+  useEffect(() => {
+    ask().then((problem) => setOutcome(problem ?? TTS_LABELS.FORGOT_PIN_EMAIL_SENT));
+  }, [ask]);
+
+  if (!outcome) return <Loader />;
+  return (
+    <View style={styles.column}>
+      <Text heading style={styles.text}>
+        {translate(outcome)}
+      </Text>
+      <Button
+        focusKey={FocusKeys.OVERLAY_GENERIC_ACTION}
+        label={ALERTS.OK}
+        backgroundColor={BackgroundColor.PRIMARY}
+        forceFocus
+        isFocusRestorable={false}
+        onPress={close}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { width: '60%', alignItems: 'center' },
+  text: { textAlign: 'center' },
+  button: { minWidth: em(9), marginTop: Styles.GUTTER_BIG },
+});

@@ -1,5 +1,6 @@
 import { sameNames } from '../../../foundation/sameNames';
 import { creators } from '../core/actions';
+import type { Failure } from '../core/failures';
 import type { AccountProfile } from '../profile/actions';
 
 export interface UserPreferences {
@@ -67,11 +68,15 @@ export const AccountActions = {
 
   /** What may be watched is part of the session: its new token goes to the callback. */
   updateParentalControlRequest: action<
-    ParentalControlChange & { callback: (isDone: boolean, tokens?: SessionTokens) => void }
+    ParentalControlChange & {
+      callback: (isDone: boolean, tokens?: SessionTokens, failure?: Failure) => void;
+    }
   >('UPDATE_PARENTAL_CONTROL_REQUEST'),
   updateParentalControlSuccess: action('UPDATE_PARENTAL_CONTROL_SUCCESS'),
   updateParentalControlFailure: action('UPDATE_PARENTAL_CONTROL_FAILURE'),
-  parentalControlForgottenPinRequest: action('PARENTAL_CONTROL_FORGOTTEN_PIN_REQUEST'),
+  parentalControlForgottenPinRequest: action<{ callback?: Told } | undefined>(
+    'PARENTAL_CONTROL_FORGOTTEN_PIN_REQUEST',
+  ),
   parentalControlForgottenPinSuccess: action('PARENTAL_CONTROL_FORGOTTEN_PIN_SUCCESS'),
   parentalControlForgottenPinFailure: action('PARENTAL_CONTROL_FORGOTTEN_PIN_FAILURE'),
 };

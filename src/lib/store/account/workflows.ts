@@ -1,18 +1,10 @@
 import { select } from 'redux-saga/effects';
 import { AuthenticationSelectors } from '../authentication/selectors';
-import { every, workflow } from '../core/workflows';
+import { failureOf } from '../core/failures';
+import { every, tellOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import { AccountActions } from './actions';
 import { AccountApi } from './api';
-
-interface Asker {
-  callback?: (isDone: boolean) => void;
-}
-
-const tellOutcome = {
-  onSuccess: (asker?: Asker) => asker?.callback?.(true),
-  onFailure: (asker?: Asker) => asker?.callback?.(false),
-};
 
 export const accountSagas = [
   every(AccountActions.deleteAccountRequest, {
@@ -72,7 +64,7 @@ export const accountSagas = [
       success: () => AccountActions.updateParentalControlSuccess(),
       failure: () => AccountActions.updateParentalControlFailure(),
       onSuccess: ({ callback }) => callback(true, tokens),
-      onFailure: ({ callback }) => callback(false, tokens),
+      onFailure: ({ callback }, error) => callback(false, tokens, failureOf(error)),
     })(action);
   }),
 
@@ -81,5 +73,6 @@ export const accountSagas = [
     ask: AccountApi.parentalControlForgottenPin,
     success: () => AccountActions.parentalControlForgottenPinSuccess(),
     failure: () => AccountActions.parentalControlForgottenPinFailure(),
+    ...tellOutcome,
   }),
 ];

@@ -77,3 +77,13 @@ export const sideBySide = (workflows: Saga[]): Saga =>
   function* () {
     yield all(workflows.map((one) => call(one)));
   };
+
+interface Asker {
+  callback?: (isDone: boolean) => void;
+}
+
+/** For requests whose callback only wants to know whether they were done. */
+export const tellOutcome = {
+  onSuccess: (asker?: Asker) => asker?.callback?.(true),
+  onFailure: (asker?: Asker) => asker?.callback?.(false),
+};

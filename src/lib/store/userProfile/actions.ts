@@ -50,7 +50,9 @@ export const UserProfileActions = {
   setPinSuccess: action<WithPin>('SET_PIN_SUCCESS'),
   setPinFailure: action<Failure>('SET_PIN_FAILURE'),
 
-  resetPinRequest: action('RESET_PIN_REQUEST'),
+  resetPinRequest: action<{ callback?: (isDone: boolean) => void } | undefined>(
+    'RESET_PIN_REQUEST',
+  ),
   resetPinSuccess: action('RESET_PIN_SUCCESS'),
   resetPinFailure: action<Failure>('RESET_PIN_FAILURE'),
 

@@ -1,6 +1,6 @@
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { failureOf } from '../core/failures';
-import { every } from '../core/workflows';
+import { every, tellOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
 import { type ProfileListAnswer, UserProfileApi } from './api';
 import { UserProfileCategory } from './model';
@@ -93,6 +93,7 @@ export const userProfileSagas = [
     ask: UserProfileApi.resetPin,
     success: () => Actions.resetPinSuccess(),
     failure: (error) => Actions.resetPinFailure(failureOf(error)),
+    ...tellOutcome,
   }),
 
   every(Actions.confirmResetPinRequest, {

@@ -1,10 +1,40 @@
 import { Text } from '../../../../components/Text';
 import { useTranslate } from '../../../../localisation/context';
-import { useClose } from '../../../Overlay/useClose';
-import type { PinOverlayPayload } from '../../profileTypes';
+import { BUTTON_LABELS, TRANSLATION_LABELS, TTS_LABELS } from '../../../../localisation/labelKeys';
+import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
+import { PinInput } from './PinInput';
+import { usePinOverlay } from './usePinOverlay';
 
+type Texts = Record<'heading' | 'action', string>;
+
+const { PARENTAL_CONTROL, PROFILE_LOCK, PROFILE_LOCK_TOGGLE, PROFILE_LOCK_EDIT } = PinOverlayMode;
+const heading = TRANSLATION_LABELS.ENABLE_PROFILE_PIN_PROTECTION_DESCRIPTION;
+const toOpen: Texts = { heading, action: BUTTON_LABELS.SUBMIT };
+
+/** What is asked for and what it is for, while that is off and while it is on. */
+const texts: Record<PinOverlayMode, [off: Texts, on: Texts]> = {
+  [PARENTAL_CONTROL]: [
+    { heading: TTS_LABELS.ENTER_NEW_PIN, action: BUTTON_LABELS.ENABLE_PARENTAL_CONTROL },
+    { heading: TTS_LABELS.ENTER_PIN, action: BUTTON_LABELS.DISABLE_PARENTAL_CONTOL },
+  ],
+  [PROFILE_LOCK_TOGGLE]: [
+    { heading, action: BUTTON_LABELS.ENABLE_PROFILE_PIN_PROTECTION },
+    { heading, action: BUTTON_LABELS.DISABLE_PROFILE_PIN_PROTECTION },
+  ],
+  [PROFILE_LOCK]: [toOpen, toOpen],
+  [PROFILE_LOCK_EDIT]: [toOpen, toOpen],
+};
+
+/** Asks for a PIN and does what it opens. */
 export function PinOverlay({ payload }: { payload: PinOverlayPayload }) {
   const { translate } = useTranslate();
-  useClose(payload);
-  return <Text heading>{translate('notImplemented')}</Text>;
+  const { heading, action } = texts[payload.pinType][payload.isPinLocked ? 1 : 0];
+  return (
+    <>
+      <Text heading style={{ textAlign: 'center' }}>
+        {translate(heading)}
+      </Text>
+      <PinInput buttonLabel={action} {...usePinOverlay(payload)} />
+    </>
+  );
 }

@@ -1,0 +1,109 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Button } from '../../../../components/Button';
+import { BackgroundColor } from '../../../../components/buttonColors';
+import { Text } from '../../../../components/Text';
+import { FocusContainer } from '../../../../focus/FocusContainer';
+import { FocusKeys } from '../../../../focus/focusKeys';
+import { em, Styles } from '../../../../foundation/theme/metrics';
+import { getTheme } from '../../../../foundation/theme/theme';
+import { useTranslate } from '../../../../localisation/context';
+import { ALERTS, TTS_LABELS } from '../../../../localisation/labelKeys';
+import { activePlace, buttonRows, KEYPAD, type Key, PIN_LENGTH } from './keypad';
+import { PinTextbox } from './PinTextbox';
+
+interface Props {
+  pin: string;
+  /** The key of a text that says what is wrong. */
+  error: string;
+  isSending: boolean;
+  /** The key of a text that says what the PIN is for. */
+  buttonLabel: string;
+  onPress(key: Key): void;
+  onPressAction(): void;
+  /** None where there is no PIN yet. */
+  onPressForgot?(): void;
+}
+
+export const keyOf = (key: string) => `${FocusKeys.PIN_INPUT}${key}`;
+
+const places = Array.from({ length: PIN_LENGTH }, (_, place) => place);
+
+/** Takes a PIN with the arrows and select alone. */
+export function PinInput(props: Props) {
+  const { pin, error, isSending, buttonLabel, onPress, onPressAction, onPressForgot } = props;
+  const { translate } = useTranslate();
+  /** What stands on a key that is no digit, and how it is read out. */
+  const names: Partial<Record<Key, { text: string; spoken: string }>> = {
+    [KEYPAD.BACKSPACE]: { text: KEYPAD.BACKSPACE, spoken: translate(ALERTS.DELETE) },
+    [KEYPAD.CANCEL]: { text: translate(ALERTS.CANCEL), spoken: translate(ALERTS.CANCEL) },
+  };
+  return (
+    <View style={styles.input}>
+      <View style={styles.boxes}>
+        {places.map((place) => (
+          <PinTextbox
+            key={place}
+            isFilled={place < pin.length}
+            isActive={place === activePlace(pin)}
+          />
+        ))}
+      </View>
+      <Text role="alert" style={styles.error}>
+        {error ? translate(error) : ' '}
+      </Text>
+      <FocusContainer isFocusBoundary>
+        {buttonRows.map((row) => (
+          <View key={row[0]} style={styles.row}>
+            {row.map((key) => (
+              <Button
+                key={key}
+                focusKey={keyOf(key)}
+                text={names[key]?.text ?? key}
+                accessibilityLabel={names[key]?.spoken ?? key}
+                backgroundColor={BackgroundColor.DARK}
+                forceFocus={key === KEYPAD.ONE}
+                isFocusRestorable={false}
+                onPress={() => onPress(key)}
+                style={styles.key}
+                textStyle={key === KEYPAD.CANCEL ? undefined : styles.digit}
+              />
+            ))}
+          </View>
+        ))}
+        <Button
+          focusKey={keyOf(KEYPAD.SUBMIT)}
+          label={buttonLabel}
+          backgroundColor={BackgroundColor.PRIMARY}
+          isFocusRestorable={false}
+          loading={isSending}
+          onPress={onPressAction}
+          style={styles.wide}
+        />
+        {onPressForgot && (
+          <Button
+            focusKey={keyOf(KEYPAD.FORGOT)}
+            label={TTS_LABELS.FORGOT_PIN}
+            backgroundColor={BackgroundColor.SECONDARY}
+            isFocusRestorable={false}
+            onPress={onPressForgot}
+            style={styles.wide}
+          />
+        )}
+      </FocusContainer>
+    </View>
+  );
+}
+
+const GAP = Styles.GUTTER_SMALL;
+const KEY_WIDTH = em(6);
+
+const styles = StyleSheet.create({
+  input: { alignItems: 'center', gap: GAP },
+  // Digits read from left to right in every language.
+  boxes: { flexDirection: 'row', gap: Styles.GUTTER, writingDirection: 'ltr' } as ViewStyle,
+  row: { flexDirection: 'row', gap: GAP, writingDirection: 'ltr' } as ViewStyle,
+  error: { color: getTheme().ERROR_COLOR, fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },
+  key: { width: KEY_WIDTH, marginBottom: 0 },
+  digit: { fontSize: Styles.FONT_SIZE_BIG },
+  wide: { minWidth: 3 * KEY_WIDTH + 2 * GAP, marginBottom: 0 },
+});

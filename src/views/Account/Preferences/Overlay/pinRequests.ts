@@ -1,0 +1,136 @@
+import { problemOf } from '../../../../alerts/problemOf';
+import { reloadApp } from '../../../../foundation/reloadApp';
+import { $storage } from '../../../../foundation/storage';
+import { AccountActions, ParentalControlStatus } from '../../../../lib/store/account/actions';
+import type { Failure } from '../../../../lib/store/core/failures';
+import { getState, getStore } from '../../../../lib/store/core/holder';
+import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
+import { TTS_LABELS } from '../../../../localisation/labelKeys';
+import { $authentication } from '../../../../session/authentication';
+import { askForProfile, watchAs } from '../../../../session/profiles';
+import {
+  EditType,
+  navigateToEditor,
+  PinOverlayMode,
+  type PinOverlayPayload,
+} from '../../profileTypes';
+
+/** The PIN was taken. */
+interface Taken {
+  /** The viewer has waited for it. */
+  goOn(close: () => void): unknown;
+  /** The viewer has left before the answer came: all is to be as it was. */
+  takeBack(): unknown;
+}
+
+interface Refusal {
+  /** The key of a text that says why. */
+  problem: string;
+}
+
+type Answer = Taken | Refusal;
+
+export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
+
+const refusal = (failure: Failure = {}) => ({ problem: problemOf(failure, WRONG_PIN) });
+const refusalOfProfile = () => refusal(getState().userProfile.error);
+
+/**
+ * The platform renews a session as the profile that was asked for last, so it must hear of the one
+ * in use again. Somebody else may have been chosen by then.
+ */
+async function stayWithViewer(pin: string): Promise<void> {
+  const id = $authentication.profileState?.id;
+  if (!id) return;
+  await askForProfile(id, pin);
+  if (id !== $authentication.profileState?.id) await stayWithViewer(pin);
+}
+
+async function openProfile(
+  id: string | undefined,
+  pin: string,
+  goOn: (close: () => void, authToken: string) => unknown,
+): Promise<Answer> {
+  const authToken = id && (await askForProfile(id, pin));
+  if (!authToken) return refusalOfProfile();
+  return { goOn: (close) => goOn(close, authToken), takeBack: () => stayWithViewer(pin) };
+}
+
+/** Tells whether it is set; without one, the protection ends. */
+const setPin = (pin?: string) =>
+  new Promise<boolean>((tell) =>
+    getStore()?.dispatch(
+      UserProfileActions.setPinRequest({ pin, callback: (_, isDone) => tell(isDone) }),
+    ),
+  );
+
+/** The platform lets anybody end the protection, so it is asked for a session with the PIN first. */
+async function prove(pin: string): Promise<Refusal | undefined> {
+  const { pin: held } = getState().userProfile;
+  if (held) return held === pin ? undefined : { problem: WRONG_PIN };
+  const authToken = await askForProfile($authentication.profileState?.id ?? '', pin);
+  if (!authToken) return refusalOfProfile();
+  await $authentication.renewWith(authToken);
+  return undefined;
+}
+
+async function changeParentalControl(pin: string, isOn: boolean) {
+  const { RESTRICTED, NON_RESTRICTED } = ParentalControlStatus;
+  const status = isOn ? RESTRICTED : NON_RESTRICTED;
+  const tokens = await $storage.getTokens();
+  return new Promise<string | Failure>((tell) =>
+    getStore()?.dispatch(
+      AccountActions.updateParentalControlRequest({
+        pin,
+        status,
+        tokens,
+        callback: (_, given, failure = {}) => tell(given?.authorisationToken ?? failure),
+      }),
+    ),
+  );
+}
+
+type Ask = (pin: string, payload: PinOverlayPayload) => Promise<Answer>;
+
+const requests: Record<PinOverlayMode, Ask> = {
+  async [PinOverlayMode.PARENTAL_CONTROL](pin, { isPinLocked: isOn = false }) {
+    const answer = await changeParentalControl(pin, !isOn);
+    if (typeof answer !== 'string') return refusal(answer);
+    return {
+      async goOn() {
+        await $authentication.renewWith(answer);
+        reloadApp();
+      },
+      takeBack: () => changeParentalControl(pin, isOn),
+    };
+  },
+
+  [PinOverlayMode.PROFILE_LOCK]: (pin, { profileId }) =>
+    openProfile(profileId, pin, (close, authToken) => {
+      // The page below may only go once nothing lies over it.
+      close();
+      return watchAs(authToken);
+    }),
+
+  async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
+    const refusal = isPinLocked && (await prove(pin));
+    if (refusal) return refusal;
+    if (!(await setPin(isPinLocked ? undefined : pin))) return refusalOfProfile();
+    return {
+      goOn: (close) => close(),
+      takeBack: () => setPin(isPinLocked ? pin : undefined),
+    };
+  },
+
+  [PinOverlayMode.PROFILE_LOCK_EDIT]: (pin, { profileId, editType = EditType.EDIT }) =>
+    // The main profile comes first.
+    openProfile(getState().userProfile.ids[0], pin, async (close, authToken) => {
+      // No titles are shown before somebody has been chosen, so none are loaded.
+      await $authentication.renewWith(authToken);
+      close();
+      navigateToEditor({ id: profileId, editType });
+    }),
+};
+
+/** Does with the PIN what the overlay was opened for, as far as that can be undone. */
+export const askWith: Ask = (pin, payload) => requests[payload.pinType](pin, payload);
