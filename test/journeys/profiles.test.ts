@@ -48,7 +48,8 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await changeViewer();
   await press('Enter');
   await expect.poll(focus).toContain('PIN_INPUT');
-  await press(...'2468', 'Enter');
+  await page.keyboard.type('2468');
+  await press('Enter');
   await expect.poll(focus).toContain('Home-');
   expect(adult).toContain(await viewer(set));
 });
