@@ -25,6 +25,17 @@ export function askForProfile(id: string, pin?: string) {
   );
 }
 
+/**
+ * The platform renews a session as the profile that was asked for last, so it must hear of the one
+ * in use again. Somebody else may have been chosen by then.
+ */
+export async function stayWithViewer(pin?: string): Promise<void> {
+  const id = $authentication.profileState?.id;
+  if (!id) return;
+  await askForProfile(id, pin);
+  if (id !== $authentication.profileState?.id) await stayWithViewer(pin);
+}
+
 /** Goes on as the viewer of this session, from Home. */
 export async function watchAs(authToken: string) {
   try {

@@ -7,7 +7,7 @@ import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 import { TTS_LABELS } from '../../../../localisation/labelKeys';
 import { $authentication } from '../../../../session/authentication';
-import { askForProfile, watchAs } from '../../../../session/profiles';
+import { askForProfile, stayWithViewer, watchAs } from '../../../../session/profiles';
 import {
   EditType,
   navigateToEditor,
@@ -34,17 +34,6 @@ export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
 
 const refusal = (failure: Failure = {}) => ({ problem: problemOf(failure, WRONG_PIN) });
 const refusalOfProfile = () => refusal(getState().userProfile.error);
-
-/**
- * The platform renews a session as the profile that was asked for last, so it must hear of the one
- * in use again. Somebody else may have been chosen by then.
- */
-async function stayWithViewer(pin: string): Promise<void> {
-  const id = $authentication.profileState?.id;
-  if (!id) return;
-  await askForProfile(id, pin);
-  if (id !== $authentication.profileState?.id) await stayWithViewer(pin);
-}
 
 async function openProfile(
   id: string | undefined,
