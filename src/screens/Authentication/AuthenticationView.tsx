@@ -12,7 +12,7 @@ interface Props {
   children: ReactNode;
 }
 
-/** A form in the middle of the screen, under its heading. */
+/** A form under its heading. */
 export function AuthenticationView({ heading, accessibilityLabel, children }: Props) {
   useEffect(() => {
     // Before the field, which has the focus already.
@@ -36,11 +36,10 @@ const styles = StyleSheet.create({
   page: {
     flex: 1,
     alignSelf: 'stretch',
-    // Below the logo.
-    paddingTop: Styles.GUTTER_LARGER,
-    paddingHorizontal: Styles.GUTTER,
     alignItems: 'center',
-    justifyContent: 'center',
+    // Below the logo, and the fields above the keyboard of the set.
+    paddingTop: 0.28 * Styles.DEVICE_HEIGHT,
+    paddingHorizontal: Styles.GUTTER,
   },
   heading: { textAlign: 'center' },
   form: { width: '100%', maxWidth: Styles.INPUT_FIELD_WIDTH, marginTop: Styles.GUTTER },
