@@ -1,34 +1,48 @@
 import { StyleSheet, View } from 'react-native';
-import { AnimateWidth } from '../../../components/animation/AnimateWidth';
 import { useTimeLeft } from '../../../components/useTimeLeft';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { FadeInView } from '../../../platform/FadeInView';
 import { Figures } from '../../../platform/Figures';
+import { RevealView } from '../../../platform/RevealView';
 import { CountdownExpiration } from './CodeSignIn';
 
-/** The last minute of a code. */
-export function Countdown({ endTime }: { endTime: number }) {
+const { EXPIRATION_THRESHOLD } = CountdownExpiration;
+const HEIGHT = em(2);
+const SECONDS_WIDTH = em(2.5);
+
+interface Props {
+  /** Epoch milliseconds. */
+  endTime: number;
+  width: number;
+}
+
+/** The last minute of a code; its place is kept until then. */
+export function Countdown({ endTime, width }: Props) {
   const left = useTimeLeft(endTime);
+  if (left >= EXPIRATION_THRESHOLD) return <View style={styles.row} />;
+  const track = width - SECONDS_WIDTH;
   return (
-    <View style={styles.place}>
-      {left < CountdownExpiration.EXPIRATION_THRESHOLD && (
-        <FadeInView style={styles.row}>
-          <Figures style={styles.seconds}>{`${Math.floor(left / 1000)}s`}</Figures>
-          <View style={styles.track}>
-            <AnimateWidth fromValue={1} toValue={0} duration={left} style={styles.bar} />
-          </View>
-        </FadeInView>
-      )}
-    </View>
+    <FadeInView style={styles.row}>
+      <Figures style={styles.seconds}>{`${Math.floor(left / 1000)}s`}</Figures>
+      <View style={[styles.track, { width: track }]}>
+        <RevealView width={track} visibleWidth={(track * left) / EXPIRATION_THRESHOLD}>
+          <View style={styles.bar} />
+        </RevealView>
+      </View>
+    </FadeInView>
   );
 }
 
 const { WHITE_COLOR, WHITE_TRANSLUCENT, PRIMARY_COLOR, PRIMARY_FONT } = getTheme();
 const styles = StyleSheet.create({
-  place: { height: em(1.5), justifyContent: 'center' },
-  row: { flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER },
-  seconds: { color: WHITE_COLOR, fontFamily: PRIMARY_FONT, fontSize: Styles.FONT_SIZE },
-  track: { flex: 1, height: Styles.BORDER_BIG, backgroundColor: WHITE_TRANSLUCENT },
-  bar: { height: '100%', backgroundColor: PRIMARY_COLOR },
+  row: { flexDirection: 'row', alignItems: 'center', height: HEIGHT },
+  seconds: {
+    width: SECONDS_WIDTH,
+    color: WHITE_COLOR,
+    fontFamily: PRIMARY_FONT,
+    fontSize: Styles.FONT_SIZE,
+  },
+  track: { height: Styles.BORDER_BIG, overflow: 'hidden', backgroundColor: WHITE_TRANSLUCENT },
+  bar: { height: Styles.BORDER_BIG, backgroundColor: PRIMARY_COLOR },
 });

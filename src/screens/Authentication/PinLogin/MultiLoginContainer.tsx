@@ -1,9 +1,10 @@
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LandingPicture } from '../../../components/LandingPicture';
 import { Loader } from '../../../components/Loader';
-import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
+import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import { $fade } from '../../../foundation/theme/colors';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
@@ -14,6 +15,7 @@ import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
 import { Gradient } from '../../../platform/Gradient';
 import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
 import { LoginPage } from '../Login/LoginPage';
+import { BackToCode } from './BackToCode';
 import { PinLogin } from './PinLogin';
 import { useCodeSignIn } from './useCodeSignIn';
 import { useLoginViews } from './useLoginViews';
@@ -24,51 +26,60 @@ const askForPassword = () =>
 /** The way into an account: a code for another device, or an e-mail address and a password. */
 export function MultiLoginContainer() {
   const { translate } = useTranslate();
-  const views = useLoginViews();
-  const { step, requestPinAndAnchor } = useCodeSignIn(views.isCodeOffered);
+  const { hasCode, hasForm, showCode, showForm, isBackFromForgotPassword } = useLoginViews();
+  const { step, requestPinAndAnchor } = useCodeSignIn(hasCode || showCode !== undefined);
+  const isInFront = useIsScreenFocused();
+  const isEntered = step.name === 'entered';
+  // Should the code be refused after all, the viewer sees so beside it.
+  const leaveForm = useEffectEvent(() => showCode?.());
+  useEffect(() => {
+    if (isEntered) leaveForm();
+  }, [isEntered]);
+
   const { BACKGROUND_COLOR } = getTheme();
   return (
     <ScreenContainer screenName={ROUTE_NAMES.Login}>
-      <BackPressComponent callback={views.goBackToCode} />
       <LandingPicture />
       <Gradient
         to="bottom"
         colors={[$fade(BACKGROUND_COLOR, 0.5), BACKGROUND_COLOR]}
         style={StyleSheet.absoluteFill}
       />
-      {step.name === 'entered' ? (
-        <Loader loaderText={translate(TTS_LABELS.PIN_LOGIN_WAIT)} />
-      ) : (
-        <View style={styles.row}>
-          {views.hasCode && (
+      {isEntered && <Loader loaderText={translate(TTS_LABELS.PIN_LOGIN_WAIT)} />}
+      {!isEntered && isInFront && (
+        <View style={styles.views}>
+          {hasCode && (
             <PinLogin
               step={step}
               requestPinAndAnchor={requestPinAndAnchor}
-              isBesideForm={views.hasForm}
-              onGoToEmail={views.canShowForm ? views.showForm : undefined}
+              isBesideForm={hasForm}
+              onGoToEmail={showForm}
             />
           )}
-          {views.hasForm && views.isInFront && (
+          {hasForm && (
             <View style={styles.form}>
+              {showCode && <BackToCode onBack={showCode} />}
               <LoginPage
                 onForgotPassword={askForPassword}
-                isBackFromForgotPassword={views.isBackFromForgotPassword}
+                isBackFromForgotPassword={isBackFromForgotPassword}
               />
             </View>
           )}
         </View>
       )}
       {/* Last, so that the focus begins below. */}
-      <LoginHeader
-        focusKeySuffix={FocusKeys.MULTI_LOGIN_SUFFIX}
-        showLanguageToggle={step.name !== 'entered'}
-      />
+      <LoginHeader focusKeySuffix={FocusKeys.MULTI_LOGIN_SUFFIX} showLanguageToggle={!isEntered} />
     </ScreenContainer>
   );
 }
 
 const styles = StyleSheet.create({
-  row: { flex: 1, flexDirection: 'row' },
+  views: { flex: 1, flexDirection: 'row' },
   // The form is as wide as the screen, and stands in the middle of what it is given.
-  form: { flexGrow: 1, width: Styles.INPUT_FIELD_WIDTH, alignItems: 'center', overflow: 'hidden' },
+  form: {
+    flexGrow: 1,
+    width: Styles.INPUT_FIELD_WIDTH,
+    alignItems: 'center',
+    overflow: 'hidden',
+  },
 });

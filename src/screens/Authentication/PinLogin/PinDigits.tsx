@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import { Text } from '../../../components/Text';
-import { $fade } from '../../../foundation/theme/colors';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 
@@ -24,14 +23,14 @@ export const PinDigits = ({ pin, unit }: Props) => (
   </View>
 );
 
-const { WHITE_COLOR } = getTheme();
+const { WHITE_COLOR, WHITE_TRANSLUCENT } = getTheme();
 const styles = StyleSheet.create({
   row: { flexDirection: 'row' },
   place: {
     alignItems: 'center',
     justifyContent: 'center',
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
-    backgroundColor: $fade(WHITE_COLOR, 0.12),
+    backgroundColor: WHITE_TRANSLUCENT,
   },
   digit: { color: WHITE_COLOR, fontWeight: 'bold' },
 });

@@ -2,7 +2,6 @@ import { useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
-import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { TextToSpeech } from '../../../focus/textToSpeech';
@@ -12,6 +11,7 @@ import { useTranslate } from '../../../localisation/context';
 import { Gradient } from '../../../platform/Gradient';
 import type { CodeStep } from './CodeSignIn';
 import { Countdown } from './Countdown';
+import { GoToEmail } from './GoToEmail';
 import { PinDigits } from './PinDigits';
 import { PinQRCode } from './PinQRCode';
 
@@ -22,6 +22,9 @@ interface Props {
   isBesideForm: boolean;
   onGoToEmail?: () => void;
 }
+
+/** Until the code comes, its place is kept. */
+const NONE = { pin: '', endTime: Number.POSITIVE_INFINITY };
 
 function useSpokenCode(pin: string) {
   const { translate } = useTranslate();
@@ -41,10 +44,9 @@ function useSpokenCode(pin: string) {
 /** The code, and where to enter it. */
 export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail }: Props) {
   const { translate } = useTranslate();
-  const pin = step.name === 'code' ? step.pin : '';
+  const { pin, endTime } = step.name === 'code' ? step : NONE;
   useSpokenCode(pin);
   const url = translate('pinLoginUrl');
-  const description = translate('pinLoginDescription');
   const { unit, qrSize, ...look } = isBesideForm ? looks.besideForm : looks.alone;
   return (
     <Gradient to="bottom" colors={BLACK_GRADIENT} style={[styles.page, look.page]}>
@@ -56,7 +58,8 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
               focusKey={FocusKeys.PIN_LOGIN_REQUEST_PIN_AND_ANCHOR_BUTTON}
               label="refreshPin"
               backgroundColor={BackgroundColor.PRIMARY}
-              forceFocus
+              // Not from somebody who is typing.
+              forceFocus={!isBesideForm}
               onPress={requestPinAndAnchor}
             />
           </View>
@@ -67,7 +70,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
               <Text style={[styles.url, look.url]}>{url}</Text>
               <Text style={look.instruction}>{translate('pinLoginPinInstruction')}</Text>
               <PinDigits pin={pin} unit={unit} />
-              {step.name === 'code' && <Countdown key={pin} endTime={step.endTime} />}
+              <Countdown endTime={endTime} width={look.steps.width} />
             </View>
             <View>
               <Text style={look.instruction}>{translate('pinLoginQRInstruction')}</Text>
@@ -76,21 +79,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
           </>
         )}
       </View>
-      {onGoToEmail && (
-        <View style={styles.below}>
-          {description !== '' && <Text style={look.instruction}>{description}</Text>}
-          <Button
-            focusKey={FocusKeys.PIN_LOGIN_GO_TO_EMAIL_BUTTON}
-            label="pinLoginGoToEmail"
-            accessibilityLabel={`${translate('pinLoginGoToEmail')} ${translate('pinLoginPressDown')}`}
-            icon={IconName.CHEVRON_DOWN}
-            backgroundColor={BackgroundColor.TRANSPARENT}
-            forceFocus
-            disableZoom
-            onPress={onGoToEmail}
-          />
-        </View>
-      )}
+      {onGoToEmail && <GoToEmail onPress={onGoToEmail} />}
     </Gradient>
   );
 }
@@ -126,5 +115,4 @@ const styles = StyleSheet.create({
   url: { color: WHITE_COLOR, fontWeight: 'bold' },
   failure: { alignItems: 'center', gap: Styles.GUTTER_BIG },
   problem: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIGGER, textAlign: 'center' },
-  below: { alignItems: 'center', marginBottom: Styles.GUTTER_SMALL },
 });

@@ -1,6 +1,5 @@
 import { StyleSheet, View } from 'react-native';
 import QRCode from 'react-qr-code';
-import { $fade } from '../../../foundation/theme/colors';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 
@@ -23,7 +22,7 @@ export const PinQRCode = ({ url, pin, size }: Props) => (
   </View>
 );
 
-const { WHITE_COLOR } = getTheme();
+const { WHITE_COLOR, WHITE_TRANSLUCENT } = getTheme();
 const styles = StyleSheet.create({
   square: {
     alignItems: 'center',
@@ -31,5 +30,5 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: WHITE_COLOR,
   },
-  empty: { backgroundColor: $fade(WHITE_COLOR, 0.12) },
+  empty: { backgroundColor: WHITE_TRANSLUCENT },
 });

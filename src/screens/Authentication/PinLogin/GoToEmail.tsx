@@ -1,0 +1,35 @@
+import { StyleSheet, View } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { IconName } from '../../../components/icons/iconNames';
+import { Text } from '../../../components/Text';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useTranslate } from '../../../localisation/context';
+import { useRemoteKey } from './useRemoteKey';
+
+/** Offers the form to those who have an account; the arrow down leads there from the whole page. */
+export function GoToEmail({ onPress }: { onPress: () => void }) {
+  const { translate } = useTranslate();
+  useRemoteKey('down', onPress);
+  const description = translate('pinLoginDescription');
+  return (
+    <View style={styles.view}>
+      {description !== '' && <Text>{description}</Text>}
+      <Button
+        focusKey={FocusKeys.PIN_LOGIN_GO_TO_EMAIL_BUTTON}
+        label="pinLoginGoToEmail"
+        accessibilityLabel={`${translate('pinLoginGoToEmail')} ${translate('pinLoginPressDown')}`}
+        icon={IconName.CHEVRON_DOWN}
+        backgroundColor={BackgroundColor.TRANSPARENT}
+        forceFocus
+        disableZoom
+        onPress={onPress}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  view: { alignItems: 'center', marginBottom: Styles.GUTTER_SMALL },
+});
