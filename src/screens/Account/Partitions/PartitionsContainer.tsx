@@ -1,9 +1,15 @@
+import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { Partitions } from './Partitions';
 
 export const PartitionsContainer = () => (
-  <ScreenContainer screenName={ROUTE_NAMES.Partitions} isAccountScreen>
+  <ScreenContainer
+    screenName={ROUTE_NAMES.Partitions}
+    isAccountScreen
+    // The options come before the tabs above them.
+    preferredChildFocusKey={`row-${FocusKeys.PARTITIONS}-0`}
+  >
     <Partitions />
   </ScreenContainer>
 );
