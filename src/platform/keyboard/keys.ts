@@ -10,8 +10,6 @@ export interface Key {
   face?: string;
 }
 
-const COLUMNS = 12;
-
 const line = (row: number, column: number, faces: readonly (string | undefined)[], width = 1) =>
   faces.map((face, index): Key => {
     return { row, column: column + index * width, width, height: 1, face };
@@ -22,7 +20,7 @@ const fromPage = (count: number) => Array<undefined>(count).fill(undefined);
 export function keysFor({ type, inputMode }: Pick<HTMLInputElement, 'type' | 'inputMode'>): Key[] {
   const forText = ['◀', '▶', '⊗', ...(type === 'password' ? ['👁'] : [])];
   return [
-    ...line(0, COLUMNS - forText.length, forText),
+    ...line(0, 12 - forText.length, forText),
     ...line(1, 0, [...'1234567890']),
     ...line(1, 10, ['⌫'], 2),
     ...line(2, 0, fromPage(12)),
@@ -40,13 +38,10 @@ export interface Place {
   column: number;
 }
 
-const isAt = ({ row, column }: Place) => {
-  return (key: Key) =>
-    key.row <= row &&
-    row < key.row + key.height &&
-    key.column <= column &&
-    column < key.column + key.width;
-};
+const isInRow = (row: number) => (key: Key) => key.row <= row && row < key.row + key.height;
+/** How many columns a key lies beside one. */
+const awayFrom = (column: number, key: Key) =>
+  Math.max(key.column - column, column - key.column - key.width + 1, 0);
 
 /** The key that an arrow leads to, and the place where the viewer is then. */
 export function keyBeside(
@@ -59,18 +54,14 @@ export function keyBeside(
 ): { key: Key; place: Place } | undefined {
   if (!isSideways(direction)) {
     const next = direction === 'up' ? from.row - 1 : from.row + from.height;
-    const inRow = keys.filter((key) => key.row <= next && next < key.row + key.height);
-    const awayFrom = (key: Key) =>
-      Math.max(key.column - column, column - key.column - key.width + 1, 0);
-    const [key] = inRow.sort((a, b) => awayFrom(a) - awayFrom(b));
+    const [key] = keys
+      .filter(isInRow(next))
+      .sort((a, b) => awayFrom(column, a) - awayFrom(column, b));
     return key && { key, place: { row: next, column } };
   }
-  const step = direction === 'left' ? -1 : 1;
-  let next = step < 0 ? from.column - 1 : from.column + from.width;
-  for (let tried = 0; tried < COLUMNS; tried++, next += step) {
-    if (isHeld && (next < 0 || next >= COLUMNS)) return undefined;
-    const key = keys.find(isAt({ row, column: (next + COLUMNS) % COLUMNS }));
-    if (key) return { key, place: { row, column: key.column + Math.floor(key.width / 2) } };
-  }
-  return undefined;
+  const inRow = keys.filter(isInRow(row)).sort((a, b) => a.column - b.column);
+  const next = inRow.indexOf(from) + (direction === 'left' ? -1 : 1);
+  if (isHeld && !inRow[next]) return undefined;
+  const key = inRow.at(next % inRow.length);
+  return key && { key, place: { row, column: key.column + Math.floor(key.width / 2) } };
 }

@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest';
 import { keysFor } from './keys';
-import { capitalOf, lettersFor, signs } from './pages';
+import { capitalOf, lettersFor, type Page, signs } from './pages';
+
+const keys = keysFor({ type: 'text', inputMode: '' });
+const fixed = keys.flatMap(({ face }) => face ?? []);
+const facesOn = (page: Page) => [...page.faces].slice(0, keys.length - fixed.length);
 
 /** All that can be typed in a language, on whichever page. */
 function typeable(language: string, isForLatin: boolean) {
   const letters = lettersFor(language, isForLatin).flatMap((page) =>
-    [...page.faces].flatMap((face) => [face, capitalOf(face, page)]),
+    facesOn(page).flatMap((face) => [face, capitalOf(face, page)]),
   );
-  const fixed = keysFor({ type: 'text', inputMode: '' }).flatMap(({ face }) => face ?? []);
-  return new Set([...letters, ...signs.faces, ...fixed]);
+  return new Set([...letters, ...facesOn(signs), ...fixed]);
 }
 
 const missing = (text: string, keys: Set<string>) => [...text].filter((one) => !keys.has(one));

@@ -47,9 +47,12 @@ async function openForm({ locale = 'en_US', ...options }: Options = {}) {
 }
 
 test('the remote alone fills in a form, from one field to the next', async () => {
-  const { press, focus, tap, texts, shown } = await openForm();
+  const { scene, press, focus, tap, texts, shown } = await openForm();
   await press('Enter');
-  await tap(...'al', '@', ...'ex', '.com', '✓');
+  await tap(...'al', '@', ...'ex', '.com');
+  // For the screen, the viewer has not left the field.
+  expect(await scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current)).toBe('MAIL');
+  await tap('✓');
   await tap(...'a', '⇧', 'B', '1', '#+=', '$');
   expect(await shown()).toContain('••••');
   await tap('👁');
@@ -68,16 +71,6 @@ test('a name begins with a capital; back keeps it, and done says that it is whol
   await press('Enter');
   await tap('◀', '⌫', '✓');
   expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
-});
-
-test('for the screen, the field has the focus as long as the keyboard is there', async () => {
-  const { scene, press, tap } = await openForm();
-  const remembered = () => scene.evaluate(({ currentFocusKeyRef }) => currentFocusKeyRef.current);
-  await press('Enter');
-  await tap('a');
-  expect(await remembered()).toBe('MAIL');
-  await tap('✓', 'b');
-  expect(await remembered()).toBe('PASSWORD');
 });
 
 test('a real keyboard goes on where the remote began', async () => {
