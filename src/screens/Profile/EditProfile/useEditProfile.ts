@@ -10,6 +10,9 @@ import type { ProfileFields } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 import { ALERTS } from '../../../localisation/labelKeys';
+import { resetTo } from '../../../navigation/navigator';
+import { STACK_NAMES } from '../../../navigation/routes';
+import { $authentication } from '../../../session/authentication';
 import { navigateToProfiles } from '../../../views/Account/profileTypes';
 import { profileKeyOf } from '../SelectProfile/profileKeys';
 import { changeDraft, getDraft } from './profileDraft';
@@ -28,6 +31,11 @@ export function useEditProfile(id?: string) {
 
   function leave() {
     dispatch(UserProfileActions.fetchProfileListRequest());
+    if (id && id === $authentication.profileState?.id) {
+      // As they were, they cannot go on watching.
+      resetTo(STACK_NAMES.Profile);
+      return;
+    }
     // Who has gone on meanwhile is not called back.
     if (!screen?.isFocused()) return;
     navigateToProfiles();

@@ -1,0 +1,84 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+type Page = typeof import('../../../../test/pages/profiles');
+
+const theo = {
+  profileId: 'theo',
+  displayName: 'Theo',
+  avatar: '',
+  type: 'ADULT',
+  category: 'SECONDARY',
+  preferences: { language: 'de_DE', subTitleLanguage: 'false' },
+};
+
+/** What is known of Theo, to be changed. */
+async function open() {
+  const set = await openModules();
+  const { page, focus } = set;
+  const platform = { status: 200 };
+  await page.route('**/profile', (route) => route.fulfill({ json: { items: [theo] } }));
+  await page.route('**/profile/theo', (route) =>
+    route.fulfill({ status: platform.status, json: theo }),
+  );
+  await page.goto(new URL('/test/pages/profiles.html', page.url()).href);
+  await expect.poll(focus).toBe('SELECT_PROFILE-theo-0');
+  const profiles = (await page.evaluateHandle(
+    `import('/test/pages/profiles.tsx')`,
+  )) as JSHandle<Page>;
+  await profiles.evaluate(({ navigateToEditor }) =>
+    navigateToEditor({ id: 'theo', editType: 'edit' }),
+  );
+  await expect.poll(focus).toBe('PROFILE_OPTION-name');
+  return {
+    ...set,
+    platform,
+    /** A field with what it holds, as it is spoken. */
+    field: (label: string) =>
+      page.locator(`[data-focus-key=PROFILE_OPTION-${label}]`).getAttribute('aria-label'),
+    screen: () => profiles.evaluate(({ getActiveSceneName }) => getActiveSceneName()),
+  };
+}
+
+test.each([
+  ['the back key', ['Escape'], 'Deutsch (Deutschland)'],
+  ['a choice', ['ArrowDown', 'Enter'], 'Français'],
+])('a panel begins with what is in force, and %s closes it', async (_, keys, language) => {
+  const { press, focus, field } = await open();
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('SLIDEOUT_OPTION-de_DE-1');
+  await press('ArrowLeft', 'ArrowRight', ...keys);
+  await expect.poll(focus).toBe('PROFILE_OPTION-displayLanguage');
+  expect(await field('displayLanguage')).toBe(`Display Language, ${language}`);
+});
+
+test.each([
+  ['too long', 'x'.repeat(65), 'Name Too Many Characters'],
+  ['blank', '  ', 'Name Too Few Characters'],
+])('a name that is %s gives way to the one before', async (_, name, problem) => {
+  const { page, press, field } = await open();
+  await press('Enter');
+  await page.locator('input').fill(name);
+  // Nobody could save it.
+  await expect.poll(() => page.locator('[data-focus-key=SAVE_PROFILE]').count()).toBe(0);
+  await press('Enter');
+  expect(await page.textContent('dialog h2')).toBe(problem);
+  await expect.poll(() => field('name')).toBe('Name, Theo');
+});
+
+test.each([
+  ['the platform has trouble', 503, 'EditProfile', 'SAVE_PROFILE'],
+  ['somebody has deleted the profile', 404, 'SelectProfile', 'SELECT_PROFILE-theo-0'],
+])('while %s, nothing is saved, and the viewer is told', async (_, status, screen, key) => {
+  const set = await open();
+  const { page, press, focus, platform } = set;
+  platform.status = status;
+  await press('ArrowRight', 'Enter');
+  await page.waitForSelector('dialog >> text=Sorry');
+  await press('Enter');
+  await expect.poll(focus).toBe(key);
+  expect(await set.screen()).toBe(screen);
+});

@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { goOnTo } from '../playing';
+import { signIn } from '../signIn';
+import { turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+test('a viewer is made, given a face and a language, and deleted while they watch', async () => {
+  const set = await turnOn({
+    realm: { profileConfiguration: { status: 'ALL' } },
+    async before(set) {
+      await set.page.setViewportSize({ width: 960, height: 540 });
+      await signIn(set);
+    },
+  });
+  const { page, press, focus, demo } = set;
+  const sent = (method: string, path: string) =>
+    demo.world.log.on(`/api/v1/profile${path}`, method).at(-1)?.body;
+  await page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo('CREATE_PROFILE', 'ArrowRight', set);
+  await press('Enter');
+  await expect.poll(focus).toBe('PROFILE_OPTION-name');
+  await press('Z', 'o', 'e', 'Enter', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toContain('/avatars/1.svg');
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('PROFILE_OPTION-avatar');
+  await press('ArrowRight', 'Enter');
+  // The one who is new has the focus.
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-3$/);
+  const face = (await focus()) ?? '';
+  const zoe = face.slice('SELECT_PROFILE-'.length, -'-3'.length);
+  expect(sent('POST', '')).toMatchObject({
+    displayName: 'Zoe',
+    avatar: expect.stringContaining('/avatars/2.svg'),
+  });
+
+  await press('ArrowUp', 'Enter');
+  await goOnTo('displayLanguage', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toBe('SLIDEOUT_OPTION-en_US-0');
+  await press('ArrowDown', 'Enter', 'ArrowRight', 'Enter');
+  await expect.poll(focus).toBe(face);
+  expect(sent('PUT', `/${zoe}`)).toMatchObject({ preferences: { language: 'de_DE' } });
+
+  await press('Enter');
+  await page.waitForSelector('[data-focus-key^=Home-]:focus');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
+  await press('Enter');
+  await goOnTo(zoe, 'ArrowRight', set);
+  await press('ArrowUp', 'Enter');
+  await goOnTo('deleteProfile', 'ArrowDown', set);
+  await press('Enter', 'Enter');
+  await page.locator(`[data-focus-key="${face}"]`).waitFor({ state: 'detached' });
+  // Nobody goes on watching as Zoe: from here, the way back leads out of the client.
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
+  await press('Escape');
+  await expect.poll(focus).toMatch(/^DIALOG/);
+});

@@ -1,0 +1,52 @@
+import { NavigationContainer } from '@react-navigation/native';
+import { AppRegistry } from 'react-native';
+import { builtInRealmSettings } from '../../config/builtInRealmSettings';
+import labels from '../../config/labels';
+import { ProfileStack } from '../../src/app/navigator/ProfileStack';
+import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
+import type { Http } from '../../src/foundation/http/Http';
+import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
+import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
+import { createAppStore } from '../../src/lib/store/store';
+import { $translation } from '../../src/localisation/service';
+import { getActiveSceneName, navigatorRef } from '../../src/navigation/navigator';
+import { showRoot } from '../../src/platform/root';
+import { navigateToEditor } from '../../src/views/Account/profileTypes';
+
+/** The profiles of an account. Tests answer for the platform. */
+export { getActiveSceneName, navigateToEditor };
+
+const ask = (method: string) => async (path: string, body?: unknown) => {
+  const response = await fetch(path, {
+    method,
+    body: method === 'GET' ? undefined : JSON.stringify(body),
+  });
+  if (!response.ok) throw { response };
+  return { parsedData: await response.json() };
+};
+DependencyManager.init({
+  httpService: {
+    baseUrl: '',
+    get: ask('GET'),
+    post: ask('POST'),
+    put: ask('PUT'),
+    delete: ask('DELETE'),
+  } as unknown as Http,
+  loggerService: { logMessage: async () => {} },
+  realmService: { data: undefined },
+});
+
+const Stack = createStackNavigator();
+
+createAppStore();
+await $translation.update(labels);
+AppRegistry.registerComponent('App', () => () => (
+  <SettingsContext value={builtInRealmSettings}>
+    <NavigationContainer ref={navigatorRef}>
+      <Stack.Navigator>
+        <Stack.Screen name="Profile" component={ProfileStack} />
+      </Stack.Navigator>
+    </NavigationContainer>
+  </SettingsContext>
+));
+showRoot('App');
