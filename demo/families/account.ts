@@ -1,7 +1,7 @@
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { forViewer } from '../core/routes';
-import { accountOf, accountsOf, renewedToken } from '../people/accounts';
+import { accountOf, deleteAccount, renewedToken } from '../people/accounts';
 import { changePreferences, preferencesOf } from '../people/preferences';
 
 export const accountRoutes = [
@@ -24,11 +24,7 @@ export const accountRoutes = [
     return preferencesOf(call);
   }),
 
-  forViewer.delete('/api/v4/user', (call) => {
-    const { id } = accountOf(call);
-    accountsOf(call).delete(id);
-    call.world.tokens.endAllOf(id);
-  }),
+  forViewer.delete('/api/v4/user', (call) => deleteAccount(call, accountOf(call))),
 
   /** Answers with a session token that says what may be watched from now on. */
   forViewer.post('/api/v1/parental-control', (call) => {

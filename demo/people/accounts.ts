@@ -64,6 +64,12 @@ export function accountOf({ world, viewer }: Asking): Account {
   return account;
 }
 
+/** With the account, all its sessions end. */
+export function deleteAccount({ world }: { world: World }, { id }: Pick<Account, 'id'>) {
+  accountsOf({ world }).delete(id);
+  world.tokens.endAllOf(id);
+}
+
 /** What a session may do follows the account as it is now, not as it was at sign-in. */
 export function renewedClaims({ world, viewer }: Asking): Claims {
   const account = accountsOf({ world }).get(viewer.sub);

@@ -1,0 +1,89 @@
+import { expect, test } from 'vitest';
+import { accountsOf, deleteAccount } from '../../demo/people/accounts';
+import { goOnTo } from '../playing';
+import { signIn } from '../signIn';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+const realm = { profileConfiguration: { status: 'ALL' } };
+
+/** The choice of profiles, with the focus on the first one. */
+async function profiles() {
+  const set = await turnOn({ realm, before: signIn });
+  await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);
+  return set;
+}
+
+/** The key of a profile's tile names its id. */
+async function choose(name: string, set: Television) {
+  const [profile] = [...accountsOf(set.demo).values()]
+    .flatMap((account) => account.profiles)
+    .filter(({ displayName }) => displayName === name);
+  await goOnTo(profile?.profileId ?? '', 'ArrowRight', set);
+  await set.press('Enter');
+  await expect.poll(set.focus).toMatch(/^Home-/);
+}
+
+const openMenu = (set: Television) => goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+
+const message = ({ page }: Television) =>
+  page.evaluate(() => document.querySelector('dialog')?.textContent);
+
+/** As somebody does it on a telephone, while the set shows the code. */
+async function enterCode(email: string, { page, demo }: Television) {
+  const code = await page.waitForResponse('**/api/v3/token/alt/pin');
+  const { pin } = await code.json();
+  const body = new URLSearchParams({ pin, email, password: demo.signIn.password });
+  await fetch(`${demo.address}/activate`, { method: 'POST', body });
+}
+
+test('of one viewer nothing is left for the next: no language, no name, no late answer', async () => {
+  const set = await profiles();
+  const { page, press, focus } = set;
+  await choose('Theo', set);
+  await openMenu(set);
+  await page.getByText('Entdecken').waitFor();
+  await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
+  const { faults, log } = set.demo.world;
+  faults.add({ path: '/api/v1/profile', delay: 6000, times: 1 });
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
+  await goOnTo('LOGOUT', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^Home-/);
+  await openMenu(set);
+  await page.getByText('Browse').waitFor();
+
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  const entered = enterCode(set.demo.signIn.withPin.email, set);
+  await press('Enter');
+  await entered;
+  await page.getByText('Kofi').waitFor();
+  const answers = () => log.on('/api/v1/profile').map(({ status }) => status);
+  await expect.poll(answers, { timeout: 10_000 }).not.toContain(undefined);
+  expect(await page.getByText('Theo').count()).toBe(0);
+  await choose('Kofi', set);
+});
+
+test.each([
+  [
+    'in Home',
+    async (set: Television) => choose('Robin', set),
+    ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'],
+  ],
+  ['among the profiles', async () => {}, ['Enter']],
+])(
+  'whoever is %s when the account is gone learns it once and can sign in again',
+  async (_, go, keys) => {
+    const set = await profiles();
+    await go(set);
+    const [account] = accountsOf(set.demo).values();
+    if (account) deleteAccount(set.demo, account);
+    await set.press(...keys);
+    await expect.poll(() => message(set)).toMatch(/Your session has expired/);
+    await set.press('Enter');
+    await expect.poll(set.focus).toMatch(/^Home-/);
+    expect(await message(set)).toBeUndefined();
+  },
+);
