@@ -10,7 +10,7 @@ import { Overlays } from '../../../lib/store/overlay/overlays';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
-import { askForProfile, watchAs } from '../../../session/profiles';
+import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
 import {
   EditType,
   navigateToEditor,
@@ -57,13 +57,14 @@ export function useProfileChoice() {
 
   async function watch(profile: UserProfile, focusKey: string) {
     const { profileId, type } = profile;
+    const { pin } = readAccount();
     setChosenId(profileId);
-    const authToken = await askForProfile(profileId, readAccount().pin);
-    // Who has gone back meanwhile goes on as before.
+    const authToken = await askForProfile(profileId, pin);
     const isAwaited = navigation?.isFocused() ?? true;
     if (authToken && isAwaited) return watchAs(authToken);
     setChosenId(undefined);
-    if (!isAwaited) return;
+    // Who has gone back meanwhile goes on as before.
+    if (!isAwaited) return stayWithViewer(pin);
     const { error = {} } = UserProfileSelector.getState(getState());
     // The account may have another PIN by now.
     if (error.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
