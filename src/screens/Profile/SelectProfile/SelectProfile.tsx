@@ -116,8 +116,8 @@ export function SelectProfile() {
 
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', paddingVertical: Styles.GUTTER_BIG },
-  content: { flex: 1, width: '100%', alignItems: 'center' },
-  middle: { flex: 1, width: '100%', alignItems: 'center', justifyContent: 'center' },
+  content: { flex: 1, alignSelf: 'stretch', alignItems: 'center' },
+  middle: { flex: 1, alignSelf: 'stretch', alignItems: 'center', justifyContent: 'center' },
   heading: { marginBottom: Styles.GUTTER_SMALL, textAlign: 'center' },
   row: { width: '100%' },
   tiles: {
