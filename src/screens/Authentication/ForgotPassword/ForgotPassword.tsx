@@ -6,7 +6,6 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { Text } from '../../../components/Text';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
-import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
@@ -70,7 +69,6 @@ export function ForgotPassword() {
                 setEmail(text);
                 setHasError(false);
               }}
-              onSubmitEditing={() => setFocus(FocusKeys.FORGOT_PASSWORD_SUBMIT)}
               errorMessage={hasError ? TTS_LABELS.VALID_EMAIL_REQUIRED : undefined}
               accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_EMAIL}
               forceFocus

@@ -3,7 +3,6 @@ import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
-import { setFocus } from '../../../focus/registry';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { AuthenticationField } from '../AuthenticationField';
@@ -17,7 +16,6 @@ interface Props {
 }
 
 const EMAIL = `${FocusKeys.LOGIN_PAGE}_${FocusKeys.EMAIL}`;
-const PASSWORD = `${FocusKeys.LOGIN_PAGE}_${FocusKeys.PASSWORD}`;
 
 /** Signs in with an e-mail address and a password. */
 export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props) {
@@ -37,14 +35,12 @@ export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props)
           focusKey={EMAIL}
           accessibilityLabel={AccessibilityLabels.EMAIL}
           forceFocus
-          onSubmitEditing={() => setFocus(PASSWORD)}
           {...fieldOf('email')}
         />
         <AuthenticationField
           type="password"
-          focusKey={PASSWORD}
+          focusKey={`${FocusKeys.LOGIN_PAGE}_${FocusKeys.PASSWORD}`}
           accessibilityLabel={AccessibilityLabels.PASSWORD}
-          onSubmitEditing={() => setFocus(FocusKeys.LOGIN_PAGE_LOGIN_BUTTON)}
           {...fieldOf('password')}
         />
         <Button
