@@ -3,28 +3,40 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('a wrong password leads back to where the viewer was, the right one to Home', async () => {
+test('who has the wrong password asks for another one, and gets in with the right one', async () => {
   const set = await turnOn({ realm: { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false } });
   const { page, press, focus, demo } = set;
   const { email, password } = demo.signIn;
 
-  async function signIn(secret: string) {
+  async function openForm() {
     await expect.poll(focus, { timeout: 30_000 }).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
     await press('Enter');
     await page.waitForSelector('text=Sign in with Email');
     await press('ArrowDown');
     await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
-    for (const text of [email, secret]) {
+  }
+  /** Fills the form and sends it. */
+  async function send(...texts: string[]) {
+    for (const text of texts) {
       await page.keyboard.type(text);
       await press('Enter');
     }
     await press('Enter');
   }
 
-  await signIn('wrong');
+  await openForm();
+  await send(email, 'wrong');
   expect(await page.textContent('dialog')).toContain("we can't find an account");
   await press('Enter');
 
-  await signIn(password);
+  await openForm();
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await page.waitForSelector('[data-focus-key=FORGOT_PASSWORD_SUBMIT]');
+  await send(email);
+  expect(await page.textContent('dialog')).toContain("We've emailed you");
+  await press('Enter');
+
+  await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
+  await send(email, password);
   await page.waitForSelector('text=New films');
 });

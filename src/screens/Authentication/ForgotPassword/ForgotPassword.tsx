@@ -1,4 +1,3 @@
-import { useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { AccessibilityLabels } from '../../../components/accessibilityLabels';
 import { Button } from '../../../components/Button';
@@ -12,13 +11,11 @@ import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, TTS_LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
-import { $authentication } from '../../../session/authentication';
 import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
 import { AuthenticationField } from '../AuthenticationField';
 import { AuthenticationView } from '../AuthenticationView';
 import { Backdrop } from '../Backdrop';
-import { useSending } from '../useSending';
-import { isValidEmail } from '../validation';
+import { useReset } from './useReset';
 
 /** Back to the form, and not to the code beside it. */
 const backToForm = () =>
@@ -31,19 +28,7 @@ const backToForm = () =>
 /** Asks for an e-mail with which the viewer can choose another password. */
 export function ForgotPassword() {
   const { translate } = useTranslate();
-  const { isSending, send } = useSending();
-  const [email, setEmail] = useState('');
-  const [hasError, setHasError] = useState(false);
-  const [isSent, setIsSent] = useState(false);
-
-  function submit() {
-    const isValid = isValidEmail(email);
-    setHasError(!isValid);
-    if (isValid) {
-      send(async (signal) => setIsSent(await $authentication.resetPwd({ id: email }, signal)));
-    }
-  }
-
+  const { field, submit, isSending, isSent } = useReset();
   return (
     <ScreenContainer screenName={ROUTE_NAMES.ForgotPassword}>
       <BackPressComponent
@@ -64,14 +49,9 @@ export function ForgotPassword() {
           <>
             <AuthenticationField
               type="email"
-              value={email}
-              onChangeText={(text) => {
-                setEmail(text);
-                setHasError(false);
-              }}
-              errorMessage={hasError ? TTS_LABELS.VALID_EMAIL_REQUIRED : undefined}
               accessibilityLabel={AccessibilityLabels.FORGOT_PASSWORD_EMAIL}
               forceFocus
+              {...field}
             />
             <Button
               focusKey={FocusKeys.FORGOT_PASSWORD_SUBMIT}
