@@ -38,8 +38,8 @@ test('a guest finds the way in, and what is coming up though it could not be had
 
   // Whoever wants to watch has to sign in, and comes back to where he was.
   await press('Enter');
-  await expect.poll(focus).toMatch(/^sn:focusable/);
-  await press('Enter');
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+  await press('Escape');
   await expect.poll(focus).toBe(event);
   await press('Escape');
   expect(await page.textContent('dialog')).toContain('Are you sure you want to exit?');

@@ -112,7 +112,7 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
   await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   const card = await focus();
   await press('ArrowLeft', ...Array(14).fill('ArrowDown'), 'Enter');
-  await expect.poll(focus).toMatch(/^sn:focusable/);
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('ArrowUp', 'Enter');
   await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE_OVERLAY/);
   await page.waitForSelector('text=TRY AGAIN', { state: 'attached' });

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { goOnTo } from '../playing';
+import { turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+test('a guest signs in with the code that he enters on his telephone', async () => {
+  const set = await turnOn({ realm: { profileConfiguration: { status: 'ALL' } } });
+  const { page, press, focus, demo } = set;
+  await page.waitForSelector('text=New films');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+
+  // There and back, the code stays the same.
+  const code = () => page.getByTestId('pin').textContent();
+  await expect.poll(code).toMatch(/^\d{6}$/);
+  const pin = (await code()) ?? '';
+  await press('ArrowDown');
+  await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
+  await press('Escape');
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+  expect(await code()).toBe(pin);
+
+  const isHeard = ({ path, query }: { path: string; query: Record<string, string> }) =>
+    path.includes('_pinLogin-') && Number(query.tt) > 0;
+  await expect.poll(() => demo.world.log.entries.some(isHeard)).toBe(true);
+  const { email, password } = demo.signIn;
+  const body = new URLSearchParams({ pin, email, password });
+  await fetch(`${demo.address}/activate`, { method: 'POST', body });
+  await page.waitForSelector('text=Activating your TV');
+  await expect.poll(focus, { timeout: 10_000 }).toMatch(/^SELECT_PROFILE/);
+});
