@@ -52,7 +52,12 @@ export const AccountStackSidebar = memo(
 );
 
 const styles = StyleSheet.create({
-  guide: { flex: 1 },
+  // From above the first tab, beside the logo, an arrow leads into the menu, too.
+  guide: {
+    flex: 1,
+    marginTop: -0.25 * Styles.DEVICE_HEIGHT,
+    paddingTop: 0.25 * Styles.DEVICE_HEIGHT,
+  },
   menu: { flex: 1 },
   buttons: { paddingVertical: Styles.GUTTER_BIG },
   version: {
