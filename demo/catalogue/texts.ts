@@ -29,6 +29,16 @@ export const texts = {
   guide: row('TV guide', 'TV-Programm', 'Guide TV', 'دليل القنوات', '番組ガイド'),
   premieres: row('Premieres', 'Premieren', 'Avant-premières', 'العروض الأولى', 'プレミア'),
 
+  favouriteTeams: row(
+    'Favourite teams',
+    'Lieblingsteams',
+    'Équipes préférées',
+    'الفرق المفضلة',
+    'お気に入りのチーム',
+  ),
+  homeRegion: row('Home region', 'Heimatregion', 'Ma région', 'منطقتي', 'お住まいの地域'),
+  country: row('Country', 'Land', 'Pays', 'البلد', '国'),
+
   play: row('Play', 'Abspielen', 'Lire', 'تشغيل', '再生'),
   resume: row('Resume', 'Fortsetzen', 'Reprendre', 'استئناف', '続きから再生'),
   restart: row('Start over', 'Von vorn', 'Depuis le début', 'من البداية', '最初から再生'),

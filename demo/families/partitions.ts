@@ -6,6 +6,7 @@ import { accountOf, renewedToken } from '../people/accounts';
 import { changedChoices, type Partition, partitions } from '../people/partitions';
 import { mix } from '../pictures/colour';
 import { shirtsOf } from '../pictures/crests';
+import { textIn } from '../records/detailPage';
 import { pictureOf } from '../records/records';
 import { sizeFrom } from '../records/shown';
 
@@ -41,7 +42,7 @@ export const partitionsRoutes = [
     return {
       items: items.map((partition) => ({
         name: partition.name,
-        displayName: partition.title,
+        displayName: textIn(partition.title, call),
         mappingKey: partition.key,
         minOptions: partition.least,
         maxOptions: partition.most,

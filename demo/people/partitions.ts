@@ -1,4 +1,5 @@
 import { type Team, teams } from '../catalogue/fixtures/teams';
+import type { TextKey } from '../catalogue/texts';
 import { Refusal } from '../core/answer';
 
 interface Option extends Team {
@@ -10,7 +11,7 @@ interface Option extends Team {
 export interface Partition {
   /** How it is called in addresses. */
   name: string;
-  title: string;
+  title: TextKey;
   /** What the chosen options stand under. */
   key: string;
   least: number;
@@ -26,7 +27,7 @@ const placesOf = (...names: string[]) =>
 export const partitions: Partition[] = [
   {
     name: 'favourite-teams',
-    title: 'Favourite teams',
+    title: 'favouriteTeams',
     key: 'team',
     least: 0,
     most: 5,
@@ -34,7 +35,7 @@ export const partitions: Partition[] = [
   },
   {
     name: 'home-region',
-    title: 'Home region',
+    title: 'homeRegion',
     key: 'region',
     least: 1,
     most: 1,
@@ -42,7 +43,7 @@ export const partitions: Partition[] = [
   },
   {
     name: 'country',
-    title: 'Country',
+    title: 'country',
     key: 'country',
     least: 1,
     most: 1,

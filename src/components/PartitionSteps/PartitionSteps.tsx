@@ -20,12 +20,13 @@ import { chosenOf } from './rules';
 import { StepFooter } from './StepFooter';
 import { type Steps, usePartitionSteps } from './usePartitionSteps';
 
-interface Props extends Pick<Steps, 'submitPartitions'>, Partial<Omit<Steps, 'submitPartitions'>> {
-  mode: PartitionMode;
-  /** How many tiles a line of the grid has. */
-  columns?: number;
-  showHeader?: boolean;
-}
+type Props = Pick<Steps, 'submitPartitions'> &
+  Partial<Steps> & {
+    mode: PartitionMode;
+    /** How many tiles a line of the grid has. */
+    columns?: number;
+    showHeader?: boolean;
+  };
 
 function Heading({ typeName }: { typeName: string }) {
   const { translate } = useTranslate();

@@ -1,9 +1,11 @@
 import { expect, test, vi } from 'vitest';
 import type { Http } from '../../../foundation/http/Http';
 import { DependencyManager } from '../core/DependencyManager';
+import type { AppState } from '../slices';
 import { storeForTest } from '../testing';
 import { PartitionsActions } from './actions';
 import { partitionsReducer } from './reducer';
+import { PartitionsSelectors } from './selectors';
 import { partitionsSagas } from './workflows';
 
 const pageOf = <Item>(items: Item[], lastSeen = '') => ({
@@ -69,15 +71,15 @@ test('pages of partitions and of their options come together', async () => {
   expect(partitions()).toMatchObject({ hasFetched: true, isFetching: false });
 });
 
-test('a page that comes without its list adds nothing', async () => {
-  const { pagingResponse } = pageOf([]);
-  const { dispatch, next, partitions } = storeWith({ pagingResponse }, { pagingResponse });
+test('what a page leaves out is an empty list', async () => {
+  const half = { items: [{ name: 'teams', mappingKey: 'teams', options: null }] };
+  const { dispatch, next, partitions } = storeWith(half, { items: null, pagingResponse: null });
   dispatch(PartitionsActions.fetchPartitionsRequest());
   await next(PartitionsActions.fetchPartitionsSuccess);
-  expect(partitions()).toMatchObject({ data: [], hasFetched: true });
   dispatch(PartitionsActions.fetchPartitionsNextPageRequest({ lastSeen: 'a' }));
   await next(PartitionsActions.fetchPartitionsNextPageSuccess);
-  expect(partitions()).toMatchObject({ data: [], isFetching: false });
+  expect(partitions().data.map(({ options }) => options.items)).toEqual([[]]);
+  expect(partitions()).toMatchObject({ isFetching: false, pagingResponse: { lastSeen: '' } });
 });
 
 test('the new token goes to whoever changed the choice, and to nobody else', async () => {
@@ -103,4 +105,13 @@ test.each([
   const error = await next(PartitionsActions.updateUserPartitionsFailure);
   expect(partitions()).toMatchObject({ isUpdating: false, updatingError: error });
   await vi.waitFor(() => expect(callback).toHaveBeenCalledExactlyOnceWith());
+});
+
+test.each([
+  ['the only choice', ['reds'], 'reds'],
+  ['none of several', ['reds', 'golf'], undefined],
+  ['none without a session', undefined, undefined],
+])('a viewer’s key is %s', (_, clb, key) => {
+  const state = { authentication: { session: { user: clb && { rpd: { clb } } } } };
+  expect(PartitionsSelectors.getPartitionKey(state as unknown as AppState)).toBe(key);
 });

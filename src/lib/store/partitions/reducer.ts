@@ -1,3 +1,4 @@
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { PagingInfo } from '../core/paging';
 import { on, reducerOf } from '../core/reducers';
 import { type Page, type PartitionOption, PartitionsActions, type PartitionType } from './actions';
@@ -14,27 +15,45 @@ interface PartitionsState {
   pagingResponse: PagingInfo;
 }
 
+const unread: PagingInfo = { lastSeen: '', moreDataAvailable: false };
+
 const initialState: PartitionsState = {
   data: [],
   isFetching: false,
   hasFetched: false,
   isFetchingOptions: false,
   isUpdating: false,
-  pagingResponse: { lastSeen: '', moreDataAvailable: false },
+  pagingResponse: unread,
+};
+
+/** What the platform leaves out is an empty list that ends. */
+const whole = <Item>({
+  items = [],
+  pagingResponse = unread,
+}: Partial<Page<Item>> = {}): Page<Item> => ({ items, pagingResponse });
+const typesIn = (page: Page<PartitionType>): Page<PartitionType> => {
+  const { items, pagingResponse } = whole(withoutNulls(page));
+  return {
+    items: items.map((type) => ({ ...type, options: whole(type.options) })),
+    pagingResponse,
+  };
 };
 
 /** Puts a page of options behind those that their partition has. */
 const normalizeNextPageData = (
   types: PartitionType[] | undefined,
-  { items = [], pagingResponse, partitionName }: Page<PartitionOption> & { partitionName: string },
-): PartitionType[] =>
-  (types ?? []).map((type) =>
+  { partitionName, ...page }: Page<PartitionOption> & { partitionName: string },
+): PartitionType[] => {
+  const { items, pagingResponse } = whole(withoutNulls(page));
+  return (types ?? []).map((type) =>
     type.name === partitionName
       ? { ...type, options: { items: [...type.options.items, ...items], pagingResponse } }
       : type,
   );
+};
 export const PartitionsTransformers = { normalizeNextPageData };
 
+const loaded = { isFetching: false, fetchingError: undefined };
 const begin = (state: PartitionsState): PartitionsState => ({
   ...state,
   isFetching: true,
@@ -50,21 +69,14 @@ export const partitionsReducer = reducerOf<PartitionsState>(
   initialState,
   on(PartitionsActions.fetchPartitionsRequest, begin),
   on(PartitionsActions.fetchPartitionsNextPageRequest, begin),
-  on(PartitionsActions.fetchPartitionsSuccess, (state, { items = [], pagingResponse }) => ({
-    ...state,
-    data: items,
-    pagingResponse,
-    isFetching: false,
-    hasFetched: true,
-    fetchingError: undefined,
-  })),
-  on(PartitionsActions.fetchPartitionsNextPageSuccess, (state, { items = [], pagingResponse }) => ({
-    ...state,
-    data: [...state.data, ...items],
-    pagingResponse,
-    isFetching: false,
-    fetchingError: undefined,
-  })),
+  on(PartitionsActions.fetchPartitionsSuccess, (state, page) => {
+    const { items, pagingResponse } = typesIn(page);
+    return { ...state, ...loaded, data: items, pagingResponse, hasFetched: true };
+  }),
+  on(PartitionsActions.fetchPartitionsNextPageSuccess, (state, page) => {
+    const { items, pagingResponse } = typesIn(page);
+    return { ...state, ...loaded, data: [...state.data, ...items], pagingResponse };
+  }),
   on(PartitionsActions.fetchPartitionsFailure, fail),
   on(PartitionsActions.fetchPartitionsNextPageFailure, fail),
 

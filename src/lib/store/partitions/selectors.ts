@@ -10,7 +10,7 @@ const getPartition = (state: AppState, name: string) =>
 const getUserPartitions = (state: AppState) =>
   AuthenticationSelectors.getSessionUser(state)?.rpd?.clb;
 /** The chosen value, where it is the only one. */
-export function getPartitionKey(state: AppState) {
+function getPartitionKey(state: AppState) {
   const [only, ...others] = getUserPartitions(state) ?? [];
   return others.length ? undefined : only;
 }
