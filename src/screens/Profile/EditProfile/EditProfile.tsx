@@ -17,10 +17,7 @@ import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
 import { FocusView } from '../../../platform/FocusView';
 import { Picture } from '../../../platform/Picture';
 import { type EditProfileParams, EditType } from '../../../views/Account/profileTypes';
-import { KeyboardOption } from './KeyboardOption';
-import { findOption } from './languageOptions';
-import { ProfileOption } from './ProfileOption';
-import { getErrorMessage } from './profileDraft';
+import { ProfileRow } from './ProfileRow';
 import {
   type ChoiceField,
   fieldsOf,
@@ -52,11 +49,10 @@ const sayThatItIsFixed = ({ label }: ChoiceField) =>
 
 /** What is known of a viewer, to be changed; or to be said first, of a new one. */
 export function EditProfile({ id, editType }: EditProfileParams) {
-  const { profile, isUnknown, isBusy, change, save, remove } = useEditProfile(id);
+  const { profile, isUnknown, isBusy, canSave, change, save, remove } = useEditProfile(id);
   const [open, setOpen] = useState<ChoiceField>();
   const { translate } = useTranslate();
   const isNew = editType === EditType.CREATE;
-  const isDisabled = getErrorMessage(profile.displayName) !== undefined;
 
   function press(field: ProfileField) {
     if (isBusy) return;
@@ -66,32 +62,6 @@ export function EditProfile({ id, editType }: EditProfileParams) {
     } else if (field.isFixed?.(profile)) sayThatItIsFixed(field);
     else setOpen(field);
   }
-  function closeOverlay({ label }: ChoiceField) {
-    setOpen(undefined);
-    setFocus(profileOptionKeyOf(label));
-  }
-
-  const rowOf = (field: ProfileField) =>
-    field.type === InputType.KEYBOARD ? (
-      <KeyboardOption
-        key={field.label}
-        label={field.label}
-        text={profile.displayName}
-        setText={(displayName) => change({ displayName })}
-      />
-    ) : (
-      <ProfileOption
-        key={field.label}
-        label={field.label}
-        text={
-          field.type === InputType.SLIDE_OUT
-            ? findOption(field.getOptions(), field.getHeld(profile))?.label
-            : undefined
-        }
-        isWay={field.type === InputType.SECOND_SCREEN}
-        onEnterPress={() => press(field)}
-      />
-    );
 
   return (
     <ScreenContainer screenName={ROUTE_NAMES.EditProfile}>
@@ -101,7 +71,9 @@ export function EditProfile({ id, editType }: EditProfileParams) {
         <View style={styles.page}>
           <FocusView autoFocus style={styles.rows}>
             <Text heading>{translate(isNew ? LABELS.CREATE_PROFILE : LABELS.EDIT_PROFILE)}</Text>
-            {fieldsOf(profile).map(rowOf)}
+            {fieldsOf(profile).map((field) => (
+              <ProfileRow key={field.label} {...{ field, profile, change }} onPress={press} />
+            ))}
           </FocusView>
           {/* As high as the rows, so that an arrow leads here from each of them. */}
           <FocusView autoFocus style={styles.side}>
@@ -113,10 +85,10 @@ export function EditProfile({ id, editType }: EditProfileParams) {
               focusKey="SAVE_PROFILE"
               label={isNew ? LABELS.CREATE_PROFILE : LABELS.SAVE_PROFILE}
               backgroundColor={BackgroundColor.PRIMARY}
-              disabled={isDisabled}
+              disabled={!canSave}
               loading={isBusy}
               onPress={save}
-              style={[styles.button, isDisabled && styles.disabled]}
+              style={[styles.button, !canSave && styles.disabled]}
             />
           </FocusView>
         </View>
@@ -126,11 +98,11 @@ export function EditProfile({ id, editType }: EditProfileParams) {
           header={open.header}
           options={open.getOptions()}
           held={open.getHeld(profile)}
-          onEnterPress={(value) => {
-            change(open.changeTo(value));
-            closeOverlay(open);
+          onEnterPress={(value) => change(open.changeTo(value))}
+          closeOverlay={() => {
+            setOpen(undefined);
+            setFocus(profileOptionKeyOf(open.label));
           }}
-          closeOverlay={() => closeOverlay(open)}
         />
       )}
     </ScreenContainer>

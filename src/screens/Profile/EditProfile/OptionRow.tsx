@@ -53,5 +53,5 @@ const styles = StyleSheet.create({
     backgroundColor: $fade(WHITE_COLOR, 0.93),
   },
   focused: { backgroundColor: WHITE_COLOR },
-  name: { flexShrink: 0, maxWidth: '100%', fontSize: Styles.FONT_SIZE_BIG },
+  name: { flexShrink: 1, fontSize: Styles.FONT_SIZE_BIG },
 });

@@ -11,7 +11,7 @@ interface Props {
   /** The key of its text. */
   label: string;
   /** What the field holds. */
-  text?: string;
+  text: string;
   /** A press leads to another screen. */
   isWay: boolean;
   onEnterPress(): void;

@@ -53,7 +53,10 @@ export function SlideoutOverlay({ header, options, held, onEnterPress, closeOver
                     index={index}
                     isChosen={item === chosen}
                     forceFocus={item === (chosen ?? options[0])}
-                    onEnterPress={onEnterPress}
+                    onEnterPress={(value) => {
+                      onEnterPress(value);
+                      closeOverlay();
+                    }}
                   />
                 )}
               />

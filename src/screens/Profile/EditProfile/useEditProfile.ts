@@ -15,7 +15,7 @@ import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
 import { navigateToProfiles } from '../../../views/Account/profileTypes';
 import { profileKeyOf } from '../SelectProfile/profileKeys';
-import { changeDraft, getDraft } from './profileDraft';
+import { changeDraft, getDraft, getErrorMessage } from './profileDraft';
 
 const NOT_FOUND = 404;
 
@@ -66,6 +66,7 @@ export function useEditProfile(id?: string) {
     profile,
     isUnknown,
     isBusy,
+    canSave: !getErrorMessage(profile.displayName),
     change(change: Partial<ProfileFields>) {
       if (!isBusy) changeDraft(id, change);
     },

@@ -1,0 +1,36 @@
+import type { ProfileDraft, ProfileFields } from '../../../lib/store/userProfile/model';
+import { KeyboardOption } from './KeyboardOption';
+import { findOption } from './languageOptions';
+import { ProfileOption } from './ProfileOption';
+import { InputType, type ProfileField } from './profileFields';
+
+interface Props {
+  field: ProfileField;
+  profile: ProfileDraft;
+  change(change: Partial<ProfileFields>): void;
+  onPress(field: ProfileField): void;
+}
+
+/** One field of a profile, with what it holds. */
+export function ProfileRow({ field, profile, change, onPress }: Props) {
+  const { type, label } = field;
+  if (type === InputType.KEYBOARD) {
+    return (
+      <KeyboardOption
+        label={label}
+        text={profile.displayName}
+        setText={(displayName) => change({ displayName })}
+      />
+    );
+  }
+  const option =
+    type === InputType.SLIDE_OUT && findOption(field.getOptions(), field.getHeld(profile));
+  return (
+    <ProfileOption
+      label={label}
+      text={option ? option.label : ''}
+      isWay={type === InputType.SECOND_SCREEN}
+      onEnterPress={() => onPress(field)}
+    />
+  );
+}
