@@ -60,8 +60,8 @@ test.each([
   ['blank', '  ', 'Name Too Few Characters'],
 ])('a name that is %s gives way to the one before', async (_, name, problem) => {
   const { page, press, field } = await open();
-  await press('Enter');
-  await page.locator('input').fill(name);
+  await press(...Array(theo.displayName.length).fill('Backspace'));
+  await page.keyboard.insertText(name);
   // Nobody could save it.
   await expect.poll(() => page.locator('[data-focus-key=SAVE_PROFILE]').count()).toBe(0);
   await press('Enter');
