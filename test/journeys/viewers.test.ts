@@ -32,8 +32,11 @@ const message = ({ page }: Television) =>
 
 /** As somebody does it on a telephone, while the set shows the code. */
 async function enterCode(email: string, { page, demo }: Television) {
+  // Nobody is so quick that the set does not listen yet.
+  const isListening = page.waitForRequest(/pinLogin.*tt=[1-9]/);
   const code = await page.waitForResponse('**/api/v3/token/alt/pin');
   const { pin } = await code.json();
+  await isListening;
   const body = new URLSearchParams({ pin, email, password: demo.signIn.password });
   await fetch(`${demo.address}/activate`, { method: 'POST', body });
 }
