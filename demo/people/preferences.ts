@@ -37,6 +37,7 @@ function asProfile(value: unknown) {
   if (value === 'false') return false;
   return typeof value === 'string' ? value.replace('-', '_') : value;
 }
+
 function preferencesIn(body: unknown): Partial<Preferences> {
   const changes: Record<string, unknown> = fieldsOf(body, {});
   for (const [name, value] of Object.entries(changes)) {
@@ -46,13 +47,15 @@ function preferencesIn(body: unknown): Partial<Preferences> {
   return changes;
 }
 
-const profileInUse = (call: Asking) =>
+type Reader = Pick<Asking, 'world' | 'viewer'>;
+
+const profileInUse = (call: Reader) =>
   accountsOf(call)
     .get(call.viewer.sub)
     ?.profiles.find(({ profileId }) => profileId === call.viewer.pro?.id);
 
 /** The preferences of the account, and over them those of the profile in use. */
-export function preferencesOf(call: Asking): Preferences & { parentalLocked: boolean } {
+export function preferencesOf(call: Reader): Preferences & { parentalLocked: boolean } {
   const own = Object.entries(profileInUse(call)?.preferences ?? {});
   return {
     ...commonOf(call),
@@ -61,7 +64,7 @@ export function preferencesOf(call: Asking): Preferences & { parentalLocked: boo
   };
 }
 
-export function changePreferences(call: Asking) {
+export function changePreferences(call: Reader & Pick<Asking, 'body'>) {
   const profile = profileInUse(call);
   for (const [name, value] of Object.entries(preferencesIn(call.body))) {
     if (profile && personal.includes(name)) profile.preferences[name] = asProfile(value);

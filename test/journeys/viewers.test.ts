@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { accountsOf, deleteAccount } from '../../demo/people/accounts';
+import { accountsOf, claimsOf, deleteAccount } from '../../demo/people/accounts';
+import { changePreferences } from '../../demo/people/preferences';
 import { goOnTo } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
@@ -23,6 +24,13 @@ async function choose(name: string, set: Television) {
   await goOnTo(profile?.profileId ?? '', 'ArrowRight', set);
   await set.press('Enter');
   await expect.poll(set.focus).toMatch(/^Home-/);
+}
+
+/** The account that the set is signed in with at first. */
+function accountIn({ demo }: Television) {
+  const [account] = accountsOf(demo).values();
+  if (!account) throw new Error('The service has no account');
+  return account;
 }
 
 const openMenu = (set: Television) => goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
@@ -69,24 +77,35 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await choose('Kofi', set);
 });
 
+async function openEditor(set: Television) {
+  await set.press('ArrowUp', 'Enter');
+  await expect.poll(set.focus).toMatch(/^PROFILE_OPTION/);
+}
+
 test.each([
-  [
-    'in Home',
-    async (set: Television) => choose('Robin', set),
-    ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'],
-  ],
-  ['among the profiles', async () => {}, ['Enter']],
-])(
-  'whoever is %s when the account is gone learns it once and can sign in again',
-  async (_, go, keys) => {
-    const set = await profiles();
-    await go(set);
-    const [account] = accountsOf(set.demo).values();
-    if (account) deleteAccount(set.demo, account);
-    await set.press(...keys);
-    await expect.poll(() => message(set)).toMatch(/Your session has expired/);
-    await set.press('Enter');
-    await expect.poll(set.focus).toMatch(/^Home-/);
-    expect(await message(set)).toBeUndefined();
-  },
-);
+  ['in Home', (set: Television) => choose('Robin', set), ['ArrowLeft', 'ArrowDown', 'ArrowDown']],
+  ['among the profiles', () => {}, []],
+  ['in the editor', openEditor, ['ArrowRight']],
+])('whoever is %s when the account is gone learns it once and can sign in', async (_, go, keys) => {
+  const set = await profiles();
+  await go(set);
+  deleteAccount(set.demo, accountIn(set));
+  await set.press(...keys, 'Enter');
+  await expect.poll(() => message(set)).toMatch(/Your session has expired/);
+  await set.press('Enter');
+  await expect.poll(set.focus).toMatch(/^Home-/);
+  expect(await message(set)).toBeUndefined();
+});
+
+test("a link still opens after the restart that the account's language takes", async () => {
+  const set = await turnOn({
+    path: `/?link=${encodeURIComponent('velmora://video/VOD_VIDEO/1001')}`,
+    async before(set) {
+      await signIn(set);
+      const viewer = claimsOf(accountIn(set));
+      changePreferences({ ...set.demo, viewer, body: { language: 'ar-AE' } });
+    },
+  });
+  await set.page.waitForSelector('[dir=rtl] [data-testid=root]');
+  await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
+});
