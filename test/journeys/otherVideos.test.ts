@@ -1,8 +1,11 @@
 import { expect, test } from 'vitest';
 import { eventsStarting } from '../../demo/catalogue/events';
 import { DAY, MINUTE } from '../../demo/core/clock';
+import { accountsOf, claimsOf } from '../../demo/people/accounts';
+import { changePreferences } from '../../demo/people/preferences';
 import { isOpenToAll } from '../../demo/testing';
 import { goToRow, heartbeatsOf, seePlaying, videoOf, watch } from '../playing';
+import { signIn } from '../signIn';
 import { become, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -54,6 +57,24 @@ test('the next episode follows by itself, also after a failure, and stays when t
   // The remote belongs to the player again.
   await set.press('Enter');
   await expect.poll(() => videoOf(set)).toMatchObject({ isPaused: true });
+});
+
+test('whoever wants no autoplay is offered the next episode, and is at the page after the end', async () => {
+  const set = await goToRow('resume', async (set) => {
+    await signIn(set);
+    const [account] = accountsOf(set.demo).values();
+    if (!account) throw new Error('The service has no account');
+    changePreferences({ ...set.demo, viewer: claimsOf(account), body: { autoAdvance: false } });
+  });
+  await watch(set);
+  await set.page.evaluate(() => {
+    const video = document.querySelector('video');
+    if (video) video.currentTime = video.duration - 5;
+  });
+  await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
+  await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/-vod-play$/);
+  expect(await videoOf(set)).toBeUndefined();
+  expect(new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
 test('an event that the viewer waits for begins by itself', async () => {
