@@ -25,7 +25,7 @@ try {
     const { email, password, withPin, withoutProfiles } = signIn;
     console.log(`The demo account is ${email}, its password ${password}`);
     console.log(
-      `It also opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, and ${withoutProfiles.email}, who has no profiles yet`,
+      `The same password opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, and ${withoutProfiles.email}, who has no profiles yet`,
     );
   }
 } catch (error) {

@@ -65,7 +65,7 @@ export const firstHouseholds = () =>
         {
           profileId: '1e4b7c20-95fd-4d3a-b6c8-72a0e9f15d34',
           displayName: 'Kofi',
-          avatar: 7,
+          avatar: 5,
           type: 'CHILD',
           category: 'SECONDARY',
           preferences: {},
