@@ -39,7 +39,7 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     // Below the logo, and the fields above the keyboard of the set.
     paddingTop: 0.28 * Styles.DEVICE_HEIGHT,
-    paddingHorizontal: Styles.GUTTER,
+    paddingHorizontal: Styles.GUTTER_BIGGER,
   },
   heading: { textAlign: 'center' },
   form: { width: '100%', maxWidth: Styles.INPUT_FIELD_WIDTH, marginTop: Styles.GUTTER },

@@ -1,19 +1,15 @@
 import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { LandingPicture } from '../../../components/LandingPicture';
 import { Loader } from '../../../components/Loader';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
-import { $fade } from '../../../foundation/theme/colors';
-import { Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
-import { Gradient } from '../../../platform/Gradient';
 import { LoginHeader } from '../../../views/LoginHeader/LoginHeader';
+import { Backdrop } from '../Backdrop';
 import { LoginPage } from '../Login/LoginPage';
 import { BackToCode } from './BackToCode';
 import { PinLogin } from './PinLogin';
@@ -36,15 +32,9 @@ export function MultiLoginContainer() {
     if (isEntered) leaveForm();
   }, [isEntered]);
 
-  const { BACKGROUND_COLOR } = getTheme();
   return (
     <ScreenContainer screenName={ROUTE_NAMES.Login}>
-      <LandingPicture />
-      <Gradient
-        to="bottom"
-        colors={[$fade(BACKGROUND_COLOR, 0.5), BACKGROUND_COLOR]}
-        style={StyleSheet.absoluteFill}
-      />
+      <Backdrop />
       {isEntered && <Loader loaderText={translate(TTS_LABELS.PIN_LOGIN_WAIT)} />}
       {!isEntered && isInFront && (
         <View style={styles.views}>
@@ -57,13 +47,13 @@ export function MultiLoginContainer() {
             />
           )}
           {hasForm && (
-            <View style={styles.form}>
+            <>
               {showCode && <BackToCode onBack={showCode} />}
               <LoginPage
                 onForgotPassword={askForPassword}
                 isBackFromForgotPassword={isBackFromForgotPassword}
               />
-            </View>
+            </>
           )}
         </View>
       )}
@@ -75,11 +65,4 @@ export function MultiLoginContainer() {
 
 const styles = StyleSheet.create({
   views: { flex: 1, flexDirection: 'row' },
-  // The form is as wide as the screen, and stands in the middle of what it is given.
-  form: {
-    flexGrow: 1,
-    width: Styles.INPUT_FIELD_WIDTH,
-    alignItems: 'center',
-    overflow: 'hidden',
-  },
 });

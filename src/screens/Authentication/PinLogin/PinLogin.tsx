@@ -8,7 +8,6 @@ import { TextToSpeech } from '../../../focus/textToSpeech';
 import { em, Styles, vw } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
-import { Gradient } from '../../../platform/Gradient';
 import type { CodeStep } from './CodeSignIn';
 import { Countdown } from './Countdown';
 import { GoToEmail } from './GoToEmail';
@@ -49,7 +48,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
   const url = translate('pinLoginUrl');
   const { unit, qrSize, ...look } = isBesideForm ? looks.besideForm : looks.alone;
   return (
-    <Gradient to="bottom" colors={BLACK_GRADIENT} style={[styles.page, look.page]}>
+    <View style={[styles.page, look.page]}>
       <View style={[styles.content, look.content]}>
         {step.name === 'failed' ? (
           <View style={styles.failure}>
@@ -80,7 +79,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
         )}
       </View>
       {onGoToEmail && <GoToEmail onPress={onGoToEmail} />}
-    </Gradient>
+    </View>
   );
 }
 
@@ -107,10 +106,10 @@ const looks = {
   },
 } as const;
 
-const { WHITE_COLOR, BLACK_GRADIENT } = getTheme();
+const { WHITE_COLOR } = getTheme();
 const styles = StyleSheet.create({
   // Below the logo.
-  page: { flexGrow: 1, paddingTop: em(7.25) },
+  page: { flex: 1, paddingTop: em(7.25) },
   content: { flex: 1, justifyContent: 'center' },
   url: { color: WHITE_COLOR, fontWeight: 'bold' },
   failure: { alignItems: 'center', gap: Styles.GUTTER_BIG },
