@@ -44,9 +44,8 @@ function listenTo(anchor: string, handler: MessageHandler) {
 
 /** Signs in with a code that the viewer enters on another device. */
 export class CodeSignIn {
-  private step: CodeStep = { name: 'asking' };
+  private step: CodeStep | undefined;
   private code: DeviceCode | undefined;
-  private isAsking = false;
   private isOver = false;
   private redeeming: Promise<string | undefined> | undefined;
   private redeemTimer: ReturnType<typeof setTimeout> | undefined;
@@ -59,26 +58,23 @@ export class CodeSignIn {
 
   /** Asks for a code. The one before is tried first: that it was entered may not have been heard. */
   async renew() {
-    if (this.isAsking) return;
-    this.isAsking = true;
+    if (this.step?.name === 'asking') return;
     this.show({ name: 'asking' });
+    if (this.code && !(await this.redeem())) return;
     try {
-      if (this.code && !(await this.redeem())) return;
       const code = await requestPin();
       if (this.isStillAsking()) this.take(code);
     } catch (error) {
       console.warn('No code to sign in with', error);
       this.onError(error);
       if (this.isStillAsking()) this.fail(problemOf(failureOf(error)));
-    } finally {
-      this.isAsking = false;
     }
   }
 
   /** The set slept or was offline, and may have missed what happened to the code. */
   comeBack() {
-    if (this.step.name === 'failed') this.renew();
-    if (this.step.name === 'code') this.redeem();
+    if (this.step?.name === 'failed') this.renew();
+    if (this.step?.name === 'code') this.redeem();
   }
 
   end() {
@@ -97,7 +93,7 @@ export class CodeSignIn {
 
   /** The code before may have been entered at the last moment. */
   private isStillAsking() {
-    return !this.isOver && this.step.name === 'asking';
+    return !this.isOver && this.step?.name === 'asking';
   }
 
   private take(code: DeviceCode) {
@@ -106,23 +102,21 @@ export class CodeSignIn {
     const endTime = Date.now() + CountdownExpiration.EXPIRATION_TIME;
     const stopListening = listenTo(code.anchor, this.hear);
     const stopWatch = everySecond(() => {
-      if (this.step.name === 'code' && Date.now() >= endTime) this.renew();
+      if (this.step?.name === 'code' && Date.now() >= endTime) this.renew();
     });
     this.letGo = () => {
       stopListening();
       stopWatch();
       clearTimeout(this.redeemTimer);
-      this.redeemTimer = undefined;
     };
     this.show({ name: 'code', pin: code.pin, endTime });
   }
 
   private readonly hear: MessageHandler = (event) => {
     const { status, redeemInMillis } = readMessage<CodeMessage>(event) ?? {};
-    const isEntered = status === 'connected';
-    if (isEntered) this.show({ name: 'entered' });
-    if (redeemInMillis) this.redeemIn(redeemInMillis);
-    else if (isEntered && !this.redeemTimer) this.redeemIn(LONGEST_WAIT);
+    const isNews = status === 'connected' && this.step?.name !== 'entered';
+    if (isNews) this.show({ name: 'entered' });
+    if (isNews || redeemInMillis) this.redeemIn(redeemInMillis || LONGEST_WAIT);
   };
 
   private redeemIn(milliseconds: number) {

@@ -8,8 +8,13 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { useRemoteKey } from './useRemoteKey';
 
+interface Props {
+  hasFirstFocus: boolean;
+  onPress: () => void;
+}
+
 /** Offers the form to those who have an account; the arrow down leads there from the whole page. */
-export function GoToEmail({ onPress }: { onPress: () => void }) {
+export function GoToEmail({ hasFirstFocus, onPress }: Props) {
   const { translate } = useTranslate();
   useRemoteKey('down', onPress);
   const description = translate('pinLoginDescription');
@@ -22,7 +27,7 @@ export function GoToEmail({ onPress }: { onPress: () => void }) {
         accessibilityLabel={`${translate('pinLoginGoToEmail')} ${translate('pinLoginPressDown')}`}
         icon={IconName.CHEVRON_DOWN}
         backgroundColor={BackgroundColor.TRANSPARENT}
-        forceFocus
+        forceFocus={hasFirstFocus}
         disableZoom
         onPress={onPress}
       />

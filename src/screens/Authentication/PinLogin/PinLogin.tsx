@@ -45,12 +45,13 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
   const { translate } = useTranslate();
   const { pin, endTime } = step.name === 'code' ? step : NONE;
   useSpokenCode(pin);
+  const hasFailed = step.name === 'failed';
   const url = translate('pinLoginUrl');
   const { unit, qrSize, ...look } = isBesideForm ? looks.besideForm : looks.alone;
   return (
     <View style={[styles.page, look.page]}>
       <View style={[styles.content, look.content]}>
-        {step.name === 'failed' ? (
+        {hasFailed ? (
           <View style={styles.failure}>
             <Text style={styles.problem}>{translate(step.problem)}</Text>
             <Button
@@ -78,7 +79,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
           </>
         )}
       </View>
-      {onGoToEmail && <GoToEmail onPress={onGoToEmail} />}
+      {onGoToEmail && <GoToEmail hasFirstFocus={!hasFailed} onPress={onGoToEmail} />}
     </View>
   );
 }

@@ -10,8 +10,12 @@ interface Params {
 
 type View = 'code' | 'form' | 'both';
 
-/** What the screen begins with: where nothing is said, the viewer sees both. */
-export function firstView(pinLoginEnabled?: boolean, showPinLogin?: boolean): View {
+/** What the screen begins with. Where the realm or the one who leads here leaves it open: with both. */
+export function firstView(
+  pinLoginEnabled?: boolean,
+  params: Params = { showPinLogin: true },
+): View {
+  const { showPinLogin } = params;
   if ($authentication.isPinLoginOnly()) return 'code';
   if (pinLoginEnabled === false) return 'form';
   if (pinLoginEnabled === undefined || showPinLogin === undefined) return 'both';
@@ -20,9 +24,9 @@ export function firstView(pinLoginEnabled?: boolean, showPinLogin?: boolean): Vi
 
 /** Whether the viewer sees the code, the form or both, and the ways from one to the other. */
 export function useLoginViews() {
-  const { params = { showPinLogin: true } } = useRoute<Route<string, Params | undefined>>();
+  const { params } = useRoute<Route<string, Params | undefined>>();
   const { pinLoginEnabled } = useRealmSettings().settings;
-  const [view, setView] = useState(() => firstView(pinLoginEnabled, params.showPinLogin));
+  const [view, setView] = useState(() => firstView(pinLoginEnabled, params));
   const hasWayToForm = view === 'code' && !$authentication.isPinLoginOnly();
   const hasWayToCode = view === 'form' && Boolean(pinLoginEnabled);
   return {
@@ -30,6 +34,6 @@ export function useLoginViews() {
     hasForm: view !== 'code',
     showForm: hasWayToForm ? () => setView('form') : undefined,
     showCode: hasWayToCode ? () => setView('code') : undefined,
-    isBackFromForgotPassword: params.isBackFromForgotPassword,
+    isBackFromForgotPassword: params?.isBackFromForgotPassword,
   };
 }
