@@ -1,21 +1,33 @@
 import { StyleSheet, View } from 'react-native';
 import { PartitionSteps } from '../../../components/PartitionSteps/PartitionSteps';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
 import { PARTITIONS_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import { Styles } from '../../../foundation/theme/metrics';
 import { usePartitionUpdates } from './usePartitionUpdates';
 
 /** What the viewer has chosen of the service, such as favourite teams. Each press counts at once. */
-export const Partitions = () => (
-  <View style={styles.page}>
-    <PartitionSteps
-      mode="GRID"
-      columns={PARTITIONS_PAGE_CARDS_PER_ROW}
-      isEditingMode
-      showFooter={false}
-      submitPartitions={usePartitionUpdates()}
-    />
-  </View>
-);
+export function Partitions() {
+  const { onFocusChange, submitPartitions } = usePartitionUpdates();
+  return (
+    <FocusContainer
+      focusKey={FocusKeys.PARTITIONS}
+      // The options come before the tabs above them.
+      preferredChildFocusKey={`row-${FocusKeys.PARTITIONS}-0`}
+      onFocusChange={onFocusChange}
+    >
+      <View style={styles.page}>
+        <PartitionSteps
+          mode="GRID"
+          columns={PARTITIONS_PAGE_CARDS_PER_ROW}
+          isEditingMode
+          showFooter={false}
+          submitPartitions={submitPartitions}
+        />
+      </View>
+    </FocusContainer>
+  );
+}
 
 const styles = StyleSheet.create({
   // The glow around a tile would end at the menu.

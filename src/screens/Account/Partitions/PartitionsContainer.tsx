@@ -7,8 +7,7 @@ export const PartitionsContainer = () => (
   <ScreenContainer
     screenName={ROUTE_NAMES.Partitions}
     isAccountScreen
-    // The options come before the tabs above them.
-    preferredChildFocusKey={`row-${FocusKeys.PARTITIONS}-0`}
+    preferredChildFocusKey={FocusKeys.PARTITIONS}
   >
     <Partitions />
   </ScreenContainer>

@@ -1,37 +1,37 @@
-import { useCallback, useEffect, useRef } from 'react';
+import { useCallback, useRef } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
 import { showAlert } from '../../../alerts/showAlert';
+import type { Submit } from '../../../components/PartitionSteps/Choice';
 import { refreshSection } from '../../../lib/store/content/refresh';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
 import { failureOf } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
-import { type PartitionChange, PartitionsActions } from '../../../lib/store/partitions/actions';
+import { PartitionsActions } from '../../../lib/store/partitions/actions';
 import { PartitionsSelectors } from '../../../lib/store/partitions/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
-/** Sends what the viewer chooses. The titles that follow from it are loaded when the page is left. */
+/** Sends what the viewer chooses, and has the titles that follow from it loaded when they go on. */
 export function usePartitionUpdates() {
-  const visit = useRef({ hasChanged: false, isOver: false });
-  useEffect(() => {
-    const { current } = visit;
-    return () => {
-      current.isOver = true;
-      if (!current.hasChanged) return;
-      // The next page has just asked for its own titles, and its answer finds its place all the same.
-      $authentication
-        .loadAnew()
-        .catch((error) => console.warn('The titles stay as they were', error));
-    };
+  const page = useRef({ hasFocus: false, hasChanged: false });
+
+  const onFocusChange = useCallback((hasFocus: boolean) => {
+    const { hasChanged } = page.current;
+    page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
+    if (hasFocus || !hasChanged) return;
+    // Already on the way into the menu: all titles are forgotten, also those of the next page.
+    $authentication
+      .loadAnew()
+      .catch((error) => console.warn('The titles stay as they were', error));
   }, []);
 
-  return useCallback((change: PartitionChange, onEnd?: (isSaved: boolean) => void) => {
-    async function end(authorisationToken?: string) {
+  const submitPartitions = useCallback<Submit>((change, onEnd) => {
+    async function callback(authorisationToken?: string) {
       if (authorisationToken) {
         await $authentication.renewWith(authorisationToken);
-        visit.current.hasChanged = true;
-        // By now another page may show its titles, which must stay.
-        if (visit.current.isOver) refreshSection(ContentSection.HOME);
+        if (page.current.hasFocus) page.current.hasChanged = true;
+        // Another page may show its titles by now.
+        else refreshSection(ContentSection.HOME);
       } else {
         const { updatingError } = PartitionsSelectors.getState(getState());
         showAlert({
@@ -41,8 +41,8 @@ export function usePartitionUpdates() {
       }
       onEnd?.(Boolean(authorisationToken));
     }
-    getStore()?.dispatch(
-      PartitionsActions.updateUserPartitionsRequest({ ...change, callback: end }),
-    );
+    getStore()?.dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
   }, []);
+
+  return { onFocusChange, submitPartitions };
 }
