@@ -9,14 +9,14 @@ import { BackgroundColor } from '../buttonColors';
 import { Text } from '../Text';
 import { isMultiple } from './rules';
 
-interface Choice {
+interface Step {
   type: PartitionType;
   /** How many of its options are chosen. */
   count: number;
   isEditingMode: boolean;
 }
 
-interface Props extends Choice {
+interface Props extends Step {
   isBusy: boolean;
   hasFailed: boolean;
   onPress(): void;
@@ -24,7 +24,7 @@ interface Props extends Choice {
 }
 
 /** What is written on the main button; nothing where the press on an option is what goes on. */
-function labelOf({ type, count, isEditingMode }: Choice) {
+function labelOf({ type, count, isEditingMode }: Step) {
   if (isEditingMode) return 'save';
   const isMandatory = Boolean(type.minOptions);
   if (count === 0) return isMandatory ? isMultiple(type) && 'continue' : 'skip';
@@ -32,9 +32,9 @@ function labelOf({ type, count, isEditingMode }: Choice) {
 }
 
 /** Ends a step of the choice, or the whole. */
-export function StepFooter({ isBusy, hasFailed, onPress, goBack, ...choice }: Props) {
+export function StepFooter({ isBusy, hasFailed, onPress, goBack, ...step }: Props) {
   const { translate } = useTranslate();
-  const label = labelOf(choice);
+  const label = labelOf(step);
   return (
     <View>
       {hasFailed && (
@@ -50,7 +50,7 @@ export function StepFooter({ isBusy, hasFailed, onPress, goBack, ...choice }: Pr
           <Button
             label={label}
             backgroundColor={BackgroundColor.PRIMARY}
-            disabled={isBusy || choice.count < (choice.type.minOptions ?? 0)}
+            disabled={isBusy || step.count < (step.type.minOptions ?? 0)}
             onPress={onPress}
           />
         )}
