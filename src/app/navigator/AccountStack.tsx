@@ -1,7 +1,9 @@
+import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
 import { Styles } from '../../foundation/theme/metrics';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { AccountStackSidebar } from '../../screens/Account/AccountStackSidebar';
+import { hasPreferences } from '../../screens/Account/accountPages';
 import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
 import { createDrawerNavigator } from './DrawerNavigator';
 import { lazyScreen } from './lazyScreen';
@@ -30,7 +32,7 @@ const drawMenu = ({ state }: { state: DrawerState }) => <AccountStackSidebar sta
 
 /** The viewer's own lists and the menu beside them, which is always open. */
 export function AccountStack() {
-  const hasWatchlists = Boolean(useRealmSettings()?.watchlistsEnabled);
+  const settings: Partial<RealmSettingsDocument> = useRealmSettings() ?? {};
   return (
     <Drawer.Navigator
       drawerContent={drawMenu}
@@ -39,12 +41,14 @@ export function AccountStack() {
       backBehavior="none"
     >
       <Drawer.Screen name={ROUTE_NAMES.History} component={HistoryContainer} />
-      {hasWatchlists ? (
+      {settings.watchlistsEnabled ? (
         <Drawer.Screen name={STACK_NAMES.Watchlists} component={WatchListStack} />
       ) : (
         <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
       )}
-      <Drawer.Screen name={ROUTE_NAMES.Preferences} component={PreferencesContainer} />
+      {hasPreferences(settings) && (
+        <Drawer.Screen name={ROUTE_NAMES.Preferences} component={PreferencesContainer} />
+      )}
       <Drawer.Screen
         name={ROUTE_NAMES.Partitions}
         component={PartitionsContainer}

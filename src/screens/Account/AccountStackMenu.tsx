@@ -1,5 +1,6 @@
 import type { Ref } from 'react';
 import type { View } from 'react-native';
+import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import { IconName } from '../../components/icons/iconNames';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
 import { useTranslate } from '../../localisation/context';
@@ -7,7 +8,14 @@ import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { enterScreen } from '../../views/NavigationSidebar/pressTab';
 import { Tab } from '../../views/NavigationSidebar/Tab';
 import { TabList } from '../../views/NavigationSidebar/TabList';
-import { navigateToFavourite, navigateToHistory, navigateToWatchLists } from './accountNavigation';
+import {
+  navigateToFavourite,
+  navigateToHistory,
+  navigateToPartitions,
+  navigateToPreferences,
+  navigateToWatchLists,
+} from './accountNavigation';
+import { hasPartitions, hasPreferences } from './accountPages';
 
 interface Item {
   routeName: string;
@@ -37,6 +45,18 @@ const watchlists: Item = {
   iconName: IconName.WATCHLIST_ADD,
   open: navigateToWatchLists,
 };
+const preferences: Item = {
+  routeName: ROUTE_NAMES.Preferences,
+  title: 'preferences',
+  iconName: IconName.PREFERENCES,
+  open: navigateToPreferences,
+};
+const partitions: Item = {
+  routeName: ROUTE_NAMES.Partitions,
+  title: 'partitions',
+  iconName: IconName.CLONE,
+  open: navigateToPartitions,
+};
 
 interface Props {
   /** The screen that is shown, or the stack of it. */
@@ -47,10 +67,16 @@ interface Props {
 /** The screens of the account. A press leads into the list as soon as it is there. */
 export function AccountStackMenu({ routeName, activeTabRef }: Props) {
   const { translate } = useTranslate();
-  const hasWatchlists = Boolean(useRealmSettings()?.watchlistsEnabled);
+  const settings: Partial<RealmSettingsDocument> = useRealmSettings() ?? {};
+  const items = [
+    history,
+    settings.watchlistsEnabled ? watchlists : favourites,
+    ...(hasPreferences(settings) ? [preferences] : []),
+    ...(hasPartitions(settings) ? [partitions] : []),
+  ];
   return (
     <TabList
-      data={[history, hasWatchlists ? watchlists : favourites]}
+      data={items}
       keyExtractor={(item) => item.routeName}
       shownKey={routeName}
       renderItem={({ item, index, onFocusChange }) => (

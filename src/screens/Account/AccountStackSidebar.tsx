@@ -1,10 +1,12 @@
 import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Text } from '../../components/Text';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { appVersionPublicWithBuild } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
-import { STACK_NAMES } from '../../navigation/routes';
+import { useStore } from '../../lib/store/useStore';
+import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import {
   DevMenuButton,
   LanguageToggle,
@@ -13,13 +15,34 @@ import {
 import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
 import { type DrawerState, SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
 import { AccountStackMenu } from './AccountStackMenu';
-import { navigateToHistory } from './accountNavigation';
+import { fetchHistory } from './accountNavigation';
+
+/** Whose account it is. */
+function AccountHolder() {
+  const holder = useStore(({ profile }) => profile.data.contactEmail || profile.data.id);
+  if (!holder) return null;
+  return (
+    <Text
+      numberOfLines={3}
+      accessibilityLabel={`${AccessibilityLabels.ACCOUNT_EMAIL} ${holder}`}
+      style={styles.holder}
+    >
+      {holder}
+    </Text>
+  );
+}
 
 /** The menu of the account area: its screens, the language, and the way out of the session. */
 export const AccountStackSidebar = memo(
   function AccountStackSidebar({ state }: { state: DrawerState }) {
     const [activeTab, setActiveTab] = useState<View | null>(null);
-    useEffect(navigateToHistory, []);
+    const routeName = state.routes[state.index]?.name ?? '';
+    const isHistory = routeName === ROUTE_NAMES.History;
+    // It is there first, unless whoever opened the account has named another page.
+    // biome-ignore lint/correctness/useExhaustiveDependencies: later on, the menu asks for it
+    useEffect(() => {
+      if (isHistory) fetchHistory();
+    }, []);
     return (
       <NodeContextWrapper>
         <SidebarWrapper
@@ -30,17 +53,20 @@ export const AccountStackSidebar = memo(
         >
           {() => (
             <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>
+              <AccountHolder />
               <View style={styles.menu}>
-                <AccountStackMenu
-                  routeName={state.routes[state.index]?.name ?? ''}
-                  activeTabRef={setActiveTab}
-                />
+                <AccountStackMenu routeName={routeName} activeTabRef={setActiveTab} />
               </View>
               <View style={styles.buttons}>
                 <DevMenuButton expanded />
                 <LanguageToggle expanded />
                 <LogoutButton expanded />
-                <Text style={styles.version}>{appVersionPublicWithBuild}</Text>
+                <Text
+                  accessibilityLabel={`${AccessibilityLabels.APP_VERSION} ${appVersionPublicWithBuild}`}
+                  style={styles.version}
+                >
+                  {appVersionPublicWithBuild}
+                </Text>
               </View>
             </FocusGuide>
           )}
@@ -57,6 +83,13 @@ const styles = StyleSheet.create({
     flex: 1,
     marginTop: -0.25 * Styles.DEVICE_HEIGHT,
     paddingTop: 0.25 * Styles.DEVICE_HEIGHT,
+  },
+  holder: {
+    width: Styles.SIDEBAR_EXPANDED,
+    paddingHorizontal: Styles.GUTTER_BIG,
+    paddingBottom: Styles.GUTTER_SMALL,
+    fontSize: Styles.FONT_SIZE_SMALL,
+    textAlign: 'center',
   },
   menu: { flex: 1 },
   buttons: { paddingVertical: Styles.GUTTER_BIG },

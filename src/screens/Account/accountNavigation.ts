@@ -1,4 +1,5 @@
 import { ACCOUNT_CARDS_PER_PAGE } from '../../foundation/theme/cards';
+import { AccountActions } from '../../lib/store/account/actions';
 import { ContentActions } from '../../lib/store/content/actions';
 import { ContentSection, Endpoints } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
@@ -44,3 +45,11 @@ export function navigateToWatchLists() {
     pop: true,
   });
 }
+
+export function navigateToPreferences() {
+  getStore()?.dispatch(AccountActions.fetchUserPreferencesRequest());
+  open(ROUTE_NAMES.Preferences);
+}
+
+/** It asks for what it shows itself. */
+export const navigateToPartitions = () => open(ROUTE_NAMES.Partitions);

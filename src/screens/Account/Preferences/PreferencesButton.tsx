@@ -1,0 +1,67 @@
+import { StyleSheet, View } from 'react-native';
+import { Text } from '../../../components/Text';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { ToggleIndicator } from './ToggleIndicator';
+
+interface Props {
+  /** The key of its text. */
+  label: string;
+  focusKey: string;
+  /** How the switch on it stands; without one, it is a plain button. */
+  isToggled?: boolean;
+  onPress(): void;
+}
+
+/** A button or a switch on the page of preferences. */
+export function PreferencesButton({ label, focusKey, isToggled, onPress }: Props) {
+  const { translate } = useTranslate();
+  const text = translate(label);
+  const state =
+    isToggled === undefined
+      ? []
+      : [translate(isToggled ? TRANSLATION_LABELS.ON : TRANSLATION_LABELS.OFF)];
+  return (
+    <View style={styles.place}>
+      <FocusableElement
+        focusKey={focusKey}
+        onEnterPress={onPress}
+        accessibilityLabel={[text, ...state].join(', ')}
+        disableZoom
+      >
+        {(focused) => (
+          <View style={[styles.button, focused && styles.focused]}>
+            <Text style={[styles.label, focused && styles.labelFocused]}>{text}</Text>
+            {isToggled !== undefined && (
+              <ToggleIndicator isToggled={isToggled} focusColor={LIGHT_GREY_COLOR} />
+            )}
+          </View>
+        )}
+      </FocusableElement>
+    </View>
+  );
+}
+
+const { WHITE_COLOR, BLACK_COLOR, LIGHT_GREY_COLOR } = getTheme();
+
+const styles = StyleSheet.create({
+  place: { alignItems: 'flex-start' },
+  button: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    justifyContent: 'space-between',
+    gap: Styles.GUTTER,
+    minWidth: Styles.LARGE_BUTTON_WIDTH,
+    height: Styles.BUTTON_HEIGHT,
+    paddingHorizontal: Styles.PADDING,
+    borderWidth: 1,
+    borderColor: WHITE_COLOR,
+    borderRadius: em(0.4),
+  },
+  focused: { backgroundColor: WHITE_COLOR },
+  label: { color: WHITE_COLOR },
+  labelFocused: { color: BLACK_COLOR },
+});

@@ -1,0 +1,24 @@
+import { NavigationContext } from '@react-navigation/native';
+import { useContext } from 'react';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Overlays } from '../../../lib/store/overlay/overlays';
+import type { PinOverlayMode, PinOverlayPayload } from '../../../views/Account/profileTypes';
+import { useOverlay } from '../../../views/Overlay/OverlayContext';
+
+/** A switch that takes a PIN to turn; it has the focus again afterwards. */
+export function usePinSwitch(pinType: PinOverlayMode, isPinLocked: boolean) {
+  const navigation = useContext(NavigationContext);
+  const { openOverlay } = useOverlay();
+  const focusKey = FocusKeys.TOGGLE_LOCK;
+  const payload: PinOverlayPayload = {
+    navigation,
+    pinType,
+    isPinLocked,
+    focusKeyOnClose: focusKey,
+  };
+  return {
+    focusKey,
+    isToggled: isPinLocked,
+    onPress: () => openOverlay(Overlays.PinOverlay, payload),
+  };
+}
