@@ -16,7 +16,7 @@ export const arabic = {
   news: 'الأخبار',
   nextWeek: 'الأسبوع المقبل',
   offlineDescription: 'يرجى الاتصال بالإنترنت لمتابعة المشاهدة',
-  partitions: 'المناطق والفرق',
+  partitions: 'فرقي',
   playlists: 'قوائم التشغيل',
   popularEvents: 'الأحداث الرائجة',
   popularVods: 'الفيديوهات الرائجة',

@@ -10,7 +10,7 @@ const ownWords = {
   iosPolicyPart2:
     'Your subscription renews automatically until you cancel it in the settings of your store account.',
   other: 'Other',
-  partitions: 'Regions and Teams',
+  partitions: 'My Teams',
   subtitle: 'Subtitles',
   upcomingEvents: 'Upcoming Events',
   videoCount: '{{vodCount}} Video',

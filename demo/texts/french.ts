@@ -16,7 +16,7 @@ export const french = {
   news: 'Actualités',
   nextWeek: 'La semaine prochaine',
   offlineDescription: 'Connectez-vous à Internet pour continuer à regarder',
-  partitions: 'Régions et équipes',
+  partitions: 'Mes équipes',
   playlists: 'Playlists',
   popularEvents: 'Événements populaires',
   popularVods: 'Vidéos populaires',

@@ -16,7 +16,7 @@ export const german = {
   news: 'Nachrichten',
   nextWeek: 'Nächste Woche',
   offlineDescription: 'Bitte verbinde dich mit dem Internet, um weiterzusehen',
-  partitions: 'Regionen und Teams',
+  partitions: 'Meine Teams',
   playlists: 'Playlists',
   popularEvents: 'Beliebte Events',
   popularVods: 'Beliebte Videos',

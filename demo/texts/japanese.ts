@@ -16,7 +16,7 @@ export const japanese = {
   news: 'ニュース',
   nextWeek: '来週',
   offlineDescription: '視聴を続けるにはインターネットに接続してください',
-  partitions: '地域とチーム',
+  partitions: 'マイチーム',
   playlists: 'プレイリスト',
   popularEvents: '人気のイベント',
   popularVods: '人気の動画',
