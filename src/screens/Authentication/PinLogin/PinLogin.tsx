@@ -101,7 +101,7 @@ const looks = {
   },
   besideForm: {
     ...lookOf(0.8 * vw),
-    qrSize: 16 * vw,
+    qrSize: 14.5 * vw,
     page: { paddingStart: Styles.GUTTER_LARGE },
     content: { gap: 0.5 * vw },
   },
