@@ -1,5 +1,5 @@
 import { memo, useEffect, useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Text } from '../../components/Text';
 import { FocusGuide } from '../../focus/FocusGuide';
@@ -14,6 +14,7 @@ import {
 } from '../../views/NavigationSidebar/AccountButtons';
 import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
 import { type DrawerState, SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
+import { FADE, fadingOut } from '../../views/NavigationSidebar/styles';
 import { AccountStackMenu } from './AccountStackMenu';
 import { fetchHistory } from './accountNavigation';
 
@@ -86,13 +87,16 @@ const styles = StyleSheet.create({
   },
   holder: {
     width: Styles.SIDEBAR_EXPANDED,
+    // The logo has much room around it.
+    marginTop: -Styles.GUTTER_BIGGER,
     paddingHorizontal: Styles.GUTTER_BIG,
     paddingBottom: Styles.GUTTER_SMALL,
     fontSize: Styles.FONT_SIZE_SMALL,
     textAlign: 'center',
   },
-  menu: { flex: 1 },
-  buttons: { paddingVertical: Styles.GUTTER_BIG },
+  // On a small screen not all tabs fit.
+  menu: { flex: 1, overflow: 'hidden', mask: fadingOut(FADE) } as ViewStyle,
+  buttons: { paddingBottom: Styles.GUTTER },
   version: {
     marginTop: Styles.GUTTER_SMALL,
     opacity: 0.5,

@@ -23,5 +23,5 @@ export function Preferences() {
 }
 
 const styles = StyleSheet.create({
-  sections: { gap: Styles.GUTTER_LARGE, paddingHorizontal: Styles.GUTTER },
+  sections: { gap: Styles.GUTTER_LARGE, padding: Styles.GUTTER },
 });

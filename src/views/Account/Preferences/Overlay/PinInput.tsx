@@ -65,7 +65,7 @@ export function PinInput(props: Props) {
                 isFocusRestorable={false}
                 onPress={() => onPress(key)}
                 style={styles.key}
-                textStyle={key === KEYPAD.CANCEL ? undefined : styles.digit}
+                textStyle={key === KEYPAD.CANCEL ? styles.word : styles.digit}
               />
             ))}
           </View>
@@ -95,15 +95,24 @@ export function PinInput(props: Props) {
 }
 
 const GAP = Styles.GUTTER_SMALL;
-const KEY_WIDTH = em(6);
+const KEY_WIDTH = em(7);
+/** As large as a small screen allows with everything around. */
+const KEY_HEIGHT = 0.075 * Styles.DEVICE_HEIGHT;
+const WIDTH = 3 * KEY_WIDTH + 2 * GAP;
 
 const styles = StyleSheet.create({
   input: { alignItems: 'center', gap: GAP },
   // Digits read from left to right in every language.
-  boxes: { flexDirection: 'row', gap: Styles.GUTTER, writingDirection: 'ltr' } as ViewStyle,
+  boxes: {
+    flexDirection: 'row',
+    justifyContent: 'space-between',
+    width: WIDTH,
+    writingDirection: 'ltr',
+  } as ViewStyle,
   row: { flexDirection: 'row', gap: GAP, writingDirection: 'ltr' } as ViewStyle,
   error: { color: getTheme().ERROR_COLOR, fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },
-  key: { width: KEY_WIDTH, marginBottom: 0 },
+  key: { width: KEY_WIDTH, height: KEY_HEIGHT, marginBottom: 0 },
   digit: { fontSize: Styles.FONT_SIZE_BIG },
-  wide: { minWidth: 3 * KEY_WIDTH + 2 * GAP, marginBottom: 0 },
+  word: { fontSize: Styles.FONT_SIZE_SMALL },
+  wide: { minWidth: WIDTH, marginBottom: 0 },
 });
