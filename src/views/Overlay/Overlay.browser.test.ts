@@ -32,7 +32,7 @@ const isClosed = async ({ page }: Awaited<ReturnType<typeof openScreen>>) =>
 test.each([
   ['where it was', Overlays.GenericOverlay, {}, 'TWO'],
   ['where it was, also from a panel of the player', Overlays.Watchlist, { contentId: 7 }, 'TWO'],
-  ['where the opener wants it', Overlays.ForgotPin, { focusKeyOnClose: 'ONE' }, 'ONE'],
+  ['where the opener wants it', Overlays.GenericOverlay, { focusKeyOnClose: 'ONE' }, 'ONE'],
 ])('the back key closes an overlay and the focus goes %s', async (_, route, payload, key) => {
   const screen = await openScreen();
   await screen.open(route, payload);

@@ -1,0 +1,152 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { TokenClaims } from '../../../../foundation/storage';
+import type { ServiceSet } from '../../../../lib/store/core/DependencyManager';
+import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
+
+vi.mock('../../../../navigation/navigator');
+vi.mock('../../../../foundation/reloadApp');
+vi.mock('../../../../platform/connectivity', () => ({ isConnected: () => true }));
+
+beforeEach(() => {
+  vi.resetModules();
+  vi.clearAllMocks();
+  for (const kind of ['warn', 'debug'] as const) {
+    vi.spyOn(console, kind).mockImplementation(() => {});
+  }
+});
+
+const tokenOf = (claims: TokenClaims) =>
+  `e30.${btoa(JSON.stringify({ aud: 'ktx.corvane', ...claims }))}.e30`;
+const claims = { sub: 'robin', pro: { id: 'adult', tp: 'a' } } as const;
+
+/** A client in which an adult watches, on a platform that knows the PIN 1234. */
+async function client({ held }: { held?: string } = {}) {
+  const { $storage, StorageKeys } = await import('../../../../foundation/storage');
+  for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
+    await $storage.set(key, tokenOf(claims));
+  }
+  await $storage.set(StorageKeys.REALM, 'ktx.corvane');
+  const { createAppStore } = await import('../../../../lib/store/store');
+  const { UserProfileActions } = await import('../../../../lib/store/userProfile/actions');
+  const store = createAppStore();
+  const { $authentication } = await import('../../../../session/authentication');
+  await $authentication.initState();
+  const list = { data: {}, ids: ['main', 'adult'], pinProtection: 'PROTECTED' } as const;
+  store.dispatch(UserProfileActions.fetchProfileListSuccess({ ...list, ids: [...list.ids] }));
+  if (held) store.dispatch(UserProfileActions.setPinSuccess({ pin: held }));
+
+  const { $http } = await import('../../../../foundation/http/client');
+  const { DependencyManager } = await import('../../../../lib/store/core/DependencyManager');
+  DependencyManager.init({ httpService: $http } as unknown as ServiceSet);
+  const asked: string[] = [];
+  const answer = (method: string) => async (url: string, body?: unknown) => {
+    const { pin, status } = (body ?? {}) as { pin?: string; status?: string };
+    const path = url.split('/v1')[1];
+    // What is loaded for a viewer does not count.
+    if (!path) return undefined;
+    asked.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
+    if (method === 'POST' && pin !== '1234') throw { response: { status: 403 } };
+    const id = path.split('/').pop() ?? '';
+    const changed = status ? { par: status === 'RESTRICTED' } : { pro: { id, tp: 'a' as const } };
+    return { response: {}, parsedData: { authToken: tokenOf({ ...claims, ...changed }) } };
+  };
+  vi.spyOn($http, 'post').mockImplementation(answer('POST') as never);
+  vi.spyOn($http, 'put').mockImplementation(answer('PUT') as never);
+  const { askWith } = await import('./pinRequests');
+  return {
+    askWith,
+    asked,
+    token: async () => {
+      const { aud: _, sub: __, ...rest } = await $storage.getDecodedToken();
+      return rest;
+    },
+    navigator: vi.mocked(await import('../../../../navigation/navigator')),
+    reloadApp: vi.mocked((await import('../../../../foundation/reloadApp')).reloadApp),
+  };
+}
+
+const { PARENTAL_CONTROL, PROFILE_LOCK, PROFILE_LOCK_TOGGLE, PROFILE_LOCK_EDIT } = PinOverlayMode;
+const asAdult = { pro: claims.pro };
+
+test.each<[string, PinOverlayPayload, string[], string[], object]>([
+  [
+    'parental control that goes on',
+    { pinType: PARENTAL_CONTROL },
+    ['POST /parental-control RESTRICTED 1234'],
+    ['POST /parental-control NON_RESTRICTED 1234'],
+    { ...asAdult, par: true },
+  ],
+  [
+    'parental control that goes off',
+    { pinType: PARENTAL_CONTROL, isPinLocked: true },
+    ['POST /parental-control NON_RESTRICTED 1234'],
+    ['POST /parental-control RESTRICTED 1234'],
+    { ...asAdult, par: false },
+  ],
+  [
+    'another profile',
+    { pinType: PROFILE_LOCK, profileId: 'other' },
+    ['POST /profile/other 1234'],
+    ['POST /profile/adult 1234'],
+    { pro: { id: 'other', tp: 'a' } },
+  ],
+  [
+    'the editor of a profile',
+    { pinType: PROFILE_LOCK_EDIT, profileId: 'other' },
+    ['POST /profile/main 1234'],
+    ['POST /profile/adult 1234'],
+    { pro: { id: 'main', tp: 'a' } },
+  ],
+  [
+    'a PIN that is set',
+    { pinType: PROFILE_LOCK_TOGGLE },
+    ['PUT /profile/pin 1234'],
+    ['PUT /profile/pin'],
+    asAdult,
+  ],
+  [
+    'a PIN that is lifted, though this run has not seen it yet',
+    { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true },
+    ['POST /profile/adult 1234', 'PUT /profile/pin'],
+    ['PUT /profile/pin 1234'],
+    asAdult,
+  ],
+])('%s: done for who waits, and undone for who has left', async (_, payload, does, undoes, end) => {
+  const waiting = await client();
+  const answer = await waiting.askWith('1234', payload);
+  if ('problem' in answer) throw new Error(answer.problem);
+  expect(waiting.asked).toEqual(does);
+  // Nothing happens before the viewer is known to be there.
+  expect(await waiting.token()).toEqual(asAdult);
+  await answer.takeBack();
+  expect(waiting.asked).toEqual([...does, ...undoes]);
+  expect(await waiting.token()).toEqual(asAdult);
+  expect(waiting.navigator.navigate).not.toHaveBeenCalled();
+
+  const close = vi.fn();
+  await answer.goOn(close);
+  expect(await waiting.token()).toEqual(end);
+  const isParental = payload.pinType === PARENTAL_CONTROL;
+  expect(close).toHaveBeenCalledTimes(isParental ? 0 : 1);
+  expect(waiting.reloadApp).toHaveBeenCalledTimes(isParental ? 1 : 0);
+});
+
+test.each<[string, PinOverlayPayload, string | undefined, number]>([
+  ['parental control', { pinType: PARENTAL_CONTROL }, undefined, 1],
+  ['a profile', { pinType: PROFILE_LOCK, profileId: 'other' }, undefined, 1],
+  ['the protection', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }, undefined, 1],
+  ['the held PIN', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }, '1234', 0],
+])('a wrong PIN for %s is called wrong', async (_, payload, held, requests) => {
+  const { askWith, asked } = await client({ held });
+  expect(await askWith('9999', payload)).toEqual({ problem: 'zidudPinMustBeValid' });
+  expect(asked).toHaveLength(requests);
+});
+
+test('a PIN that got no answer is not called wrong', async () => {
+  const { askWith } = await client();
+  const { $http } = await import('../../../../foundation/http/client');
+  vi.spyOn($http, 'post').mockResolvedValue(undefined as never);
+  const problem = 'sorrySomethingWentWrong';
+  expect(await askWith('1234', { pinType: PARENTAL_CONTROL })).toEqual({ problem });
+  expect(await askWith('1234', { pinType: PROFILE_LOCK, profileId: 'x' })).toEqual({ problem });
+});
