@@ -1,4 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { firstHouseholds } from '../../../../demo/people/households';
+import { authenticationReducer } from '../authentication/reducer';
+import { SessionActions } from '../core/session';
 import { ProfileActions } from '../profile/actions';
 import { profileReducer } from '../profile/reducer';
 import { profileSagas } from '../profile/workflows';
@@ -16,6 +19,7 @@ async function signedIn() {
   const store = storeForTest({
     reducers: {
       account: accountReducer,
+      authentication: authenticationReducer,
       profile: profileReducer,
       userProfile: userProfileReducer,
     },
@@ -47,6 +51,23 @@ test('a preference is sent alone and kept once the platform has taken it', async
   demo.world.faults.add({ path: '/api/v2/user/preferences', drop: true });
   expect(await update({ subTitleLanguage: 'de-DE' })).toBe(false);
   expect(preferences()).toMatchObject({ data: change, isFetching: false, error: true });
+});
+
+test('the profile in use comes before the account, until its viewer changes something', async () => {
+  const { dispatch, next, preferences, update } = await signedIn();
+  const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
+  dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
+  const preferred = async () => {
+    const answer = next(AccountActions.fetchUserPreferencesSuccess);
+    dispatch(AccountActions.fetchUserPreferencesRequest());
+    await answer;
+    return preferences().data;
+  };
+  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
+  await update({ subTitleLanguage: 'false' });
+  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'false' });
+  await update({ subTitleLanguage: '' });
+  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
 });
 
 test('what the platform leaves out of the preferences stays as it was', () => {

@@ -5,6 +5,9 @@ import { every, tellOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import { AccountActions } from './actions';
 import { AccountApi } from './api';
+import { fetchPreferences, savePreferences } from './viewerPreferences';
+
+const profileIdOf = (state: AppState) => AuthenticationSelectors.getSessionUser(state)?.pro?.id;
 
 export const accountSagas = [
   every(AccountActions.deleteAccountRequest, {
@@ -23,14 +26,14 @@ export const accountSagas = [
   }),
 
   every(AccountActions.fetchUserPreferencesRequest, {
-    ask: AccountApi.getUserPreferences,
-    success: ({ parsedData }) => AccountActions.fetchUserPreferencesSuccess(parsedData),
+    ask: (_, state) => fetchPreferences(profileIdOf(state)),
+    success: AccountActions.fetchUserPreferencesSuccess,
     failure: () => AccountActions.fetchUserPreferencesFailure(),
   }),
 
   every(AccountActions.updateUserPreferencesRequest, {
     name: 'account:saga:handleUpdateUserPreferencesRequest',
-    ask: ({ callback: _, ...changes }) => AccountApi.updateUserPreferences(changes),
+    ask: ({ callback: _, ...changes }, state) => savePreferences(changes, profileIdOf(state)),
     success: (_, { callback: __, ...changes }) =>
       AccountActions.updateUserPreferencesSuccess(changes),
     failure: () => AccountActions.updateUserPreferencesFailure(),
