@@ -91,11 +91,11 @@ test.each<[string, PinOverlayPayload, string[], string[], object]>([
     { pro: { id: 'other', tp: 'a' } },
   ],
   [
-    'the editor of a profile',
+    'the editor of a profile, after which the same adult watches',
     { pinType: PROFILE_LOCK_EDIT, profileId: 'other' },
-    ['POST /profile/main 1234'],
     ['POST /profile/adult 1234'],
-    { pro: { id: 'main', tp: 'a' } },
+    ['POST /profile/adult 1234'],
+    asAdult,
   ],
   [
     'a PIN that is set',

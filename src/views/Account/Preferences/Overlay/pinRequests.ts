@@ -112,13 +112,16 @@ const requests: Record<PinOverlayMode, Ask> = {
   },
 
   [PinOverlayMode.PROFILE_LOCK_EDIT]: (pin, { profileId, editType = EditType.EDIT }) =>
-    // The main profile comes first.
-    openProfile(getState().userProfile.ids[0], pin, async (close, authToken) => {
-      // No titles are shown before somebody has been chosen, so none are loaded.
-      await $authentication.renewWith(authToken);
-      close();
-      navigateToEditor({ id: profileId, editType });
-    }),
+    // Whoever is watching stays the viewer, also of Home below. Else the main profile comes first.
+    openProfile(
+      $authentication.profileState?.id ?? getState().userProfile.ids[0],
+      pin,
+      async (close, authToken) => {
+        await $authentication.renewWith(authToken);
+        close();
+        navigateToEditor({ id: profileId, editType });
+      },
+    ),
 };
 
 /** Does with the PIN what the overlay was opened for, as far as that can be undone. */
