@@ -21,6 +21,7 @@ import { onUnclaimedBackKey } from '../platform/remote';
 import { handleBackPress } from './handleBackPress';
 import { RootStack } from './navigator/RootStack';
 import { onNavigationStateChange } from './onNavigationStateChange';
+import { useAccountLanguage } from './useAccountLanguage';
 import { useAppLifecycleMonitors } from './useAppLifecycleMonitors';
 import { useDefaultPlatformEventReactions } from './useDefaultPlatformEventReactions';
 
@@ -56,6 +57,7 @@ interface Props {
 /** The root of the screens. */
 export function AppContainer(props: Props) {
   const direction = useIsRTL() ? 'rtl' : 'ltr';
+  const followAccount = useAccountLanguage();
   useOfflineOverlay();
   useDefaultPlatformEventReactions();
   useEffect(() => onUnclaimedBackKey(handleBackPress), []);
@@ -64,6 +66,7 @@ export function AppContainer(props: Props) {
     onNavigationStateChange(state);
     props.onNavigationStateChange?.(state);
     if (state) getStore()?.dispatch(CurrentRouteActions.setCurrentRoute(getCurrentRoute(state)));
+    followAccount();
   }
   return (
     <ErrorBoundary>

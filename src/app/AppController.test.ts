@@ -35,6 +35,7 @@ async function client({ claims, realm, link }: Situation = {}) {
   vi.doMock('../platform/links', () => ({ launchLink: () => link ?? null, onLinkOpened: vi.fn() }));
   vi.doMock('./preparation', () => ({
     prepare: async (controller: { follow(): void }) => controller.follow(),
+    beginSession: async () => {},
   }));
 
   const { $storage, StorageKeys } = await import('../foundation/storage');

@@ -24,7 +24,7 @@ import { activeSection } from './activeSection';
 import { $deepLink } from './deepLink';
 import { firstRoute } from './firstRoute';
 import { followDirection } from './followDirection';
-import { prepare } from './preparation';
+import { beginSession, prepare } from './preparation';
 import { isVersionSupported } from './version';
 
 /** Between the end of the preparation and the moment when the client counts as ready. */
@@ -85,8 +85,8 @@ export class AppController {
   async start() {
     const hasSplashEnded = this.splashEnd();
     await prepare(this);
-    await new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
-    await hasSplashEnded;
+    const hasSettled = new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
+    await Promise.all([beginSession(), hasSettled, hasSplashEnded]);
     this.hold({ isReady: true });
     $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
     await $deepLink.setup();

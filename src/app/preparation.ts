@@ -8,7 +8,7 @@ import { $storage, StorageKeys } from '../foundation/storage';
 import { APP_STATES, AppLocusActions } from '../lib/store/appLocus';
 import { DependencyManager as StoreServices } from '../lib/store/core/DependencyManager';
 import { getStore } from '../lib/store/core/holder';
-import { dispatchInitialisationActions } from '../lib/store/initialisation';
+import { addFirstSlices, dispatchInitialisationActions } from '../lib/store/initialisation';
 import { defaultDisplayOptions } from '../lib/store/subtitlesCustomisation/options';
 import { SubtitlesCustomisationActions } from '../lib/store/subtitlesCustomisation/slice';
 import { VideoPlayerStatusActions } from '../lib/store/videoPlayerStatus';
@@ -57,7 +57,7 @@ async function restoreCaptionStyle() {
 }
 
 /** Takes up the kept session, or lets a guest in where the realm allows it. */
-async function beginSession() {
+async function takeUpSession() {
   // Forgets the session of another realm.
   await $storage.getTokens();
   await $authentication.initState();
@@ -65,7 +65,7 @@ async function beginSession() {
     if (!$authentication.isOpenToGuests) return;
     await $authentication.guest();
   }
-  const preferences = await meetViewer();
+  const [preferences] = await Promise.all([meetViewer(), addFirstSlices()]);
   await dispatchInitialisationActions({ isGuest: !$authentication.isLoggedIn, preferences });
 }
 
@@ -119,20 +119,25 @@ const steps: Record<string, (controller: AppController) => unknown> = {
       controller.hold({ analyticsContext: { analytics: await initAnalytics(marketingProviders) } });
     }
   },
-  'begin the session': beginSession,
   'tell the store': () => {
     getStore()?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
     getStore()?.dispatch(VideoPlayerStatusActions.clearVideoPlayerStatus());
   },
 };
 
-/** A step that fails is reported and the next one begins: none may keep the viewer waiting. */
-export async function prepare(controller: AppController) {
-  for (const [purpose, step] of Object.entries(steps)) {
-    try {
-      await step(controller);
-    } catch (error) {
-      console.warn(`Failed to ${purpose}`, error);
-    }
+/** What fails is reported and the start goes on: nothing may keep the viewer waiting. */
+async function attempt(purpose: string, step: () => unknown) {
+  try {
+    await step();
+  } catch (error) {
+    console.warn(`Failed to ${purpose}`, error);
   }
 }
+
+export async function prepare(controller: AppController) {
+  for (const [purpose, step] of Object.entries(steps)) {
+    await attempt(purpose, () => step(controller));
+  }
+}
+
+export const beginSession = () => attempt('begin the session', takeUpSession);

@@ -86,10 +86,10 @@ async function speak(locale: string) {
   await $storage.set(CHOSEN_LOCALE, locale);
 }
 
-let changes: Promise<void> = Promise.resolve();
+let changes: Promise<unknown> = Promise.resolve();
 
 /** One after the other, so that the newest choice is the one that stays. */
-function inTurn(change: () => Promise<void>): Promise<void> {
+function inTurn<Result>(change: () => Promise<Result>): Promise<Result> {
   const changed = changes.then(change);
   // Who asked for the change learns of its failure.
   changes = changed.catch(() => {});
@@ -103,15 +103,19 @@ export const changeLocale = (locale: string) =>
     await $storage.remove(OWN_LOCALE);
   });
 
-/** Speaks the language that a viewer prefers; for one who prefers none, the set's own again. */
+/**
+ * Speaks the language that a viewer prefers; for one who prefers none, the set's own again. Tells
+ * whether that is another one than before.
+ */
 export const speakFor = (preferred?: string) =>
   inTurn(async () => {
     const own = await $storage.get(OWN_LOCALE);
     const before = Platform.locale();
-    const wanted = preferred || own;
-    if (wanted && wanted !== before) await speak(wanted);
+    const wanted = preferred || own || before;
+    if (wanted !== before) await speak(wanted);
     if (!preferred) await $storage.remove(OWN_LOCALE);
     else if (!own && preferred !== before) await $storage.set(OWN_LOCALE, before);
+    return wanted !== before;
   });
 
 /**

@@ -73,6 +73,18 @@ export function setSceneParams(params: object) {
   if (source) navigatorRef.dispatch({ ...CommonActions.setParams(params), source });
 }
 
+/** True on Home while nothing lies below it but the splash, which nobody goes back to. */
+export function isScreenAfterLogin(): boolean {
+  if (!navigatorRef.isReady()) return false;
+  const { routes: open } = navigatorRef.getRootState() ?? { routes: [] };
+  const routes = open.filter(({ name }) => name !== STACK_NAMES.Splash);
+  return (
+    routes.length === 1 &&
+    routes[0]?.name === STACK_NAMES.Main &&
+    getActiveSceneName() === ROUTE_NAMES.Home
+  );
+}
+
 /** The route in front on the state's own level. */
 export function getCurrentRoute(state: State | undefined) {
   const route = state?.routes[state.index ?? state.routes.length - 1];

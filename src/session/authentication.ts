@@ -8,6 +8,7 @@ import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
 import { $tokens, type Door, type TokenAnswer, type TokenKeeper } from '../foundation/tokens';
+import type { UserPreferences } from '../lib/store/account/actions';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
 import { answered } from '../lib/store/core/api';
 import { failureOf } from '../lib/store/core/failures';
@@ -153,7 +154,7 @@ export class AuthenticationService {
 
   /** Asks again for all that the viewer sees first, since it may be other titles by now. */
   async loadAnew() {
-    await this.beginAnew(SessionActions.claimsChanged);
+    await this.load(SessionActions.claimsChanged);
   }
 
   /** Lets somebody without an account look around. */
@@ -274,7 +275,10 @@ export class AuthenticationService {
 
   /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */
   private async beginAnew(changed: Change) {
-    const preferences = await meetViewer();
+    await this.load(changed, await meetViewer());
+  }
+
+  private async load(changed: Change, preferences?: Partial<UserPreferences>) {
     const mayAsk = !this.isLoggedOut || this.isOpenToGuests;
     if (mayAsk) {
       const tell = () => this.follow(changed);

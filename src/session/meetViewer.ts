@@ -1,32 +1,29 @@
 import { $tokens } from '../foundation/tokens';
-import { AccountApi } from '../lib/store/account/api';
+import { fetchPreferences } from '../lib/store/account/viewerPreferences';
 import { languageToLocaleString } from '../localisation/locales';
 import { speakFor } from '../localisation/service';
 
-/** Whoever leaves waits no longer for the set's own language. */
-const PATIENCE = 2000;
-
-async function greetNobody() {
-  const patience = new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
-  await Promise.race([speakFor(), patience]);
-  return undefined;
-}
-
-async function greet() {
-  const { parsedData: preferences } = await AccountApi.getUserPreferences();
-  await speakFor(languageToLocaleString(preferences.language ?? ''));
-  return preferences;
-}
+/** Nobody waits longer for a language. */
+const PATIENCE = 900;
 
 /**
  * Speaks the viewer's language, or the set's own where nobody is signed in, and gives what the viewer
  * prefers. It comes before anything else is asked for: the platform answers in the language of the
- * question.
+ * question. What is learnt too late, Home takes up (`useAccountLanguage`).
  */
 export async function meetViewer() {
   const { claims } = $tokens;
+  const isViewer = claims !== undefined && !claims.gue;
+  const patience = new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE));
   try {
-    return await (claims && !claims.gue ? greet() : greetNobody());
+    const preferences = isViewer
+      ? await Promise.race([fetchPreferences(claims.pro?.id), patience])
+      : undefined;
+    if (preferences || !isViewer) {
+      const language = languageToLocaleString(preferences?.language ?? '');
+      await Promise.race([speakFor(language), patience]);
+    }
+    return preferences;
   } catch (error) {
     console.warn("The viewer's language cannot be spoken", error);
     return undefined;

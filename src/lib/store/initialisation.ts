@@ -51,6 +51,10 @@ interface Beginning {
   tell?: () => void;
 }
 
+/** Adds the slices that hold what a session begins with. */
+export const addFirstSlices = () =>
+  Promise.all([addContent(), $realm.data.settings.hasLive && addLiveEvents()]);
+
 /**
  * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
  * the first action that it must answer.
@@ -59,7 +63,7 @@ export async function dispatchInitialisationActions({ isGuest, preferences, tell
   const { hasLive, fullGuestAccess } = $realm.data.settings;
   const store = getStore();
   try {
-    await Promise.all([addContent(), hasLive && addLiveEvents()]);
+    await addFirstSlices();
   } finally {
     tell?.();
   }
