@@ -1,3 +1,4 @@
+import { $tokens } from '../../../foundation/tokens';
 import { getIsoLang, localeToLanguageString } from '../../../localisation/locales';
 import { UserProfileApi } from '../userProfile/api';
 import type { ProfilePreferences } from '../userProfile/model';
@@ -26,13 +27,30 @@ const asProfile = (preferences: object): ProfilePreferences =>
 const reportFailure = (error: unknown) =>
   console.warn('Only the preferences of the account are in force', error);
 
-/** What somebody prefers who watches as this profile: its own preferences, then the account's. */
-export async function fetchPreferences(profileId?: string): Promise<Preferences> {
+async function ask(profileId?: string): Promise<Preferences> {
   const [{ parsedData }, profile] = await Promise.all([
     AccountApi.getUserPreferences(),
     profileId ? UserProfileApi.getProfile({ id: profileId }).catch(reportFailure) : undefined,
   ]);
   return { ...parsedData, ...asAccount(profile?.preferences ?? {}) };
+}
+
+let onItsWay: { session: number; answer: Promise<Preferences> } | undefined;
+
+/**
+ * What somebody prefers who watches as this profile: its own preferences, then the account's. Whoever
+ * asks again before the answer has come gets the same one: a second request would only come later.
+ */
+export function fetchPreferences(profileId?: string): Promise<Preferences> {
+  const { session } = $tokens;
+  if (onItsWay?.session === session) return onItsWay.answer;
+  const asked = { session, answer: ask(profileId) };
+  onItsWay = asked;
+  const forget = () => {
+    if (onItsWay === asked) onItsWay = undefined;
+  };
+  asked.answer.then(forget, forget);
+  return asked.answer;
 }
 
 async function saveInProfile(id: string, changes: Preferences) {
