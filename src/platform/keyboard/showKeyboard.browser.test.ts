@@ -73,6 +73,14 @@ test('a name begins with a capital; back keeps it, and done says that it is whol
   expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
 });
 
+test('the digits of the remote type, and the keyboard stays', async () => {
+  const { press, tap, texts, focus } = await openForm();
+  await press('Enter');
+  await tap('a');
+  await press('1', '2');
+  expect([await focus(), await texts()]).toEqual(['KEY-a', ['a12', '', '']]);
+});
+
 test('a real keyboard goes on where the remote began', async () => {
   const { page, press, tap, texts, focus } = await openForm();
   await press('Enter');

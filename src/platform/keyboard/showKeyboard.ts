@@ -14,6 +14,7 @@ export interface KeyboardOptions {
   onKeyDown(event: KeyboardEvent): void;
 }
 
+const isDigit = /^\d$/;
 /** They go on while they are held. */
 const repeating: (string | undefined)[] = ['⌫', '◀', '▶'];
 
@@ -52,7 +53,12 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
       return true;
     },
   });
-  element.addEventListener('keydown', onKeyDown);
+  element.addEventListener('keydown', (event) => {
+    // Remotes have digits, too: whoever presses one still needs the letters.
+    const digit = keys.find(({ face }) => face === event.key && isDigit.test(face));
+    if (digit) press(digit);
+    else onKeyDown(event);
+  });
   element.addEventListener('click', ({ target }) => {
     const key = target instanceof Element && keyOf(target.closest('button'));
     if (!key) return;
