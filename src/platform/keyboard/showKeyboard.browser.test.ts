@@ -128,6 +128,13 @@ test('an Arabic name and a Latin word are one key apart', async () => {
   expect(await texts()).toEqual(['', '', 'أملx']);
 });
 
+test('kana get their marks from a key of their own, and shift leads to the other alphabet', async () => {
+  const { press, tap, texts } = await openForm({ locale: 'ja_JP' });
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await tap('か', '小ﾞﾟ', '⇧', 'ナ', 'はまや', 'ほ', '小ﾞﾟ', '小ﾞﾟ', 'abc', 'x');
+  expect(await texts()).toEqual(['', '', 'がナぽx']);
+});
+
 test('the browsers of sets bring their own', async () => {
   const { press, page } = await openForm({ platform: 'tizen' });
   await press('Enter');

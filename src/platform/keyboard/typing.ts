@@ -1,5 +1,6 @@
 import { Platform } from '../Platform';
-import { clear, erase, moveCaret, type } from './editing';
+import { change, clear, erase, moveCaret, type } from './editing';
+import { formAfter } from './kana';
 import type { Key } from './keys';
 import { capitalOf, lettersFor, signs } from './pages';
 
@@ -10,7 +11,12 @@ const nextShift = { '⇧': '⬆', '⬆': '⇪', '⇪': '⇧' } as const;
 export function typingIn(field: HTMLInputElement, keys: readonly Key[], onDone: () => void) {
   const fromPage = keys.filter(({ face }) => !face);
   const isPlain = field.type === 'text' && !field.inputMode;
-  let [letters, others] = lettersFor(Platform.lang, !isPlain);
+  let [letters, next, ...others] = lettersFor(Platform.lang);
+  function turnPage() {
+    [letters, next, ...others] = [next, ...others, letters];
+  }
+  // Addresses and passwords begin with Latin letters in all languages.
+  while (!isPlain && letters.otherForms) turnPage();
   let hasSigns = false;
   let shift: keyof typeof nextShift = '⇧';
   let isHidden = field.type === 'password';
@@ -33,11 +39,12 @@ export function typingIn(field: HTMLInputElement, keys: readonly Key[], onDone: 
     '⇧': () => {
       shift = nextShift[shift];
     },
+    ゛: () => change(field, formAfter),
     signs: () => {
       hasSigns = !hasSigns;
     },
     letters: () => {
-      [letters, others] = [others, letters];
+      turnPage();
       hasSigns = false;
     },
     '✓': onDone,
@@ -46,8 +53,9 @@ export function typingIn(field: HTMLInputElement, keys: readonly Key[], onDone: 
   const faces: Record<string, () => string> = {
     '👁': () => (isHidden ? '👁' : '⊘'),
     '⇧': () => shift,
+    ゛: () => '小ﾞﾟ',
     signs: () => (hasSigns ? letters : signs).name,
-    letters: () => others.name,
+    letters: () => next.name,
   };
 
   const page = () => (hasSigns ? signs : letters);
