@@ -1,8 +1,12 @@
 import { useState } from 'react';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 import { useSending } from '../useSending';
 import { isValidEmail } from '../validation';
+
+const EMAIL = `${FocusKeys.FORGOT_PASSWORD}_${FocusKeys.EMAIL}`;
 
 /** The address that an e-mail shall go to, and whether it is on its way. */
 export function useReset() {
@@ -14,6 +18,7 @@ export function useReset() {
     isSending,
     isSent,
     field: {
+      focusKey: EMAIL,
       value: email,
       errorMessage: hasError ? TTS_LABELS.VALID_EMAIL_REQUIRED : undefined,
       onChangeText(text: string) {
@@ -24,8 +29,12 @@ export function useReset() {
     submit() {
       const isValid = isValidEmail(email);
       setHasError(!isValid);
-      if (!isValid) return;
-      send(async (signal) => setIsSent(await $authentication.resetPwd({ id: email }, signal)));
+      if (!isValid) {
+        queueMicrotask(() => setFocus(EMAIL));
+        return;
+      }
+      const account = { id: email.trim() };
+      send(async (signal) => setIsSent(await $authentication.resetPwd(account, signal)));
     },
   };
 }

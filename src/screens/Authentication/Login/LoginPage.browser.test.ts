@@ -71,14 +71,16 @@ const EMAIL_WRONG = 'A VALID EMAIL ADDRESS IS REQUIRED';
 const NO_PASSWORD = 'PASSWORD IS REQUIRED';
 
 test.each([
-  ['nothing', '', '', [EMAIL_WRONG, NO_PASSWORD]],
-  ['half an address', 'robin@corvane', 'hush', [EMAIL_WRONG]],
-  ['no password', 'robin@corvane.example', '', [NO_PASSWORD]],
-])('whoever typed %s is told so, and nothing is sent', async (_, email, password, errors) => {
-  const { type, press, errors: shown, asked } = await openForm();
+  ['nothing', '', '', [EMAIL_WRONG, NO_PASSWORD], 'EMAIL'],
+  ['half an address', 'robin@corvane', 'hush', [EMAIL_WRONG], 'EMAIL'],
+  ['no password', 'robin@corvane.example', '', [NO_PASSWORD], 'PASSWORD'],
+])('whoever typed %s is led back to it, and nothing is sent', async (...given) => {
+  const [, email, password, errors, field] = given;
+  const { type, press, errors: shown, asked, focus } = await openForm();
   await type(email, password);
   await press('Enter');
   expect([await shown(), await asked()]).toEqual([errors, []]);
+  expect(await focus()).toBe(`LOGIN_PAGE_${field}`);
 });
 
 test('an address is wrong only when the viewer has gone on from it', async () => {
@@ -99,7 +101,7 @@ test.each([
   async (...given) => {
     const [realm, provider] = given;
     const { page, form, type, press, errors, asked } = await openForm(realm);
-    await type('robin@corvane.example', 'hush');
+    await type('robin@corvane.example ', 'hush');
     await press('Enter', 'Enter');
     const sent = [{ id: 'robin@corvane.example', secret: 'hush' }, provider];
     expect(await asked()).toEqual([sent]);

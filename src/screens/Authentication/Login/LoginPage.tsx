@@ -15,31 +15,22 @@ interface Props {
   isBackFromForgotPassword?: boolean;
 }
 
-const EMAIL = `${FocusKeys.LOGIN_PAGE}_${FocusKeys.EMAIL}`;
-
 /** Signs in with an e-mail address and a password. */
 export function LoginPage({ onForgotPassword, isBackFromForgotPassword }: Props) {
   const { translate } = useTranslate();
-  const { fieldOf, leaveEmail, submit, isSending } = useLogin();
+  const { fieldOf, handleFocus, submit, isSending } = useLogin();
   const welcome = translate(TRANSLATION_LABELS.WELCOME_BACK);
   return (
     <AuthenticationView heading={`${welcome} ${translate(TRANSLATION_LABELS.SIGN_IN)}`}>
-      <FocusContainer
-        focusKey={FocusKeys.LOGIN_PAGE}
-        onFocusInside={(key) => {
-          if (key !== EMAIL) leaveEmail();
-        }}
-      >
+      <FocusContainer focusKey={FocusKeys.LOGIN_PAGE} onFocusInside={handleFocus}>
         <AuthenticationField
           type="email"
-          focusKey={EMAIL}
           accessibilityLabel={AccessibilityLabels.EMAIL}
           forceFocus
           {...fieldOf('email')}
         />
         <AuthenticationField
           type="password"
-          focusKey={`${FocusKeys.LOGIN_PAGE}_${FocusKeys.PASSWORD}`}
           accessibilityLabel={AccessibilityLabels.PASSWORD}
           {...fieldOf('password')}
         />

@@ -1,5 +1,7 @@
 import { useEffect, useState } from 'react';
 import { focusAnimationConfig } from '../../../components/focusAnimationConfig';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { LoginEvents } from '../../../foundation/analytics/analyticsEvents';
 import { $realm } from '../../../foundation/realm/service';
@@ -10,6 +12,10 @@ import { isValidEmail, isValidPassword } from '../validation';
 
 type Field = 'email' | 'password';
 
+const focusKeys = {
+  email: `${FocusKeys.LOGIN_PAGE}_${FocusKeys.EMAIL}`,
+  password: `${FocusKeys.LOGIN_PAGE}_${FocusKeys.PASSWORD}`,
+};
 const checks = { email: isValidEmail, password: isValidPassword };
 const complaints = {
   email: TTS_LABELS.VALID_EMAIL_REQUIRED,
@@ -43,7 +49,7 @@ export function useLogin() {
 
   const signIn = () =>
     send(async (signal) => {
-      const account = { id: texts.email, secret: texts.password };
+      const account = { id: texts.email.trim(), secret: texts.password };
       const provider = providerOf($realm.data.name);
       const id = await $authentication.authenticate(account, provider, signal);
       if (signal.aborted && !id) return;
@@ -54,6 +60,7 @@ export function useLogin() {
   return {
     isSending,
     fieldOf: (field: Field) => ({
+      focusKey: focusKeys[field],
       value: texts[field],
       errorMessage: errors[field],
       onChangeText(text: string) {
@@ -62,12 +69,14 @@ export function useLogin() {
       },
     }),
     /** An address is not wrong before the viewer has gone on from it. */
-    leaveEmail() {
-      if (texts.email) check('email');
+    handleFocus(key: string) {
+      if (key !== focusKeys.email && texts.email) check('email');
     },
     submit() {
-      const isComplete = [check('email'), check('password')].every(Boolean);
-      if (isComplete) signIn();
+      const [faulty] = (['email', 'password'] as const).filter((field) => !check(field));
+      // Once it is drawn with what is wrong, which is spoken, too.
+      if (faulty) queueMicrotask(() => setFocus(focusKeys[faulty]));
+      else signIn();
     },
   };
 }
