@@ -80,10 +80,12 @@ test.each([
   const client = await session({ kept, realm, answer: pairFor(robin) });
   const dispatch = vi.spyOn(client.store, 'dispatch');
   const { $authentication } = client;
+  $authentication.typedAddress = 'r@x.test';
   const user = await $authentication.authenticate({ id: 'r@x.test', secret: 'hush' }, 'id');
 
   expect(user).toBe('robin');
-  expect($authentication).toMatchObject({ isLoggedIn: true, isKidsProfile: true });
+  const expectedSession = { isLoggedIn: true, isKidsProfile: true, typedAddress: '' };
+  expect($authentication).toMatchObject(expectedSession);
   expect({ agreed: await client.agreed(), route: client.route() }).toEqual(expected);
   const asked = dispatch.mock.calls.map(([{ type }]) => type);
   expect(asked.filter((type) => type === '[Content] FETCH_REQUEST')).toHaveLength(1);

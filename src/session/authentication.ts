@@ -55,6 +55,8 @@ function pairOf({ parsedData }: Answer): TokenAnswer | undefined {
  */
 export class AuthenticationService {
   readonly endpoints = endpoints;
+  /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
+  typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
 
   constructor(
@@ -224,6 +226,7 @@ export class AuthenticationService {
     if (!pair) throw new Error('The platform gave no session');
     const previous = this.tokens.claims?.sub;
     await this.tokens.begin(pair);
+    this.typedAddress = '';
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
     await this.beginAnew(SessionActions.accountChanged);

@@ -3,7 +3,7 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('who has the wrong password asks for another one, and gets in with the right one', async () => {
+test('who has the wrong password asks for another one, and types the address only once', async () => {
   const set = await turnOn({ realm: { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false } });
   const { page, press, focus, demo } = set;
   const { email, password } = demo.signIn;
@@ -32,11 +32,12 @@ test('who has the wrong password asks for another one, and gets in with the righ
   await openForm();
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await page.waitForSelector('[data-focus-key=FORGOT_PASSWORD_SUBMIT]');
-  await send(email);
+  await press('ArrowDown', 'Enter');
   expect(await page.textContent('dialog')).toContain("We've emailed you");
   await press('Enter');
 
   await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
-  await send(email, password);
+  await press('ArrowDown');
+  await send(password);
   await page.waitForSelector('text=New films');
 });

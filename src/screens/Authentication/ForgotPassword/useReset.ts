@@ -3,6 +3,7 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
+import { useAddress } from '../useAddress';
 import { useSending } from '../useSending';
 import { isValidEmail } from '../validation';
 
@@ -11,7 +12,7 @@ const EMAIL = `${FocusKeys.FORGOT_PASSWORD}_${FocusKeys.EMAIL}`;
 /** The address that an e-mail shall go to, and whether it is on its way. */
 export function useReset() {
   const { isSending, send } = useSending();
-  const [email, setEmail] = useState('');
+  const [email, setEmail] = useAddress();
   const [hasError, setHasError] = useState(false);
   const [isSent, setIsSent] = useState(false);
   return {

@@ -7,6 +7,7 @@ import { LoginEvents } from '../../../foundation/analytics/analyticsEvents';
 import { $realm } from '../../../foundation/realm/service';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
+import { useAddress } from '../useAddress';
 import { useSending } from '../useSending';
 import { isValidEmail, isValidPassword } from '../validation';
 
@@ -30,7 +31,10 @@ const providerOf = (realm: string) => (realm === 'ktx.halvo' ? 'halvo' : 'id');
 export function useLogin() {
   const track = useTrack();
   const { isSending, send } = useSending();
-  const [texts, setTexts] = useState({ email: '', password: '' });
+  const [email, setEmail] = useAddress();
+  const [password, setPassword] = useState('');
+  const texts = { email, password };
+  const setText = { email: setEmail, password: setPassword };
   const [errors, setErrors] = useState<{ [Name in Field]?: string }>({});
 
   useEffect(() => {
@@ -49,7 +53,7 @@ export function useLogin() {
 
   const signIn = () =>
     send(async (signal) => {
-      const account = { id: texts.email.trim(), secret: texts.password };
+      const account = { id: email.trim(), secret: password };
       const provider = providerOf($realm.data.name);
       const id = await $authentication.authenticate(account, provider, signal);
       if (signal.aborted && !id) return;
@@ -64,13 +68,13 @@ export function useLogin() {
       value: texts[field],
       errorMessage: errors[field],
       onChangeText(text: string) {
-        setTexts((held) => ({ ...held, [field]: text }));
+        setText[field](text);
         setError(field);
       },
     }),
     /** An address is not wrong before the viewer has gone on from it. */
     handleFocus(key: string) {
-      if (key !== focusKeys.email && texts.email) check('email');
+      if (key !== focusKeys.email && email) check('email');
     },
     submit() {
       const [faulty] = (['email', 'password'] as const).filter((field) => !check(field));
