@@ -81,9 +81,9 @@ test.each([
   const dispatch = vi.spyOn(client.store, 'dispatch');
   const { $authentication } = client;
   $authentication.typedAddress = 'r@x.test';
-  const user = await $authentication.authenticate({ id: 'r@x.test', secret: 'hush' }, 'id');
+  const answer = await $authentication.authenticate({ id: 'r@x.test', secret: 'hush' }, 'id');
 
-  expect(user).toBe('robin');
+  expect(answer).toEqual({ id: 'robin' });
   const expectedSession = { isLoggedIn: true, isKidsProfile: true, typedAddress: '' };
   expect($authentication).toMatchObject(expectedSession);
   expect({ agreed: await client.agreed(), route: client.route() }).toEqual(expected);
@@ -101,8 +101,8 @@ test.each([
   client.connectivity.isConnected.mockReturnValue(isConnected);
   const before = await client.token();
   const { $authentication } = client;
-  expect(await $authentication.authenticate({ id: 'r', secret: 's' }, 'id')).toBeUndefined();
-  expect(client.alert()).toBe(alert);
+  const told = await $authentication.authenticate({ id: 'r', secret: 's' }, 'id');
+  expect([told, client.alert()]).toEqual([{ problem: alert }, alert]);
   expect(await $authentication.loginWithAnchor('anchor', '1234')).toBe(alert);
   expect(await client.token()).toBe(before);
   expect($authentication.isLoggedIn).toBe(true);
@@ -190,7 +190,7 @@ test('whoever has left the form is neither signed in nor called back to it', asy
   const left = AbortSignal.abort();
   for (const answer of [pairFor(robin), undefined]) {
     post.mockResolvedValue(answer && ({ parsedData: answer } as never));
-    expect(await $authentication.authenticate({ id: 'r' }, 'id', left)).toBeUndefined();
+    expect(await $authentication.authenticate({ id: 'r' }, 'id', left)).toEqual({});
     await $authentication.resetPwd({ id: 'r' }, left);
   }
   expect(await client.token()).toBe(before);

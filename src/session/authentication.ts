@@ -110,19 +110,18 @@ export class AuthenticationService {
   }
 
   /**
-   * Signs in and shows the first screen. Gives the viewer's id, or nothing when it failed. Once the
-   * viewer has left the form, an answer changes nothing.
+   * Signs in and shows the first screen. Gives the viewer's id or, when it failed, the key of the text
+   * that the alert says. Once the viewer has left the form, an answer changes nothing.
    */
   async authenticate(
     credentials: Record<string, string>,
     provider: keyof typeof endpoints.authenticate,
     left?: AbortSignal,
-  ): Promise<string | undefined> {
+  ): Promise<{ id?: string; problem?: string }> {
     try {
-      return await this.enter(endpoints.authenticate[provider], credentials, left);
+      return { id: await this.enter(endpoints.authenticate[provider], credentials, left) };
     } catch (error) {
-      if (!left?.aborted) this.onRequestFailed(error);
-      return undefined;
+      return left?.aborted ? {} : { problem: this.onRequestFailed(error) };
     }
   }
 
@@ -213,9 +212,11 @@ export class AuthenticationService {
     showAlert({ subtitle: key, buttons: [{ text: ALERTS.OK, onPress: goBack }] });
   }
 
-  onRequestFailed(error: unknown) {
+  onRequestFailed(error: unknown): string {
     console.warn('A request of the session failed', error);
-    this.alert(problemOf(failureOf(error), FAILED));
+    const problem = problemOf(failureOf(error), FAILED);
+    this.alert(problem);
+    return problem;
   }
 
   private async enter(path: string, body: object, left?: AbortSignal) {

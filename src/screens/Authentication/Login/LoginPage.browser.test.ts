@@ -9,8 +9,8 @@ interface Form {
   asked: unknown[];
   /** What the operator was told. */
   tracked: unknown[];
-  /** The platform's answer: who it is, or nobody. */
-  answer(user?: string): void;
+  /** How the request ends. */
+  answer(outcome: { id?: string; problem?: string }): void;
   close(): void;
 }
 
@@ -94,20 +94,20 @@ test('an address is wrong only when the viewer has gone on from it', async () =>
 });
 
 test.each([
-  ['ktx.corvane', 'id'],
-  ['ktx.halvo', 'halvo'],
+  ['ktx.corvane', 'id', 'failedAuthentication', 'THE EMAIL ADDRESS OR THE PASSWORD IS WRONG'],
+  ['ktx.halvo', 'halvo', 'sorrySomethingWentWrong', 'SORRY, SOMETHING WENT WRONG.'],
 ])(
-  'in the realm %s, the form is sent once, and a refusal stays until the next try',
+  'in the realm %s, the form is sent once, and what was wrong stays until the next try',
   async (...given) => {
-    const [realm, provider] = given;
+    const [realm, provider, problem, line] = given;
     const { page, form, type, press, errors, asked } = await openForm(realm);
     await type('robin@corvane.example ', 'hush');
     await press('Enter', 'Enter');
     const sent = [{ id: 'robin@corvane.example', secret: 'hush' }, provider];
     expect(await asked()).toEqual([sent]);
 
-    await form.evaluate(({ answer }) => answer());
-    await expect.poll(errors).toEqual(['THE EMAIL ADDRESS OR THE PASSWORD IS WRONG']);
+    await form.evaluate(({ answer }, problem) => answer({ problem }), problem);
+    await expect.poll(errors).toEqual([line]);
     await press('ArrowUp');
     await page.keyboard.type('!');
     expect(await errors()).toEqual([]);

@@ -22,7 +22,10 @@ const complaints = {
   email: TTS_LABELS.VALID_EMAIL_REQUIRED,
   password: TTS_LABELS.PASSWORD_REQUIRED,
 };
-const REFUSED = 'invalidUsernamePasswordCombination';
+/** What the alert says at length. */
+const inShort: Record<string, string> = {
+  failedAuthentication: 'invalidUsernamePasswordCombination',
+};
 
 /** The viewers of this realm are known elsewhere. */
 const providerOf = (realm: string) => (realm === 'ktx.halvo' ? 'halvo' : 'id');
@@ -55,10 +58,10 @@ export function useLogin() {
     send(async (signal) => {
       const account = { id: email.trim(), secret: password };
       const provider = providerOf($realm.data.name);
-      const id = await $authentication.authenticate(account, provider, signal);
+      const { id, problem } = await $authentication.authenticate(account, provider, signal);
       if (signal.aborted && !id) return;
       track(id ? LoginEvents.SUCCESS : LoginEvents.ERROR, { id });
-      if (!id) setError('password', REFUSED);
+      if (problem) setError('password', inShort[problem] ?? problem);
     });
 
   return {
