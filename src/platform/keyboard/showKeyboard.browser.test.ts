@@ -109,6 +109,25 @@ test('the keyboard goes with its field, and leaves the focus to the form', async
   await expect.poll(focus).toBe('OTHER');
 });
 
+test('the page makes room for the field, and comes back', async () => {
+  const { page, press } = await openForm();
+  await page.setViewportSize({ width: 960, height: 400 });
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  const edges = () =>
+    page.evaluate(() =>
+      ['input[placeholder=Name]', '.set-keyboard', '#root'].map(
+        (one) => document.querySelector(one)?.getBoundingClientRect() ?? { top: 0, bottom: 0 },
+      ),
+    );
+  const isSeen = async () => {
+    const [field, keyboard] = await edges();
+    return Boolean(field && keyboard && field.bottom < keyboard.top);
+  };
+  await expect.poll(isSeen).toBe(true);
+  await press('Escape');
+  await expect.poll(async () => (await edges())[2]?.top).toBe(0);
+});
+
 test('a dialog lies over the keyboard, and gives it back', async () => {
   const { load, press, focus, tap, texts } = await openForm();
   await press('Enter');

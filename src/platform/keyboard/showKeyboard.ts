@@ -1,6 +1,7 @@
 import { coverOthers, setFocusRole, takeFocus } from '../focusEngine';
 import { absorbBackKey, takeKeys } from '../remote';
 import { type Key, keyBeside, keysFor, type Place } from './keys';
+import { liftPage } from './liftPage';
 import { panelFor } from './panelFor';
 import { typingIn } from './typing';
 
@@ -81,6 +82,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
     watcher.disconnect();
     returnKeys();
     uncover();
+    lowerPage();
     if (element.contains(document.activeElement)) takeFocus(control);
     element.remove();
   }
@@ -90,6 +92,7 @@ export function showKeyboard(field: HTMLInputElement, options: KeyboardOptions) 
   element.open = true;
   draw(typing.faceOf, typing.isHidden());
   const uncover = coverOthers(element);
+  const lowerPage = liftPage(field, element);
   const first = buttonOf(keys.find(({ row }) => row === place.row));
   if (first) takeFocus(first);
   watcher.observe(field);
