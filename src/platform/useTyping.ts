@@ -48,9 +48,17 @@ export function useTyping(
     };
     const openKeyboard = async () => {
       if (isByHand) return;
-      const { showKeyboard } = await loadKeyboard();
+      const keyboard = await loadKeyboard().catch((error) =>
+        console.warn('The keyboard cannot be loaded', error),
+      );
       if (document.activeElement !== input) return;
-      showKeyboard(input, { control, onKeyDown: begin, onDone: () => finishOnScreen(control) });
+      // Without it, a field is of no use to the remote; the next press tries again.
+      if (!keyboard) takeFocus(control);
+      keyboard?.showKeyboard(input, {
+        control,
+        onKeyDown: begin,
+        onDone: () => finishOnScreen(control),
+      });
     };
 
     control.addEventListener('keydown', begin);

@@ -4,12 +4,17 @@ import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
-type Options = Parameters<typeof openScene>[0] & { locale?: string };
+interface Options extends NonNullable<Parameters<typeof openScene>[0]> {
+  locale?: string;
+  /** How often the keyboard fails to load. */
+  failures?: number;
+}
 
 /** A form, as on a set in some language. */
-async function openForm({ locale = 'en_US', ...options }: Options = {}) {
+async function openForm({ locale = 'en_US', failures, ...options }: Options = {}) {
   const set = await openScene(options);
   const { page, press, focus } = set;
+  if (failures) await page.route(/showKeyboard/, (route) => route.abort(), { times: failures });
   const platform = await set.load<typeof import('../Platform')>('platform/Platform');
   await platform.evaluate(({ Platform }, locale) => Platform.setLocale(locale), locale);
   await set.scene.evaluate(({ draw, button, textInput, told }) => {
@@ -126,6 +131,17 @@ test('the page makes room for the field, and comes back', async () => {
   await expect.poll(isSeen).toBe(true);
   await press('Escape');
   await expect.poll(async () => (await edges())[2]?.top).toBe(0);
+});
+
+test('a keyboard that does not load comes with the next press', async () => {
+  // Once with the form, and once with the press.
+  const { page, press, focus } = await openForm({ failures: 2 });
+  const warning = page.waitForEvent('console', (line) => line.text().includes('cannot be loaded'));
+  await press('Enter');
+  await warning;
+  await expect.poll(focus).toBe('MAIL');
+  await press('Enter');
+  await expect.poll(focus).toBe('KEY-q');
 });
 
 test('a dialog lies over the keyboard, and gives it back', async () => {
