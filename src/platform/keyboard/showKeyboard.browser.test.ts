@@ -157,9 +157,14 @@ test('a dialog lies over the keyboard, and gives it back', async () => {
 });
 
 test('an Arabic name and a Latin word are one key apart', async () => {
-  const { press, tap, texts } = await openForm({ locale: 'ar_AE', direction: 'rtl' });
+  const { page, press, tap, texts } = await openForm({ locale: 'ar_AE', direction: 'rtl' });
   await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
-  await tap(...'أمل', ' ', 'abc', 'x', '▶', '⌫');
+  await tap(...'أمل', ' ', 'abc', 'x');
+  const leftOf = async (part: string) =>
+    (await page.locator(`.set-keyboard .line ${part}`).boundingBox())?.x ?? 0;
+  // The next Latin letter comes to the right of the first, which is at the left end of the text.
+  expect(await leftOf('i')).toBeGreaterThan((await leftOf('span')) + 5);
+  await tap('▶', '⌫');
   expect(await texts()).toEqual(['', '', 'أملx']);
 });
 

@@ -1,3 +1,17 @@
+/**
+ * Where the caret stands, on the screen: after the letter before it, which in a mixed text may run
+ * the other way than the text.
+ */
+function caretIn(text: Text, place: number) {
+  const range = document.createRange();
+  range.setStart(text, place);
+  const letter = text.data.charAt(place - 1);
+  if (!/[\p{L}\p{N}]/u.test(letter)) return range.getBoundingClientRect().left;
+  range.setStart(text, place - 1);
+  const { left, right } = range.getBoundingClientRect();
+  return /\p{Script=Arabic}/u.test(letter) ? left : right;
+}
+
 /** Shows the text of a field with its caret, in a line of its own: the field may be covered. */
 export function textLineOf(field: HTMLInputElement) {
   const element = document.createElement('div');
@@ -19,9 +33,7 @@ export function textLineOf(field: HTMLInputElement) {
       // An empty text would have no place for the caret.
       const drawn = new Text(`${isHidden ? '•'.repeat(value.length) : value}\u200b`);
       text.replaceChildren(drawn);
-      const range = document.createRange();
-      range.setStart(drawn, selectionEnd ?? value.length);
-      const { left } = range.getBoundingClientRect();
+      const left = caretIn(drawn, selectionEnd ?? value.length);
       const seen = view.getBoundingClientRect();
       caret.style.left = `${left - seen.left + view.scrollLeft}px`;
       view.scrollLeft +=
