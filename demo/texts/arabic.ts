@@ -89,7 +89,7 @@ export const arabic = {
   signUpSplashSub: 'ابدأ الآن',
   tvSubPrompt: 'تحتاج إلى اشتراك ساري في Corvane لاستخدام هذه الخدمة.',
   validEmailRequired: 'أدخل بريدًا إلكترونيًا صحيحًا',
-  welcomeBack: 'مرحبًا',
+  welcomeBack: 'مرحبًا –',
 
   // Signing a television in with a code
   activate: 'تفعيل',

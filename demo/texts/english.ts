@@ -16,6 +16,8 @@ const ownWords = {
   videoCount: '{{vodCount}} Video',
   videoCountPlural: '{{vodCount}} Videos',
   watchFromBeginning: 'Watch from Beginning',
+  // "Sign In" follows in the same line.
+  welcomeBack: 'Welcome –',
 };
 
 /** The tenant's texts by the keys under which clients look them up. */

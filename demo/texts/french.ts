@@ -90,7 +90,7 @@ export const french = {
   signUpSplashSub: 'Commencer',
   tvSubPrompt: 'Il vous faut un abonnement Corvane en cours pour accéder à ce service.',
   validEmailRequired: 'Saisissez une adresse e-mail valide',
-  welcomeBack: 'Bienvenue',
+  welcomeBack: 'Bienvenue –',
 
   // Signing a television in with a code
   activate: 'Activer',

@@ -90,7 +90,7 @@ export const german = {
   signUpSplashSub: 'Los geht’s',
   tvSubPrompt: 'Für diesen Dienst brauchst du ein gültiges Corvane-Abo.',
   validEmailRequired: 'Bitte gib eine gültige E-Mail-Adresse ein',
-  welcomeBack: 'Willkommen',
+  welcomeBack: 'Willkommen –',
 
   // Signing a television in with a code
   activate: 'Aktivieren',

@@ -89,7 +89,7 @@ export const japanese = {
   signUpSplashSub: 'はじめる',
   tvSubPrompt: 'このサービスのご利用には、有効なCorvaneのご契約が必要です。',
   validEmailRequired: '有効なメールアドレスを入力してください',
-  welcomeBack: 'ようこそ',
+  welcomeBack: 'ようこそ –',
 
   // Signing a television in with a code
   activate: '認証する',
