@@ -19,7 +19,7 @@ interface WithPin {
 }
 
 interface Told {
-  callback?: () => void;
+  callback?: (isDone: boolean) => void;
 }
 
 const action = creators('User Profile');
@@ -64,7 +64,7 @@ export const UserProfileActions = {
   fetchProfileListSuccess: action<ProfileList>('FETCH_LIST_SUCCESS'),
   fetchProfileListFailure: action<Failure>('FETCH_LIST_FAILURE'),
 
-  fetchProfileRequest: action<ById>('FETCH_REQUEST'),
+  fetchProfileRequest: action<ById & Told>('FETCH_REQUEST'),
   fetchProfileSuccess: action<UserProfile>('FETCH_SUCCESS'),
   fetchProfileFailure: action<Failure>('FETCH_FAILURE'),
 

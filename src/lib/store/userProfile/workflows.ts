@@ -34,6 +34,7 @@ export const userProfileSagas = [
     ask: UserProfileApi.getProfile,
     success: Actions.fetchProfileSuccess,
     failure: (error) => Actions.fetchProfileFailure(failureOf(error)),
+    ...tellOutcome,
   }),
 
   every(Actions.createProfileRequest, {
@@ -47,7 +48,7 @@ export const userProfileSagas = [
         profileId: id,
       }),
     failure: (error) => Actions.createProfileFailure(failureOf(error)),
-    onSuccess: ({ callback }) => callback?.(),
+    ...tellOutcome,
   }),
 
   every(Actions.updateProfileRequest, {
@@ -55,7 +56,7 @@ export const userProfileSagas = [
     ask: UserProfileApi.updateProfile,
     success: (_, { callback: __, ...profile }) => Actions.updateProfileSuccess(profile),
     failure: (error) => Actions.updateProfileFailure(failureOf(error)),
-    onSuccess: ({ callback }) => callback?.(),
+    ...tellOutcome,
   }),
 
   every(Actions.deleteProfileRequest, {
@@ -63,7 +64,7 @@ export const userProfileSagas = [
     ask: UserProfileApi.deleteProfile,
     success: (_, { id }) => Actions.deleteProfileSuccess({ id }),
     failure: (error) => Actions.deleteProfileFailure(failureOf(error)),
-    onSuccess: ({ callback }) => callback?.(),
+    ...tellOutcome,
   }),
 
   every(Actions.switchProfileRequest, {

@@ -25,7 +25,7 @@ const dispatch = (action: AppAction) => getStore()?.dispatch(action);
 export function useEditProfile(id?: string) {
   const screen = useContext(NavigationContext);
   const profile = useStore((state) => getDraft(state, id));
-  const { isCreating, isUpdating, isDeleting, error } = useStore(UserProfileSelector.getState);
+  const { isCreating, isUpdating, isDeleting } = useStore(UserProfileSelector.getState);
   const isBusy = isCreating || isUpdating || isDeleting;
   const isUnknown = profile.profileId !== id;
 
@@ -45,22 +45,24 @@ export function useEditProfile(id?: string) {
     queueMicrotask(() => setFocus(profileKeyOf(ids.at(-1) ?? '', ids.length - 1)));
   }
 
-  useEffect(() => {
-    // The failure of an earlier request is none of this visit.
-    dispatch(UserProfileActions.clearErrors());
-    if (id) dispatch(UserProfileActions.fetchProfileRequest({ id }));
-  }, [id]);
-
-  const tellFailure = useEffectEvent(() => {
-    const { error } = UserProfileSelector.getState(getState());
-    if (!error) return;
-    dispatch(UserProfileActions.clearErrors());
+  function tellFailure() {
+    if (!screen?.isFocused()) return;
+    const { error = {} } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
     if (isUnknown || error.status === NOT_FOUND) leave();
     showAlert({ title: problemOf(error), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+  }
+  const callback = (isDone: boolean) => (isDone ? leave() : tellFailure());
+
+  const refresh = useEffectEvent((isDone: boolean) => {
+    const { error } = UserProfileSelector.getState(getState());
+    // Nobody asked for it, and the viewer can go on with what is known.
+    if (!isDone && (isUnknown || error?.status === NOT_FOUND)) tellFailure();
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each failure is told
-  useEffect(() => tellFailure(), [error]);
+  useEffect(() => {
+    const callback = (isDone: boolean) => refresh(isDone);
+    if (id) dispatch(UserProfileActions.fetchProfileRequest({ id, callback }));
+  }, [id]);
 
   return {
     profile,
@@ -75,12 +77,12 @@ export function useEditProfile(id?: string) {
       const named = { ...profile, displayName: profile.displayName.trim() };
       dispatch(
         id
-          ? UserProfileActions.updateProfileRequest({ ...named, id, callback: leave })
-          : UserProfileActions.createProfileRequest({ ...named, callback: leave }),
+          ? UserProfileActions.updateProfileRequest({ ...named, id, callback })
+          : UserProfileActions.createProfileRequest({ ...named, callback }),
       );
     },
     remove() {
-      if (id) dispatch(UserProfileActions.deleteProfileRequest({ id, callback: leave }));
+      if (id) dispatch(UserProfileActions.deleteProfileRequest({ id, callback }));
     },
   };
 }
