@@ -9,7 +9,8 @@ import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
 import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
 import { createAppStore } from '../../src/lib/store/store';
 import { $translation } from '../../src/localisation/service';
-import { getActiveSceneName, navigatorRef } from '../../src/navigation/navigator';
+import { getActiveSceneName, goBack, navigatorRef } from '../../src/navigation/navigator';
+import { onBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
 import { navigateToEditor } from '../../src/views/Account/profileTypes';
 
@@ -34,6 +35,11 @@ DependencyManager.init({
   } as unknown as Http,
   loggerService: { logMessage: async () => {} },
   realmService: { data: undefined },
+});
+
+onBackKey(() => {
+  goBack();
+  return true;
 });
 
 const Stack = createStackNavigator();

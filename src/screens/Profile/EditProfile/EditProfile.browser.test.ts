@@ -16,14 +16,15 @@ const theo = {
 };
 
 /** What is known of Theo, to be changed. */
-async function open() {
+async function open(status = 200) {
   const set = await openModules();
   const { page, focus } = set;
-  const platform = { status: 200 };
+  const platform = { status, isReady: Promise.resolve() };
   await page.route('**/profile', (route) => route.fulfill({ json: { items: [theo] } }));
-  await page.route('**/profile/theo', (route) =>
-    route.fulfill({ status: platform.status, json: theo }),
-  );
+  await page.route('**/profile/theo', async (route) => {
+    await platform.isReady;
+    await route.fulfill({ status: platform.status, json: theo });
+  });
   await page.goto(new URL('/test/pages/profiles.html', page.url()).href);
   await expect.poll(focus).toBe('SELECT_PROFILE-theo-0');
   const profiles = (await page.evaluateHandle(
@@ -70,13 +71,20 @@ test.each([
 });
 
 test.each([
-  ['the platform has trouble', 503, 'EditProfile', 'SAVE_PROFILE'],
-  ['somebody has deleted the profile', 404, 'SelectProfile', 'SELECT_PROFILE-theo-0'],
-])('while %s, nothing is saved, and the viewer is told', async (_, status, screen, key) => {
-  const set = await open();
+  ['the platform has trouble', 503, 503, 'EditProfile', 'PROFILE_OPTION-name'],
+  ['somebody has deleted the profile', 200, 404, 'SelectProfile', 'SELECT_PROFILE-theo-0'],
+])('while %s, nothing is saved, and the viewer stays to be told', async (_, ...given) => {
+  const [before, status, screen, key] = given;
+  const set = await open(before);
   const { page, press, focus, platform } = set;
+  let answer = () => {};
   platform.status = status;
-  await press('ArrowRight', 'Enter');
+  platform.isReady = new Promise((resolve) => {
+    answer = resolve;
+  });
+  await press('ArrowRight', 'Enter', 'Escape', 'ArrowLeft', 'Enter');
+  expect(await focus()).toBe('PROFILE_OPTION-name');
+  answer();
   await page.waitForSelector('dialog >> text=Sorry');
   await press('Enter');
   await expect.poll(focus).toBe(key);

@@ -5,6 +5,7 @@ import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Loader } from '../../../components/Loader';
 import { Text } from '../../../components/Text';
+import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { getSourceUriWithDimension } from '../../../foundation/theme/imageUrls';
@@ -72,7 +73,12 @@ export function EditProfile({ id, editType }: EditProfileParams) {
           <FocusView autoFocus style={styles.rows}>
             <Text heading>{translate(isNew ? LABELS.CREATE_PROFILE : LABELS.EDIT_PROFILE)}</Text>
             {fieldsOf(profile).map((field) => (
-              <ProfileRow key={field.label} {...{ field, profile, change }} onPress={press} />
+              <ProfileRow
+                key={field.label}
+                {...{ field, profile, change }}
+                isLocked={isBusy}
+                onPress={press}
+              />
             ))}
           </FocusView>
           {/* As high as the rows, so that an arrow leads here from each of them. */}
@@ -93,6 +99,8 @@ export function EditProfile({ id, editType }: EditProfileParams) {
           </FocusView>
         </View>
       )}
+      {/* Who leaves would never know whether it was saved. */}
+      {isBusy && <BackPressComponent callback={() => true} />}
       {open && (
         <SlideoutOverlay
           header={open.header}

@@ -15,10 +15,11 @@ interface Props {
   label: string;
   text: string;
   setText(text: string): void;
+  isLocked: boolean;
 }
 
 /** The name, which the viewer types in its place. One that nobody can have gives way to the last. */
-export function KeyboardOption({ label, text, setText }: Props) {
+export function KeyboardOption({ label, text, setText, isLocked }: Props) {
   const { translate } = useTranslate();
   const isRTL = useIsRTL();
   const field = useRef<View>(null);
@@ -39,7 +40,7 @@ export function KeyboardOption({ label, text, setText }: Props) {
       name={translate(label)}
       text={text}
       forceFocus
-      onEnterPress={() => field.current?.focus()}
+      onEnterPress={() => isLocked || field.current?.focus()}
     >
       {(color) => (
         <TextField

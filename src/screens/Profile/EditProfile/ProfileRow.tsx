@@ -8,11 +8,13 @@ interface Props {
   field: ProfileField;
   profile: ProfileDraft;
   change(change: Partial<ProfileFields>): void;
+  /** It is being saved. */
+  isLocked: boolean;
   onPress(field: ProfileField): void;
 }
 
 /** One field of a profile, with what it holds. */
-export function ProfileRow({ field, profile, change, onPress }: Props) {
+export function ProfileRow({ field, profile, change, isLocked, onPress }: Props) {
   const { type, label } = field;
   if (type === InputType.KEYBOARD) {
     return (
@@ -20,6 +22,7 @@ export function ProfileRow({ field, profile, change, onPress }: Props) {
         label={label}
         text={profile.displayName}
         setText={(displayName) => change({ displayName })}
+        isLocked={isLocked}
       />
     );
   }
