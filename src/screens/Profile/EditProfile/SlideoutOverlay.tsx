@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '../../../components/Text';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusContainer } from '../../../focus/FocusContainer';
@@ -9,6 +9,7 @@ import { FadeInView } from '../../../platform/FadeInView';
 import { FocusView } from '../../../platform/FocusView';
 import { List } from '../../../platform/List';
 import { PanelView } from '../../../platform/PanelView';
+import { fadingOut } from '../../../views/NavigationSidebar/styles';
 import { findOption, type Held, type Option } from './languageOptions';
 import { SlideoutItem } from './SlideoutItem';
 
@@ -43,7 +44,8 @@ export function SlideoutOverlay({ header, options, held, onEnterPress, closeOver
             <View style={styles.options}>
               <List
                 data={options}
-                contentContainerStyle={styles.list}
+                style={styles.list}
+                contentContainerStyle={styles.rows}
                 // The one in force may be the last.
                 initialNumToRender={options.length}
                 keyExtractor={({ value }) => String(value)}
@@ -81,6 +83,8 @@ const styles = StyleSheet.create({
   },
   column: { height: '100%', justifyContent: 'center', padding: Styles.GUTTER_BIG },
   header: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.PADDING },
-  list: { gap: Styles.GUTTER_SMALLER },
   options: { maxHeight: '80%' },
+  list: { overflow: 'hidden', mask: fadingOut(Styles.GUTTER_SMALLER) } as ViewStyle,
+  // The first and the last row come to rest where nothing fades.
+  rows: { gap: Styles.GUTTER_SMALLER, paddingVertical: Styles.GUTTER_SMALLER },
 });
