@@ -50,7 +50,7 @@ const sayThatItIsFixed = ({ label }: ChoiceField) =>
 
 /** What is known of a viewer, to be changed; or to be said first, of a new one. */
 export function EditProfile({ id, editType }: EditProfileParams) {
-  const { profile, isUnknown, isBusy, canSave, change, save, remove } = useEditProfile(id);
+  const { profile, isUnknown, isBusy, change, save, remove } = useEditProfile(id);
   const [open, setOpen] = useState<ChoiceField>();
   const { translate } = useTranslate();
   const isNew = editType === EditType.CREATE;
@@ -91,10 +91,9 @@ export function EditProfile({ id, editType }: EditProfileParams) {
               focusKey="SAVE_PROFILE"
               label={isNew ? LABELS.CREATE_PROFILE : LABELS.SAVE_PROFILE}
               backgroundColor={BackgroundColor.PRIMARY}
-              disabled={!canSave}
               loading={isBusy}
               onPress={save}
-              style={[styles.button, !canSave && styles.disabled]}
+              style={styles.button}
             />
           </FocusView>
         </View>
@@ -143,5 +142,4 @@ const styles = StyleSheet.create({
     backgroundColor: DARK_GREY_COLOR,
   },
   button: { width: AVATAR_SIZE },
-  disabled: { opacity: Styles.BUTTON_DISABLED_OPACITY },
 });

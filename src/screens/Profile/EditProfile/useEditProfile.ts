@@ -9,17 +9,21 @@ import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import type { ProfileFields } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
-import { ALERTS } from '../../../localisation/labelKeys';
+import { ALERTS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { resetTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
 import { navigateToProfiles } from '../../../views/Account/profileTypes';
 import { profileKeyOf } from '../SelectProfile/profileKeys';
 import { changeDraft, getDraft, getErrorMessage } from './profileDraft';
+import { profileOptionKeyOf } from './profileFields';
 
 const NOT_FOUND = 404;
 
 const dispatch = (action: AppAction) => getStore()?.dispatch(action);
+
+const tell = (title: string) =>
+  showAlert({ title, buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
 
 /** The profile on the page, and what the viewer does with it; without an id, a new one. */
 export function useEditProfile(id?: string) {
@@ -50,7 +54,7 @@ export function useEditProfile(id?: string) {
     const { error = {} } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
     if (isUnknown || error.status === NOT_FOUND) leave();
-    showAlert({ title: problemOf(error), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+    tell(problemOf(error));
   }
   const callback = (isDone: boolean) => (isDone ? leave() : tellFailure());
 
@@ -68,12 +72,17 @@ export function useEditProfile(id?: string) {
     profile,
     isUnknown,
     isBusy,
-    canSave: !getErrorMessage(profile.displayName),
     change(change: Partial<ProfileFields>) {
       if (!isBusy) changeDraft(id, change);
     },
     save() {
       if (isBusy) return;
+      const problem = getErrorMessage(profile.displayName);
+      if (problem) {
+        setFocus(profileOptionKeyOf(TRANSLATION_LABELS.PROFILE_NAME));
+        tell(problem);
+        return;
+      }
       const named = { ...profile, displayName: profile.displayName.trim() };
       dispatch(
         id
