@@ -24,6 +24,9 @@ export interface TextFieldProps {
 }
 
 interface Props extends TextFieldProps {
+  maxLength?: number;
+  /** The viewer begins to type. */
+  onFocus?: () => void;
   /** Of the caret. */
   selectionColor?: string;
   style?: StyleProp<TextStyle>;

@@ -56,18 +56,28 @@ test.each([
   expect(await field('displayLanguage')).toBe(`Display Language, ${language}`);
 });
 
-test.each([
-  ['too long', 'x'.repeat(65), 'Name Too Many Characters'],
-  ['blank', '  ', 'Name Too Few Characters'],
-])('a name that is %s gives way to the one before', async (_, name, problem) => {
-  const { page, press, field } = await open();
-  await press(...Array(theo.displayName.length).fill('Backspace'));
-  await page.keyboard.insertText(name);
-  // Nobody could save it.
-  await expect.poll(() => page.locator('[data-focus-key=SAVE_PROFILE]').count()).toBe(0);
+test('a name has no more letters than there is room for, on whichever keyboard', async () => {
+  const { page, press, focus } = await open();
+  const length = async () => (await page.inputValue('input')).length;
+  await press('x');
+  await page.keyboard.insertText('x'.repeat(70));
+  expect(await length()).toBe(64);
+  await press('Escape', 'Enter');
+  await expect.poll(focus).toBe('KEY-q');
   await press('Enter');
-  expect(await page.textContent('dialog h2')).toBe(problem);
-  await expect.poll(() => field('name')).toBe('Name, Theo');
+  expect(await length()).toBe(64);
+});
+
+test('a blank name cannot be saved, and gives way to the one before', async () => {
+  const { page, press, focus, field } = await open();
+  const blank = Array<string>('Theox'.length).fill('Backspace');
+  await press('x', 'Escape', ...blank, 'Escape', 'ArrowRight', 'Enter');
+  expect(await page.textContent('dialog h2')).toBe('Name Too Few Characters');
+  await press('Enter');
+  expect(await focus()).toBe('PROFILE_OPTION-name');
+  await press('y', 'Backspace', 'Enter');
+  expect(await page.textContent('dialog h2')).toBe('Name Too Few Characters');
+  await expect.poll(() => field('name')).toBe('Name, Theox');
 });
 
 test.each([

@@ -7,7 +7,7 @@ import { useIsRTL, useTranslate } from '../../../localisation/context';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { TextField } from '../../../platform/TextField';
 import { OptionRow } from './OptionRow';
-import { getErrorMessage } from './profileDraft';
+import { getErrorMessage, MAX_CHARACTERS } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
@@ -27,10 +27,7 @@ export function KeyboardOption({ label, text, setText, isLocked }: Props) {
 
   function submit() {
     const problem = getErrorMessage(text);
-    if (!problem) {
-      lastValid.current = text;
-      return;
-    }
+    if (!problem) return;
     setText(lastValid.current);
     showAlert({ title: problem, buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
   }
@@ -46,7 +43,11 @@ export function KeyboardOption({ label, text, setText, isLocked }: Props) {
         <TextField
           ref={field}
           value={text}
+          maxLength={MAX_CHARACTERS}
           accessibilityLabel={translate(label)}
+          onFocus={() => {
+            if (!getErrorMessage(text)) lastValid.current = text;
+          }}
           onChangeText={setText}
           onSubmitEditing={submit}
           selectionColor={getTheme().PRIMARY_COLOR}
