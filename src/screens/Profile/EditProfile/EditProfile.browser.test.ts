@@ -15,18 +15,23 @@ const theo = {
   preferences: { language: 'de_DE', subTitleLanguage: 'false' },
 };
 
+const others = [
+  { ...theo, profileId: 'robin', category: 'MAIN' },
+  { ...theo, profileId: 'mila' },
+];
+
 /** What is known of Theo, to be changed. */
 async function open(status = 200) {
   const set = await openModules();
   const { page, focus } = set;
   const platform = { status, isReady: Promise.resolve() };
-  await page.route('**/profile', (route) => route.fulfill({ json: { items: [theo] } }));
+  await page.route('**/profile', (route) => route.fulfill({ json: { items: [...others, theo] } }));
   await page.route('**/profile/theo', async (route) => {
     await platform.isReady;
     await route.fulfill({ status: platform.status, json: theo });
   });
   await page.goto(new URL('/test/pages/profiles.html', page.url()).href);
-  await expect.poll(focus).toBe('SELECT_PROFILE-theo-0');
+  await expect.poll(focus).toBe('SELECT_PROFILE-robin-0');
   const profiles = (await page.evaluateHandle(
     `import('/test/pages/profiles.tsx')`,
   )) as JSHandle<Page>;
@@ -82,7 +87,7 @@ test('a blank name cannot be saved, and gives way to the one before', async () =
 
 test.each([
   ['the platform has trouble', 503, 503, 'EditProfile', 'PROFILE_OPTION-name'],
-  ['somebody has deleted the profile', 200, 404, 'SelectProfile', 'SELECT_PROFILE-theo-0'],
+  ['somebody has deleted the profile', 200, 404, 'SelectProfile', 'SELECT_PROFILE-mila-1'],
 ])('while %s, nothing is saved, and the viewer stays to be told', async (_, ...given) => {
   const [before, status, screen, key] = given;
   const set = await open(before);
@@ -99,4 +104,12 @@ test.each([
   await press('Enter');
   await expect.poll(focus).toBe(key);
   expect(await set.screen()).toBe(screen);
+});
+
+test('whoever deletes a profile is asked by its name, and comes to the face beside it', async () => {
+  const { page, press, focus } = await open();
+  await press(...Array<string>(7).fill('ArrowDown'), 'Enter');
+  expect(await page.textContent('dialog')).toContain('Theo');
+  await press('Enter');
+  await expect.poll(focus).toBe('SELECT_PROFILE-mila-1');
 });

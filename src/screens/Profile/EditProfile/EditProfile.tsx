@@ -13,6 +13,7 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { ALERTS, TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
+import { translate } from '../../../localisation/service';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
 import { FocusView } from '../../../platform/FocusView';
@@ -31,10 +32,10 @@ import { useEditProfile } from './useEditProfile';
 
 const AVATAR_SIZE = em(15);
 
-const askToDelete = (remove: () => void) =>
+const askToDelete = (name: string, remove: () => void) =>
   showAlert({
     title: LABELS.DELETE_PROFILE_TITLE,
-    subtitle: LABELS.DELETE_PROFILE_DESCRIPTION,
+    translatedSubTitle: `${name}\n${translate(LABELS.DELETE_PROFILE_DESCRIPTION)}`,
     buttons: [
       { text: LABELS.YES, dismissAlert: true, onPress: remove },
       { text: LABELS.NO, dismissAlert: true },
@@ -57,7 +58,7 @@ export function EditProfile({ id, editType }: EditProfileParams) {
 
   function press(field: ProfileField) {
     if (isBusy) return;
-    if (field.type === InputType.DELETE) askToDelete(remove);
+    if (field.type === InputType.DELETE) askToDelete(profile.displayName, remove);
     else if (field.type !== InputType.SLIDE_OUT) {
       navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.AvatarSelection, params: { id } });
     } else if (field.isFixed?.(profile)) sayThatItIsFixed(field);

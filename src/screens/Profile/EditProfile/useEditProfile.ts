@@ -29,11 +29,14 @@ const tell = (title: string) =>
 export function useEditProfile(id?: string) {
   const screen = useContext(NavigationContext);
   const profile = useStore((state) => getDraft(state, id));
-  const { isCreating, isUpdating, isDeleting } = useStore(UserProfileSelector.getState);
+  const { ids, isCreating, isUpdating, isDeleting } = useStore(UserProfileSelector.getState);
   const isBusy = isCreating || isUpdating || isDeleting;
   const isUnknown = profile.profileId !== id;
+  /** Where the face is among the others; that of a new profile comes last. */
+  const place = id ? ids.indexOf(id) : ids.length;
 
-  function leave() {
+  /** Back to the faces, of which one gets the focus. */
+  function leaveTo(place: number) {
     dispatch(UserProfileActions.fetchProfileListRequest());
     if (id && id === $authentication.profileState?.id) {
       // As they were, they cannot go on watching.
@@ -43,20 +46,19 @@ export function useEditProfile(id?: string) {
     // Who has gone on meanwhile is not called back.
     if (!screen?.isFocused()) return;
     navigateToProfiles();
-    if (id) return;
-    // Who is new wants to watch. Their face is drawn after this.
     const { ids } = UserProfileSelector.getState(getState());
-    queueMicrotask(() => setFocus(profileKeyOf(ids.at(-1) ?? '', ids.length - 1)));
+    // A new face is drawn after this.
+    queueMicrotask(() => setFocus(profileKeyOf(ids[place] ?? '', place)));
   }
 
   function tellFailure() {
     if (!screen?.isFocused()) return;
     const { error = {} } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
-    if (isUnknown || error.status === NOT_FOUND) leave();
+    if (isUnknown || error.status === NOT_FOUND) leaveTo(place - 1);
     tell(problemOf(error));
   }
-  const callback = (isDone: boolean) => (isDone ? leave() : tellFailure());
+  const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());
 
   const refresh = useEffectEvent((isDone: boolean) => {
     const { error } = UserProfileSelector.getState(getState());
@@ -84,6 +86,7 @@ export function useEditProfile(id?: string) {
         return;
       }
       const named = { ...profile, displayName: profile.displayName.trim() };
+      const callback = thenTo(place);
       dispatch(
         id
           ? UserProfileActions.updateProfileRequest({ ...named, id, callback })
@@ -91,6 +94,7 @@ export function useEditProfile(id?: string) {
       );
     },
     remove() {
+      const callback = thenTo(place - 1);
       if (id) dispatch(UserProfileActions.deleteProfileRequest({ id, callback }));
     },
   };
