@@ -95,6 +95,7 @@ export function EditProfile({ id, editType }: EditProfileParams) {
               loading={isBusy}
               onPress={save}
               style={styles.button}
+              textStyle={styles.save}
             />
           </FocusView>
         </View>
@@ -142,5 +143,12 @@ const styles = StyleSheet.create({
     borderRadius: AVATAR_SIZE / 2,
     backgroundColor: DARK_GREY_COLOR,
   },
-  button: { width: AVATAR_SIZE },
+  // A long text has further lines.
+  button: {
+    width: AVATAR_SIZE,
+    height: 'auto',
+    minHeight: Styles.BUTTON_HEIGHT,
+    paddingVertical: Styles.PADDING_SMALLEST,
+  },
+  save: { flexShrink: 1 },
 });
