@@ -14,11 +14,13 @@ interface Props {
   text: string;
   /** A press leads to another screen. */
   isWay: boolean;
+  /** A press only tells why it cannot be changed. */
+  isFixed?: boolean;
   onEnterPress(): void;
 }
 
 /** A field that the viewer changes elsewhere. */
-export function ProfileOption({ label, text, isWay, onEnterPress }: Props) {
+export function ProfileOption({ label, text, isWay, isFixed, onEnterPress }: Props) {
   const { translate } = useTranslate();
   return (
     <OptionRow
@@ -31,7 +33,7 @@ export function ProfileOption({ label, text, isWay, onEnterPress }: Props) {
         isWay ? (
           <Icon name={IconName.RIGHT_ARROW} height={Styles.ICON_SIZE} fill={color} />
         ) : (
-          <Text numberOfLines={1} style={[styles.text, { color }]}>
+          <Text numberOfLines={1} style={[styles.text, { color }, isFixed && styles.fixed]}>
             {text}
           </Text>
         )
@@ -40,4 +42,7 @@ export function ProfileOption({ label, text, isWay, onEnterPress }: Props) {
   );
 }
 
-const styles = StyleSheet.create({ text: { flexShrink: 1, fontSize: Styles.FONT_SIZE_BIG } });
+const styles = StyleSheet.create({
+  text: { flexShrink: 1, fontSize: Styles.FONT_SIZE_BIG },
+  fixed: { opacity: 0.5 },
+});

@@ -33,6 +33,7 @@ export function ProfileRow({ field, profile, change, isLocked, onPress }: Props)
       label={label}
       text={option ? option.label : ''}
       isWay={type === InputType.SECOND_SCREEN}
+      isFixed={type === InputType.SLIDE_OUT && field.isFixed?.(profile)}
       onEnterPress={() => onPress(field)}
     />
   );
