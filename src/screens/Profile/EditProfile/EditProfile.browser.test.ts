@@ -54,7 +54,7 @@ test.each([
   ['a choice', ['ArrowDown', 'Enter'], 'Français'],
 ])('a panel begins with what is in force, and %s closes it', async (_, keys, language) => {
   const { press, focus, field } = await open();
-  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('SLIDEOUT_OPTION-de_DE-1');
   await press('ArrowLeft', 'ArrowRight', ...keys);
   await expect.poll(focus).toBe('PROFILE_OPTION-displayLanguage');
@@ -108,7 +108,7 @@ test.each([
 
 test('whoever deletes a profile is asked by its name, and comes to the face beside it', async () => {
   const { page, press, focus } = await open();
-  await press(...Array<string>(7).fill('ArrowDown'), 'Enter');
+  await press(...Array<string>(6).fill('ArrowDown'), 'Enter');
   expect(await page.textContent('dialog')).toContain('Theo');
   await press('Enter');
   await expect.poll(focus).toBe('SELECT_PROFILE-mila-1');

@@ -67,3 +67,15 @@ test.each([
   const labels = fieldsOf({ ...normalizeData(), ...profile }).map(({ label }) => label);
   expect(labels.includes('deleteProfile')).toBe(canGo);
 });
+
+test.each([
+  ['the one for them', { avatars: ['a', 'b'], defaultAvatar: 'b' }, 'b', true],
+  ['else the first', { avatars: ['a', 'b'], defaultAvatar: null }, 'a', true],
+  ['or none, where there is no choice', { avatars: null }, '', false],
+])('the face of new profiles: %s', (_, profileConfiguration, avatar, hasChoice) => {
+  const realm = { ...$realm.dataRaw, profileConfiguration } as RealmSettingsDocument;
+  vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue(realm);
+  const profile = normalizeData();
+  expect(profile.avatar).toBe(avatar);
+  expect(fieldsOf(profile).some(({ label }) => label === 'avatar')).toBe(hasChoice);
+});

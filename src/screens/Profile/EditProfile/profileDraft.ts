@@ -37,11 +37,12 @@ export function getErrorMessage(name: string): string | undefined {
 export function normalizeData(profile?: UserProfile): ProfileDraft {
   const { preferences, ...fields } = withoutNulls<Partial<UserProfile>>(profile ?? {});
   const { language, subTitleLanguage, audioLanguage } = preferences ?? {};
+  const { defaultAvatar, avatars } = $realm.dataRaw.profileConfiguration ?? {};
   const here = Platform.locale();
   const isSet = (value?: string | false) => value === false || Boolean(value);
   return {
     displayName: '',
-    avatar: $realm.dataRaw.profileConfiguration?.defaultAvatar ?? '',
+    avatar: defaultAvatar ?? avatars?.[0] ?? '',
     type: UserProfileType.ADULT,
     category: UserProfileCategory.SECONDARY,
     ...fields,

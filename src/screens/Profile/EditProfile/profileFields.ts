@@ -1,4 +1,5 @@
 import { FocusKeys } from '../../../focus/focusKeys';
+import { $realm } from '../../../foundation/realm/service';
 import type { ValueOf } from '../../../foundation/sameNames';
 import {
   type ProfileDraft,
@@ -101,6 +102,11 @@ const fields: readonly ProfileField[] = [
 
 export const profileOptionKeyOf = (label: string) => `${FocusKeys.PROFILE_OPTION}-${label}`;
 
-/** The fields of a profile. One that is new or the account's main one cannot be deleted. */
-export const fieldsOf = (profile: ProfileDraft) =>
-  fields.filter(({ type }) => type !== DELETE || (profile.profileId && !isMain(profile)));
+/** The fields of a profile that have a use. */
+export function fieldsOf(profile: ProfileDraft) {
+  const unused = new Set<InputType>();
+  if (!$realm.dataRaw.profileConfiguration?.avatars?.length) unused.add(SECOND_SCREEN);
+  // Neither one that is new nor the account's main one can be deleted.
+  if (!profile.profileId || isMain(profile)) unused.add(DELETE);
+  return fields.filter(({ type }) => !unused.has(type));
+}
