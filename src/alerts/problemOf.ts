@@ -1,19 +1,17 @@
-import type { Failure } from '../lib/store/core/failures';
+import { type Failure, isRefusal } from '../lib/store/core/failures';
 import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
 import { isLabelKey } from '../localisation/service';
 import { isConnected } from '../platform/connectivity';
 
 const SORRY = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
 
-const isRefusal = (status = 0) => status >= 400 && status < 500;
-
 /**
  * The key of the text that says best why a request failed: the platform's own reason where there is
  * a text for it, else `refused` when it said no, and no more than that something went wrong when it
  * is the platform that has a problem.
  */
-export function problemOf({ status, messages }: Failure, refused: string = SORRY): string {
+export function problemOf(failure: Failure, refused: string = SORRY): string {
   if (!isConnected()) return ERROR_DESCRIPTION_LABELS.OFFLINE;
-  const reason = messages?.find(isLabelKey);
-  return reason ?? (isRefusal(status) ? refused : SORRY);
+  const reason = failure.messages?.find(isLabelKey);
+  return reason ?? (isRefusal(failure) ? refused : SORRY);
 }

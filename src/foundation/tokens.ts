@@ -21,6 +21,8 @@ export class TokenKeeper {
    */
   session = 0;
   door: Door | undefined;
+  /** Told when a renewed session turns out to be another viewer's than the one who was watching. */
+  onOtherViewer: (() => void) | undefined;
   private last: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly storage: Storage) {}
@@ -40,13 +42,16 @@ export class TokenKeeper {
 
   /**
    * The session with this number goes on with new tokens, in place of the refresh token that was
-   * used for them. False when it has ended meanwhile.
+   * used for them. False when it has ended: before, or because they are another viewer's.
    */
   readonly renew = (tokens: TokenAnswer, session = this.session, used?: string) =>
     this.inTurn(async () => {
       if (session === this.session) {
+        const isSame = this.isOfViewer(tokens);
+        if (!isSame) this.session += 1;
         await this.write(tokens);
-        return true;
+        if (!isSame) this.onOtherViewer?.();
+        return isSame;
       }
       // Another profile of the same account still needs to renew its session.
       if (
@@ -75,6 +80,15 @@ export class TokenKeeper {
       return true;
     });
     return isHeld ? this.door?.(claims) : undefined;
+  }
+
+  /**
+   * The platform renews a session as the profile that was chosen last, also where the client never
+   * got the answer to that choice.
+   */
+  private isOfViewer({ authorisationToken }: TokenAnswer) {
+    const watching = this.claims?.pro;
+    return !watching || watching.id === claimsOf(authorisationToken).pro?.id;
   }
 
   private async write({ authorisationToken, refreshToken }: TokenAnswer) {

@@ -71,6 +71,7 @@ export class AuthenticationService {
   /** Takes up the session whose token is stored. From now on, its end changes what is shown. */
   async initState() {
     this.tokens.door = this.openDoor;
+    this.tokens.onOtherViewer = this.askWhoIsWatching;
     await this.tokens.read();
     this.follow(SessionActions.claimsChanged);
   }
@@ -261,6 +262,14 @@ export class AuthenticationService {
     if (!this.isOpenToGuests) return undefined;
     const answer = await this.guest();
     return answer && pairOf(answer);
+  };
+
+  /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
+  private readonly askWhoIsWatching = () => {
+    this.follow(SessionActions.accountChanged);
+    dismissDialogs();
+    resetTo(this.firstStack);
+    this.loadAnew().catch((error) => console.warn('What comes first cannot be loaded', error));
   };
 
   /** Forgets what belonged to the session that has ended, and shows what is left for guests. */

@@ -1,24 +1,22 @@
 import { $tokens } from '../foundation/tokens';
-import { getStore } from '../lib/store/core/holder';
+import { type Failure, isRefusal } from '../lib/store/core/failures';
+import { getState, getStore } from '../lib/store/core/holder';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
 import { resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { $authentication } from './authentication';
 
-/**
- * Asks the platform to let the viewer in as this profile. Gives the token of the session, or nothing
- * when the PIN is wrong or no answer came. Whoever asked decides what becomes of the session; when it
- * has ended meanwhile, there is nobody left to answer.
- */
-export function askForProfile(id: string, pin?: string) {
+/** When the session has ended meanwhile, there is nobody left to answer. */
+function ask(id: string, pin?: string) {
   const { session } = $tokens;
-  return new Promise<string | undefined>((give) =>
+  return new Promise<string | Failure>((give) =>
     getStore()?.dispatch(
       UserProfileActions.switchProfileRequest({
         id,
         pin,
         callback(isDone, authToken) {
-          if (session === $tokens.session) give(isDone ? authToken : undefined);
+          if (session !== $tokens.session) return;
+          give(isDone ? authToken : (getState().userProfile.error ?? {}));
         },
       }),
     ),
@@ -26,14 +24,26 @@ export function askForProfile(id: string, pin?: string) {
 }
 
 /**
+ * Asks the platform to let the viewer in as this profile. Gives the token of the session, or why there
+ * is none. Whoever asked decides what becomes of the session.
+ */
+export async function askForProfile(id: string, pin?: string) {
+  const answer = await ask(id, pin);
+  // Without a clear no, the platform may have let the viewer in and only the answer is lost.
+  if (typeof answer !== 'string' && !isRefusal(answer)) void stayWithViewer(pin);
+  return answer;
+}
+
+/**
  * The platform renews a session as the profile that was asked for last, so it must hear of the one
  * in use again. Somebody else may have been chosen by then.
  */
 export async function stayWithViewer(pin?: string): Promise<void> {
-  const id = $authentication.profileState?.id;
-  if (!id) return;
-  await askForProfile(id, pin);
-  if (id !== $authentication.profileState?.id) await stayWithViewer(pin);
+  const { profileState, isKidsProfile } = $authentication;
+  if (!profileState) return;
+  // A child needs no PIN, so that one would count as right whatever it is.
+  await ask(profileState.id, isKidsProfile ? undefined : pin);
+  if (profileState.id !== $authentication.profileState?.id) await stayWithViewer(pin);
 }
 
 /** Goes on as the viewer of this session, from Home. */

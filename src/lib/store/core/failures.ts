@@ -12,3 +12,6 @@ export function failureOf(error: unknown): Failure {
   const { response, messages } = (error ?? {}) as Partial<ApiError>;
   return { status: response?.status, messages };
 }
+
+/** Whether the platform said no, so that what was asked for has not happened. */
+export const isRefusal = ({ status = 0 }: Failure) => status >= 400 && status < 500;

@@ -59,16 +59,16 @@ export function useProfileChoice() {
     const { profileId, type } = profile;
     const { pin } = readAccount();
     setChosenId(profileId);
-    const authToken = await askForProfile(profileId, pin);
+    const answer = await askForProfile(profileId, pin);
     const isAwaited = navigation?.isFocused() ?? true;
-    if (authToken && isAwaited) return watchAs(authToken);
+    const isDone = typeof answer === 'string';
+    if (!isAwaited) return isDone ? stayWithViewer(pin) : undefined;
+    if (isDone) return watchAs(answer);
     setChosenId(undefined);
-    // Who has gone back meanwhile goes on as before.
-    if (!isAwaited) return stayWithViewer(pin);
-    const { error = {} } = UserProfileSelector.getState(getState());
     // The account may have another PIN by now.
-    if (error.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
-    else showAlert({ title: problemOf(error), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+    if (answer.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
+    else
+      showAlert({ title: problemOf(answer), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
   }
 
   const ways = { editor: openEditor, pin: askToWatch, watch };

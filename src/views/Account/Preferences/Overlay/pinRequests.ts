@@ -40,9 +40,9 @@ async function openProfile(
   pin: string,
   goOn: (close: () => void, authToken: string) => unknown,
 ): Promise<Answer> {
-  const authToken = id && (await askForProfile(id, pin));
-  if (!authToken) return refusalOfProfile();
-  return { goOn: (close) => goOn(close, authToken), takeBack: () => stayWithViewer(pin) };
+  const answer = id ? await askForProfile(id, pin) : {};
+  if (typeof answer !== 'string') return refusal(answer);
+  return { goOn: (close) => goOn(close, answer), takeBack: () => stayWithViewer(pin) };
 }
 
 /** Tells whether it is set; without one, the protection ends. */
@@ -57,9 +57,9 @@ const setPin = (pin?: string) =>
 async function prove(pin: string): Promise<Refusal | undefined> {
   const { pin: held } = getState().userProfile;
   if (held) return held === pin ? undefined : { problem: WRONG_PIN };
-  const authToken = await askForProfile($authentication.profileState?.id ?? '', pin);
-  if (!authToken) return refusalOfProfile();
-  await $authentication.renewWith(authToken);
+  const answer = await askForProfile($authentication.profileState?.id ?? '', pin);
+  if (typeof answer !== 'string') return refusal(answer);
+  await $authentication.renewWith(answer);
   return undefined;
 }
 
