@@ -23,8 +23,13 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await press('ArrowRight');
   const child = await focus();
 
+  // The back key takes a choice back, and asks nothing.
+  const opening = { method: 'POST', path: '/api/v1/profile/*', times: 1 };
+  demo.world.faults.add({ ...opening, delay: 500 });
+  await press('Enter', 'Escape');
+
   // What cannot be opened leaves the viewer where they are.
-  demo.world.faults.add({ method: 'POST', path: '/api/v1/profile/*', status: 500, times: 1 });
+  demo.world.faults.add({ ...opening, status: 500 });
   await press('Enter');
   await page.waitForSelector('dialog >> text=Sorry');
   await press('Enter');

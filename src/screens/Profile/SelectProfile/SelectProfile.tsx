@@ -4,6 +4,7 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { Loader } from '../../../components/Loader';
 import { HeaderLogo } from '../../../components/Logo';
 import { Text } from '../../../components/Text';
+import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { NavigationCallbackComponent } from '../../../focus/NavigationCallbackComponent';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
@@ -53,9 +54,10 @@ function Missing({ list }: Props) {
 
 function Profiles({ list }: Props) {
   const { translate } = useTranslate();
-  const { chosenId, choose, edit, create } = useProfileChoice();
+  const { chosenId, choose, takeBack, edit, create } = useProfileChoice();
   return (
     <View style={styles.middle}>
+      <BackPressComponent callback={takeBack} />
       <Text heading style={styles.heading}>
         {translate('whosWatching')}
       </Text>

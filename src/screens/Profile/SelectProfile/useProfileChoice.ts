@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useState } from 'react';
+import { useContext, useRef, useState } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
 import { showAlert } from '../../../alerts/showAlert';
 import { FocusKeys } from '../../../focus/focusKeys';
@@ -10,6 +10,7 @@ import { Overlays } from '../../../lib/store/overlay/overlays';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
+import { absorbBackKey } from '../../../platform/remote';
 import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
 import {
   EditType,
@@ -49,6 +50,7 @@ export function useProfileChoice() {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
   const [chosenId, setChosenId] = useState<string>();
+  const awaitedId = useRef<string>(undefined);
 
   const askForPin = (payload: PinOverlayPayload) =>
     openOverlay(Overlays.PinOverlay, { navigation, ...payload });
@@ -59,10 +61,12 @@ export function useProfileChoice() {
     const { profileId, type } = profile;
     const { pin } = readAccount();
     setChosenId(profileId);
+    awaitedId.current = profileId;
     const answer = await askForProfile(profileId, pin);
-    const isAwaited = navigation?.isFocused() ?? true;
+    const isAwaited = awaitedId.current === profileId && (navigation?.isFocused() ?? true);
     const isDone = typeof answer === 'string';
     if (!isAwaited) return isDone ? stayWithViewer(pin) : undefined;
+    awaitedId.current = undefined;
     if (isDone) return watchAs(answer);
     setChosenId(undefined);
     // The account may have another PIN by now.
@@ -75,6 +79,15 @@ export function useProfileChoice() {
 
   return {
     chosenId,
+    /** On the back key: until the platform has answered, the choice can be taken back. */
+    takeBack() {
+      if (awaitedId.current) {
+        awaitedId.current = undefined;
+        setChosenId(undefined);
+        absorbBackKey();
+      }
+      return Boolean(chosenId);
+    },
     choose(profile: UserProfile, focusKey: string) {
       if (!chosenId) ways[wayInto(profile, readAccount())](profile, focusKey);
     },
