@@ -106,17 +106,31 @@ test.each([
 test('what is no message of the platform changes nothing', async () => {
   const { say, shown } = await showCode();
   vi.spyOn(console, 'error').mockReturnValue();
+  const timers = vi.getTimerCount();
   for (const message of ['', 'no JSON', '{}', '{"redeemInMillis":0}']) say(message);
-  expect([shown(), vi.getTimerCount()]).toEqual(['100001', 1]);
+  expect([shown(), vi.getTimerCount()]).toEqual(['100001', timers]);
 });
 
 test.each([
-  ['the set comes back', (signIn: CodeSignIn) => signIn.comeBack()],
-  ['the code runs out', () => vi.advanceTimersByTimeAsync(5 * MINUTE)],
-])('a code whose message got lost lets the viewer in when %s', async (_, happen) => {
+  ['when the set comes back', (signIn: CodeSignIn) => signIn.comeBack(), 0],
+  ['when a new one is wanted', (signIn: CodeSignIn) => signIn.renew(), 0],
+  ['after a while', () => {}, 20_000],
+])('a code whose message got lost lets the viewer in %s', async (_, happen, wait) => {
   const { signIn, redeem, ask } = await showCode();
   redeem.mockResolvedValue(undefined);
-  await happen(signIn);
+  happen(signIn);
+  await vi.advanceTimersByTimeAsync(wait);
   expect(redeem.mock.calls).toEqual([['a1', '100001']]);
-  expect(ask).toHaveBeenCalledOnce();
+  await vi.advanceTimersByTimeAsync(5 * MINUTE);
+  expect([redeem.mock.calls.length, ask.mock.calls.length]).toEqual([1, 1]);
+});
+
+test('a code is not refused because it was tried just before it was entered', async () => {
+  const { signIn, say, shown, redeem } = await showCode();
+  const refuseLate = () => new Promise<string>((refuse) => setTimeout(refuse, 3000, 'refused'));
+  redeem.mockImplementationOnce(refuseLate).mockResolvedValue(undefined);
+  signIn.comeBack();
+  say(JSON.stringify({ ...entered, redeemInMillis: 2000 }));
+  await vi.advanceTimersByTimeAsync(3000);
+  expect([redeem.mock.calls.length, shown()]).toEqual([2, { name: 'entered' }]);
 });

@@ -28,6 +28,9 @@ export type CodeStep =
 /** The platform may say when to redeem the code in a message of its own, which may get lost. */
 const LONGEST_WAIT = 10_000;
 
+/** That the code was entered may not be heard at all, and the platform soon forgets it. */
+const BETWEEN_TRIES = 20_000;
+
 interface CodeMessage {
   status: string;
   redeemInMillis: number;
@@ -47,7 +50,8 @@ export class CodeSignIn {
   private step: CodeStep | undefined;
   private code: DeviceCode | undefined;
   private isOver = false;
-  private redeeming: Promise<string | undefined> | undefined;
+  /** The key of a text, or nothing once the set was let in. */
+  private lastTry: Promise<string | undefined> = Promise.resolve('notTried');
   private redeemTimer: ReturnType<typeof setTimeout> | undefined;
   private letGo = noop;
 
@@ -74,7 +78,7 @@ export class CodeSignIn {
   /** The set slept or was offline, and may have missed what happened to the code. */
   comeBack() {
     if (this.step?.name === 'failed') this.renew();
-    if (this.step?.name === 'code') this.redeem();
+    this.tryQuietly();
   }
 
   end() {
@@ -104,9 +108,11 @@ export class CodeSignIn {
     const stopWatch = everySecond(() => {
       if (this.step?.name === 'code' && Date.now() >= endTime) this.renew();
     });
+    const tries = setInterval(() => this.tryQuietly(), BETWEEN_TRIES);
     this.letGo = () => {
       stopListening();
       stopWatch();
+      clearInterval(tries);
       clearTimeout(this.redeemTimer);
     };
     this.show({ name: 'code', pin: code.pin, endTime });
@@ -127,12 +133,19 @@ export class CodeSignIn {
     }, milliseconds);
   }
 
-  /** Gives the key of a text when the set was not let in; otherwise the client goes on by itself. */
+  private tryQuietly() {
+    if (this.step?.name === 'code') this.redeem();
+  }
+
+  /**
+   * Gives the key of a text when the set was not let in; otherwise the client goes on by itself. The
+   * try before may have come before the code was entered, so its refusal does not count for this one.
+   */
   private redeem() {
     const { anchor = '', pin = '' } = this.code ?? {};
-    this.redeeming ??= $authentication.loginWithAnchor(anchor, pin).finally(() => {
-      this.redeeming = undefined;
-    });
-    return this.redeeming;
+    this.lastTry = this.lastTry.then(
+      (problem) => problem && $authentication.loginWithAnchor(anchor, pin),
+    );
+    return this.lastTry;
   }
 }
