@@ -232,6 +232,8 @@ export class AuthenticationService {
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
     await this.beginAnew(SessionActions.accountChanged);
+    // The viewer may have tried another way before, and left open what was said about it.
+    dismissDialogs();
     resetTo(this.firstStack);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     return user;

@@ -27,6 +27,16 @@ test('a guest signs in with the code that he enters on his telephone', async () 
     path.includes('_pinLogin-') && Number(query.tt) > 0;
   await expect.poll(() => demo.world.log.entries.some(isHeard)).toBe(true);
   const { email, password } = demo.signIn;
+
+  // What a wrong password led to is settled by the code.
+  await press('ArrowDown');
+  await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
+  for (const text of [email, 'wrong']) {
+    await page.keyboard.type(text);
+    await press('Enter');
+  }
+  await press('Enter');
+  await expect.poll(focus).toBe('DIALOG-OK');
   const body = new URLSearchParams({ pin, email, password });
   await fetch(`${demo.address}/activate`, { method: 'POST', body });
   await page.waitForSelector('text=Activating your TV');
