@@ -77,6 +77,7 @@ export const arabic = {
     'عذرًا، لا يوجد حساب بهذا البريد الإلكتروني وكلمة المرور. حاول مرة أخرى أو أنشئ حسابًا جديدًا.',
   forgotPassword: 'نسيت كلمة المرور',
   invalidUsernamePasswordCombination: 'البريد الإلكتروني أو كلمة المرور غير صحيحة',
+  loginError: 'تعذّر تسجيل الدخول. حاول مرة أخرى.',
   password: 'كلمة المرور',
   passwordRequired: 'أدخل كلمة المرور',
   resetPasswordEmailSent: 'أرسلنا رسالة إعادة تعيين كلمة المرور',

@@ -77,6 +77,7 @@ export const french = {
     'Aucun compte ne correspond à cette adresse e-mail et à ce mot de passe. Réessayez ou créez un compte.',
   forgotPassword: 'Mot de passe oublié',
   invalidUsernamePasswordCombination: 'L’adresse e-mail ou le mot de passe est incorrect',
+  loginError: 'La connexion a échoué. Veuillez réessayer.',
   password: 'Mot de passe',
   passwordRequired: 'Saisissez votre mot de passe',
   resetPasswordEmailSent: 'L’e-mail de réinitialisation est parti',

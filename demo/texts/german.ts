@@ -77,6 +77,7 @@ export const german = {
     'Zu dieser E-Mail-Adresse und diesem Passwort gibt es leider kein Konto. Bitte versuche es noch einmal oder lege ein neues Konto an.',
   forgotPassword: 'Passwort vergessen',
   invalidUsernamePasswordCombination: 'Die E-Mail-Adresse oder das Passwort stimmt nicht',
+  loginError: 'Die Anmeldung hat nicht geklappt. Bitte versuche es noch einmal.',
   password: 'Passwort',
   passwordRequired: 'Bitte gib dein Passwort ein',
   resetPasswordEmailSent: 'Die E-Mail zum Zurücksetzen ist unterwegs',

@@ -77,6 +77,7 @@ export const japanese = {
     'このメールアドレスとパスワードのアカウントが見つかりません。もう一度お試しいただくか、新しいアカウントを作成してください。',
   forgotPassword: 'パスワードを忘れた場合',
   invalidUsernamePasswordCombination: 'メールアドレスまたはパスワードが正しくありません',
+  loginError: 'ログインできませんでした。もう一度お試しください。',
   password: 'パスワード',
   passwordRequired: 'パスワードを入力してください',
   resetPasswordEmailSent: 'パスワード再設定のメールを送信しました',

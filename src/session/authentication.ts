@@ -136,7 +136,8 @@ export class AuthenticationService {
       return undefined;
     } catch (error) {
       console.warn('A code was not redeemed', error);
-      return problemOf(failureOf(error), FAILED);
+      // The platform's own reason speaks to the device where the code is entered.
+      return problemOf({ status: failureOf(error).status }, 'loginError');
     }
   }
 
