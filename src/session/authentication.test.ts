@@ -62,6 +62,12 @@ async function session({ kept, realm, answer }: Situation) {
     connectivity,
     route: () => navigator.resetTo.mock.lastCall?.[0],
     alert: () => showAlert.mock.lastCall?.[0].subtitle,
+    /** Whether the alert's button leads back from the screen below. */
+    leadsBack() {
+      navigator.goBack.mockClear();
+      showAlert.mock.lastCall?.[0].buttons[0]?.onPress?.();
+      return navigator.goBack.mock.calls.length > 0;
+    },
     agreed: () => $storage.get('cookiePolicyAgreed'),
     token: () => $storage.get(StorageKeys.AUTH_TOKEN),
     refreshToken: () => $storage.get(StorageKeys.REFRESH_TOKEN),
@@ -191,10 +197,16 @@ test.each([
 test('an e-mail with a new password is promised only when it is on its way', async () => {
   const answered = await session({ answer: {} });
   expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(true);
-  expect(answered.alert()).toBe('resetPasswordInstructions');
+  expect([answered.alert(), answered.leadsBack()]).toEqual(['resetPasswordInstructions', true]);
   answered.post.mockResolvedValue(undefined);
   expect(await answered.$authentication.resetPwd({ id: 'r@x.test' })).toBe(false);
-  expect(answered.alert()).toBe('sorrySomethingWentWrong');
+  expect([answered.alert(), answered.leadsBack()]).toEqual(['sorrySomethingWentWrong', false]);
+});
+
+test('a refused code is not explained as on the telephone where it is entered', async () => {
+  const { $authentication, post } = await session({});
+  post.mockRejectedValue({ response: { status: 404 }, messages: ['altAuthIncorrectPin'] });
+  expect(await $authentication.loginWithAnchor('anchor', '1234')).toBe('loginError');
 });
 
 test('whoever has left the form is neither signed in nor called back to it', async () => {

@@ -1,5 +1,5 @@
 import { problemOf } from '../alerts/problemOf';
-import { showAlert } from '../alerts/showAlert';
+import { type AlertButton, showAlert } from '../alerts/showAlert';
 import { $http } from '../foundation/http/client';
 import type { Http, Result } from '../foundation/http/Http';
 import { isPanasonic } from '../foundation/identity';
@@ -195,7 +195,8 @@ export class AuthenticationService {
       if (!left?.aborted) this.alert('resetPasswordInstructions');
       return true;
     } catch (error) {
-      if (!left?.aborted) this.onRequestFailed(error);
+      // Whoever can try again stays on the form.
+      if (!left?.aborted) this.onRequestFailed(error, { dismissAlert: true });
       return false;
     }
   }
@@ -210,14 +211,14 @@ export class AuthenticationService {
     return Boolean(this.tokens.claims?.par);
   }
 
-  alert(key: string) {
-    showAlert({ subtitle: key, buttons: [{ text: ALERTS.OK, onPress: goBack }] });
+  alert(key: string, answer: Omit<AlertButton, 'text'> = { onPress: goBack }) {
+    showAlert({ subtitle: key, buttons: [{ text: ALERTS.OK, ...answer }] });
   }
 
-  onRequestFailed(error: unknown): string {
+  onRequestFailed(error: unknown, answer?: Omit<AlertButton, 'text'>): string {
     console.warn('A request of the session failed', error);
     const problem = problemOf(failureOf(error), FAILED);
-    this.alert(problem);
+    this.alert(problem, answer);
     return problem;
   }
 
