@@ -10,6 +10,7 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await page.waitForSelector('text=New films');
   await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await goOnTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  expect(await page.locator('[data-focus-key=SIDE_NAV_BAR-SELECT_PROFILE]').count()).toBe(0);
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
 

@@ -9,6 +9,7 @@ import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { isPlatformTvos } from '../../platform/detection';
 import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
+import { $authentication } from '../../session/authentication';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
 import { chooseMenus } from './chooseMenus';
 import { MainStackMenu } from './MainStackMenu';
@@ -47,6 +48,7 @@ function Sidebar({ state }: Props) {
   const [activeTab, setActiveTab] = useState<View | null>(null);
   const restTabs = useRef<() => void>(null);
   const rest = useCallback(() => restTabs.current?.(), []);
+  const hasProfile = isProfilesEnabled() && $authentication.isLoggedIn;
   useLiveChannels();
 
   const drawMenus = useCallback(
@@ -59,7 +61,7 @@ function Sidebar({ state }: Props) {
         setIsLiveTabOpen,
         activeTabRef: setActiveTab,
       };
-      const others = (secondary?.items.length ?? 0) + (isProfilesEnabled() ? 1 : 0);
+      const others = (secondary?.items.length ?? 0) + (hasProfile ? 1 : 0);
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
@@ -83,14 +85,14 @@ function Sidebar({ state }: Props) {
               <View style={[styles.menuSeparator, !hasIcons && styles.menuSeparatorHidden]} />
             )}
             <View style={styles.sidebarSecondarySection}>
-              {isProfilesEnabled() && <ProfileTab />}
+              {hasProfile && <ProfileTab />}
               <MainStackMenu menu={secondary} isSecondaryMenu shouldRestoreFocus {...common} />
             </View>
           </View>
         </FocusGuide>
       );
     },
-    [menus, route, activeTab, isLiveTabOpen],
+    [menus, route, activeTab, isLiveTabOpen, hasProfile],
   );
 
   if (isFetching || (isPlatformTvos && route?.name === ROUTE_NAMES.Search)) return null;
