@@ -18,6 +18,10 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   const code = () => page.getByTestId('pin').textContent();
   await expect.poll(code).toMatch(/^\d{6}$/);
   const pin = (await code()) ?? '';
+  await press('ArrowUp');
+  expect(await focus()).toMatch(/^LANGUAGE_TOGGLE/);
+  await press('ArrowDown');
+  expect(await focus()).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
   await press('ArrowDown');
   await expect.poll(focus).toBe('LOGIN_PAGE_EMAIL');
   await press('Escape');

@@ -4,6 +4,7 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { FocusKeys } from '../../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { useRemoteKey } from './useRemoteKey';
@@ -16,7 +17,10 @@ interface Props {
 /** Offers the form to those who have an account; the arrow down leads there from the whole page. */
 export function GoToEmail({ hasFirstFocus, onPress }: Props) {
   const { translate } = useTranslate();
-  useRemoteKey('down', onPress);
+  useRemoteKey('down', () => {
+    // From the language, the way down leads to the page first.
+    if (!currentFocusKeyRef.current.startsWith(FocusKeys.LANGUAGE_TOGGLE)) onPress();
+  });
   const description = translate('pinLoginDescription');
   return (
     <View style={styles.view}>
