@@ -12,7 +12,13 @@ import { ContentSection } from '../lib/store/content/vocabulary';
 import { getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { $translation } from '../localisation/service';
-import { getActiveSceneName, navigate, navigateToTarget, resetTo } from '../navigation/navigator';
+import {
+  getActiveSceneName,
+  navigate,
+  navigateToLogin,
+  navigateToTarget,
+  resetTo,
+} from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
@@ -22,7 +28,7 @@ import { fetchFavourites, fetchHistory } from '../screens/Account/accountNavigat
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
 import { activeSection } from './activeSection';
 import { $deepLink } from './deepLink';
-import { firstRoute } from './firstRoute';
+import { type FirstRoute, firstRoute } from './firstRoute';
 import { followDirection } from './followDirection';
 import { beginSession, prepare } from './preparation';
 import { isVersionSupported } from './version';
@@ -46,6 +52,11 @@ export interface BaseAppData {
   realmRawData: RealmSettingsDocument;
   labelsContext: { labels: Record<string, string>; activeLocale: string };
   analyticsContext: { analytics?: AnalyticsProvider };
+}
+
+function show({ target, isSigningIn }: FirstRoute) {
+  navigate(target);
+  if (isSigningIn) navigateToLogin();
 }
 
 const realmInForce = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
@@ -144,7 +155,7 @@ export class AppController {
 
   private readonly takeFirstRoute = () => {
     const route = firstRoute();
-    if (route?.isAtOnce) navigate(route.target);
+    if (route?.isAtOnce) show(route);
     else if (route) this.later(FIRST_ROUTE_DELAY, this.leaveSplash);
   };
 
@@ -152,7 +163,7 @@ export class AppController {
     // Asked again: meanwhile the session may have ended, or a newer version been asked for.
     const route = firstRoute();
     if (!route) return;
-    navigate(route.target);
+    show(route);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     // Android sets show what was kept of the last run, so the first section is asked for again.
     const section = activeSection();

@@ -1,6 +1,6 @@
 import { getActiveSceneName } from '../navigation/navigator';
-import { STACK_NAMES, type StackName } from '../navigation/routes';
-import { wasRestarted } from '../platform/application';
+import { ROUTE_NAMES, STACK_NAMES, type StackName } from '../navigation/routes';
+import { restartedAt } from '../platform/application';
 import { $authentication } from '../session/authentication';
 import { isVersionSupported } from './version';
 
@@ -8,6 +8,8 @@ export interface FirstRoute {
   target: StackName;
   /** Otherwise the splash stands a little longer. */
   isAtOnce: boolean;
+  /** The viewer goes on to sign in, above it. */
+  isSigningIn?: boolean;
 }
 
 /** Where the client begins: by the stored session, and by what the realm lets guests do. */
@@ -18,7 +20,9 @@ export function firstRoute(): FirstRoute | undefined {
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
   // Who has just chosen a profile in a language of the other direction is not asked again.
-  const isWatching = wasRestarted && $authentication.profileState !== undefined;
+  const isWatching = restartedAt !== undefined && $authentication.profileState !== undefined;
   const target = isWatching ? STACK_NAMES.Main : $authentication.firstStack;
-  return { target, isAtOnce: !hasSession };
+  // Nor does anybody look for the way in again who has just chosen a language there.
+  const isSigningIn = restartedAt === ROUTE_NAMES.Login && !$authentication.isLoggedIn;
+  return { target, isAtOnce: !hasSession, isSigningIn };
 }

@@ -1,13 +1,22 @@
-// It goes with the page: not even a reload by hand finds it twice.
-const NOTE = 'restarted';
+/** For the next start. It goes with the page: not even a reload by hand finds it twice. */
+interface Note {
+  restartedAt: string;
+}
 
-/** Whether the client has started itself anew, in the middle of what the viewer was doing. */
-export const wasRestarted = globalThis.history?.state === NOTE;
-if (wasRestarted) history.replaceState(null, '');
+/** Where the viewer was when the client started itself anew; nothing after any other start. */
+export const restartedAt = (globalThis.history?.state as Partial<Note> | null)?.restartedAt;
+if (restartedAt !== undefined) history.replaceState(null, '');
+
+let place = '';
+
+/** Keeps in mind where the viewer is, by a name that the next start understands. */
+export function notePlace(name: string) {
+  place = name;
+}
 
 /** Starts the client anew. */
 export function restart() {
-  history.replaceState(NOTE, '');
+  history.replaceState({ restartedAt: place } satisfies Note, '');
   location.reload();
 }
 

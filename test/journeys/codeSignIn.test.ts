@@ -14,6 +14,18 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await press('Enter');
   await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
 
+  // The language is there before anything has to be read, and does not lead away.
+  await press('ArrowUp');
+  expect(await focus()).toMatch(/^LANGUAGE_TOGGLE/);
+  const restart = page.waitForEvent('load');
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^LANGUAGE_TOGGLE_OVERLAY/);
+  await press('ArrowRight', 'Enter');
+  await restart;
+  const asked = demo.world.log.entries.length;
+  await page.waitForSelector('text=Mit E-Mail anmelden');
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+
   // There and back, the code stays the same.
   const code = () => page.getByTestId('pin').textContent();
   await expect.poll(code).toMatch(/^\d{6}$/);
@@ -30,7 +42,7 @@ test('a guest signs in with the code that he enters on his telephone', async () 
 
   const isHeard = ({ path, query }: { path: string; query: Record<string, string> }) =>
     path.includes('_pinLogin-') && Number(query.tt) > 0;
-  await expect.poll(() => demo.world.log.entries.some(isHeard)).toBe(true);
+  await expect.poll(() => demo.world.log.entries.slice(asked).some(isHeard)).toBe(true);
   const { email, password } = demo.signIn;
 
   // What a wrong password led to is settled by the code.
@@ -44,6 +56,6 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await expect.poll(focus).toBe('DIALOG-OK');
   const body = new URLSearchParams({ pin, email, password });
   await fetch(`${demo.address}/activate`, { method: 'POST', body });
-  await page.waitForSelector('text=Activating your TV');
+  await page.waitForSelector('text=Dein Fernseher wird aktiviert');
   await expect.poll(focus, { timeout: 10_000 }).toMatch(/^SELECT_PROFILE/);
 });
