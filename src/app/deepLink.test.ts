@@ -13,15 +13,20 @@ interface Situation {
   getTokens?: () => Promise<typeof SIGNED_IN | typeof SIGNED_OUT>;
   /** Guests see no more than the welcome page. */
   isClosed?: boolean;
+  /** The route that is open already. */
+  shown?: string;
 }
 
 /** A client that is about to look at its links. */
 async function client(situation: Situation = {}) {
-  const { launch, platform, getTokens = async () => SIGNED_IN, isClosed } = situation;
+  const { launch, platform, getTokens = async () => SIGNED_IN, isClosed, shown } = situation;
   const showAbove = vi.fn();
   let open = (_link: string) => {};
   vi.doMock('../../config/build', () => environmentOf(platform ? { PLATFORM: platform } : {}));
-  vi.doMock('../navigation/navigator', () => ({ showAbove }));
+  vi.doMock('../navigation/navigator', () => ({
+    showAbove,
+    isOpen: (name: string) => name === shown,
+  }));
   vi.doMock('../platform/links', () => ({
     launchLink: () => launch ?? null,
     onLinkOpened: (listener: typeof open) => {
@@ -40,9 +45,9 @@ async function client(situation: Situation = {}) {
 }
 
 const login = ['Authentication', { screen: 'Login', params: { showPinLogin: true } }];
-const video = (url: string, id: number, type: string, actionParam?: string) => ({
+const video = (url: string, id: number, type: string, actionParam?: string, below = 'Main') => ({
   type: '[DEEP_LINK] HANDLE_VOD',
-  payload: { id, type, url, actionParam },
+  payload: { id, type, url, actionParam, below },
 });
 
 test.each([
@@ -69,6 +74,18 @@ test.each([
   await links.handleDeepLink(link);
   expect(showAbove).toHaveBeenCalledExactlyOnceWith(below, ...login);
   expect(dispatch).not.toHaveBeenCalled();
+});
+
+test.each([
+  ['at the start', undefined, 'Profile'],
+  ['while the question is open', 'Profile', 'Profile'],
+  ['while somebody watches', 'Main', 'Main'],
+])('a link %s does not lead past the question who is watching', async (_, shown, below) => {
+  const { links, dispatch } = await client({ shown });
+  const { $authentication } = await import('../session/authentication');
+  vi.spyOn($authentication, 'firstStack', 'get').mockReturnValue('Profile');
+  await links.handleDeepLink(VIDEO_LINK);
+  expect(dispatch).toHaveBeenCalledExactlyOnceWith(video(VIDEO_LINK, 1, 'VOD', undefined, below));
 });
 
 test('a build that takes links of the web leaves their host aside', async () => {

@@ -7,11 +7,12 @@ import {
   DeepLinkEvents,
   DeepLinkRoutes,
 } from '../lib/store/deepLinks/slice';
-import { showAbove } from '../navigation/navigator';
+import { isOpen, showAbove } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { isWebBased } from '../platform/detection';
 import { launchLink, onLinkOpened } from '../platform/links';
 import { $authentication } from '../session/authentication';
+import { firstStack } from './firstRoute';
 
 type Listener = () => void;
 
@@ -52,14 +53,14 @@ export class DeepLinkService {
     try {
       const { authToken, refreshToken } = await this.storageService.getTokens();
       const { route, type, id, query } = partsOf(link);
-      const { firstStack } = $authentication;
-      const mayWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
+      const start = $authentication.firstStack;
+      const mayWatch = (authToken || refreshToken) && start !== STACK_NAMES.Guest;
       if (mayWatch && route === DeepLinkRoutes.VIDEO) {
         if (!type || !id) throw new Error('The link names no video');
         this.goToVideo(contentTypes.get(type) ?? type, id, link, this.getActionParam(query));
       } else {
         const params = { showPinLogin: true };
-        showAbove(firstStack, STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
+        showAbove(start, STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
       }
       return true;
     } catch (error) {
@@ -76,7 +77,11 @@ export class DeepLinkService {
   goToVideo(type: string, id: string, url: string, actionParam?: string) {
     const store = getStore();
     if (!store) throw new Error('The link came before the store was made');
-    store.dispatch(DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam }));
+    // A link leads past the question who is watching as little as any other way.
+    const below = [STACK_NAMES.Main, STACK_NAMES.Profile].find(isOpen) ?? firstStack();
+    store.dispatch(
+      DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam, below }),
+    );
   }
 
   addEventListener(event: DeepLinkEvent, listener: Listener) {

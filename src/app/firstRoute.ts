@@ -12,6 +12,13 @@ export interface FirstRoute {
   isSigningIn?: boolean;
 }
 
+/** Where whoever is here begins. */
+export function firstStack(): StackName {
+  // Who has just chosen a profile in a language of the other direction is not asked again.
+  const isWatching = restartedAt !== undefined && $authentication.profileState !== undefined;
+  return isWatching ? STACK_NAMES.Main : $authentication.firstStack;
+}
+
 /** Where the client begins: by the stored session, and by what the realm lets guests do. */
 export function firstRoute(): FirstRoute | undefined {
   const hasSession = !$authentication.isLoggedOut;
@@ -19,10 +26,7 @@ export function firstRoute(): FirstRoute | undefined {
   // A session that ended during the start has led to a screen already.
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
-  // Who has just chosen a profile in a language of the other direction is not asked again.
-  const isWatching = restartedAt !== undefined && $authentication.profileState !== undefined;
-  const target = isWatching ? STACK_NAMES.Main : $authentication.firstStack;
-  // Nor does anybody look for the way in again who has just chosen a language there.
+  // Who has just chosen a language on the page to sign in need not look for it again.
   const isSigningIn = restartedAt === ROUTE_NAMES.Login && !$authentication.isLoggedIn;
-  return { target, isAtOnce: !hasSession, isSigningIn };
+  return { target: firstStack(), isAtOnce: !hasSession, isSigningIn };
 }

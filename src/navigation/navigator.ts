@@ -67,6 +67,11 @@ export const getActiveSceneId = () => getActiveRoute()?.key;
 export const isVirtualisedListRoute = () =>
   isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 
+/** Whether the viewer sees this route or comes to it on the way back. */
+export const isOpen = (name: StackName) =>
+  navigatorRef.isReady() &&
+  Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name));
+
 /** Gives the screen in front other parameters, without leaving it. */
 export function setSceneParams(params: object) {
   const source = getActiveSceneId();

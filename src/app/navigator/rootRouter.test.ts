@@ -55,6 +55,11 @@ test.each([
   expect(after(from, action)).toEqual(routes);
 });
 
+test('Home from a video above the question who is watching leads to the question', () => {
+  const linked = ['Profile', 'VideoPlayer'];
+  expect(after(linked, navigate('Main', undefined, { pop: true }))).toEqual(['Profile']);
+});
+
 test.each([
   ['a step back from the player', player, goBack(), main],
   ['a step back where the splash is gone', ['Main', 'Profile'], goBack(), ['Main']],

@@ -21,7 +21,10 @@ const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
 
 const stepsBack = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
-/** A stack that never shows the splash again, and where only alerts cover a forced upgrade. */
+/**
+ * A stack that never shows the splash again, where only alerts cover a forced upgrade and nobody gets
+ * Home past the question who is watching.
+ */
 export function rootRouter(options: StackRouterOptions) {
   const stack = StackRouter(options);
   const router: typeof stack = {
@@ -34,6 +37,11 @@ export function rootRouter(options: StackRouterOptions) {
       if (!next) return next;
       const upgrade = state.routes.find(({ name }) => name === STACK_NAMES.Upgrade);
       if (upgrade && !showsUpgrade(next)) return stack.getStateForRouteFocus(state, upgrade.key);
+      // A link opens its video above the question who is watching, whose answer leads to Home.
+      const question = next.routes.find(({ name }) => name === STACK_NAMES.Profile);
+      if (question?.key && sceneOf(next) === STACK_NAMES.Main) {
+        return stack.getStateForRouteFocus(state, question.key);
+      }
       if (sceneOf(next) !== STACK_NAMES.Splash) return next;
       return isStepBack ? null : state;
     },

@@ -26,7 +26,9 @@ async function follow({ isGuest, ...link }: Link, accessLevel?: string) {
     },
     workflows: deeplinkSagas,
   });
-  dispatch(DeepLinkActions.handleVodDeepLink({ id: 7, url: 'velmora://video', ...link }));
+  dispatch(
+    DeepLinkActions.handleVodDeepLink({ id: 7, url: 'velmora://video', below: 'Profile', ...link }),
+  );
   await next(DeepLinkActions.reset);
   const types = sent.map(({ type }) => type);
   return { asked, showAlert, state, types };
@@ -54,7 +56,7 @@ test.each([
   ],
 ])('a link to %s', async (_, link, accessLevel, screen, type, showVideoOverlay) => {
   const { state, types } = await follow(link, accessLevel);
-  expect(showAbove).toHaveBeenLastCalledWith('Main', screen, {
+  expect(showAbove).toHaveBeenLastCalledWith('Profile', screen, {
     id: 7,
     type,
     sessionId: expect.any(Number),

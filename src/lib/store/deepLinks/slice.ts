@@ -1,3 +1,4 @@
+import type { StackName } from '../../../navigation/routes';
 import { creators } from '../core/actions';
 import { on, reducerOf } from '../core/reducers';
 
@@ -20,6 +21,8 @@ export interface VodDeepLink {
   /** The whole link. */
   url: string;
   actionParam?: string;
+  /** Where Back leads from what the link opens. */
+  below: StackName;
 }
 
 interface DeepLinks {

@@ -5,7 +5,7 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
 import { navigate, showAbove } from '../../../navigation/navigator';
-import { STACK_NAMES } from '../../../navigation/routes';
+import { STACK_NAMES, type StackName } from '../../../navigation/routes';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { ContentActions } from '../content/actions';
 import { ContentApi } from '../content/api';
@@ -17,17 +17,18 @@ import { VideoSessionManager } from '../core/VideoSessionManager';
 import { latest } from '../core/workflows';
 import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from './slice';
 
-function showFailure() {
+function showFailure(below: StackName) {
   DependencyManager.instance?.alertService?.showAlert({
     title: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
     subtitle: ERROR_DESCRIPTION_LABELS.PLEASE_TRY_AGAIN_VIDEO_ERROR,
     errorCode: 'ATV-005',
-    buttons: [{ text: ALERTS.OK, onPress: () => navigate(STACK_NAMES.Main) }],
+    buttons: [{ text: ALERTS.OK, onPress: () => navigate(below) }],
   });
 }
 
 /** Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. */
-function* handleVodDeeplink({ payload: { id, type, actionParam } }: { payload: VodDeepLink }) {
+function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
+  const { id, type, actionParam, below } = payload;
   try {
     const kind = getContentType(type);
     const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
@@ -35,7 +36,7 @@ function* handleVodDeeplink({ payload: { id, type, actionParam } }: { payload: V
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
     const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
     const canWatch = accessLevel === AccessTypes.GRANTED;
-    showAbove(STACK_NAMES.Main, canWatch ? STACK_NAMES.VideoPlayer : wayIn, {
+    showAbove(below, canWatch ? STACK_NAMES.VideoPlayer : wayIn, {
       id,
       type: kind,
       sessionId: VideoSessionManager.generateSessionId(),
@@ -44,7 +45,7 @@ function* handleVodDeeplink({ payload: { id, type, actionParam } }: { payload: V
     yield put(DeepLinkActions.handleVodSuccess());
   } catch {
     yield put(DeepLinkActions.handleVodFailure());
-    showFailure();
+    showFailure(below);
   }
   yield put(DeepLinkActions.reset());
 }
