@@ -58,6 +58,12 @@ test('the PIN keeps children out of the profiles of adults until it is lifted', 
   expect((await choose(main.profileId, '1357')).status).toBe(403);
   expect((await choose(main.profileId, '2468')).status).toBe(200);
 
+  const { authToken } = (await choose(child.profileId)).body;
+  const asChild = { headers: { Authorization: `Bearer ${authToken}` }, body: {} };
+  expect((await client.put('v1/profile/pin', asChild)).status).toBe(403);
+  expect((await client.post('v1/profile/pin', asChild)).status).toBe(204);
+  expect((await choose(main.profileId)).status).toBe(403);
+
   expect((await client.post('v1/profile/pin', { body: {} })).status).toBe(204);
   expect((await choose(main.profileId)).status).toBe(200);
 });

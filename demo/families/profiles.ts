@@ -4,6 +4,7 @@ import { fieldsOf } from '../core/body';
 import { type Asking, forViewer } from '../core/routes';
 import { accountOf, renewedToken } from '../people/accounts';
 import { type Profile, profileFieldsIn } from '../people/profiles';
+import { isChild } from '../records/access';
 import { realmDocument } from '../records/realmDocument';
 
 /** What the tenant says about profiles; its avatars are numbered from 1. */
@@ -81,11 +82,18 @@ export const profilesRoutes = [
   forViewer.put('/api/v1/profile/pin', (call) => {
     const { pin } = fieldsOf(call.body, { pin: 'text?' });
     if (pin !== undefined && !/^\d{4}$/.test(pin)) throw new Refusal(400, 'zidudPinMustBeValid');
-    accountOf(call).profilePin = pin;
+    const account = accountOf(call);
+    if (account.profilePin && isChild(call.viewer)) {
+      throw new Refusal(403, 'Only an adult may change the PIN');
+    }
+    account.profilePin = pin;
   }),
 
-  /** No post leaves this machine, so the forgotten PIN is lifted at once and no code confirms it. */
+  /**
+   * No post leaves this machine, so the forgotten PIN is lifted at once and no code confirms it. Where
+   * a child has asked, it stays: the mail would have gone to an adult.
+   */
   forViewer.post('/api/v1/profile/pin', (call) => {
-    accountOf(call).profilePin = undefined;
+    if (!isChild(call.viewer)) accountOf(call).profilePin = undefined;
   }),
 ];

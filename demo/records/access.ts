@@ -13,7 +13,7 @@ interface Access {
   licenceIds?: number[];
 }
 
-const isChild = ({ pro }: Claims) => pro?.tp === 'c';
+export const isChild = ({ pro }: Claims) => pro?.tp === 'c';
 
 /** Children, and households that restrict mature titles, do not get to those at all. */
 export const isHeldBack = (item: Item, { viewer }: Reader) =>
