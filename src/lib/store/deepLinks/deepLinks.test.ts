@@ -68,7 +68,9 @@ test.each([
 
 test('a link to a video that is gone says so and leaves no trace', async () => {
   const { showAlert, state, types } = await follow({ type: 'VOD' });
-  expect(showAlert).toHaveBeenCalledWith(expect.objectContaining({ errorCode: 'ATV-005' }));
+  expect(showAlert).toHaveBeenCalledWith(
+    expect.objectContaining({ title: 'contentNotAvailable', errorCode: 'ATV-005' }),
+  );
   expect(types).toContain(DeepLinkActions.handleVodFailure.type);
   expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
 });

@@ -13,14 +13,23 @@ import type { ContentItem } from '../content/model';
 import { getContentType } from '../content/predicates';
 import { AccessTypes } from '../content/vocabulary';
 import { DependencyManager } from '../core/DependencyManager';
+import { failureOf, isRefusal } from '../core/failures';
 import { VideoSessionManager } from '../core/VideoSessionManager';
 import { latest } from '../core/workflows';
 import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from './slice';
 
-function showFailure(below: StackName) {
+/** Another try only helps where the platform has not said no: the title is gone, or not for this viewer. */
+const textsOf = (error: unknown) =>
+  isRefusal(failureOf(error))
+    ? { title: 'contentNotAvailable' }
+    : {
+        title: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
+        subtitle: ERROR_DESCRIPTION_LABELS.PLEASE_TRY_AGAIN_VIDEO_ERROR,
+      };
+
+function showFailure(error: unknown, below: StackName) {
   DependencyManager.instance?.alertService?.showAlert({
-    title: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
-    subtitle: ERROR_DESCRIPTION_LABELS.PLEASE_TRY_AGAIN_VIDEO_ERROR,
+    ...textsOf(error),
     errorCode: 'ATV-005',
     buttons: [{ text: ALERTS.OK, onPress: () => navigate(below) }],
   });
@@ -43,9 +52,9 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
       showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
     });
     yield put(DeepLinkActions.handleVodSuccess());
-  } catch {
+  } catch (error) {
     yield put(DeepLinkActions.handleVodFailure());
-    showFailure(below);
+    showFailure(error, below);
   }
   yield put(DeepLinkActions.reset());
 }
