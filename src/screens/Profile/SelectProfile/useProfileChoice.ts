@@ -19,7 +19,6 @@ import {
   type PinOverlayPayload,
 } from '../../../views/Account/profileTypes';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
-import { editKeyOf } from './profileKeys';
 import { wayInto } from './wayInto';
 
 const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
@@ -65,6 +64,7 @@ export function useProfileChoice() {
     const answer = await askForProfile(profileId, pin);
     const isAwaited = awaitedId.current === profileId && (navigation?.isFocused() ?? true);
     const isDone = typeof answer === 'string';
+    // Whoever has gone back goes on as before.
     if (!isAwaited) return isDone ? stayWithViewer(pin) : undefined;
     awaitedId.current = undefined;
     if (isDone) return watchAs(answer);
@@ -91,18 +91,14 @@ export function useProfileChoice() {
     choose(profile: UserProfile, focusKey: string) {
       if (!chosenId) ways[wayInto(profile, readAccount())](profile, focusKey);
     },
-    edit(profile: UserProfile, focusKey: string) {
+    edit(profile: UserProfile, focusKeyOnClose: string) {
       if (chosenId) return;
-      if (isEditingOpen()) {
-        // Who comes back from the editor wants to watch.
-        setFocus(focusKey);
-        openEditor(profile);
-      } else {
-        const focusKeyOnClose = editKeyOf(focusKey);
-        const editType = EditType.EDIT;
-        const { profileId } = profile;
-        askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, focusKeyOnClose, editType });
-      }
+      // Who comes back from the editor wants to watch.
+      setFocus(focusKeyOnClose);
+      if (isEditingOpen()) return openEditor(profile);
+      const { profileId } = profile;
+      const editType = EditType.EDIT;
+      askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, focusKeyOnClose, editType });
     },
     create() {
       if (chosenId) return;
