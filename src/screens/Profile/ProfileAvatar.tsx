@@ -1,6 +1,8 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusIndicator } from '../../components/cards/FocusIndicator';
+import { Icon } from '../../components/icons/Icon';
+import { IconName } from '../../components/icons/iconNames';
 import { Text } from '../../components/Text';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -41,7 +43,7 @@ export const NamedDisc = ({ name, focused, isLit = focused, children }: DiscProp
 
 interface Props extends Omit<DiscProps, 'children'> {
   /** The address of the face. */
-  imageSource: string;
+  imageSource?: string;
   /** The key of a text on the edge of the face. */
   label?: string;
 }
@@ -51,7 +53,11 @@ export function ProfileAvatar({ imageSource, label, ...disc }: Props) {
   const { translate } = useTranslate();
   return (
     <NamedDisc {...disc}>
-      <Picture source={imageSource} style={styles.picture} />
+      {imageSource ? (
+        <Picture source={imageSource} style={styles.picture} />
+      ) : (
+        <Icon name={IconName.ACCOUNT} width={AVATAR_SIZE} height={AVATAR_SIZE} fill={GREY_COLOR} />
+      )}
       {label && (
         <View style={styles.edge}>
           <Text numberOfLines={1} style={styles.label}>
@@ -63,7 +69,7 @@ export function ProfileAvatar({ imageSource, label, ...disc }: Props) {
   );
 }
 
-const { WHITE_COLOR, BLACK_COLOR, DARK_GREY_COLOR } = getTheme();
+const { WHITE_COLOR, BLACK_COLOR, GREY_COLOR, DARK_GREY_COLOR } = getTheme();
 
 const styles = StyleSheet.create({
   avatar: { alignItems: 'center' },
