@@ -65,7 +65,7 @@ export function PinInput(props: Props) {
                 isFocusRestorable={false}
                 onPress={() => onPress(key)}
                 style={styles.key}
-                textStyle={key === KEYPAD.CANCEL ? styles.word : styles.digit}
+                textStyle={key === KEYPAD.CANCEL ? wordStyle(names[key]?.text) : styles.digit}
               />
             ))}
           </View>
@@ -100,6 +100,11 @@ const KEY_WIDTH = em(7);
 const KEY_HEIGHT = 0.075 * Styles.DEVICE_HEIGHT;
 const WIDTH = 3 * KEY_WIDTH + 2 * GAP;
 
+/** A capital is about three quarters as wide as high: a long word becomes smaller to fit its key. */
+const wordStyle = (word = '') => ({
+  fontSize: Math.min(Styles.FONT_SIZE_SMALL, (1.25 * KEY_WIDTH) / word.length),
+});
+
 const styles = StyleSheet.create({
   input: { alignItems: 'center', gap: GAP },
   // Digits read from left to right in every language.
@@ -111,8 +116,7 @@ const styles = StyleSheet.create({
   } as ViewStyle,
   row: { flexDirection: 'row', gap: GAP, writingDirection: 'ltr' } as ViewStyle,
   error: { color: getTheme().ERROR_COLOR, fontSize: Styles.FONT_SIZE_BIG, textAlign: 'center' },
-  key: { width: KEY_WIDTH, height: KEY_HEIGHT, marginBottom: 0 },
+  key: { width: KEY_WIDTH, height: KEY_HEIGHT, marginBottom: 0, paddingHorizontal: 0 },
   digit: { fontSize: Styles.FONT_SIZE_BIG },
-  word: { fontSize: Styles.FONT_SIZE_SMALL },
   wide: { minWidth: WIDTH, marginBottom: 0 },
 });
