@@ -1,4 +1,6 @@
+import { StyleSheet, View } from 'react-native';
 import { Text } from '../../../../components/Text';
+import { getTheme } from '../../../../foundation/theme/theme';
 import { useTranslate } from '../../../../localisation/context';
 import { BUTTON_LABELS, TRANSLATION_LABELS, TTS_LABELS } from '../../../../localisation/labelKeys';
 import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
@@ -31,6 +33,8 @@ export function PinOverlay({ payload }: { payload: PinOverlayPayload }) {
   const { heading, action } = texts[payload.pinType][payload.isPinLocked ? 1 : 0];
   return (
     <>
+      {/* What lies below would show between the keys. */}
+      <View style={[StyleSheet.absoluteFill, { backgroundColor: getTheme().BACKGROUND_COLOR }]} />
       <Text heading style={{ textAlign: 'center' }}>
         {translate(heading)}
       </Text>
