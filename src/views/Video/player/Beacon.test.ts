@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { channels, films } from '../../../../demo/catalogue/titles';
+import { $tokens } from '../../../foundation/tokens';
 import { platformForTest } from '../../../lib/store/testing';
 import { createBeacon } from './Beacon';
 import { BEACON_ERRORS } from './playbackAlerts';
@@ -67,6 +68,15 @@ test('a fourth screen is refused, and asks again until another one stops', async
   await answered();
   expect(heartbeats().at(-1)).toMatchObject({ cid: beacon.state.cid, progress: 5 });
   expect(onError).toHaveBeenCalledTimes(1);
+});
+
+test('what one viewer watched is not told in the name of the next', async () => {
+  const { beacon, heartbeats } = await playback();
+  beacon.video = { ...film, watchProgress: 0 };
+  await beacon.sendImmediate();
+  await $tokens.end();
+  await beacon.stop(true);
+  expect(heartbeats()).toHaveLength(1);
 });
 
 test('a heartbeat that gets lost is no refusal and holds up none of the next', async () => {

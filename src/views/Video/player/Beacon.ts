@@ -1,5 +1,6 @@
 import { services } from '../../../../config/build';
 import type { Http } from '../../../foundation/http/Http';
+import { $tokens } from '../../../foundation/tokens';
 import { noop } from '../../../foundation/values';
 import type { Id } from '../../../lib/store/content/model';
 import { answered, httpService } from '../../../lib/store/core/api';
@@ -51,6 +52,8 @@ const newCid = () => `${randomText()}-${randomText()}`;
 export class Beacon {
   private current: BeaconState;
   private isStopped = false;
+  /** What one viewer watches is none of the next one's titles. */
+  private readonly session = $tokens.session;
 
   constructor(private config: BeaconConfig) {
     this.current = { ...DEFAULT_STATE, cid: config.sessionID ?? newCid(), startedAt: Date.now() };
@@ -87,7 +90,7 @@ export class Beacon {
 
   async sendImmediate(isLast = false) {
     const { cid, startedAt, video } = this.current;
-    if (!video || video.watchProgress < 0) return;
+    if (!video || video.watchProgress < 0 || this.session !== $tokens.session) return;
     const { type, id, watchProgress } = video;
     const heartbeat = {
       video: id,
