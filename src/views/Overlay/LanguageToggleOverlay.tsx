@@ -21,9 +21,10 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
   const { startClosingOverlay, isOverlayClosing } = useOverlay();
   const close = useClose(payload);
   const languages = useRealmSettings()?.realmLanguages ?? [];
-  const current = Platform.findCurrent(languages) ?? languages[0];
+  const current = Platform.findCurrent(languages);
 
   async function choose(locale: string) {
+    if (current && locale === `${current.language}_${current.region}`) return close();
     startClosingOverlay(true);
     try {
       await changeLanguage(locale, changeLocale);
@@ -53,7 +54,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
                 language={one.language}
                 region={one.region}
                 focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${one.language}`}
-                forceFocus={one === current}
+                forceFocus={one === (current ?? languages[0])}
                 onLanguageSelect={choose}
               />
             ))}

@@ -13,14 +13,15 @@ vi.mock('../../foundation/reloadApp');
 const path = '/api/v2/user/preferences';
 
 test.each([
-  ['has taken the language', 200],
-  ['has refused it', 500],
-])('the client starts anew once the account %s', async (_, status) => {
+  ['has taken the language', 200, 'fr-FR', { subTitleLanguage: 'de-DE' }],
+  ['has refused it', 500, 'fr-FR', { subTitleLanguage: 'de-DE' }],
+  ['has taken it, and subtitles stay off', 200, 'false', {}],
+])('the client starts anew once the account %s', async (_, status, subTitleLanguage, subtitles) => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
   const { demo } = await platformForTest();
   demo.world.faults.add({ path, delay: 200, ...(status !== 200 && { status }) });
-  createAppStore();
+  createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess({ subTitleLanguage }));
   const account = () => AccountSelectors.getUserPreferencesState(getState());
 
   const steps: unknown[] = [];
@@ -30,7 +31,7 @@ test.each([
   expect(account().error).toBe(status !== 200);
   expect(demo.world.log.on(path, 'PUT')[0]?.body).toEqual({
     language: 'de-DE',
-    subTitleLanguage: 'de-DE',
+    ...subtitles,
   });
 });
 

@@ -4,9 +4,10 @@ import { AccountSelectors } from '../../lib/store/account/selectors';
 import { getState, getStore } from '../../lib/store/core/holder';
 import { localeToLanguageString } from '../../localisation/locales';
 import { $authentication } from '../../session/authentication';
+import { isLanguage } from '../Video/source/subtitleLanguage';
 
 /** The account must hold the language before the client starts anew and reads it from there. */
-async function storeInAccount(languages: Pick<UserPreferences, 'language' | 'subTitleLanguage'>) {
+async function storeInAccount(languages: Partial<UserPreferences>) {
   if (!$authentication.isLoggedIn) return;
   await new Promise((callback) =>
     getStore()?.dispatch(AccountActions.updateUserPreferencesRequest({ ...languages, callback })),
@@ -19,7 +20,8 @@ export async function changeLanguage(locale: string, changeLocale: (locale: stri
   const language = localeToLanguageString(locale);
   const { isLoggedIn } = $authentication;
   // New texts may start the client anew by themselves, for the other direction.
-  await storeInAccount({ language, subTitleLanguage: language });
+  const hasSubtitles = isLanguage(before.subTitleLanguage);
+  await storeInAccount({ language, ...(hasSubtitles && { subTitleLanguage: language }) });
   // With the session, the choice has gone from the screen, and a message may stand there.
   if (isLoggedIn && !$authentication.isLoggedIn) return;
   try {

@@ -6,7 +6,7 @@ import { Platform } from '../../../platform/Platform';
 import type { SidecarTextTrack } from '../../../platform/player/contract';
 import { $authentication } from '../../../session/authentication';
 import { TextTrackType } from './streamRules';
-import { findSubtitleLanguage } from './subtitleLanguage';
+import { findSubtitleLanguage, isLanguage } from './subtitleLanguage';
 
 /** The files beside the stream that the player can read. */
 export const getSubtitleData = (
@@ -21,9 +21,6 @@ export const getSubtitleData = (
     }));
 
 export type TrackPreferences = Pick<ProfilePreferences, 'audioLanguage' | 'subTitleLanguage'>;
-
-/** Also the text "false" stands for a language that is switched off. */
-const isLanguage = (value?: string | false): value is string => Boolean(value) && value !== 'false';
 
 /** The viewer's language, that of the texts and that of the realm. */
 export const getPreferredAudioTracks = ({ audioLanguage }: TrackPreferences = {}): string[] =>
