@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
+import { goOnTo } from '../playing';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -230,12 +231,12 @@ test('the tab of live events counts them as they end', async () => {
 
 /** The set has kept the session of the demo account. */
 test('signing out asks first', async () => {
-  const { page, press, tab } = await home(signIn);
+  const set = await home(signIn);
+  const { page, press, tab } = set;
   await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LOGOUT]');
   await expect.poll(tab).not.toBe('ACCOUNT');
-  await press(...times(3, 'ArrowDown'));
-  expect(await tab()).toBe('LOGOUT');
+  await goOnTo('-LOGOUT', 'ArrowDown', set);
 
   const session = () => page.evaluate(() => localStorage.getItem('authToken'));
   const before = await session();

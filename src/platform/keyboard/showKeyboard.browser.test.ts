@@ -6,15 +6,15 @@ withTelevision();
 
 interface Options extends NonNullable<Parameters<typeof openScene>[0]> {
   locale?: string;
-  /** How often the keyboard fails to load. */
-  failures?: number;
+  /** Whether the keyboard cannot be loaded. */
+  isMissing?: boolean;
 }
 
 /** A form, as on a set in some language. */
-async function openForm({ locale = 'en_US', failures, ...options }: Options = {}) {
+async function openForm({ locale = 'en_US', isMissing, ...options }: Options = {}) {
   const set = await openScene(options);
   const { page, press, focus } = set;
-  if (failures) await page.route(/showKeyboard/, (route) => route.abort(), { times: failures });
+  if (isMissing) await page.route(/showKeyboard/, (route) => route.abort());
   const platform = await set.load<typeof import('../Platform')>('platform/Platform');
   await platform.evaluate(({ Platform }, locale) => Platform.setLocale(locale), locale);
   await set.scene.evaluate(({ draw, button, textInput, told }) => {
@@ -134,12 +134,12 @@ test('the page makes room for the field, and comes back', async () => {
 });
 
 test('a keyboard that does not load comes with the next press', async () => {
-  // Once with the form, and once with the press.
-  const { page, press, focus } = await openForm({ failures: 2 });
+  const { page, press, focus } = await openForm({ isMissing: true });
   const warning = page.waitForEvent('console', (line) => line.text().includes('cannot be loaded'));
   await press('Enter');
   await warning;
   await expect.poll(focus).toBe('MAIL');
+  await page.unroute(/showKeyboard/);
   await press('Enter');
   await expect.poll(focus).toBe('KEY-q');
 });
