@@ -29,6 +29,7 @@ async function client({ claims, realm, link }: Situation = {}) {
       navigate(name);
     },
     resetTo,
+    isOpen: (name: string) => name === scene.name,
     getActiveRoute: () => scene,
     getActiveSceneName: () => scene.name,
   }));
