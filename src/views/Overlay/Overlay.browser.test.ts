@@ -204,10 +204,13 @@ test('a language that cannot be had is told, and the screen is as it was', async
   expect(await isClosed(screen)).toBe(true);
 });
 
-test('the choice of languages begins with the one in use, whatever the region of the set', async () => {
-  const { page, focus, open } = await openScreen();
+test('the choice of languages begins with the one in use, which changes nothing', async () => {
+  const { page, press, focus, open } = await openScreen();
   await page.evaluate(`import('/src/platform/Platform.ts').then(({ Platform }) =>
     Platform.setLocale('de_AT'))`);
   await open(Overlays.LanguageToggle);
   await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-de');
+  await press('Enter');
+  // The page has no service to get other texts from, and would say so.
+  await expect.poll(focus).toBe('TWO');
 });
