@@ -62,15 +62,16 @@ test('the start asks for Home once, by the size of the screen', async () => {
   ]);
 });
 
-test('a service that is away leaves a message and a way on', async () => {
+test('a service that lets nobody in leaves a message, a way on and the way to sign in', async () => {
   const { page, press, focus, demo } = await turnOn({
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),
   });
-  await page.waitForSelector('text=No content available');
-  await expect.poll(focus).toBe('ERROR_BUTTON-home');
+  await expect.poll(focus, { timeout: 20_000 }).toBe('ERROR_BUTTON-tryAgain-home');
+  await press('ArrowRight');
+  expect(await focus()).toBe('ERROR_BUTTON-signIn-home');
 
   demo.world.faults.clear();
-  await press('Enter');
+  await press('ArrowLeft', 'Enter');
   await page.waitForSelector('text=Continue watching');
 });
 

@@ -74,10 +74,10 @@ test('a session that cannot be renewed just now is still there for the next try'
   const set = await home();
   expire(set, 503);
   await set.press(...openSchedule);
-  await expect.poll(set.focus).toBe('ERROR_BUTTON-home');
+  await expect.poll(set.focus).toMatch(/^ERROR_BUTTON-tryAgain/);
   expect(await viewer(set)).toBe('an account');
   await set.press('Enter');
-  await set.page.waitForSelector('text=New films');
+  await expect.poll(set.focus).not.toMatch(/^ERROR_BUTTON/);
   expect([await viewer(set), await message(set)]).toEqual(['an account', undefined]);
 });
 

@@ -17,8 +17,9 @@ import {
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
-import { navigateToHome } from '../../../navigation/navigator';
+import { navigateToHome, navigateToLogin } from '../../../navigation/navigator';
 import type { RouteName } from '../../../navigation/routes';
+import { $authentication } from '../../../session/authentication';
 import { Buckets } from './Buckets';
 import { useSectionDataHook } from './useSectionData';
 
@@ -39,6 +40,16 @@ const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
         onPress: () =>
           getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
       },
+      // Where the service lets no guest in, the menu with the way to sign in is missing, too.
+      ...($authentication.isLoggedOut
+        ? [
+            {
+              text: BUTTON_LABELS.SIGN_IN,
+              focusKey: `${FocusKeys.ERROR_BUTTON}-signIn-${sectionId}`,
+              onPress: navigateToLogin,
+            },
+          ]
+        : []),
     ]}
   />
 );
@@ -68,7 +79,7 @@ const NothingThere = ({ sectionId }: { sectionId: string }) => (
 const Section = memo(function Section({ sectionId }: { sectionId: string }) {
   const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
   const isFilled = buckets.length > 0 || heroes.length > 0;
-  if (!isFetching && !isFilled) return <NothingThere sectionId={sectionId} />;
+  if (!isFetching && !isFilled && !section.error) return <NothingThere sectionId={sectionId} />;
   return (
     <>
       {section.error && <LoadingFailed sectionId={sectionId} />}
