@@ -1,4 +1,3 @@
-import { $tokens } from '../foundation/tokens';
 import { type Failure, isRefusal } from '../lib/store/core/failures';
 import { getState, getStore } from '../lib/store/core/holder';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
@@ -6,22 +5,17 @@ import { resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { $authentication } from './authentication';
 
-/** When the session has ended meanwhile, there is nobody left to answer. */
-function ask(id: string, pin?: string) {
-  const { session } = $tokens;
-  return new Promise<string | Failure>((give) =>
+const ask = (id: string, pin?: string) =>
+  new Promise<string | Failure>((give) =>
     getStore()?.dispatch(
       UserProfileActions.switchProfileRequest({
         id,
         pin,
-        callback(isDone, authToken) {
-          if (session !== $tokens.session) return;
-          give(isDone ? authToken : (getState().userProfile.error ?? {}));
-        },
+        callback: (isDone, authToken) =>
+          give(isDone ? authToken : (getState().userProfile.error ?? {})),
       }),
     ),
   );
-}
 
 /**
  * Asks the platform to let the viewer in as this profile. Gives the token of the session, or why there

@@ -1,6 +1,7 @@
 import { applyMiddleware, legacy_createStore } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { beforeEach, expect, test, vi } from 'vitest';
+import { $tokens } from '../../../foundation/tokens';
 import { type AppAction, creators } from './actions';
 import { every, latest, sideBySide } from './workflows';
 
@@ -25,16 +26,20 @@ const steps = {
   failure: () => failure(),
   onSuccess: ({ fail }: Request) => {
     if (fail === 'callback') throw new Error('The screen is gone');
+    told.push('done');
   },
+  onFailure: () => void told.push('failed'),
 };
 
 let sent: AppAction[];
+let told: string[];
 let dispatch: (action: AppAction) => unknown;
 
 beforeEach(() => {
   vi.spyOn(console, 'error').mockImplementation(() => {});
   const runner = createSagaMiddleware();
   sent = [];
+  told = [];
   const store = legacy_createStore((state = {}, { type, payload }: AppAction) => {
     if (payload === 'broken') throw new Error('A reducer failed');
     if (!type.startsWith('@@')) sent.push({ type, payload });
@@ -72,4 +77,19 @@ test('of the latest kind only the newest run answers', async () => {
   expect(sent.filter(({ type }) => type === success.type)).toEqual([
     { type: success.type, payload: 'new' },
   ]);
+});
+
+test.each([
+  ['is told how it ended', 0, ['failed', 'done', 'failed']],
+  ['hears nothing once the session has ended', 1, []],
+])('whoever asked %s', async (_, ended, expected) => {
+  const never = new Promise<string>(() => {});
+  dispatch(searchRequest({ answer: never }));
+  dispatch(request({ text: 'milk' }));
+  dispatch(request({ fail: 'request' }));
+  $tokens.session += ended;
+  // Abandons the first one.
+  dispatch(searchRequest({ answer: never }));
+  await settled();
+  expect(told).toEqual(expected);
 });

@@ -1,5 +1,6 @@
 import type { Saga } from 'redux-saga';
 import { all, call, cancelled, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
+import { $tokens } from '../../../foundation/tokens';
 import type { AppState } from '../slices';
 import type { AppAction, Creator } from './actions';
 
@@ -13,7 +14,7 @@ export interface Steps<Payload, Answer> {
   /** What follows the answer. The state is that of this moment, not the one that `ask` was given. */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
-  /** Tells whoever asked. What it throws makes the request a failed one. */
+  /** Tells whoever asked, in the same session. What it throws makes the request a failed one. */
   onSuccess?: (payload: Payload, answer: Awaited<Answer>) => void;
   onFailure?: (payload: Payload, error: unknown) => void;
 }
@@ -27,22 +28,28 @@ const listOf = (next: Next) => (next ? [next].flat() : []);
 export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handler<Payload> =>
   function* ({ payload }) {
     const state: AppState = yield select();
+    const { session } = $tokens;
     let isTold = false;
+    function tell(outcome: () => void) {
+      // When the session has ended meanwhile, there is nobody left to answer.
+      const isAwaited = !isTold && session === $tokens.session;
+      isTold = true;
+      return isAwaited ? outcome() : undefined;
+    }
     try {
       const answer: Awaited<Answer> = yield call(steps.ask, payload, state);
       const now: AppState = yield select();
       for (const action of listOf(steps.success(answer, payload, now))) yield put(action);
-      isTold = true;
-      yield call(() => steps.onSuccess?.(payload, answer));
+      yield call(tell, () => steps.onSuccess?.(payload, answer));
     } catch (error) {
       if (steps.name) console.debug(`>>>ktx-tessel:${steps.name}:err`, error);
       for (const action of listOf(steps.failure?.(error, payload))) yield put(action);
-      if (!isTold) yield call(() => steps.onFailure?.(payload, error));
+      yield call(tell, () => steps.onFailure?.(payload, error));
     } finally {
       const isAbandoned: boolean = yield cancelled();
-      // Whoever asked may still wait, as an overlay does that cannot be closed meanwhile.
-      if (isAbandoned && !isTold)
-        steps.onFailure?.(payload, new Error('The request was abandoned'));
+      const error = new Error('The request was abandoned');
+      // Whoever asked may still wait.
+      if (isAbandoned) tell(() => steps.onFailure?.(payload, error));
     }
   };
 
