@@ -1,10 +1,9 @@
-import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
-import { showAlert } from './showAlert';
+import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
+import { showNotice } from './showNotice';
 
 /** Says that what the viewer asked for did not happen. */
 export const showFailure = () =>
-  showAlert({
-    title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
-    subtitle: ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,
-    buttons: [{ text: ALERTS.OK, dismissAlert: true }],
-  });
+  showNotice(
+    ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
+    ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,
+  );

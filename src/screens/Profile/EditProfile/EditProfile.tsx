@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { showAlert } from '../../../alerts/showAlert';
+import { showNotice } from '../../../alerts/showNotice';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Loader } from '../../../components/Loader';
@@ -12,7 +13,7 @@ import { getSourceUriWithDimension } from '../../../foundation/theme/imageUrls';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
-import { ALERTS, TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
+import { TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
 import { translate } from '../../../localisation/service';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
@@ -42,13 +43,6 @@ const askToDelete = (name: string, remove: () => void) =>
     ],
   });
 
-const sayThatItIsFixed = ({ label }: ChoiceField) =>
-  showAlert({
-    title: label,
-    subtitle: LABELS.MAIN_PROFILE_DESCRIPTION,
-    buttons: [{ text: ALERTS.OK, dismissAlert: true }],
-  });
-
 /** What is known of a viewer, to be changed; or to be said first, of a new one. */
 export function EditProfile({ id, editType }: EditProfileParams) {
   const { profile, isUnknown, isBusy, change, save, remove } = useEditProfile(id);
@@ -61,7 +55,7 @@ export function EditProfile({ id, editType }: EditProfileParams) {
     if (field.type === InputType.DELETE) askToDelete(profile.displayName, remove);
     else if (field.type !== InputType.SLIDE_OUT) {
       navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.AvatarSelection, params: { id } });
-    } else if (field.isFixed?.(profile)) sayThatItIsFixed(field);
+    } else if (field.isFixed?.(profile)) showNotice(field.label, LABELS.MAIN_PROFILE_DESCRIPTION);
     else setOpen(field);
   }
 

@@ -1,10 +1,9 @@
 import { useRef } from 'react';
 import { StyleSheet, type View } from 'react-native';
-import { showAlert } from '../../../alerts/showAlert';
+import { showNotice } from '../../../alerts/showNotice';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useIsRTL, useTranslate } from '../../../localisation/context';
-import { ALERTS } from '../../../localisation/labelKeys';
 import { TextField } from '../../../platform/TextField';
 import { OptionRow } from './OptionRow';
 import { getErrorMessage, MAX_CHARACTERS } from './profileDraft';
@@ -29,7 +28,7 @@ export function KeyboardOption({ label, text, setText, isLocked }: Props) {
     const problem = getErrorMessage(text);
     if (!problem) return;
     setText(lastValid.current);
-    showAlert({ title: problem, buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+    showNotice(problem);
   }
   return (
     <OptionRow

@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
-import { showAlert } from '../../../alerts/showAlert';
+import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
 import { getState, getStore } from '../../../lib/store/core/holder';
@@ -9,7 +9,7 @@ import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import type { ProfileFields } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
-import { ALERTS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { resetTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
@@ -21,9 +21,6 @@ import { profileOptionKeyOf } from './profileFields';
 const NOT_FOUND = 404;
 
 const dispatch = (action: AppAction) => getStore()?.dispatch(action);
-
-const tell = (title: string) =>
-  showAlert({ title, buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
 
 /** The profile on the page, and what the viewer does with it; without an id, a new one. */
 export function useEditProfile(id?: string) {
@@ -56,7 +53,7 @@ export function useEditProfile(id?: string) {
     const { error = {} } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
     if (isUnknown || error.status === NOT_FOUND) leaveTo(place - 1);
-    tell(problemOf(error));
+    showNotice(problemOf(error));
   }
   const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());
 
@@ -82,7 +79,7 @@ export function useEditProfile(id?: string) {
       const problem = getErrorMessage(profile.displayName);
       if (problem) {
         setFocus(profileOptionKeyOf(TRANSLATION_LABELS.PROFILE_NAME));
-        tell(problem);
+        showNotice(problem);
         return;
       }
       const named = { ...profile, displayName: profile.displayName.trim() };

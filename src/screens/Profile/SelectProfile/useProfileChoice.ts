@@ -1,7 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useRef, useState } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
-import { showAlert } from '../../../alerts/showAlert';
+import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
 import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
@@ -9,7 +9,6 @@ import { getState } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
-import { ALERTS } from '../../../localisation/labelKeys';
 import { absorbBackKey } from '../../../platform/remote';
 import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
 import {
@@ -71,8 +70,7 @@ export function useProfileChoice() {
     setChosenId(undefined);
     // The account may have another PIN by now.
     if (answer.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
-    else
-      showAlert({ title: problemOf(answer), buttons: [{ text: ALERTS.OK, dismissAlert: true }] });
+    else showNotice(problemOf(answer));
   }
 
   const ways = { editor: openEditor, pin: askToWatch, watch };
