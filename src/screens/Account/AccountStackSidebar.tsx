@@ -4,6 +4,7 @@ import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Text } from '../../components/Text';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { appVersionPublicWithBuild } from '../../foundation/identity';
+import { fadingOut } from '../../foundation/theme/fadingOut';
 import { Styles } from '../../foundation/theme/metrics';
 import { useStore } from '../../lib/store/useStore';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
@@ -14,7 +15,7 @@ import {
 } from '../../views/NavigationSidebar/AccountButtons';
 import { NodeContextWrapper } from '../../views/NavigationSidebar/NodeContext';
 import { type DrawerState, SidebarWrapper } from '../../views/NavigationSidebar/SidebarWrapper';
-import { FADE, fadingOut } from '../../views/NavigationSidebar/styles';
+import { FADE } from '../../views/NavigationSidebar/styles';
 import { AccountStackMenu } from './AccountStackMenu';
 import { fetchHistory } from './accountNavigation';
 

@@ -3,11 +3,11 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
+import { fadingOut } from '../../foundation/theme/fadingOut';
 import { Styles } from '../../foundation/theme/metrics';
 import type { ContentItem } from '../../lib/store/content/model';
 import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
-import { fadingOut } from '../../views/NavigationSidebar/styles';
 import { GuestEventCard } from './GuestEventCard';
 import { PICTURE_HEIGHT } from './layout';
 

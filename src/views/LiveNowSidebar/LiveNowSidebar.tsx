@@ -11,6 +11,7 @@ import { setFocus, stealFocus } from '../../focus/registry';
 import { useTrapFocusForwardProps } from '../../focus/ScreenContainer';
 import { handleBackButton } from '../../foundation/backKey';
 import { $fade } from '../../foundation/theme/colors';
+import { fadingOut } from '../../foundation/theme/fadingOut';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
@@ -23,7 +24,6 @@ import { Gradient } from '../../platform/Gradient';
 import { List } from '../../platform/List';
 import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
 import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from '../NavigationSidebar/NodeContext';
-import { fadingOut } from '../NavigationSidebar/styles';
 import { LiveNowCard } from './LiveNowCard';
 import { useLiveData } from './useLiveData';
 

@@ -1,5 +1,6 @@
 import { StyleSheet, type ViewStyle } from 'react-native';
 import { $fade } from '../../foundation/theme/colors';
+import { fadingOut } from '../../foundation/theme/fadingOut';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { textDirection } from '../../platform/textDirection';
@@ -13,10 +14,6 @@ export const PROFILE_SIDEBAR_IMAGE_SIZE = em(2.5);
 
 /** Where the tabs go on beyond their part of the menu. */
 export const FADE = Styles.GUTTER_SMALL;
-
-/** Lets a list end softly above and below. */
-export const fadingOut = (length: number) =>
-  `linear-gradient(transparent, black ${length}px calc(100% - ${length}px), transparent)`;
 
 const MENU_HEIGHT = 0.75 * Styles.DEVICE_HEIGHT;
 const SEPARATOR = { height: 2, marginVertical: Styles.GUTTER_SMALL };

@@ -2,6 +2,7 @@ import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '../../../components/Text';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusContainer } from '../../../focus/FocusContainer';
+import { fadingOut } from '../../../foundation/theme/fadingOut';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
@@ -9,7 +10,6 @@ import { FadeInView } from '../../../platform/FadeInView';
 import { FocusView } from '../../../platform/FocusView';
 import { List } from '../../../platform/List';
 import { PanelView } from '../../../platform/PanelView';
-import { fadingOut } from '../../../views/NavigationSidebar/styles';
 import { findOption, type Held, type Option } from './languageOptions';
 import { SlideoutItem } from './SlideoutItem';
 

@@ -2,9 +2,9 @@ import { StyleSheet, type ViewStyle } from 'react-native';
 import { FlatListWebCompatible } from '../../../focus/FlatListWebCompatible';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
+import { fadingOut } from '../../../foundation/theme/fadingOut';
 import { Styles } from '../../../foundation/theme/metrics';
 import { noop } from '../../../foundation/values';
-import { fadingOut } from '../../NavigationSidebar/styles';
 import { EPGContentRow, getBeginning } from './EPGContentRow';
 import type { SidebarProgramme } from './sidebarProgramme';
 

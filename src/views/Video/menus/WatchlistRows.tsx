@@ -5,8 +5,8 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { FlatListWebCompatible } from '../../../focus/FlatListWebCompatible';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
+import { fadingOut } from '../../../foundation/theme/fadingOut';
 import { Styles } from '../../../foundation/theme/metrics';
-import { fadingOut } from '../../NavigationSidebar/styles';
 import type { Choice } from './useWatchlists';
 
 interface Props {
