@@ -31,6 +31,10 @@ export const getIsoLang = (language: string) => language.replaceAll('-', '_');
 export const languageToLocaleString = (language: string) => language.replace('-', '_');
 export const localeToLanguageString = (locale: string) => locale.replace('_', '-');
 
+/** Also the text "false" stands for a language that is switched off. */
+export const isLanguage = (value?: string | false): value is string =>
+  Boolean(value) && value !== 'false';
+
 /** Whether the locale is written from right to left. */
 export const checkLangDirection = (locale: string): boolean =>
   i18nLanguages.languageNames[locale]?.direction === LanguageDirection.RTL;

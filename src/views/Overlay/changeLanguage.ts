@@ -2,9 +2,8 @@ import { reloadApp } from '../../foundation/reloadApp';
 import { AccountActions, type UserPreferences } from '../../lib/store/account/actions';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { getState, getStore } from '../../lib/store/core/holder';
-import { localeToLanguageString } from '../../localisation/locales';
+import { isLanguage, localeToLanguageString } from '../../localisation/locales';
 import { $authentication } from '../../session/authentication';
-import { isLanguage } from '../Video/source/subtitleLanguage';
 
 /** The account must hold the language before the client starts anew and reads it from there. */
 async function storeInAccount(languages: Partial<UserPreferences>) {

@@ -1,5 +1,5 @@
 import { $tokens } from '../../../foundation/tokens';
-import { getIsoLang, localeToLanguageString } from '../../../localisation/locales';
+import { getIsoLang, isLanguage, localeToLanguageString } from '../../../localisation/locales';
 import { UserProfileApi } from '../userProfile/api';
 import type { ProfilePreferences } from '../userProfile/model';
 import type { UserPreferences } from './actions';
@@ -22,7 +22,7 @@ const asAccount = (preferences: ProfilePreferences): Preferences =>
   rewrite(preferences, localeToLanguageString);
 
 const asProfile = (preferences: object): ProfilePreferences =>
-  rewrite(preferences, (language) => language !== 'false' && getIsoLang(language));
+  rewrite(preferences, (language) => isLanguage(language) && getIsoLang(language));
 
 const reportFailure = (error: unknown) =>
   console.warn('Only the preferences of the account are in force', error);

@@ -2,10 +2,6 @@ import { $realm } from '../../../foundation/realm/service';
 import { AccountActions } from '../../../lib/store/account/actions';
 import { getStore } from '../../../lib/store/core/holder';
 
-/** Also the text "false" stands for a language that is switched off. */
-export const isLanguage = (value?: string | false): value is string =>
-  Boolean(value) && value !== 'false';
-
 /** As tracks and accounts write them: "en-GB". */
 export const getUserLanguages = (): string[] | undefined =>
   $realm.data.languages?.map(({ language, region }) => `${language}-${region}`);

@@ -1,12 +1,16 @@
 import { SubtitleFormats } from '../../../lib/store/content/vocabulary';
 import type { ProfilePreferences } from '../../../lib/store/userProfile/model';
 import type { StreamSource } from '../../../lib/store/video/model';
-import { getRealmDefaultLocale, localeToLanguageString } from '../../../localisation/locales';
+import {
+  getRealmDefaultLocale,
+  isLanguage,
+  localeToLanguageString,
+} from '../../../localisation/locales';
 import { Platform } from '../../../platform/Platform';
 import type { SidecarTextTrack } from '../../../platform/player/contract';
 import { $authentication } from '../../../session/authentication';
 import { TextTrackType } from './streamRules';
-import { findSubtitleLanguage, isLanguage } from './subtitleLanguage';
+import { findSubtitleLanguage } from './subtitleLanguage';
 
 /** The files beside the stream that the player can read. */
 export const getSubtitleData = (
