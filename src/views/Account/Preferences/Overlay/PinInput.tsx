@@ -3,12 +3,11 @@ import { Button } from '../../../../components/Button';
 import { BackgroundColor } from '../../../../components/buttonColors';
 import { Text } from '../../../../components/Text';
 import { FocusContainer } from '../../../../focus/FocusContainer';
-import { FocusKeys } from '../../../../focus/focusKeys';
 import { em, Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import { useTranslate } from '../../../../localisation/context';
 import { ALERTS, TTS_LABELS } from '../../../../localisation/labelKeys';
-import { activePlace, buttonRows, KEYPAD, type Key, PIN_LENGTH } from './keypad';
+import { activePlace, buttonRows, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
 import { PinTextbox } from './PinTextbox';
 
 interface Props {
@@ -23,8 +22,6 @@ interface Props {
   /** None where there is no PIN yet. */
   onPressForgot?(): void;
 }
-
-export const keyOf = (key: string) => `${FocusKeys.PIN_INPUT}${key}`;
 
 const places = Array.from({ length: PIN_LENGTH }, (_, place) => place);
 
@@ -57,7 +54,7 @@ export function PinInput(props: Props) {
             {row.map((key) => (
               <Button
                 key={key}
-                focusKey={keyOf(key)}
+                focusKey={focusKeyOf(key)}
                 text={names[key]?.text ?? key}
                 accessibilityLabel={names[key]?.spoken ?? key}
                 backgroundColor={BackgroundColor.DARK}
@@ -71,7 +68,7 @@ export function PinInput(props: Props) {
           </View>
         ))}
         <Button
-          focusKey={keyOf(KEYPAD.SUBMIT)}
+          focusKey={focusKeyOf(KEYPAD.SUBMIT)}
           label={buttonLabel}
           backgroundColor={BackgroundColor.PRIMARY}
           isFocusRestorable={false}
@@ -81,7 +78,7 @@ export function PinInput(props: Props) {
         />
         {onPressForgot && (
           <Button
-            focusKey={keyOf(KEYPAD.FORGOT)}
+            focusKey={focusKeyOf(KEYPAD.FORGOT)}
             label={TTS_LABELS.FORGOT_PIN}
             backgroundColor={BackgroundColor.SECONDARY}
             isFocusRestorable={false}

@@ -1,3 +1,5 @@
+import { FocusKeys } from '../../../../focus/focusKeys';
+
 export const PIN_LENGTH = 4;
 
 /** What a key does, and what completes its focus key. */
@@ -17,6 +19,8 @@ export const KEYPAD = {
   CANCEL: 'cancel',
   FORGOT: 'forgot',
 } as const;
+
+export const focusKeyOf = (key: string) => `${FocusKeys.PIN_INPUT}${key}`;
 
 export const buttonRows = [
   [KEYPAD.ONE, KEYPAD.TWO, KEYPAD.THREE],

@@ -6,8 +6,7 @@ import { useOverlay } from '../../../Overlay/OverlayContext';
 import { useClose } from '../../../Overlay/useClose';
 import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
 import { forgetPin } from './forgetPin';
-import { enter, KEYPAD, type Key, PIN_LENGTH } from './keypad';
-import { keyOf } from './PinInput';
+import { enter, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
 import { askWith, WRONG_PIN } from './pinRequests';
 
 /** Whether there is a PIN that can be forgotten, and a mail that helps. */
@@ -37,7 +36,8 @@ export function usePinOverlay(payload: PinOverlayPayload) {
     const entered = enter(pin, key);
     setPin(entered);
     // There is nothing else left to do.
-    if (entered.length === PIN_LENGTH && pin.length < PIN_LENGTH) setFocus(keyOf(KEYPAD.SUBMIT));
+    if (entered.length === PIN_LENGTH && pin.length < PIN_LENGTH)
+      setFocus(focusKeyOf(KEYPAD.SUBMIT));
   }
   const typeDigit = useEffectEvent((digit: string) => onPress(digit as Key));
   useEffect(() => onDigit((digit) => typeDigit(digit)), []);
@@ -58,7 +58,7 @@ export function usePinOverlay(payload: PinOverlayPayload) {
     // Without an answer the same PIN may still be right.
     if (problem !== WRONG_PIN || !isOpen.current) return;
     setPin('');
-    setFocus(keyOf(KEYPAD.ONE));
+    setFocus(focusKeyOf(KEYPAD.ONE));
   }
 
   function onPressForgot() {
