@@ -10,7 +10,7 @@ const SORRY = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
  * a text for it, else `refused` when it said no, and no more than that something went wrong when it
  * is the platform that has a problem.
  */
-export function problemOf(failure: Failure, refused: string = SORRY): string {
+export function problemOf(failure: Failure = {}, refused: string = SORRY): string {
   if (!isConnected()) return ERROR_DESCRIPTION_LABELS.OFFLINE;
   const reason = failure.messages?.find(isLabelKey);
   return reason ?? (isRefusal(failure) ? refused : SORRY);

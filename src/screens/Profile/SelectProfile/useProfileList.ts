@@ -28,7 +28,7 @@ export function useProfileList() {
     profiles,
     isLoading: !isKnown && (isFetching || !isAsked),
     /** The key of a text. Each account has a profile: a list without any is as good as none. */
-    problem: isKnown ? undefined : problemOf(error ?? {}),
+    problem: isKnown ? undefined : problemOf(error),
     retry: ask,
     canEdit: !isKidsProfile,
     canCreate: isKnown && !isKidsProfile && profiles.length < maxAvailable,

@@ -1,26 +1,23 @@
 import { problemOf } from '../../../../alerts/problemOf';
 import { AccountActions } from '../../../../lib/store/account/actions';
+import type { AppAction } from '../../../../lib/store/core/actions';
+import type { Failure } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 
-const { parentalControlForgottenPinRequest } = AccountActions;
-const { resetPinRequest } = UserProfileActions;
+type Request = (options: { callback(isDone: boolean): void }) => AppAction;
+
+const asking = (request: Request, readFailure?: () => Failure | undefined) => () =>
+  new Promise<string | undefined>((tell) => {
+    const callback = (isDone: boolean) => tell(isDone ? undefined : problemOf(readFailure?.()));
+    getStore()?.dispatch(request({ callback }));
+  });
 
 /**
  * Asks for a mail that leads to another PIN. Gives the key of a text that says why there will be
  * none, if so.
  */
 export const forgetPin = {
-  ofProfiles: () =>
-    new Promise<string | undefined>((tell) => {
-      const callback = (isDone: boolean) =>
-        tell(isDone ? undefined : problemOf(getState().userProfile.error ?? {}));
-      getStore()?.dispatch(resetPinRequest({ callback }));
-    }),
-
-  ofParentalControl: () =>
-    new Promise<string | undefined>((tell) => {
-      const callback = (isDone: boolean) => tell(isDone ? undefined : problemOf({}));
-      getStore()?.dispatch(parentalControlForgottenPinRequest({ callback }));
-    }),
+  ofProfiles: asking(UserProfileActions.resetPinRequest, () => getState().userProfile.error),
+  ofParentalControl: asking(AccountActions.parentalControlForgottenPinRequest),
 };

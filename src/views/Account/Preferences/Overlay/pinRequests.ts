@@ -32,8 +32,7 @@ type Answer = Taken | Refusal;
 
 export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
 
-const refusal = (failure: Failure = {}) => ({ problem: problemOf(failure, WRONG_PIN) });
-const refusalOfProfile = () => refusal(getState().userProfile.error);
+const refusal = (failure?: Failure) => ({ problem: problemOf(failure, WRONG_PIN) });
 
 async function openProfile(
   id: string | undefined,
@@ -102,9 +101,10 @@ const requests: Record<PinOverlayMode, Ask> = {
     }),
 
   async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
-    const refusal = isPinLocked && (await prove(pin));
-    if (refusal) return refusal;
-    if (!(await setPin(isPinLocked ? undefined : pin))) return refusalOfProfile();
+    const objection = isPinLocked && (await prove(pin));
+    if (objection) return objection;
+    if (!(await setPin(isPinLocked ? undefined : pin)))
+      return refusal(getState().userProfile.error);
     return {
       goOn: (close) => close(),
       takeBack: () => setPin(isPinLocked ? pin : undefined),
