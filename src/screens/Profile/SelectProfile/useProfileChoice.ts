@@ -12,6 +12,7 @@ import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { absorbBackKey } from '../../../platform/remote';
 import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
 import {
+  type EditProfileParams,
   EditType,
   navigateToEditor,
   PinOverlayMode,
@@ -35,13 +36,7 @@ function readAccount() {
   };
 }
 
-function isEditingOpen() {
-  const { isPinProtected, pin } = readAccount();
-  return !isPinProtected || Boolean(pin);
-}
-
-const openEditor = ({ profileId }: UserProfile) =>
-  navigateToEditor({ id: profileId, editType: EditType.EDIT });
+const toEdit = ({ profileId }: UserProfile) => ({ id: profileId, editType: EditType.EDIT });
 
 /** What presses on the page do. While a profile is being opened, they do nothing. */
 export function useProfileChoice() {
@@ -54,6 +49,14 @@ export function useProfileChoice() {
     openOverlay(Overlays.PinOverlay, { navigation, ...payload });
   const askToWatch = ({ profileId }: UserProfile, focusKeyOnClose: string) =>
     askForPin({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
+
+  /** Past the PIN, unless the viewer has given it before. */
+  function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
+    const { isPinProtected, pin } = readAccount();
+    if (!isPinProtected || pin) return navigateToEditor(params);
+    const { id: profileId, editType } = params;
+    askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose });
+  }
 
   async function watch(profile: UserProfile, focusKey: string) {
     const { profileId, type } = profile;
@@ -73,7 +76,11 @@ export function useProfileChoice() {
     else showNotice(problemOf(answer));
   }
 
-  const ways = { editor: openEditor, pin: askToWatch, watch };
+  const ways = {
+    editor: (profile: UserProfile) => navigateToEditor(toEdit(profile)),
+    pin: askToWatch,
+    watch,
+  };
 
   return {
     chosenId,
@@ -89,21 +96,14 @@ export function useProfileChoice() {
     choose(profile: UserProfile, focusKey: string) {
       if (!chosenId) ways[wayInto(profile, readAccount())](profile, focusKey);
     },
-    edit(profile: UserProfile, focusKeyOnClose: string) {
+    edit(profile: UserProfile, focusKey: string) {
       if (chosenId) return;
       // Who comes back from the editor wants to watch.
-      setFocus(focusKeyOnClose);
-      if (isEditingOpen()) return openEditor(profile);
-      const { profileId } = profile;
-      const editType = EditType.EDIT;
-      askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, focusKeyOnClose, editType });
+      setFocus(focusKey);
+      openEditor(toEdit(profile), focusKey);
     },
     create() {
-      if (chosenId) return;
-      const editType = EditType.CREATE;
-      const focusKeyOnClose = FocusKeys.CREATE_PROFILE_AVATAR;
-      if (isEditingOpen()) navigateToEditor({ editType });
-      else askForPin({ pinType: PROFILE_LOCK_EDIT, focusKeyOnClose, editType });
+      if (!chosenId) openEditor({ editType: EditType.CREATE }, FocusKeys.CREATE_PROFILE_AVATAR);
     },
   };
 }
