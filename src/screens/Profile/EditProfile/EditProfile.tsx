@@ -1,24 +1,17 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
-import { Button } from '../../../components/Button';
-import { BackgroundColor } from '../../../components/buttonColors';
 import { Loader } from '../../../components/Loader';
 import { Text } from '../../../components/Text';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
-import { getSourceUriWithDimension } from '../../../foundation/theme/imageUrls';
 import { em, Styles } from '../../../foundation/theme/metrics';
-import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
-import { translate } from '../../../localisation/service';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
 import { FocusView } from '../../../platform/FocusView';
-import { Picture } from '../../../platform/Picture';
 import { type EditProfileParams, EditType } from '../../../views/Account/profileTypes';
 import { ProfileRow } from './ProfileRow';
 import {
@@ -28,20 +21,9 @@ import {
   type ProfileField,
   profileOptionKeyOf,
 } from './profileFields';
+import { SaveProfile } from './SaveProfile';
 import { SlideoutOverlay } from './SlideoutOverlay';
 import { useEditProfile } from './useEditProfile';
-
-const AVATAR_SIZE = em(15);
-
-const askToDelete = (name: string, remove: () => void) =>
-  showAlert({
-    title: LABELS.DELETE_PROFILE_TITLE,
-    translatedSubTitle: `${name}\n${translate(LABELS.DELETE_PROFILE_DESCRIPTION)}`,
-    buttons: [
-      { text: LABELS.YES, dismissAlert: true, onPress: remove },
-      { text: LABELS.NO, dismissAlert: true },
-    ],
-  });
 
 /** What is known of a viewer, to be changed; or to be said first, of a new one. */
 export function EditProfile({ id, editType }: EditProfileParams) {
@@ -52,7 +34,7 @@ export function EditProfile({ id, editType }: EditProfileParams) {
 
   function press(field: ProfileField) {
     if (isBusy) return;
-    if (field.type === InputType.DELETE) askToDelete(profile.displayName, remove);
+    if (field.type === InputType.DELETE) remove();
     else if (field.type !== InputType.SLIDE_OUT) {
       navigate(STACK_NAMES.Profile, { screen: ROUTE_NAMES.AvatarSelection, params: { id } });
     } else if (field.isFixed?.(profile)) showNotice(field.label, LABELS.MAIN_PROFILE_DESCRIPTION);
@@ -76,22 +58,12 @@ export function EditProfile({ id, editType }: EditProfileParams) {
               />
             ))}
           </FocusView>
-          {/* As high as the rows, so that an arrow leads here from each of them. */}
-          <FocusView autoFocus style={styles.side}>
-            <Picture
-              source={getSourceUriWithDimension(profile.avatar, AVATAR_SIZE, AVATAR_SIZE).uri}
-              style={styles.avatar}
-            />
-            <Button
-              focusKey="SAVE_PROFILE"
-              label={isNew ? LABELS.CREATE_PROFILE : LABELS.SAVE_PROFILE}
-              backgroundColor={BackgroundColor.PRIMARY}
-              loading={isBusy}
-              onPress={save}
-              style={styles.button}
-              textStyle={styles.save}
-            />
-          </FocusView>
+          <SaveProfile
+            avatar={profile.avatar}
+            label={isNew ? LABELS.CREATE_PROFILE : LABELS.SAVE_PROFILE}
+            isBusy={isBusy}
+            onPress={save}
+          />
         </View>
       )}
       {/* Who leaves would never know whether it was saved. */}
@@ -112,8 +84,6 @@ export function EditProfile({ id, editType }: EditProfileParams) {
   );
 }
 
-const { DARK_GREY_COLOR } = getTheme();
-
 const styles = StyleSheet.create({
   page: {
     flex: 1,
@@ -124,25 +94,4 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.GUTTER_BIGGER,
   },
   rows: { flexShrink: 1, width: em(38), gap: Styles.GUTTER_SMALLER },
-  side: {
-    alignSelf: 'stretch',
-    alignItems: 'center',
-    justifyContent: 'center',
-    gap: Styles.GUTTER_BIG,
-    width: AVATAR_SIZE,
-  },
-  avatar: {
-    width: AVATAR_SIZE,
-    height: AVATAR_SIZE,
-    borderRadius: AVATAR_SIZE / 2,
-    backgroundColor: DARK_GREY_COLOR,
-  },
-  // A long text has further lines.
-  button: {
-    width: AVATAR_SIZE,
-    height: 'auto',
-    minHeight: Styles.BUTTON_HEIGHT,
-    paddingVertical: Styles.PADDING_SMALLEST,
-  },
-  save: { flexShrink: 1 },
 });

@@ -1,6 +1,7 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useContext, useEffect, useEffectEvent } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
+import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
@@ -9,7 +10,8 @@ import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import type { ProfileFields } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
-import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
+import { translate } from '../../../localisation/service';
 import { resetTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
@@ -21,6 +23,16 @@ import { profileOptionKeyOf } from './profileFields';
 const NOT_FOUND = 404;
 
 const dispatch = (action: AppAction) => getStore()?.dispatch(action);
+
+const askToDelete = (name: string, onPress: () => void) =>
+  showAlert({
+    title: LABELS.DELETE_PROFILE_TITLE,
+    translatedSubTitle: `${name}\n${translate(LABELS.DELETE_PROFILE_DESCRIPTION)}`,
+    buttons: [
+      { text: LABELS.YES, dismissAlert: true, onPress },
+      { text: LABELS.NO, dismissAlert: true },
+    ],
+  });
 
 /** The profile on the page, and what the viewer does with it; without an id, a new one. */
 export function useEditProfile(id?: string) {
@@ -50,9 +62,9 @@ export function useEditProfile(id?: string) {
 
   function tellFailure() {
     if (!screen?.isFocused()) return;
-    const { error = {} } = UserProfileSelector.getState(getState());
+    const { error } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
-    if (isUnknown || error.status === NOT_FOUND) leaveTo(place - 1);
+    if (isUnknown || error?.status === NOT_FOUND) leaveTo(place - 1);
     showNotice(problemOf(error));
   }
   const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());
@@ -78,7 +90,7 @@ export function useEditProfile(id?: string) {
       if (isBusy) return;
       const problem = getErrorMessage(profile.displayName);
       if (problem) {
-        setFocus(profileOptionKeyOf(TRANSLATION_LABELS.PROFILE_NAME));
+        setFocus(profileOptionKeyOf(LABELS.PROFILE_NAME));
         showNotice(problem);
         return;
       }
@@ -90,9 +102,12 @@ export function useEditProfile(id?: string) {
           : UserProfileActions.createProfileRequest({ ...named, callback }),
       );
     },
+    /** Once the viewer has said so again. */
     remove() {
+      if (!id) return;
       const callback = thenTo(place - 1);
-      if (id) dispatch(UserProfileActions.deleteProfileRequest({ id, callback }));
+      const request = UserProfileActions.deleteProfileRequest({ id, callback });
+      askToDelete(profile.displayName, () => dispatch(request));
     },
   };
 }
