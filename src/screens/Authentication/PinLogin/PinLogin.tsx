@@ -8,6 +8,7 @@ import { TextToSpeech } from '../../../focus/textToSpeech';
 import { em, Styles, vw } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import type { CodeStep } from './CodeSignIn';
 import { Countdown } from './Countdown';
 import { GoToEmail } from './GoToEmail';
@@ -56,7 +57,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
             <Text style={styles.problem}>{translate(step.problem)}</Text>
             <Button
               focusKey={FocusKeys.PIN_LOGIN_REQUEST_PIN_AND_ANCHOR_BUTTON}
-              label="refreshPin"
+              label={BUTTON_LABELS.REFRESH_PIN}
               backgroundColor={BackgroundColor.PRIMARY}
               // Not from somebody who is typing.
               forceFocus={!isBesideForm}

@@ -22,19 +22,17 @@ interface Props
 /** A line that the viewer can press, with something at its end. */
 export const OptionRow = ({ name, text, children, ...control }: Props) => (
   <FocusableElement {...control} accessibilityLabel={text ? `${name}, ${text}` : name} disableZoom>
-    {(focused) => {
-      return (
-        <View style={[styles.row, focused && styles.focused]}>
-          <Text
-            numberOfLines={1}
-            style={[styles.name, { color: focused ? BLACK_COLOR : WHITE_COLOR }]}
-          >
-            {name}
-          </Text>
-          {children?.(focused ? BLACK_COLOR : TEXT_COLOR)}
-        </View>
-      );
-    }}
+    {(focused) => (
+      <View style={[styles.row, focused && styles.focused]}>
+        <Text
+          numberOfLines={1}
+          style={[styles.name, { color: focused ? BLACK_COLOR : WHITE_COLOR }]}
+        >
+          {name}
+        </Text>
+        {children?.(focused ? BLACK_COLOR : TEXT_COLOR)}
+      </View>
+    )}
   </FocusableElement>
 );
 

@@ -5,6 +5,7 @@ import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { AVATAR_SIZE, NamedDisc } from '../ProfileAvatar';
 import { styles } from './styles';
 
@@ -13,7 +14,7 @@ const PLUS_SIZE = 0.6 * AVATAR_SIZE;
 /** Room for one more viewer. */
 export function CreateProfile({ onPress }: { onPress(): void }) {
   const { translate } = useTranslate();
-  const name = translate('createProfile');
+  const name = translate(TRANSLATION_LABELS.CREATE_PROFILE);
   return (
     <View style={styles.tile}>
       <FocusableElement

@@ -4,6 +4,7 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { IconName } from '../../../components/icons/iconNames';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { FadeView } from '../../../platform/FadeView';
 
 interface Props {
@@ -20,7 +21,7 @@ export function EditButton({ focusKey, hidden, onPress }: Props) {
     <FadeView opacity={hidden ? 0 : 1}>
       <Button
         focusKey={focusKey}
-        accessibilityLabel={translate('editProfile')}
+        accessibilityLabel={translate(TRANSLATION_LABELS.EDIT_PROFILE)}
         icon={IconName.EDIT}
         iconOnly
         disableZoom

@@ -3,6 +3,7 @@ import { Loader } from '../../../components/Loader';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { FadeInView } from '../../../platform/FadeInView';
 import { ProfileAvatar } from '../ProfileAvatar';
 import { EditButton } from './EditButton';
@@ -39,7 +40,7 @@ export function RenderItem({ item, index, isChosen, canEdit, onPress, onEdit }: 
                 name={displayName}
                 focused={focused}
                 isLit={hasFocus || isChosen}
-                label={type === UserProfileType.CHILD ? 'kids' : undefined}
+                label={type === UserProfileType.CHILD ? TRANSLATION_LABELS.KIDS : undefined}
               />
             )}
           </FocusableElement>

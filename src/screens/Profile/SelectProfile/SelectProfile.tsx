@@ -12,7 +12,7 @@ import { Styles } from '../../../foundation/theme/metrics';
 import { getStore } from '../../../lib/store/core/holder';
 import { editProfileActions } from '../../../lib/store/editProfile/actions';
 import { useTranslate } from '../../../localisation/context';
-import { BUTTON_LABELS } from '../../../localisation/labelKeys';
+import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { FadeInView } from '../../../platform/FadeInView';
 import { FocusView } from '../../../platform/FocusView';
@@ -59,7 +59,7 @@ function Profiles({ list }: Props) {
     <View style={styles.middle}>
       <BackPressComponent callback={takeBack} />
       <Text heading style={styles.heading}>
-        {translate('whosWatching')}
+        {translate(TRANSLATION_LABELS.WHOS_WATCHING)}
       </Text>
       <FocusView autoFocus style={styles.row}>
         <SlidingRow position={0.5} first={0} contentContainerStyle={styles.tiles}>
