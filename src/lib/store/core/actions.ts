@@ -3,6 +3,11 @@ export interface AppAction<Payload = unknown> {
   payload?: Payload;
 }
 
+/** What somebody adds to a request who only wants to know whether it was done. */
+export interface Asker {
+  callback?: (isDone: boolean) => void;
+}
+
 /** Without a second argument the action has no payload at all; one that is given stays. */
 export function createAction<Payload>(
   type: string,

@@ -2,7 +2,7 @@ import type { Saga } from 'redux-saga';
 import { all, call, cancelled, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import type { AppState } from '../slices';
-import type { AppAction, Creator } from './actions';
+import type { AppAction, Asker, Creator } from './actions';
 
 type Next = AppAction | AppAction[] | undefined;
 
@@ -85,11 +85,7 @@ export const sideBySide = (workflows: Saga[]): Saga =>
     yield all(workflows.map((one) => call(one)));
   };
 
-interface Asker {
-  callback?: (isDone: boolean) => void;
-}
-
-/** For requests whose callback only wants to know whether they were done. */
+/** For requests of an `Asker`. */
 export const tellOutcome = {
   onSuccess: (asker?: Asker) => asker?.callback?.(true),
   onFailure: (asker?: Asker) => asker?.callback?.(false),

@@ -1,4 +1,4 @@
-import { creators } from '../core/actions';
+import { type Asker, creators } from '../core/actions';
 import type { Failure } from '../core/failures';
 import type { ProfileDraft, UserProfile, UserProfileFlow, UserProfilePinProtection } from './model';
 
@@ -18,21 +18,17 @@ interface WithPin {
   pin?: string;
 }
 
-interface Told {
-  callback?: (isDone: boolean) => void;
-}
-
 const action = creators('User Profile');
 export const UserProfileActions = {
-  createProfileRequest: action<ProfileDraft & Told>('CREATE_REQUEST'),
+  createProfileRequest: action<ProfileDraft & Asker>('CREATE_REQUEST'),
   createProfileSuccess: action<UserProfile>('CREATE_SUCCESS'),
   createProfileFailure: action<Failure>('CREATE_FAILURE'),
 
-  updateProfileRequest: action<ById & ProfileDraft & Told>('UPDATE_REQUEST'),
+  updateProfileRequest: action<ById & ProfileDraft & Asker>('UPDATE_REQUEST'),
   updateProfileSuccess: action<ById & Partial<UserProfile>>('UPDATE_SUCCESS'),
   updateProfileFailure: action<Failure>('UPDATE_FAILURE'),
 
-  deleteProfileRequest: action<ById & Told>('DELETE_REQUEST'),
+  deleteProfileRequest: action<ById & Asker>('DELETE_REQUEST'),
   deleteProfileSuccess: action<ById>('DELETE_SUCCESS'),
   deleteProfileFailure: action<Failure>('DELETE_FAILURE'),
 
@@ -50,9 +46,7 @@ export const UserProfileActions = {
   setPinSuccess: action<WithPin>('SET_PIN_SUCCESS'),
   setPinFailure: action<Failure>('SET_PIN_FAILURE'),
 
-  resetPinRequest: action<{ callback?: (isDone: boolean) => void } | undefined>(
-    'RESET_PIN_REQUEST',
-  ),
+  resetPinRequest: action<Asker | undefined>('RESET_PIN_REQUEST'),
   resetPinSuccess: action('RESET_PIN_SUCCESS'),
   resetPinFailure: action<Failure>('RESET_PIN_FAILURE'),
 
@@ -64,7 +58,7 @@ export const UserProfileActions = {
   fetchProfileListSuccess: action<ProfileList>('FETCH_LIST_SUCCESS'),
   fetchProfileListFailure: action<Failure>('FETCH_LIST_FAILURE'),
 
-  fetchProfileRequest: action<ById & Told>('FETCH_REQUEST'),
+  fetchProfileRequest: action<ById & Asker>('FETCH_REQUEST'),
   fetchProfileSuccess: action<UserProfile>('FETCH_SUCCESS'),
   fetchProfileFailure: action<Failure>('FETCH_FAILURE'),
 
