@@ -2,13 +2,8 @@ import { memo } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
-import {
-  BUTTON_LABELS,
-  ERROR_DESCRIPTION_LABELS,
-  ERROR_TITLE_LABELS,
-} from '../../localisation/labelKeys';
 import { List } from '../../platform/List';
-import { ErrorView } from '../ErrorView';
+import { ListError } from '../ListError';
 import { ListHeader } from '../ListHeader';
 import { Loader } from '../Loader';
 import { ScreenTitle } from '../ScreenTitle';
@@ -52,15 +47,7 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
 
   if (!type) {
     if (isFetching) return <Loader />;
-    if (!steps.fetchingError) return null;
-    return (
-      <ErrorView
-        title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-        subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-        buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: steps.load, noForceFocus: true }]}
-        contentContainerStyles={styles.message}
-      />
-    );
+    return steps.fetchingError ? <ListError onRetry={steps.load} /> : null;
   }
 
   const { displayName } = type;
@@ -115,7 +102,6 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
 });
 
 const styles = StyleSheet.create({
-  message: { marginStart: Styles.GUTTER },
   step: { flex: 1 },
   description: {
     marginTop: -Styles.GUTTER_SMALL,

@@ -1,19 +1,14 @@
 import { type ComponentProps, useEffect, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { ErrorView } from '../../components/ErrorView';
+import { ListError } from '../../components/ListError';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
 import { FocusKeys, tabKeyOf } from '../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
-import { Styles } from '../../foundation/theme/metrics';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
-import {
-  BUTTON_LABELS,
-  ERROR_DESCRIPTION_LABELS,
-  ERROR_TITLE_LABELS,
-} from '../../localisation/labelKeys';
+import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneName } from '../../navigation/navigator';
 import { CardGrid, type GridRow } from './CardGrid';
 import { TitledPage } from './TitledPage';
@@ -59,13 +54,7 @@ export function ListPage({ title, testID, list, play, ...keys }: Props) {
       {isFetching ? (
         <Loader />
       ) : hasError ? (
-        <ErrorView
-          title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-          subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-          // The screen gives it the focus, unless the viewer has gone on in the menu.
-          buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: retry, noForceFocus: true }]}
-          contentContainerStyles={styles.message}
-        />
+        <ListError onRetry={retry} />
       ) : rows.length === 0 ? (
         <NothingHere />
       ) : (
@@ -84,6 +73,5 @@ export function ListPage({ title, testID, list, play, ...keys }: Props) {
 }
 
 const styles = StyleSheet.create({
-  message: { marginStart: Styles.GUTTER },
   middle: { flex: 1, alignItems: 'center', justifyContent: 'center' },
 });

@@ -1,0 +1,21 @@
+import { StyleSheet } from 'react-native';
+import { Styles } from '../foundation/theme/metrics';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+} from '../localisation/labelKeys';
+import { ErrorView } from './ErrorView';
+
+/** Stands under the title of a page whose list could not be loaded. */
+export const ListError = ({ onRetry }: { onRetry(): void }) => (
+  <ErrorView
+    title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+    subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
+    // The screen gives it the focus, unless the viewer has gone on in the menu.
+    buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
+    contentContainerStyles={styles.message}
+  />
+);
+
+const styles = StyleSheet.create({ message: { marginStart: Styles.GUTTER } });
