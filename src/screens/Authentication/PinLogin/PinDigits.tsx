@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Text } from '../../../components/Text';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
@@ -13,7 +13,7 @@ interface Props {
 
 /** The code, large enough to be read from the sofa; its places stand there before it comes. */
 export const PinDigits = ({ pin, unit }: Props) => (
-  <View style={[styles.row, { gap: 0.8 * unit }]} {...{ dir: 'ltr' }} testID="pin">
+  <View style={[styles.row, { gap: 0.8 * unit }]} testID="pin">
     {Array.from(pin || ' '.repeat(STANDARD_PIN_LENGTH), (digit, place) => (
       // biome-ignore lint/suspicious/noArrayIndexKey: a digit is known by its place
       <View key={place} style={[styles.place, { width: 6 * unit, height: 8.5 * unit }]}>
@@ -25,7 +25,8 @@ export const PinDigits = ({ pin, unit }: Props) => (
 
 const { WHITE_COLOR, WHITE_TRANSLUCENT } = getTheme();
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row' },
+  // Digits read from left to right in every language.
+  row: { flexDirection: 'row', writingDirection: 'ltr' } as ViewStyle,
   place: {
     alignItems: 'center',
     justifyContent: 'center',
