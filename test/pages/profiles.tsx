@@ -2,6 +2,7 @@ import { NavigationContainer } from '@react-navigation/native';
 import { AppRegistry } from 'react-native';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import labels from '../../config/labels';
+import type { RealmSettingsDocument } from '../../config/realmSettings';
 import { ProfileStack } from '../../src/app/navigator/ProfileStack';
 import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
 import type { Http } from '../../src/foundation/http/Http';
@@ -43,11 +44,16 @@ onBackKey(() => {
 });
 
 const Stack = createStackNavigator();
+const maxAvailable = Number(new URLSearchParams(location.search).get('maxAvailable'));
+const settings: RealmSettingsDocument = {
+  ...builtInRealmSettings,
+  profileConfiguration: { status: 'ALL', maxAvailable },
+};
 
 createAppStore();
 await $translation.update(labels);
 AppRegistry.registerComponent('App', () => () => (
-  <SettingsContext value={builtInRealmSettings}>
+  <SettingsContext value={settings}>
     <NavigationContainer ref={navigatorRef}>
       <Stack.Navigator>
         <Stack.Screen name="Profile" component={ProfileStack} />

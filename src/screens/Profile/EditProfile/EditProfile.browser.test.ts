@@ -1,40 +1,23 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { openModules, withTelevision } from '../../../../test/television';
+import { openHousehold, viewer } from '../../../../test/household';
+import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-type Page = typeof import('../../../../test/pages/profiles');
-
-const theo = {
-  profileId: 'theo',
-  displayName: 'Theo',
-  avatar: '',
-  type: 'ADULT',
-  category: 'SECONDARY',
-  preferences: { language: 'de_DE', subTitleLanguage: 'false' },
-};
-
-const others = [
-  { ...theo, profileId: 'robin', category: 'MAIN' },
-  { ...theo, profileId: 'mila' },
-];
-
 /** What is known of Theo, to be changed. */
 async function open(status = 200) {
-  const set = await openModules();
-  const { page, focus } = set;
+  const others = [
+    { ...viewer, profileId: 'robin', category: 'MAIN' },
+    { ...viewer, profileId: 'mila' },
+  ];
+  const set = await openHousehold([...others, viewer]);
+  const { page, focus, profiles } = set;
   const platform = { status, isReady: Promise.resolve() };
-  await page.route('**/profile', (route) => route.fulfill({ json: { items: [...others, theo] } }));
   await page.route('**/profile/theo', async (route) => {
     await platform.isReady;
-    await route.fulfill({ status: platform.status, json: theo });
+    await route.fulfill({ status: platform.status, json: viewer });
   });
-  await page.goto(new URL('/test/pages/profiles.html', page.url()).href);
   await expect.poll(focus).toBe('SELECT_PROFILE-robin-0');
-  const profiles = (await page.evaluateHandle(
-    `import('/test/pages/profiles.tsx')`,
-  )) as JSHandle<Page>;
   await profiles.evaluate(({ navigateToEditor }) =>
     navigateToEditor({ id: 'theo', editType: 'edit' }),
   );

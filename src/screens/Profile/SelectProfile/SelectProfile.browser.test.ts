@@ -1,42 +1,18 @@
 import { expect, test } from 'vitest';
-import { openModules, withTelevision } from '../../../../test/television';
+import { openHousehold, viewer } from '../../../../test/household';
+import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-// As text, since the test runner rewrites imports that it sees.
-const pageWith = (profiles: object[], maxAvailable: number) => `(async () => {
-  const { default: React } = await import('/@id/react');
-  const { default: ReactDOM } = await import('/@id/react-dom/client');
-  const { createAppStore } = await import('/src/lib/store/store.ts');
-  const { UserProfileActions } = await import('/src/lib/store/userProfile/actions.ts');
-  const { normaliseProfileListData } = await import('/src/lib/store/userProfile/workflows.ts');
-  const { SettingsContext } = await import('/src/foundation/realm/SettingsContext.ts');
-  const { SelectProfile } = await import('/src/screens/Profile/SelectProfile/SelectProfile.tsx');
-  const { connectRemote } = await import('/src/platform/remote.ts');
-
-  const store = createAppStore();
-  document.body.innerHTML = '<div id="root" style="position: fixed; inset: 0"></div>';
-  connectRemote();
-  const value = { profileConfiguration: { maxAvailable: ${maxAvailable} }, settings: {} };
-  ReactDOM.createRoot(document.body.firstChild).render(
-    React.createElement(SettingsContext, { value }, React.createElement(SelectProfile)),
-  );
-  const items = ${JSON.stringify(profiles)};
-  store.dispatch(UserProfileActions.fetchProfileListSuccess(normaliseProfileListData({ items })));
-})()`;
-
 const household = (count: number) =>
   Array.from({ length: count }, (_, index) => ({
+    ...viewer,
     profileId: String(index),
-    displayName: `Viewer ${index}`,
-    avatar: '',
-    type: 'ADULT',
     category: index === count - 1 ? 'MAIN' : 'SECONDARY',
   }));
 
 async function open(count: number, maxAvailable: number) {
-  const set = await openModules();
-  await set.page.evaluate(pageWith(household(count), maxAvailable));
+  const set = await openHousehold(household(count), maxAvailable);
   // The main profile comes first.
   const first = `SELECT_PROFILE-${count - 1}-0`;
   await expect.poll(set.focus).toBe(first);
