@@ -1,4 +1,4 @@
-import { type Team, teams } from '../catalogue/fixtures/teams';
+import { idOf, type Team, teams } from '../catalogue/fixtures/teams';
 import type { TextKey } from '../catalogue/texts';
 import { Refusal } from '../core/answer';
 
@@ -21,8 +21,7 @@ export interface Partition {
   options: Option[];
 }
 
-const placesOf = (...names: string[]) =>
-  names.map((name) => ({ id: name.toLowerCase().replaceAll(' ', '-'), name }));
+const placesOf = (...names: string[]) => names.map((name) => ({ id: idOf(name), name }));
 
 export const partitions: Partition[] = [
   {
