@@ -12,7 +12,7 @@ import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { isWebBased } from '../platform/detection';
 import { launchLink, onLinkOpened } from '../platform/links';
 import { $authentication } from '../session/authentication';
-import { firstStack } from './firstRoute';
+import { stackAtStart } from './firstRoute';
 
 type Listener = () => void;
 
@@ -53,14 +53,14 @@ export class DeepLinkService {
     try {
       const { authToken, refreshToken } = await this.storageService.getTokens();
       const { route, type, id, query } = partsOf(link);
-      const start = $authentication.firstStack;
-      const mayWatch = (authToken || refreshToken) && start !== STACK_NAMES.Guest;
+      const { firstStack } = $authentication;
+      const mayWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
       if (mayWatch && route === DeepLinkRoutes.VIDEO) {
         if (!type || !id) throw new Error('The link names no video');
         this.goToVideo(contentTypes.get(type) ?? type, id, link, this.getActionParam(query));
       } else {
         const params = { showPinLogin: true };
-        showAbove(start, STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
+        showAbove(firstStack, STACK_NAMES.Authentication, { screen: ROUTE_NAMES.Login, params });
       }
       return true;
     } catch (error) {
@@ -78,7 +78,7 @@ export class DeepLinkService {
     const store = getStore();
     if (!store) throw new Error('The link came before the store was made');
     // A link leads past the question who is watching as little as any other way.
-    const below = [STACK_NAMES.Main, STACK_NAMES.Profile].find(isOpen) ?? firstStack();
+    const below = [STACK_NAMES.Main, STACK_NAMES.Profile].find(isOpen) ?? stackAtStart();
     store.dispatch(
       DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam, below }),
     );

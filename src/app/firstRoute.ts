@@ -12,8 +12,8 @@ export interface FirstRoute {
   isSigningIn?: boolean;
 }
 
-/** Where whoever is here begins. */
-export function firstStack(): StackName {
+/** Where whoever is here begins after this start. */
+export function stackAtStart(): StackName {
   // Who has just chosen a profile in a language of the other direction is not asked again.
   const isWatching = restartedAt !== undefined && $authentication.profileState !== undefined;
   return isWatching ? STACK_NAMES.Main : $authentication.firstStack;
@@ -28,5 +28,5 @@ export function firstRoute(): FirstRoute | undefined {
 
   // Who has just chosen a language on the page to sign in need not look for it again.
   const isSigningIn = restartedAt === ROUTE_NAMES.Login && !$authentication.isLoggedIn;
-  return { target: firstStack(), isAtOnce: !hasSession, isSigningIn };
+  return { target: stackAtStart(), isAtOnce: !hasSession, isSigningIn };
 }
