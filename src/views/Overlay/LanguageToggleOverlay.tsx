@@ -7,6 +7,7 @@ import { useRealmSettings } from '../../foundation/realm/SettingsContext';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
+import { toLanguageString } from '../../localisation/service';
 import { showDialog } from '../../platform/dialog';
 import { FocusView } from '../../platform/FocusView';
 import { Platform } from '../../platform/Platform';
@@ -24,7 +25,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
   const current = Platform.findCurrent(languages);
 
   async function choose(locale: string) {
-    if (current && locale === `${current.language}_${current.region}`) return close();
+    if (current && locale === toLanguageString(current)) return close();
     startClosingOverlay(true);
     try {
       await changeLanguage(locale, changeLocale);
@@ -50,7 +51,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
           <FocusView trapFocusUp trapFocusDown trapFocusLeft trapFocusRight style={styles.row}>
             {languages.map((one) => (
               <LanguageToggleOption
-                key={`${one.language}_${one.region}`}
+                key={toLanguageString(one)}
                 language={one.language}
                 region={one.region}
                 focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${one.language}`}
