@@ -1,3 +1,5 @@
+import { accountsOf, claimsOf } from '../demo/people/accounts';
+import { changePreferences } from '../demo/people/preferences';
 import { REALM } from '../demo/records/records';
 import type { Television } from './television';
 
@@ -24,3 +26,18 @@ export async function signIn({ context, demo }: Television, email = demo.signIn.
     [authorisationToken, refreshToken],
   );
 }
+
+/** The account that a set is signed in with unless a test names another. */
+export function accountIn({ demo }: Television) {
+  const [account] = accountsOf(demo).values();
+  if (!account) throw new Error('The service has no account');
+  return account;
+}
+
+/** Changes what its viewer prefers, as if that had been chosen on another set. */
+export const prefer = (set: Television, preferences: object) =>
+  changePreferences({
+    ...set.demo,
+    viewer: claimsOf(accountIn(set)),
+    body: preferences,
+  });

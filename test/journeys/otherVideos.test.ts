@@ -1,11 +1,9 @@
 import { expect, test } from 'vitest';
 import { eventsStarting } from '../../demo/catalogue/events';
 import { DAY, MINUTE } from '../../demo/core/clock';
-import { accountsOf, claimsOf } from '../../demo/people/accounts';
-import { changePreferences } from '../../demo/people/preferences';
 import { isOpenToAll } from '../../demo/testing';
 import { goToRow, heartbeatsOf, seePlaying, videoOf, watch } from '../playing';
-import { signIn } from '../signIn';
+import { prefer, signIn } from '../signIn';
 import { become, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -62,9 +60,7 @@ test('the next episode follows by itself, also after a failure, and stays when t
 test('whoever wants no autoplay is offered the next episode, and is at the page after the end', async () => {
   const set = await goToRow('resume', async (set) => {
     await signIn(set);
-    const [account] = accountsOf(set.demo).values();
-    if (!account) throw new Error('The service has no account');
-    changePreferences({ ...set.demo, viewer: claimsOf(account), body: { autoAdvance: false } });
+    prefer(set, { autoAdvance: false });
   });
   await watch(set);
   await set.page.evaluate(() => {

@@ -10,7 +10,6 @@ test('the matches of a chosen team come first on Home, and the other pages of th
     realm: {
       partitionSettings: { status: 'PARTITIONED' },
       optionalPartitionsStatus: 'ENABLED',
-      profileConfiguration: { status: 'NONE' },
     },
     before: signIn,
   });

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
-import { accountsOf, claimsOf, deleteAccount } from '../../demo/people/accounts';
-import { changePreferences } from '../../demo/people/preferences';
+import { accountsOf, deleteAccount } from '../../demo/people/accounts';
 import { goOnTo } from '../playing';
-import { signIn } from '../signIn';
+import { accountIn, prefer, signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -24,13 +23,6 @@ async function choose(name: string, set: Television) {
   await goOnTo(profile?.profileId ?? '', 'ArrowRight', set);
   await set.press('Enter');
   await expect.poll(set.focus).toMatch(/^Home-/);
-}
-
-/** The account that the set is signed in with at first. */
-function accountIn({ demo }: Television) {
-  const [account] = accountsOf(demo).values();
-  if (!account) throw new Error('The service has no account');
-  return account;
 }
 
 const openMenu = (set: Television) => goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
@@ -101,8 +93,7 @@ test('a language that is learnt late comes into force on Home, in the menu and i
   const set = await turnOn({
     async before(set) {
       await signIn(set);
-      const viewer = claimsOf(accountIn(set));
-      changePreferences({ ...set.demo, viewer, body: { language: 'de-DE' } });
+      prefer(set, { language: 'de-DE' });
       set.demo.world.faults.add({ path: '/api/v2/user/preferences', delay: 4000 });
     },
   });
@@ -119,8 +110,7 @@ test("a link still opens after the restart that the account's language takes", a
     path: `/?link=${encodeURIComponent('velmora://video/VOD_VIDEO/1001')}`,
     async before(set) {
       await signIn(set);
-      const viewer = claimsOf(accountIn(set));
-      changePreferences({ ...set.demo, viewer, body: { language: 'ar-AE' } });
+      prefer(set, { language: 'ar-AE' });
     },
   });
   await set.page.waitForSelector('[dir=rtl] [data-testid=root]');
