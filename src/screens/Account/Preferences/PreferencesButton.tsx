@@ -20,24 +20,20 @@ interface Props {
 export function PreferencesButton({ label, focusKey, isToggled, onPress }: Props) {
   const { translate } = useTranslate();
   const text = translate(label);
-  const state =
-    isToggled === undefined
-      ? []
-      : [translate(isToggled ? TRANSLATION_LABELS.ON : TRANSLATION_LABELS.OFF)];
+  const isSwitch = isToggled !== undefined;
+  const state = translate(isToggled ? TRANSLATION_LABELS.ON : TRANSLATION_LABELS.OFF);
   return (
     <View style={styles.place}>
       <FocusableElement
         focusKey={focusKey}
         onEnterPress={onPress}
-        accessibilityLabel={[text, ...state].join(', ')}
+        accessibilityLabel={isSwitch ? `${text}, ${state}` : text}
         disableZoom
       >
         {(focused) => (
           <View style={[styles.button, focused && styles.focused]}>
             <Text style={[styles.label, focused && styles.labelFocused]}>{text}</Text>
-            {isToggled !== undefined && (
-              <ToggleIndicator isToggled={isToggled} focusColor={LIGHT_GREY_COLOR} />
-            )}
+            {isSwitch && <ToggleIndicator isToggled={isToggled} focusColor={LIGHT_GREY_COLOR} />}
           </View>
         )}
       </FocusableElement>

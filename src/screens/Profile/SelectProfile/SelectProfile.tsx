@@ -28,17 +28,19 @@ const dropDrafts = () => {
   getStore()?.dispatch(editProfileActions.clearProfiles());
 };
 
-interface Props {
-  list: ReturnType<typeof useProfileList>;
+interface MissingProps {
+  /** The key of a text. */
+  problem: string;
+  onRetry(): void;
 }
 
 /** In the place of the faces: why there are none. */
-function Missing({ list }: Props) {
+function Missing({ problem, onRetry }: MissingProps) {
   const { translate } = useTranslate();
   return (
     <View style={styles.middle}>
       <Text heading style={styles.heading}>
-        {translate(list.problem ?? '')}
+        {translate(problem)}
       </Text>
       <Button
         focusKey={FocusKeys.ERROR_BUTTON}
@@ -46,13 +48,13 @@ function Missing({ list }: Props) {
         backgroundColor={BackgroundColor.PRIMARY}
         disableZoom
         forceFocus
-        onPress={list.retry}
+        onPress={onRetry}
       />
     </View>
   );
 }
 
-function Profiles({ list }: Props) {
+function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
   const { translate } = useTranslate();
   const { chosenId, choose, takeBack, edit, create } = useProfileChoice();
   return (
@@ -100,7 +102,11 @@ export function SelectProfile() {
           </FadeInView>
         ) : (
           <FadeInView style={styles.content}>
-            {list.problem ? <Missing list={list} /> : <Profiles list={list} />}
+            {list.problem ? (
+              <Missing problem={list.problem} onRetry={list.retry} />
+            ) : (
+              <Profiles list={list} />
+            )}
             <Button
               focusKey={FocusKeys.LOGOUT}
               label={BUTTON_LABELS.LOGOUT}
