@@ -13,7 +13,7 @@ import { $translation } from '../../src/localisation/service';
 import { getActiveSceneName, goBack, navigatorRef } from '../../src/navigation/navigator';
 import { onBackKey } from '../../src/platform/remote';
 import { showRoot } from '../../src/platform/root';
-import { navigateToEditor } from '../../src/views/Account/profileTypes';
+import { navigateToEditor } from '../../src/views/Account/profileNavigation';
 
 /** The profiles of an account. Tests answer for the platform. */
 export { getActiveSceneName, navigateToEditor };

@@ -6,7 +6,7 @@ import { Overlays } from '../../../lib/store/overlay/overlays';
 import { useStore } from '../../../lib/store/useStore';
 import { BUTTON_LABELS, TTS_LABELS } from '../../../localisation/labelKeys';
 import { forgetPin } from '../../../views/Account/Preferences/Overlay/forgetPin';
-import { PinOverlayMode } from '../../../views/Account/profileTypes';
+import { PinOverlayMode } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { PreferencesButton } from './PreferencesButton';
 import { Section } from './Section';

@@ -1,7 +1,7 @@
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
-import { PinOverlayMode } from '../../../views/Account/profileTypes';
+import { PinOverlayMode } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
 import { PreferencesButton } from './PreferencesButton';
 import { Section } from './Section';
 import { usePinSwitch } from './usePinSwitch';

@@ -2,7 +2,10 @@ import { NavigationContext } from '@react-navigation/native';
 import { useContext } from 'react';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { Overlays } from '../../../lib/store/overlay/overlays';
-import type { PinOverlayMode, PinOverlayPayload } from '../../../views/Account/profileTypes';
+import type {
+  PinOverlayMode,
+  PinOverlayPayload,
+} from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 
 /** A switch that takes a PIN to turn; it has the focus again afterwards. */

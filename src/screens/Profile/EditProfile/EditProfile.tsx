@@ -12,7 +12,7 @@ import { TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
 import { FocusView } from '../../../platform/FocusView';
-import { type EditProfileParams, EditType } from '../../../views/Account/profileTypes';
+import { type EditProfileParams, EditType } from '../../../views/Account/profileNavigation';
 import { ProfileRow } from './ProfileRow';
 import {
   type ChoiceField,

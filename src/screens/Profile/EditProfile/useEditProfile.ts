@@ -15,7 +15,7 @@ import { translate } from '../../../localisation/service';
 import { resetTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
-import { navigateToProfiles } from '../../../views/Account/profileTypes';
+import { navigateToProfiles } from '../../../views/Account/profileNavigation';
 import { profileKeyOf } from '../SelectProfile/profileKeys';
 import { changeDraft, getDraft, getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';

@@ -12,12 +12,14 @@ import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { absorbBackKey } from '../../../platform/remote';
 import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
 import {
+  PinOverlayMode,
+  type PinOverlayPayload,
+} from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
+import {
   type EditProfileParams,
   EditType,
   navigateToEditor,
-  PinOverlayMode,
-  type PinOverlayPayload,
-} from '../../../views/Account/profileTypes';
+} from '../../../views/Account/profileNavigation';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { wayInto } from './wayInto';
 

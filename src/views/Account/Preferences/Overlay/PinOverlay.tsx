@@ -3,8 +3,8 @@ import { Text } from '../../../../components/Text';
 import { getTheme } from '../../../../foundation/theme/theme';
 import { useTranslate } from '../../../../localisation/context';
 import { BUTTON_LABELS, TRANSLATION_LABELS, TTS_LABELS } from '../../../../localisation/labelKeys';
-import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
 import { PinInput } from './PinInput';
+import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 import { usePinOverlay } from './usePinOverlay';
 
 type Texts = Record<'heading' | 'action', string>;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { TokenClaims } from '../../../../foundation/storage';
 import type { ServiceSet } from '../../../../lib/store/core/DependencyManager';
-import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
+import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
 vi.mock('../../../../navigation/navigator');
 vi.mock('../../../../foundation/reloadApp');

@@ -8,12 +8,8 @@ import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 import { TTS_LABELS } from '../../../../localisation/labelKeys';
 import { $authentication } from '../../../../session/authentication';
 import { askForProfile, stayWithViewer, watchAs } from '../../../../session/profiles';
-import {
-  EditType,
-  navigateToEditor,
-  PinOverlayMode,
-  type PinOverlayPayload,
-} from '../../profileTypes';
+import { EditType, navigateToEditor } from '../../profileNavigation';
+import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 
 /** The PIN was taken. */
 interface Taken {

@@ -4,9 +4,9 @@ import { Overlays } from '../../../../lib/store/overlay/overlays';
 import { onDigit } from '../../../../platform/digits';
 import { useOverlay } from '../../../Overlay/OverlayContext';
 import { useClose } from '../../../Overlay/useClose';
-import { PinOverlayMode, type PinOverlayPayload } from '../../profileTypes';
 import { forgetPin } from './forgetPin';
 import { enter, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
+import { PinOverlayMode, type PinOverlayPayload } from './pinOverlayMode';
 import { askWith, WRONG_PIN } from './pinRequests';
 
 /** Whether there is a PIN that can be forgotten, and a mail that helps. */
