@@ -1,6 +1,6 @@
 import { useCallback, useRef } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
-import { showNotice } from '../../../alerts/showNotice';
+import { showAlert } from '../../../alerts/showAlert';
 import type { Submit } from '../../../components/PartitionSteps/Choice';
 import { refreshSection } from '../../../lib/store/content/refresh';
 import { ContentSection } from '../../../lib/store/content/vocabulary';
@@ -8,6 +8,7 @@ import { failureOf } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { PartitionsActions } from '../../../lib/store/partitions/actions';
 import { PartitionsSelectors } from '../../../lib/store/partitions/selectors';
+import { ALERTS } from '../../../localisation/labelKeys';
 import { $authentication } from '../../../session/authentication';
 
 /** Sends what the viewer chooses, and has the titles that follow from it loaded when they go on. */
@@ -33,7 +34,10 @@ export function usePartitionUpdates() {
         else refreshSection(ContentSection.HOME);
       } else {
         const { updatingError } = PartitionsSelectors.getState(getState());
-        showNotice(problemOf(failureOf(updatingError)));
+        showAlert({
+          title: problemOf(failureOf(updatingError)),
+          buttons: [{ text: ALERTS.OK, dismissAlert: true }],
+        });
       }
       onEnd?.(Boolean(authorisationToken));
     }
