@@ -5,28 +5,25 @@ beforeEach(() => vi.resetModules());
 
 type Settings = Partial<RealmSettingsDocument>;
 
-const NONE: Settings = { profileConfiguration: { status: 'NONE' } };
-const ALL: Settings = { profileConfiguration: { status: 'ALL' } };
-const PARENTAL: Settings = { parentalControlStatus: 'ENABLED' };
+const PROFILES: Settings = { profileConfiguration: { status: 'ALL' } };
+const NOT_PARENTAL: Settings = { parentalControlStatus: 'DISABLED' };
 
-test.each<[string, Settings, { tp?: 'a' | 'c'; hasConsent?: boolean }, boolean]>([
-  ['a realm that says nothing', {}, {}, false],
-  ['parental control', PARENTAL, {}, true],
-  ['parental control that is off', { parentalControlStatus: 'DISABLED' }, {}, false],
-  ['something to agree to', {}, { hasConsent: true }, true],
-  ['no profiles', NONE, {}, true],
-  ['profiles, for an adult', ALL, { tp: 'a' }, true],
-  ['everything, for a child', { ...ALL, ...PARENTAL }, { tp: 'c', hasConsent: true }, false],
+test.each<[string, Settings, { tp?: 'a' | 'c'; hasConsent?: boolean }, string[]]>([
+  ['a realm that says nothing', {}, {}, ['parentalControls']],
+  ['a realm that offers nothing', NOT_PARENTAL, {}, []],
+  ['something to agree to', NOT_PARENTAL, { hasConsent: true }, ['consent']],
+  ['profiles, for an adult', PROFILES, { hasConsent: true }, ['profilePin', 'consent']],
+  ['profiles, for a child', PROFILES, { tp: 'c', hasConsent: true }, []],
 ])('preferences: %s', async (_, settings, { tp = 'a', hasConsent = false }, expected) => {
   const { $realm } = await import('../../foundation/realm/service');
   const { $tokens } = await import('../../foundation/tokens');
   const { ConsentManager } = await import('../../libraries/ConsentManager/ConsentManager');
-  const { hasPreferences } = await import('./accountPages');
+  const { preferencesIn } = await import('./accountPages');
   await $tokens.read();
   $tokens.claims = { pro: { id: 'viewer', tp } };
   ConsentManager.hasPrivacySettingsMenuItem = hasConsent;
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue(settings as RealmSettingsDocument);
-  expect(hasPreferences(settings)).toBe(expected);
+  expect(preferencesIn(settings)).toEqual(expected);
 });
 
 test.each([

@@ -1,24 +1,26 @@
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
-import {
-  AvailabilityState,
-  IPartitionStatus,
-  ProfileStatus,
-} from '../../foundation/realm/vocabulary';
+import { AvailabilityState, IPartitionStatus } from '../../foundation/realm/vocabulary';
 import { ConsentManager } from '../../libraries/ConsentManager/ConsentManager';
 import { $authentication } from '../../session/authentication';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
 
 type Settings = Partial<RealmSettingsDocument>;
 
-const { ENABLED } = AvailabilityState;
+const { ENABLED, DISABLED } = AvailabilityState;
 
-/** Whether the viewer has anything to decide. Children have not. */
-export const hasPreferences = ({ parentalControlStatus, profileConfiguration }: Settings) =>
-  !$authentication.isKidsProfile &&
-  (parentalControlStatus === ENABLED ||
-    ConsentManager.hasPrivacySettingsMenuItem ||
-    isProfilesEnabled() ||
-    profileConfiguration?.status === ProfileStatus.NONE);
+/** What the viewer can decide for the account, in the order of the page. Children decide nothing. */
+export function preferencesIn({ parentalControlStatus }: Settings) {
+  if ($authentication.isKidsProfile) return [];
+  const hasProfiles = isProfilesEnabled();
+  const sections = {
+    profilePin: hasProfiles,
+    parentalControls: !hasProfiles && parentalControlStatus !== DISABLED,
+    consent: ConsentManager.hasPrivacySettingsMenuItem,
+  };
+  const names = Object.keys(sections) as (keyof typeof sections)[];
+  return names.filter((name) => sections[name]);
+}
+export const hasPreferences = (settings: Settings) => preferencesIn(settings).length > 0;
 
 /** Whether the realm lets its viewers choose among its parts. */
 export const hasPartitions = ({ partitionSettings, optionalPartitionsStatus }: Settings) =>
