@@ -11,6 +11,7 @@ const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionTy
   options: {
     items: ['a', 'b', 'c'].map((value) => ({
       value,
+      displayName: value.toUpperCase(),
       status: held.includes(value) ? 'SELECTED' : 'AVAILABLE',
     })),
     pagingResponse: { lastSeen: null, moreDataAvailable: false },
@@ -20,7 +21,7 @@ const typeOf = (key: string, maxOptions: number, ...held: string[]): PartitionTy
 /** A choice of which each press is sent at once. Changes read "team +a -b". */
 function begin() {
   const sent: string[] = [];
-  let end: ((isSaved: boolean) => void) | undefined;
+  let end: ((isSaved: boolean) => string[]) | undefined;
   const choice = new Choice(
     { isEditingMode: true, isSentAtOnce: true },
     ({ partitionDataToAdd, partitionDataToDelete }: PartitionChange, onEnd) => {
@@ -35,7 +36,7 @@ function begin() {
     press: (type: PartitionType, ...values: string[]) => {
       for (const value of values) choice.press(type, value);
     },
-    /** The service answers the request that is on its way. */
+    /** The service answers the request that is on its way. Gives what the viewer is told of. */
     answer: (isSaved: boolean) => end?.(isSaved),
     chosen: (type: PartitionType) => chosenOf(type, choice.marks).join(''),
     /** What was sent since the last call. */
@@ -71,16 +72,16 @@ test('what is pressed while a request is on its way follows it, as far as it sti
 });
 
 test.each([
-  ['an added one goes', typeOf('x', 3, 'a'), ['b'], [], 'a'],
-  ['one that was taken away comes back', typeOf('x', 3, 'a'), ['a'], [], 'a'],
-  ['the replaced one comes back', typeOf('x', 1, 'a'), ['b'], [], 'a'],
-  ['what was chosen meanwhile stays and is sent', typeOf('x', 3, 'a'), ['b', 'c'], ['x +c'], 'ac'],
-  ['what replaced it meanwhile stays', typeOf('x', 1, 'a'), ['b', 'c'], ['x +c -a'], 'c'],
-])('after a refusal, %s', (_, type, pressed, next, chosen) => {
+  ['an added one goes', typeOf('x', 3, 'a'), ['b'], 'B', [], 'a'],
+  ['one that was taken away comes back', typeOf('x', 3, 'a'), ['a'], 'A', [], 'a'],
+  ['the replaced one comes back', typeOf('x', 1, 'a'), ['b'], 'B', [], 'a'],
+  ['what was chosen meanwhile is sent', typeOf('x', 3, 'a'), ['b', 'c'], 'B', ['x +c'], 'ac'],
+  ['what replaced it is sent unseen', typeOf('x', 1, 'a'), ['b', 'c'], '', ['x +c -a'], 'c'],
+])('after a refusal, %s', (_, type, pressed, named, next, chosen) => {
   const { press, answer, sent, chosen: chosenNow } = begin();
   press(type, ...pressed);
   sent();
-  answer(false);
+  expect(answer(false)?.join()).toBe(named);
   expect(chosenNow(type)).toBe(chosen);
   expect(sent()).toEqual(next);
 });

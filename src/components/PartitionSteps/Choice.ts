@@ -10,7 +10,9 @@ import {
   takenBack,
 } from './rules';
 
-export type Submit = (change: PartitionChange, onEnd?: (isSaved: boolean) => void) => void;
+/** Takes whether a change was saved. Gives the names of the options that had to be taken back. */
+type End = (isSaved: boolean) => string[];
+export type Submit = (change: PartitionChange, onEnd?: End) => void;
 
 /**
  * What the viewer chooses. Where each press is sent at once, the requests follow each other: the
@@ -61,16 +63,30 @@ export class Choice {
       if (!change) continue;
       const added = change.partitionDataToAdd[key] ?? [];
       const removed = change.partitionDataToDelete[key] ?? [];
-      const values = [...added, ...removed];
       this.isSending = true;
       this.submit(change, (isSaved) => {
         this.isSending = false;
-        if (isSaved) this.held = marked(this.held, key, values, wanted);
-        else
-          this.mark(type, values, takenBack(type, chosenOf(type, this.marks), { added, removed }));
+        let refused: string[] = [];
+        if (isSaved) this.held = marked(this.held, key, [...added, ...removed], wanted);
+        else refused = this.takeBack(type, { added, removed });
         this.send();
+        return refused;
       });
       return;
     }
+  }
+
+  /** The viewer may have chosen otherwise meanwhile, and then sees nothing of it. */
+  private takeBack(type: PartitionType, change: { added: string[]; removed: string[] }) {
+    const before = chosenOf(type, this.marks);
+    const after = takenBack(type, before, change);
+    this.mark(type, [...change.added, ...change.removed], after);
+    const namesOf = (values: string[], others: string[]) =>
+      type.options.items
+        .filter(({ value }) => values.includes(value) && !others.includes(value))
+        .map(({ displayName = '' }) => displayName);
+    const gone = namesOf(before, after);
+    // One that comes back only takes the place of the one that is gone.
+    return gone.length > 0 ? gone : namesOf(after, before);
   }
 }

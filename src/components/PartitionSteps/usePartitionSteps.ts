@@ -26,7 +26,11 @@ export function usePartitionSteps({ submitPartitions, isEditingMode, showFooter 
     const selection = selectionOf(types, choice.marks);
     if (isEditingMode) {
       const change = separatePartitionsToAddFromDelete(types, selection);
-      if (change) submitPartitions(change, (isSaved) => isSaved && load());
+      if (!change) return;
+      submitPartitions(change, (isSaved) => {
+        if (isSaved) load();
+        return [];
+      });
     } else if (step < types.length - 1) setStep(step + 1);
     else submitPartitions({ partitionDataToAdd: selection, partitionDataToDelete: {} });
   }

@@ -42,7 +42,7 @@ test('a choice that was refused is taken back, and the viewer is told', async ()
   platform.status = 503;
   await choose('team1');
   await expect.poll(focus).toBe('DIALOG-OK');
-  expect(await page.textContent('dialog')).toContain('Sorry, something went wrong');
+  expect(await page.textContent('dialog')).toMatch(/Sorry, something went wrong.*team 1/);
   expect(await chosen()).toEqual([]);
   await press('Enter');
   await expect.poll(focus).toBe('PARTITIONS-team1');

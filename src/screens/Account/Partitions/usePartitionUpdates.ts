@@ -32,14 +32,19 @@ export function usePartitionUpdates() {
         if (page.current.hasFocus) page.current.hasChanged = true;
         // Another page may show its titles by now.
         else refreshSection(ContentSection.HOME);
-      } else {
-        const { updatingError } = PartitionsSelectors.getState(getState());
-        showAlert({
-          title: problemOf(failureOf(updatingError)),
-          buttons: [{ text: ALERTS.OK, dismissAlert: true }],
-        });
+        onEnd?.(true);
+        return;
       }
-      onEnd?.(Boolean(authorisationToken));
+      const { updatingError } = PartitionsSelectors.getState(getState());
+      const options = onEnd?.(false) ?? [];
+      // Whoever has chosen otherwise meanwhile misses nothing.
+      if (options.length === 0) return;
+      showAlert({
+        title: problemOf(failureOf(updatingError)),
+        // Another page may be shown by now.
+        translatedSubTitle: options.join(', '),
+        buttons: [{ text: ALERTS.OK, dismissAlert: true }],
+      });
     }
     getStore()?.dispatch(PartitionsActions.updateUserPartitionsRequest({ ...change, callback }));
   }, []);
