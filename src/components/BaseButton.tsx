@@ -3,7 +3,6 @@ import {
   type StyleProp,
   StyleSheet,
   type TextStyle,
-  View,
   type ViewProps,
   type ViewStyle,
 } from 'react-native';
@@ -129,7 +128,12 @@ function Filled(props: BaseButtonProps) {
   return (
     <Animation
       configs={[getScaleConfig({ toValue: focused && !disableZoom ? 1 : 0 })]}
-      style={[frameOf(props), props.style, { backgroundColor: background }]}
+      style={[
+        frameOf(props),
+        props.style,
+        { backgroundColor: background },
+        props.loading && styles.hidden,
+      ]}
       testID={props.testID}
       {...props.viewProps}
     >
@@ -157,19 +161,14 @@ function Filled(props: BaseButtonProps) {
       )}
       {invertOrder && children}
       {tooltipText && <Tooltip text={tooltipText} isFocused={focused} />}
+      {props.loading && <Loader containerStyle={styles.shown} />}
     </Animation>
   );
 }
 
 /** How a button looks; `Button` is the one that the remote can reach. */
 export const BaseButton = memo(function BaseButton(props: BaseButtonProps) {
-  if (props.iconOnly && !props.disableZoom) return <BareIcon {...props} />;
-  if (!props.loading) return <Filled {...props} />;
-  return (
-    <View style={styles.frame}>
-      <Loader />
-    </View>
-  );
+  return props.iconOnly && !props.disableZoom ? <BareIcon {...props} /> : <Filled {...props} />;
 });
 
 const sizes = StyleSheet.create({
@@ -199,6 +198,9 @@ const styles = StyleSheet.create({
     paddingHorizontal: Styles.PADDING_SMALL,
     borderRadius: Styles.BORDER_RADIUS,
   },
+  // What turns lies in exactly the place of the button, so that nothing around it moves.
+  hidden: { visibility: 'hidden' } as ViewStyle,
+  shown: { visibility: 'visible' } as ViewStyle,
   bare: { borderColor: fixedColors.WHITE_COLOR },
   icon: { marginEnd: Styles.GUTTER_SMALL },
   label: { textAlign: 'center' },

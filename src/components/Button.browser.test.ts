@@ -8,7 +8,6 @@ test.each([
   ['its ready text before that of a key', { text: 'Play', label: 'home' }, 'Play'],
   ['what follows the text', { text: 'Season', textSuffix: '2', toUpperCase: true }, 'SEASON 2'],
   ['no text beside an icon that stands alone', { text: 'Play', iconOnly: true }, ''],
-  ['no text while something loads', { text: 'Play', loading: true }, ''],
 ])('a button shows %s', async (_, props, shown) => {
   const { page, scene, told, press } = await openScene();
   await scene.evaluate(({ draw, button, told }, props) => {
@@ -18,4 +17,19 @@ test.each([
   expect(await page.textContent('[data-focus-key=ONE]')).toBe(shown);
   await press('Enter');
   expect(await told()).toEqual(['pressed with 0']);
+});
+
+test('what turns while something loads takes exactly the place of the button', async () => {
+  const { page, scene } = await openScene();
+  const placeWhile = async (loading: boolean) => {
+    await scene.evaluate(({ draw, button }, props) => draw(button(props)), {
+      focusKey: 'ONE',
+      text: 'Go on to the next one',
+      style: { marginBottom: 3 },
+      loading,
+    });
+    expect(await page.getByText('Go on').isVisible()).toBe(!loading);
+    return page.locator('[data-focus-key=ONE]').boundingBox();
+  };
+  expect(await placeWhile(false)).toEqual(await placeWhile(true));
 });
