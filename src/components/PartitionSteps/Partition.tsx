@@ -63,7 +63,14 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
   // The focus alone does not look like a choice.
   const backgroundColor = isChosen ? highlight : $fade(highlight, 0.5);
   return (
-    <View style={[frame, isLit && { backgroundColor }, !isChosen && !canBeSelected && styles.dim]}>
+    <View
+      style={[
+        frame,
+        hasLogo && styles.withLogo,
+        isLit && { backgroundColor },
+        !isChosen && !canBeSelected && styles.dim,
+      ]}
+    >
       {hasLogo && (
         <Picture
           source={generateImageUrlWithDimension(selectionLogoUri, logo.width, logo.height)}
@@ -93,9 +100,15 @@ export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...
       }
       onEnterPress={() => onPress(type, value)}
       onFocusChange={(focused) => focused && isNearEnd && fetchMoreOptions(type.name)}
+      style={styles.filling}
+      containerStyle={styles.filling}
     >
       {(focused) => (
-        <FocusIndicator focused={focused} disableZoom={tile.mode === 'COLUMN'}>
+        <FocusIndicator
+          focused={focused}
+          disableZoom={tile.mode === 'COLUMN'}
+          style={styles.filling}
+        >
           <Tile {...tile} focused={focused} />
         </FocusIndicator>
       )}
@@ -107,6 +120,9 @@ const SIZE = Styles.CARD_WIDTH_SMALLER;
 const MARK = Styles.ICON_SIZE_XLARGE;
 
 const styles = StyleSheet.create({
+  // Beside a name of two lines all tiles are as high, and their logos stand in line.
+  filling: { flexGrow: 1 },
+  withLogo: { justifyContent: 'flex-start' },
   mark: {
     position: 'absolute',
     top: Styles.GUTTER_SMALL,
@@ -128,6 +144,7 @@ const looks = {
   GRID: StyleSheet.create({
     frame: {
       ...common,
+      flexGrow: 1,
       alignItems: 'center',
       justifyContent: 'center',
       gap: Styles.GUTTER_SMALL,
