@@ -81,10 +81,13 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
   expect(await page.getByText('Edit', { exact: true }).count()).toBe(0);
 
-  // The menu leads back to the one grid, and from there out of the account.
+  // The menu leads back to the one grid, and out of the account also while a list is open.
   await goOnTo('-WATCHLISTS', 'ArrowLeft', set);
   await press('Enter');
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-/);
+  await goOnTo('-WATCHLISTS', 'ArrowLeft', set);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });

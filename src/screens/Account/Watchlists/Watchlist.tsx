@@ -1,6 +1,8 @@
 import { useEffect } from 'react';
 import { Loader } from '../../../components/Loader';
+import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
@@ -9,6 +11,7 @@ import { WATCHLIST_OWNERSHIP } from '../../../lib/store/watchlist/actions';
 import { fetchMoreOfWatchlist } from '../../../lib/store/watchlist/paging';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { goBack } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
 import { isWebBased } from '../../../platform/detection';
 import { openCard } from '../../../views/ContentRow/cardPress';
@@ -28,6 +31,12 @@ interface Props {
 }
 
 const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlist });
+
+/** In the menu, the back key leaves the account: the list closes, and the same press goes on. */
+function giveWayToMenu() {
+  if (currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR)) goBack();
+  return false;
+}
 
 /** The titles of one watchlist. The viewer can take them out, unless the list is a friend's. */
 export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
@@ -57,6 +66,7 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
       // The titles come before the button above them.
       preferredChildFocusKey={`row-${FocusKeys.WATCHLIST}-0`}
     >
+      <BackPressComponent callback={giveWayToMenu} />
       <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={heading}>
         {isLoading ? (
           <Loader />
