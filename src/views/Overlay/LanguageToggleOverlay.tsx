@@ -1,4 +1,6 @@
 import { StyleSheet, View } from 'react-native';
+import { problemOf } from '../../alerts/problemOf';
+import { showNotice } from '../../alerts/showNotice';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -8,7 +10,6 @@ import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { toLanguageString } from '../../localisation/service';
-import { showDialog } from '../../platform/dialog';
 import { FocusView } from '../../platform/FocusView';
 import { Platform } from '../../platform/Platform';
 import { changeLanguage } from './changeLanguage';
@@ -32,7 +33,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
     } catch (error) {
       console.warn('The language cannot be changed', error);
       close();
-      showDialog({ title: 'Failed to change language', isCancelable: true });
+      showNotice(problemOf({}), TRANSLATION_LABELS.DISPLAY_LANGUAGE);
     }
   }
 

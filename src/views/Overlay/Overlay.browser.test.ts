@@ -198,7 +198,7 @@ test('a language that cannot be had is told, and the screen is as it was', async
   await press('Enter');
   // The page has no service to get the texts from.
   await expect.poll(focus).toBe('DIALOG-OK');
-  expect(await page.textContent('dialog')).toBe('Failed to change languageOK');
+  expect(await page.textContent('dialog')).toBe('Sorry, something went wrong.Display LanguageOK');
   await press('Enter');
   await expect.poll(focus).toBe('TWO');
   expect(await isClosed(screen)).toBe(true);

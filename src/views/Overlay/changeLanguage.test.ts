@@ -13,26 +13,38 @@ vi.mock('../../foundation/reloadApp');
 const path = '/api/v2/user/preferences';
 
 test.each([
-  ['has taken the language', 200, 'fr-FR', { subTitleLanguage: 'de-DE' }],
-  ['has refused it', 500, 'fr-FR', { subTitleLanguage: 'de-DE' }],
-  ['has taken it, and subtitles stay off', 200, 'false', {}],
-])('the client starts anew once the account %s', async (_, status, subTitleLanguage, subtitles) => {
+  ['another language', 'fr-FR', { subTitleLanguage: 'de-DE' }],
+  ['none, which stay off', 'false', {}],
+])(
+  'the client starts anew once the account has the language; subtitles in %s',
+  async (...given) => {
+    const [, subTitleLanguage, subtitles] = given;
+    vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
+    const { demo } = await platformForTest();
+    demo.world.faults.add({ path, delay: 200 });
+    createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess({ subTitleLanguage }));
+    const account = () => AccountSelectors.getUserPreferencesState(getState());
+
+    const steps: unknown[] = [];
+    vi.mocked(reloadApp).mockImplementation(() => void steps.push(account().isFetching));
+    await changeLanguage('de_DE', (locale) => steps.push(locale));
+    expect(steps).toEqual(['de_DE', false]);
+    expect(demo.world.log.on(path, 'PUT')[0]?.body).toEqual({
+      language: 'de-DE',
+      ...subtitles,
+    });
+  },
+);
+
+test('a language that the account does not take is not taken up', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
   const { demo } = await platformForTest();
-  demo.world.faults.add({ path, delay: 200, ...(status !== 200 && { status }) });
-  createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess({ subTitleLanguage }));
-  const account = () => AccountSelectors.getUserPreferencesState(getState());
-
-  const steps: unknown[] = [];
-  vi.mocked(reloadApp).mockImplementation(() => void steps.push(account().isFetching));
-  await changeLanguage('de_DE', (locale) => steps.push(locale));
-  expect(steps).toEqual(['de_DE', false]);
-  expect(account().error).toBe(status !== 200);
-  expect(demo.world.log.on(path, 'PUT')[0]?.body).toEqual({
-    language: 'de-DE',
-    ...subtitles,
-  });
+  demo.world.faults.add({ path, status: 500 });
+  createAppStore();
+  const changeLocale = vi.fn();
+  await expect(changeLanguage('de_DE', changeLocale)).rejects.toThrow('not taken');
+  expect(changeLocale).not.toHaveBeenCalled();
 });
 
 test.each([

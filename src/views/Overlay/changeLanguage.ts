@@ -5,10 +5,10 @@ import { getState, getStore } from '../../lib/store/core/holder';
 import { isLanguage, localeToLanguageString } from '../../localisation/locales';
 import { $authentication } from '../../session/authentication';
 
-/** The account must hold the language before the client starts anew and reads it from there. */
+/** Tells whether whoever is here goes on with them the next time. */
 async function storeInAccount(languages: Partial<UserPreferences>) {
-  if (!$authentication.isLoggedIn) return;
-  await new Promise((callback) =>
+  if (!$authentication.isLoggedIn) return true;
+  return new Promise<boolean>((callback) =>
     getStore()?.dispatch(AccountActions.updateUserPreferencesRequest({ ...languages, callback })),
   );
 }
@@ -17,12 +17,14 @@ async function storeInAccount(languages: Partial<UserPreferences>) {
 export async function changeLanguage(locale: string, changeLocale: (locale: string) => unknown) {
   const { data: before, error: isUnknown } = AccountSelectors.getUserPreferencesState(getState());
   const language = localeToLanguageString(locale);
-  const { isLoggedIn } = $authentication;
-  // New texts may start the client anew by themselves, for the other direction.
   const hasSubtitles = isLanguage(before.subTitleLanguage);
-  await storeInAccount({ language, ...(hasSubtitles && { subTitleLanguage: language }) });
-  // With the session, the choice has gone from the screen, and a message may stand there.
-  if (isLoggedIn && !$authentication.isLoggedIn) return;
+  // First, since new texts may start the client anew by themselves, for the other direction. It then
+  // reads the language from the account.
+  const isStored = await storeInAccount({
+    language,
+    ...(hasSubtitles && { subTitleLanguage: language }),
+  });
+  if (!isStored) throw new Error('The account has not taken the language');
   try {
     await changeLocale(locale);
   } catch (error) {
