@@ -8,22 +8,24 @@ type Settings = Partial<RealmSettingsDocument>;
 const PROFILES: Settings = { profileConfiguration: { status: 'ALL' } };
 const NOT_PARENTAL: Settings = { parentalControlStatus: 'DISABLED' };
 
-test.each<[string, Settings, { tp?: 'a' | 'c'; hasConsent?: boolean }, string[]]>([
-  ['a realm that says nothing', {}, {}, ['parentalControls']],
-  ['a realm that offers nothing', NOT_PARENTAL, {}, []],
-  ['something to agree to', NOT_PARENTAL, { hasConsent: true }, ['consent']],
-  ['profiles, for an adult', PROFILES, { hasConsent: true }, ['profilePin', 'consent']],
-  ['profiles, for a child', PROFILES, { tp: 'c', hasConsent: true }, []],
-])('preferences: %s', async (_, settings, { tp = 'a', hasConsent = false }, expected) => {
+test.each<[string, Settings, { tp?: 'a' | 'c'; hasConsent?: boolean }, string[], boolean]>([
+  ['a realm that says nothing', {}, {}, ['parentalControls'], false],
+  ['parental control', { parentalControlStatus: 'ENABLED' }, {}, ['parentalControls'], true],
+  ['a realm that offers nothing', NOT_PARENTAL, {}, [], false],
+  ['something to agree to', NOT_PARENTAL, { hasConsent: true }, ['consent'], true],
+  ['profiles, for an adult', PROFILES, { hasConsent: true }, ['profilePin', 'consent'], true],
+  ['profiles, for a child', PROFILES, { tp: 'c', hasConsent: true }, [], false],
+])('preferences: %s', async (_, settings, { tp = 'a', hasConsent = false }, expected, hasPage) => {
   const { $realm } = await import('../../foundation/realm/service');
   const { $tokens } = await import('../../foundation/tokens');
   const { ConsentManager } = await import('../../libraries/ConsentManager/ConsentManager');
-  const { preferencesIn } = await import('./accountPages');
+  const { hasPreferences, preferencesIn } = await import('./accountPages');
   await $tokens.read();
   $tokens.claims = { pro: { id: 'viewer', tp } };
   ConsentManager.hasPrivacySettingsMenuItem = hasConsent;
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue(settings as RealmSettingsDocument);
   expect(preferencesIn(settings)).toEqual(expected);
+  expect(hasPreferences(settings)).toBe(hasPage);
 });
 
 test.each([

@@ -20,7 +20,13 @@ export function preferencesIn({ parentalControlStatus }: Settings) {
   const names = Object.keys(sections) as (keyof typeof sections)[];
   return names.filter((name) => sections[name]);
 }
-export const hasPreferences = (settings: Settings) => preferencesIn(settings).length > 0;
+
+/** The page is there where it has something to decide, and for realms that have set up any of it. */
+export const hasPreferences = (settings: Settings) =>
+  preferencesIn(settings).length > 0 &&
+  (settings.parentalControlStatus === ENABLED ||
+    settings.profileConfiguration !== undefined ||
+    ConsentManager.hasPrivacySettingsMenuItem);
 
 /** Whether the realm lets its viewers choose among its parts. */
 export const hasPartitions = ({ partitionSettings, optionalPartitionsStatus }: Settings) =>
