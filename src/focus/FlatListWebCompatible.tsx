@@ -150,7 +150,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
       onFocusChange={onItemFocusChange(index)}
       webStyles={styles.webRow}
     >
-      <View style={styles.entry}>{renderItem({ item, index })}</View>
+      <View>{renderItem({ item, index })}</View>
     </FocusContainer>
   );
 
@@ -247,7 +247,5 @@ const styles = StyleSheet.create({
   horizontal: { marginEnd: Styles.GUTTER },
   card: { flexDirection: 'row' },
   webRow: isWebBased ? { marginTop: Styles.GUTTER_SMALLER } : {},
-  /** As high as its neighbours in a grid. */
-  entry: { flexGrow: 1 },
   below: { marginStart: Styles.SIDEBAR_EXPANDED },
 });

@@ -4,7 +4,7 @@ import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusKeys } from '../../focus/focusKeys';
 import { $fade, $legible, fixedColors } from '../../foundation/theme/colors';
 import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { PartitionOption, PartitionType } from '../../lib/store/partitions/actions';
 import { fetchMoreOptions } from '../../lib/store/partitions/paging';
@@ -63,14 +63,7 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
   // The focus alone does not look like a choice.
   const backgroundColor = isChosen ? highlight : $fade(highlight, 0.5);
   return (
-    <View
-      style={[
-        frame,
-        hasLogo && styles.withLogo,
-        isLit && { backgroundColor },
-        !isChosen && !canBeSelected && styles.dim,
-      ]}
-    >
+    <View style={[frame, isLit && { backgroundColor }, !isChosen && !canBeSelected && styles.dim]}>
       {hasLogo && (
         <Picture
           source={generateImageUrlWithDimension(selectionLogoUri, logo.width, logo.height)}
@@ -79,7 +72,11 @@ function Tile({ option, focused, ...look }: Look & { option: PartitionOption; fo
       )}
       <Text
         numberOfLines={2}
-        style={[name, isLit && { color: $legible(backgroundColor, WHITE_COLOR, BLACK_COLOR) }]}
+        style={[
+          name,
+          hasLogo && mode === 'GRID' && styles.roomy,
+          isLit && { color: $legible(backgroundColor, WHITE_COLOR, BLACK_COLOR) },
+        ]}
       >
         {displayName}
       </Text>
@@ -100,15 +97,9 @@ export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...
       }
       onEnterPress={() => onPress(type, value)}
       onFocusChange={(focused) => focused && isNearEnd && fetchMoreOptions(type.name)}
-      style={styles.filling}
-      containerStyle={styles.filling}
     >
       {(focused) => (
-        <FocusIndicator
-          focused={focused}
-          disableZoom={tile.mode === 'COLUMN'}
-          style={styles.filling}
-        >
+        <FocusIndicator focused={focused} disableZoom={tile.mode === 'COLUMN'}>
           <Tile {...tile} focused={focused} />
         </FocusIndicator>
       )}
@@ -119,10 +110,11 @@ export const Partition = memo(function Partition({ type, onPress, isNearEnd, ...
 const SIZE = Styles.CARD_WIDTH_SMALLER;
 const MARK = Styles.ICON_SIZE_XLARGE;
 
+const LINE_HEIGHT = em(1.25);
+
 const styles = StyleSheet.create({
-  // Beside a name of two lines all tiles are as high, and their logos stand in line.
-  filling: { flexGrow: 1 },
-  withLogo: { justifyContent: 'flex-start' },
+  /** Room for two lines, so that all tiles are as high and their logos stand in line. */
+  roomy: { minHeight: 2 * LINE_HEIGHT, lineHeight: LINE_HEIGHT },
   mark: {
     position: 'absolute',
     top: Styles.GUTTER_SMALL,
@@ -144,7 +136,6 @@ const looks = {
   GRID: StyleSheet.create({
     frame: {
       ...common,
-      flexGrow: 1,
       alignItems: 'center',
       justifyContent: 'center',
       gap: Styles.GUTTER_SMALL,

@@ -107,7 +107,7 @@ const styles = StyleSheet.create({
   lines: { padding: Styles.GUTTER },
   // Four of them end where three cards do.
   tiles: { gap: Styles.GUTTER_BIGGER },
-  GRID: { flexGrow: 1, marginBottom: Styles.GUTTER_BIG },
+  GRID: { marginBottom: Styles.GUTTER_BIG },
   COLUMN: { marginBottom: Styles.GUTTER_SMALL },
   more: { height: Styles.GUTTER_LARGER },
 });
