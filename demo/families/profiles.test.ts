@@ -69,11 +69,14 @@ test('the PIN keeps children out of the profiles of adults until it is lifted', 
 });
 
 test('a profile lives from its creation to its end, as long as there is room', async () => {
-  const { client, list, main } = await household();
+  const { client, list, main, choose } = await household();
   const { avatar, type, preferences } = main;
   const create = (displayName: string) =>
     client.post('v1/profile', { body: { avatar, type, preferences, displayName } });
   const { id } = (await create('Ida')).body;
+  const { authToken } = (await choose(id)).body;
+  expect(claimsIn(authToken).pro?.id).toBe(id);
+  expect((await client.get('v4/favourite/vods')).body.buckets ?? []).toEqual([]);
   expect((await create('Noor')).status).toBe(200);
   expect((await create('Too many')).status).toBe(409);
 

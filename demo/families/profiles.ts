@@ -4,6 +4,7 @@ import { fieldsOf } from '../core/body';
 import { type Asking, forViewer } from '../core/routes';
 import { accountOf, renewedToken } from '../people/accounts';
 import { type Profile, profileFieldsIn } from '../people/profiles';
+import { beginUnseen } from '../people/viewers';
 import { isChild } from '../records/access';
 import { realmDocument } from '../records/realmDocument';
 
@@ -45,6 +46,7 @@ export const profilesRoutes = [
     if (profiles.length >= maxAvailable) throw new Refusal(409, 'There are profiles enough');
     const profileId = randomUUID();
     profiles.push({ ...fields, profileId, category: 'SECONDARY' });
+    beginUnseen(call, profileId);
     return { id: profileId };
   }),
 

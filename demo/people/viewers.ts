@@ -51,6 +51,13 @@ export const favouritesOf = keptForProfiles(() => new Set(every(9, 5).map(({ id 
 export const favouriteChannelsOf = keptForProfiles(() => new Set<number>());
 export const progressOf = keptForProfiles(firstProgress);
 
+/** Whoever is new to the household has watched and marked nothing. */
+export function beginUnseen({ world, viewer }: Asking, profileId: string) {
+  const asking: Asking = { world, viewer: { ...viewer, pro: { id: profileId, tp: 'a' } } };
+  favouritesOf(asking).clear();
+  progressOf(asking).clear();
+}
+
 /** The plans that an account has, by their ids. */
 export const licencesOf = keptForViewers(() => new Set<number>());
 
