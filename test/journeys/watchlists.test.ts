@@ -5,7 +5,7 @@ import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const openWatchlists = async () => {
+const openWatchlists = async ({ isRefusedFirst = false } = {}) => {
   const set = await turnOn({
     async before(set) {
       await signIn(set);
@@ -16,13 +16,20 @@ const openWatchlists = async () => {
       });
     },
   });
-  const { page, press, focus } = set;
+  const { page, press, focus, demo } = set;
+  if (isRefusedFirst) {
+    demo.world.faults.add({ path: '/api/v3/user/watchlist', status: 503, times: 1 });
+  }
   await page.waitForSelector('[data-focus-key]:focus');
   await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await goOnTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toContain('-HISTORY');
   await press('ArrowDown', 'Enter');
+  if (isRefusedFirst) {
+    await page.locator(':focus', { hasText: 'Try Again' }).waitFor();
+    await press('Enter');
+  }
   await expect.poll(focus).toMatch(/^WATCHLISTS_CARD_ROW-/);
   return set;
 };
@@ -34,7 +41,7 @@ async function removeTitle({ press, focus }: Television) {
 }
 
 test('the viewer opens a watchlist and takes a title out of it, but not out of a friend’s', async () => {
-  const set = await openWatchlists();
+  const set = await openWatchlists({ isRefusedFirst: true });
   const { page, press, focus, demo } = set;
   const tile = (await focus()) ?? '';
   const pictures = () =>

@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { ListError } from '../../../components/ListError';
 import { Loader } from '../../../components/Loader';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
@@ -41,7 +42,7 @@ function giveWayToMenu() {
 /** The titles of one watchlist. The viewer can take them out, unless the list is a friend's. */
 export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
   const { entries, name, ownership, ...list } = useWatchlist(watchlistExternalId);
-  const { isLoading, isFetchingNext, askToRemove } = list;
+  const { isLoading, hasFailed, retry, isFetchingNext, askToRemove } = list;
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
   const { isEditing, toggleEditing } = useEditing(entries.length > 0 && !isShared);
   const { translate } = useTranslate();
@@ -70,6 +71,8 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
       <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={heading}>
         {isLoading ? (
           <Loader />
+        ) : hasFailed ? (
+          <ListError onRetry={retry} />
         ) : entries.length > 0 ? (
           <CardGrid
             rows={getGridVideoRows(entries, ACCOUNT_PAGE_CARDS_PER_ROW)}

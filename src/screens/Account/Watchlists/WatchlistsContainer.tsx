@@ -1,9 +1,12 @@
+import { ListError } from '../../../components/ListError';
 import { Loader } from '../../../components/Loader';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
+import { getStore } from '../../../lib/store/core/holder';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
+import { WatchlistActions } from '../../../lib/store/watchlist/actions';
 import { fetchMoreWatchlists } from '../../../lib/store/watchlist/paging';
 import { WatchlistSelectors } from '../../../lib/store/watchlist/selectors';
 import { useTranslate } from '../../../localisation/context';
@@ -36,19 +39,18 @@ function open({ watchlistExternalId, name }: Tile) {
   enterScreen(ROUTE_NAMES.Watchlist);
 }
 
+const fetchAgain = () => {
+  getStore()?.dispatch(WatchlistActions.fetchRequest());
+};
+
 function Watchlists({ visit }: { visit?: number }) {
   const tiles = useStore(getTiles);
-  const isFetching = useStore((state) => WatchlistSelectors.getNormalizedState(state).isFetching);
-  const isFetchingNext = useStore(
-    (state) => WatchlistSelectors.getNormalizedState(state).isFetchingNext,
-  );
+  const { isFetching, isFetchingNext, error } = useStore(({ watchlist }: AppState) => watchlist);
   const { translate } = useTranslate();
   if (tiles.length === 0) {
-    return isFetching ? (
-      <Loader />
-    ) : (
-      <NoContentPage message={translate(ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE)} />
-    );
+    if (isFetching) return <Loader />;
+    if (error) return <ListError onRetry={fetchAgain} />;
+    return <NoContentPage message={translate(ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE)} />;
   }
   return (
     <CardGrid

@@ -46,12 +46,15 @@ export function useWatchlist(watchlistExternalId: Id) {
   const watchlist = useStore((state) =>
     WatchlistSelectors.getWatchlistById(state, watchlistExternalId),
   );
-  const [answer, setAnswer] = useState<'none' | 'list' | 'deleted'>('none');
+  const [answer, setAnswer] = useState<'none' | 'list' | 'deleted' | 'failure'>('none');
   const [leaving, setLeaving] = useState<ContentKey[]>([]);
 
   const fetch = useCallback(() => {
-    const callback = (failure?: Failure) =>
-      setAnswer(failure?.status === NOT_FOUND ? 'deleted' : 'list');
+    const callback = (failure?: Failure) => {
+      const problem = failure?.status === NOT_FOUND ? 'deleted' : 'failure';
+      setAnswer(failure ? problem : 'list');
+    };
+    setAnswer('none');
     getStore()?.dispatch(
       WatchlistActions.fetchContentByIdRequest({ watchlistExternalId, callback }),
     );
@@ -94,7 +97,9 @@ export function useWatchlist(watchlistExternalId: Id) {
       (item): Entry => (leaving.includes(keyOf(item)) ? { ...item, isLeaving: true } : item),
     ),
     /** A list that was opened before is there at once. */
-    isLoading: !watchlist?.content && answer !== 'list',
+    isLoading: !watchlist?.content && (answer === 'none' || isDeleted),
+    hasFailed: !watchlist?.content && answer === 'failure',
+    retry: fetch,
     isFetchingNext: useStore(
       (state) => WatchlistSelectors.getNormalizedState(state).isFetchingNextVods,
     ),
