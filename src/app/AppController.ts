@@ -11,6 +11,7 @@ import { refreshSection, sectionExists } from '../lib/store/content/refresh';
 import { ContentSection } from '../lib/store/content/vocabulary';
 import { getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
+import { localeToLanguageString } from '../localisation/locales';
 import { $translation } from '../localisation/service';
 import {
   getActiveSceneName,
@@ -24,6 +25,7 @@ import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
 import { listenersOf } from '../platform/listeners';
 import { Platform } from '../platform/Platform';
+import { applyLanguage } from '../platform/textDirection';
 import { fetchFavourites, fetchHistory } from '../screens/Account/accountNavigation';
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
 import { activeSection } from './activeSection';
@@ -111,6 +113,7 @@ export class AppController {
 
   notifyTranslationChange() {
     this.holdLabels();
+    applyLanguage(localeToLanguageString($translation.selectedLocale ?? ''));
     followDirection();
   }
 

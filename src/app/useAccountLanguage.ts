@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
+import { AccountActions } from '../lib/store/account/actions';
 import { AccountSelectors } from '../lib/store/account/selectors';
-import { getState } from '../lib/store/core/holder';
+import { getState, getStore } from '../lib/store/core/holder';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import type { AppState } from '../lib/store/slices';
 import { useStore } from '../lib/store/useStore';
@@ -14,6 +15,12 @@ const isKnown = (state: AppState) => {
   return !isFetching && !error;
 };
 
+/** Whoever comes to Home after a failure asks again. */
+function askForMissed() {
+  const { isFetching, error } = AccountSelectors.getUserPreferencesState(getState());
+  if (error && !isFetching) getStore()?.dispatch(AccountActions.fetchUserPreferencesRequest());
+}
+
 /** A choice that lies over Home, such as that of a language, is not disturbed. */
 const isOnHome = () => canUpdateLocale() && !isOverlayOpen();
 
@@ -26,7 +33,8 @@ export function useAccountLanguage() {
   const isStale = useRef(false);
 
   async function follow() {
-    if (!isKnown(getState()) || !isOnHome()) return;
+    if (!isOnHome()) return;
+    if (!isKnown(getState())) return askForMissed();
     const language = languageToLocaleString(AccountSelectors.getUserLanguage(getState()));
     try {
       if (await speakFor(language)) isStale.current = true;

@@ -18,6 +18,11 @@ export const textDirection: TextDirection = {
   force: (rightToLeft) => localStorage.setItem(KEY, rightToLeft ? 'rtl' : 'ltr'),
 };
 
+/** By the language of its texts, the page chooses the voice and the form of its letters. */
+export function applyLanguage(language: string) {
+  if (globalThis.document) document.documentElement.lang = language;
+}
+
 /** Mirrors the page; called by the entry before the first drawing. */
 export function applyTextDirection() {
   document.documentElement.dir = isRightToLeft ? 'rtl' : 'ltr';

@@ -89,21 +89,27 @@ test.each([
   expect(await message(set)).toBeUndefined();
 });
 
-test('a language that is learnt late comes into force on Home, in the menu and in the titles', async () => {
-  const set = await turnOn({
-    async before(set) {
-      await signIn(set);
-      prefer(set, { language: 'de-DE' });
-      set.demo.world.faults.add({ path: '/api/v2/user/preferences', delay: 4000 });
-    },
-  });
-  const titles = () => set.demo.world.log.on('/api/v4/content/home');
-  const languages = () => titles().map(({ headers }) => headers['accept-language']);
-  await expect.poll(languages, { timeout: 15_000 }).toEqual(['en-US', 'de-DE']);
-  await expect.poll(set.focus).toMatch(/^Home-/);
-  await openMenu(set);
-  await set.page.getByText('Entdecken').waitFor();
-});
+test.each([
+  ['late', { delay: 4000 }],
+  ['at the third try', { status: 503, times: 2 }],
+])(
+  'a language that is learnt %s comes into force on Home, in the menu and in the titles',
+  async (_, fault) => {
+    const set = await turnOn({
+      async before(set) {
+        await signIn(set);
+        prefer(set, { language: 'de-DE' });
+        set.demo.world.faults.add({ path: '/api/v2/user/preferences', ...fault });
+      },
+    });
+    const titles = () => set.demo.world.log.on('/api/v4/content/home');
+    const languages = () => titles().map(({ headers }) => headers['accept-language']);
+    await expect.poll(languages, { timeout: 15_000 }).toEqual(['en-US', 'de-DE']);
+    await expect.poll(set.focus).toMatch(/^Home-/);
+    await openMenu(set);
+    await set.page.getByText('Entdecken').waitFor();
+  },
+);
 
 test("a link still opens after the restart that the account's language takes", async () => {
   const set = await turnOn({
