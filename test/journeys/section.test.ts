@@ -43,7 +43,7 @@ test('a section that failed is there when the viewer asks for it again', async (
   const { page, demo } = set;
   demo.world.faults.add({ path: '/api/v4/content/music', status: 500 });
   await open(set, 'MUSIC');
-  await page.waitForSelector('text=No content available');
+  await page.waitForSelector('text=Sorry, something went wrong');
   demo.world.faults.clear();
   await open(set, 'MUSIC');
   await page.waitForSelector('text=Front row');
