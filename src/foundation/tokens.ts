@@ -88,7 +88,9 @@ export class TokenKeeper {
    */
   private isOfViewer({ authorisationToken }: TokenAnswer) {
     const watching = this.claims?.pro;
-    return !watching || watching.id === claimsOf(authorisationToken).pro?.id;
+    const renewed = claimsOf(authorisationToken).pro;
+    // Without a profile the session has the rights of an adult.
+    return !watching || (renewed ? renewed.id === watching.id : watching.tp === 'a');
   }
 
   private async write({ authorisationToken, refreshToken }: TokenAnswer) {

@@ -180,19 +180,25 @@ test.each([
   expect(client.alert()).toBe(expected.alert ? 'refreshTokenExpiredMessage' : undefined);
 });
 
+const adult = { id: 'p2', tp: 'a' } as const;
+
 test.each([
-  ['the viewer', robin.pro, { route: undefined, pin: '4711' }],
-  ['another viewer', { id: 'p2', tp: 'a' }, { route: 'Profile', pin: undefined }],
-  ['nobody', undefined, { route: 'Profile', pin: undefined }],
-] as const)('a session that is renewed as that of %s', async (_, pro, expected) => {
-  const { store, route } = await session({ kept: robin, realm: PROFILES });
-  const { $tokens } = await import('../foundation/tokens');
-  const { UserProfileActions } = await import('../lib/store/userProfile/actions');
-  store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
-  // Whoever asked for the viewer before is only answered for the same one.
-  expect(await $tokens.renew(pairFor({ ...robin, pro }))).toBe(!expected.route);
-  expect({ route: route(), pin: store.getState().userProfile.pin }).toEqual(expected);
-});
+  ['a child', 'the same', robin.pro, robin.pro, { route: undefined, pin: '4711' }],
+  ['a child', 'an adult', robin.pro, adult, { route: 'Profile', pin: undefined }],
+  ['a child', 'nobody', robin.pro, undefined, { route: 'Profile', pin: undefined }],
+  ['an adult', 'nobody', adult, undefined, { route: undefined, pin: '4711' }],
+] as const)(
+  'the session of %s is renewed as that of %s',
+  async (_, __, watching, pro, expected) => {
+    const { store, route } = await session({ kept: { ...robin, pro: watching }, realm: PROFILES });
+    const { $tokens } = await import('../foundation/tokens');
+    const { UserProfileActions } = await import('../lib/store/userProfile/actions');
+    store.dispatch(UserProfileActions.setPinSuccess({ pin: '4711' }));
+    // Whoever asked for the viewer before is only answered for the same one.
+    expect(await $tokens.renew(pairFor({ ...robin, pro }))).toBe(!expected.route);
+    expect({ route: route(), pin: store.getState().userProfile.pin }).toEqual(expected);
+  },
+);
 
 test('an e-mail with a new password is promised only when it is on its way', async () => {
   const answered = await session({ answer: {} });
