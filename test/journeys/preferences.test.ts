@@ -23,7 +23,7 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
   await enterPin('2468');
   await expect.poll(focus).toContain('Home-');
 
-  await press('ArrowLeft');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await goOnTo('-ACCOUNT', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-HISTORY');
@@ -37,8 +37,8 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
   // The keys of the remote alone: 2, 4, 6, 8, and the button that comes to them.
   await press('ArrowRight', 'Enter', 'ArrowDown', 'ArrowLeft', 'Enter');
   await press('ArrowRight', 'ArrowRight', 'Enter', 'ArrowDown', 'ArrowLeft', 'Enter');
-  expect(await focus()).toBe('PIN_INPUTsubmit');
-  faults.add({ ...pin, delay: 500 });
+  await expect.poll(focus).toBe('PIN_INPUTsubmit');
+  faults.add({ ...pin, delay: 1500 });
   await press('Enter', 'Escape');
   await expect.poll(focus).toBe('TOGGLE_LOCK');
   // Lifted after all, and then set again.

@@ -41,7 +41,7 @@ test('a child watches at once, and an adult after the PIN', async () => {
 
   // Whoever only looks who else there is goes on as before.
   const changeViewer = async () => {
-    await press('ArrowLeft');
+    await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
     await goOnTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
     await press('Enter');
     await expect.poll(focus).toBe(adult);
