@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import type { RealmSettingsDocument } from '../../config/realmSettings';
 import type { TokenClaims } from '../foundation/storage';
@@ -199,6 +199,19 @@ test.each([
     expect({ route: route(), pin: store.getState().userProfile.pin }).toEqual(expected);
   },
 );
+
+test('whoever is in stays in when what comes first cannot be loaded', async () => {
+  vi.doMock('../lib/store/initialisation', () => ({
+    async dispatchInitialisationActions({ tell }: { tell(): void }) {
+      tell();
+      throw new Error('The network has gone');
+    },
+  }));
+  onTestFinished(() => void vi.doUnmock('../lib/store/initialisation'));
+  const { $authentication, alert, route } = await session({ answer: pairFor(robin) });
+  const outcome = await $authentication.authenticate({ id: 'r@x.test', secret: 'hush' }, 'id');
+  expect([outcome, alert(), route()]).toEqual([{ id: 'robin' }, undefined, 'Main']);
+});
 
 test('an e-mail with a new password is promised only when it is on its way', async () => {
   const answered = await session({ answer: {} });

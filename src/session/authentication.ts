@@ -273,16 +273,14 @@ export class AuthenticationService {
     this.follow(SessionActions.accountChanged);
     dismissDialogs();
     resetTo(this.firstStack);
-    this.loadAnew().catch((error) => console.warn('What comes first cannot be loaded', error));
+    this.loadAnew();
   };
 
   /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
   private async leave(reason?: string) {
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
-    await this.beginAnew(SessionActions.accountChanged).catch((error) =>
-      console.warn('What a guest sees cannot be loaded', error),
-    );
+    await this.beginAnew(SessionActions.accountChanged);
     // A question to the viewer who was here is none for the next one.
     dismissDialogs();
     resetTo(this.firstStack);
@@ -296,11 +294,15 @@ export class AuthenticationService {
   }
 
   private async load(changed: Change, preferences?: Partial<UserPreferences>) {
+    const tell = () => this.follow(changed);
     const mayAsk = !this.isLoggedOut || this.isOpenToGuests;
-    if (mayAsk) {
-      const tell = () => this.follow(changed);
+    if (!mayAsk) return tell();
+    try {
       await dispatchInitialisationActions({ isGuest: !this.isLoggedIn, preferences, tell });
-    } else this.follow(changed);
+    } catch (error) {
+      // The session has changed all the same. Home says what is missing and offers to load again.
+      console.warn('What comes first cannot be loaded', error);
+    }
   }
 
   /** Tells all who go by whose session it is. */

@@ -42,11 +42,6 @@ export async function stayWithViewer(pin?: string): Promise<void> {
 
 /** Goes on as the viewer of this session, from Home. */
 export async function watchAs(authToken: string) {
-  try {
-    await $authentication.goOnWith(authToken);
-  } catch (error) {
-    // Home says so and offers to load again.
-    console.warn('The titles of a profile could not be loaded', error);
-  }
+  await $authentication.goOnWith(authToken);
   resetTo(STACK_NAMES.Main);
 }

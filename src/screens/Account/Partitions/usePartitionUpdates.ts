@@ -20,9 +20,7 @@ export function usePartitionUpdates() {
     page.current = { hasFocus, hasChanged: hasFocus && hasChanged };
     if (hasFocus || !hasChanged) return;
     // Already on the way into the menu: all titles are forgotten, also those of the next page.
-    $authentication
-      .loadAnew()
-      .catch((error) => console.warn('The titles stay as they were', error));
+    $authentication.loadAnew();
   }, []);
 
   const submitPartitions = useCallback<Submit>((change, onEnd) => {
