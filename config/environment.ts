@@ -78,6 +78,8 @@ export function environmentOf(given: Given) {
       /** The host of the advertising service that puts streams together, as "https://ads.example". */
       adStreams: given.AD_STREAMS_ORIGIN || '',
       logging: given.LOGGING_URL || '/logging',
+      /** Where a browser buys, which has no store as sets do. */
+      store: given.STORE_URL || '/store',
       /** The hosts of the finished web builds that an app-switcher build can open. */
       deployedBuilds: {
         standard: given.DEPLOYED_BUILDS_URL || '',

@@ -1,30 +1,29 @@
 import { type Plan, plans } from '../catalogue/plans';
 
-/** Cheapest first. */
 export const allPlans: Plan[] = Object.values(plans);
 
-/** What the app stores call a plan. */
-export const productCodeOf = ({ name }: Plan) => `ktx.corvane.${name.toLowerCase()}.monthly`;
+/** What the stores of the sets call a plan that they sell. */
+export const productCodesOf = ({ name, price }: Plan) =>
+  price ? [`ktx.corvane.${name.toLowerCase().replaceAll(' ', '')}`] : [];
 
-const shared = ({ id, name, description }: Plan) => ({
+const shared = ({ id, name, description, strategy }: Plan) => ({
   id,
   name,
   description,
-  purchaseStrategy: { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1M' },
+  purchaseStrategy: strategy,
   trialDetails: null,
   licenceDisplayStyle: { size: 'NORMAL' },
 });
 
-/** Plans of different families can be held side by side; each of ours is a family of its own. */
-const rankOf = (plan: Plan) => ({ family: plan.id, rank: allPlans.indexOf(plan) + 1 });
+const rankOf = ({ family, rank }: Plan) => ({ family, rank });
 
 /** A plan as the list of plans sends it, and a title that it unlocks. */
 export function licenceRecordOf(plan: Plan) {
-  const codes = [productCodeOf(plan)];
+  const codes = productCodesOf(plan);
   return {
     ...shared(plan),
     ...rankOf(plan),
-    type: 'STANDARD',
+    type: plan.isFree ? 'FREE' : 'STANDARD',
     amounts: [],
     metaFields: {},
     permitVpnAccess: true,
@@ -40,7 +39,7 @@ export function licenceRecordOf(plan: Plan) {
 const pageLicenceOf = (plan: Plan) => ({
   ...shared(plan),
   familyRank: rankOf(plan),
-  iapCodes: [{ productCode: productCodeOf(plan) }],
+  iapCodes: productCodesOf(plan).map((productCode) => ({ productCode })),
 });
 
 /** The plans that the titles of a page name by their ids. */

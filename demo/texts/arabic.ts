@@ -310,7 +310,7 @@ export const arabic = {
   perSixMonths: 'كل ستة أشهر',
   perWeek: 'في الأسبوع',
   perYear: 'في السنة',
-  restorePurchase: 'هل اشتريت اشتراكًا من قبل؟',
+  restorePurchase: 'استعادة المشتريات',
   selectAPlan: 'اختر باقة',
   separatorThen: 'ثم',
   tax: 'الضريبة',
@@ -399,4 +399,17 @@ export const arabic = {
   win: 'فوز',
   winsByKo: 'الفوز بالضربة القاضية',
   winsBySub: 'الفوز بالاستسلام',
+
+  // Purchases.
+  checkoutSuccessful: 'شكرًا لك، اكتملت عملية الشراء',
+  purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
+  purchaseNotConfirmedDescription:
+    'لقد دفعت ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',
+  purchasePending: 'عملية الشراء معلّقة',
+  purchasePendingDescription: 'تبدأ باقتك حالما يستلم المتجر دفعتك. لا حاجة إلى شرائها مرة أخرى.',
+  subscriptionAlertErrorRestoreEmpty: 'لم نجد أي مشتريات لاستعادتها.',
+  subscriptionAlertErrorRestoreFailed: 'تعذرت استعادة مشترياتك. يرجى المحاولة مرة أخرى.',
+  subscriptionAlertRestoreMessageSuccess: 'تمت استعادة مشترياتك. مشاهدة ممتعة!',
+  subscriptionAlertRestoreTitleError: 'لم تتم استعادة المشتريات',
+  subscriptionAlertRestoreTitleSuccess: 'تمت استعادة المشتريات',
 } satisfies Partial<Labels>;

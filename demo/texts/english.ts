@@ -1,4 +1,5 @@
 import builtIn from '../../config/labels';
+import { ownTexts } from '../../src/localisation/ownTexts';
 
 /** What this tenant words in its own way, and texts that clients do not bring along. */
 const ownWords = {
@@ -11,6 +12,7 @@ const ownWords = {
     'Your subscription renews automatically until you cancel it in the settings of your store account.',
   other: 'Other',
   partitions: 'My Teams',
+  restorePurchase: 'Restore Purchases',
   subtitle: 'Subtitles',
   upcomingEvents: 'Upcoming Events',
   videoCount: '{{vodCount}} Video',
@@ -21,6 +23,6 @@ const ownWords = {
 };
 
 /** The tenant's texts by the keys under which clients look them up. */
-export const english = { ...builtIn.translations.en_US, ...ownWords };
+export const english = { ...builtIn.translations.en_US, ...ownTexts, ...ownWords };
 
 export type Labels = Record<keyof typeof english, string>;

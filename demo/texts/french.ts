@@ -319,7 +319,7 @@ export const french = {
   perSixMonths: 'par semestre',
   perWeek: 'par semaine',
   perYear: 'par an',
-  restorePurchase: 'Vous avez déjà un abonnement ?',
+  restorePurchase: 'Restaurer les achats',
   selectAPlan: 'Choisissez une offre',
   separatorThen: 'Puis',
   tax: 'Taxes',
@@ -410,4 +410,19 @@ export const french = {
   win: 'VICTOIRE',
   winsByKo: 'Victoires par KO',
   winsBySub: 'Victoires par soumission',
+
+  // Purchases.
+  checkoutSuccessful: 'Merci, votre achat est terminé',
+  purchaseNotConfirmed: "Votre achat n'est pas encore confirmé",
+  purchaseNotConfirmedDescription:
+    "Vous avez payé, inutile d'acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour le terminer.",
+  purchasePending: 'Votre achat est en attente',
+  purchasePendingDescription:
+    "Votre offre commence dès que la boutique a reçu votre paiement. Inutile de l'acheter à nouveau.",
+  subscriptionAlertErrorRestoreEmpty: "Nous n'avons trouvé aucun achat à restaurer.",
+  subscriptionAlertErrorRestoreFailed:
+    "Nous n'avons pas pu restaurer vos achats. Veuillez réessayer.",
+  subscriptionAlertRestoreMessageSuccess: 'Vos achats sont restaurés. Bon visionnage !',
+  subscriptionAlertRestoreTitleError: 'Achats non restaurés',
+  subscriptionAlertRestoreTitleSuccess: 'Achats restaurés',
 } satisfies Partial<Labels>;

@@ -318,7 +318,7 @@ export const german = {
   perSixMonths: 'pro Halbjahr',
   perWeek: 'pro Woche',
   perYear: 'pro Jahr',
-  restorePurchase: 'Schon ein Abo gekauft?',
+  restorePurchase: 'Käufe wiederherstellen',
   selectAPlan: 'Wähle ein Paket',
   separatorThen: 'Danach',
   tax: 'Steuer',
@@ -410,4 +410,21 @@ export const german = {
   win: 'SIEG',
   winsByKo: 'Siege durch KO',
   winsBySub: 'Siege durch Aufgabe',
+
+  // Purchases.
+  checkoutSuccessful: 'Danke, dein Kauf ist abgeschlossen',
+  purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
+  purchaseNotConfirmedDescription:
+    'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',
+  purchasePending: 'Dein Kauf steht noch aus',
+  purchasePendingDescription:
+    'Dein Paket beginnt, sobald der Store deine Zahlung hat. Du musst es nicht noch einmal kaufen.',
+  subscriptionAlertErrorRestoreEmpty:
+    'Wir haben keine Käufe gefunden, die wir wiederherstellen können.',
+  subscriptionAlertErrorRestoreFailed:
+    'Wir konnten deine Käufe nicht wiederherstellen. Bitte versuche es noch einmal.',
+  subscriptionAlertRestoreMessageSuccess:
+    'Deine Käufe sind wiederhergestellt. Viel Spaß beim Anschauen!',
+  subscriptionAlertRestoreTitleError: 'Käufe nicht wiederhergestellt',
+  subscriptionAlertRestoreTitleSuccess: 'Käufe wiederhergestellt',
 } satisfies Partial<Labels>;

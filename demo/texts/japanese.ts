@@ -313,7 +313,7 @@ export const japanese = {
   perSixMonths: '6か月ごと',
   perWeek: '週額',
   perYear: '年額',
-  restorePurchase: 'すでにご契約済みですか？',
+  restorePurchase: '購入を復元',
   selectAPlan: 'プランを選ぶ',
   separatorThen: 'その後',
   tax: '税金',
@@ -404,4 +404,18 @@ export const japanese = {
   win: '勝ち',
   winsByKo: 'KO勝ち',
   winsBySub: '一本勝ち',
+
+  // Purchases.
+  checkoutSuccessful: 'ご購入ありがとうございます。手続きが完了しました',
+  purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
+  purchaseNotConfirmedDescription:
+    'お支払いは済んでいますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',
+  purchasePending: 'お支払い待ちです',
+  purchasePendingDescription:
+    'ストアがお支払いを確認するとプランが始まります。もう一度購入する必要はありません。',
+  subscriptionAlertErrorRestoreEmpty: '復元できる購入が見つかりませんでした。',
+  subscriptionAlertErrorRestoreFailed: '購入を復元できませんでした。もう一度お試しください。',
+  subscriptionAlertRestoreMessageSuccess: '購入を復元しました。どうぞお楽しみください。',
+  subscriptionAlertRestoreTitleError: '購入を復元できませんでした',
+  subscriptionAlertRestoreTitleSuccess: '購入を復元しました',
 } satisfies Partial<Labels>;

@@ -19,6 +19,7 @@ import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
 import { AppContainer } from './AppContainer';
 import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
+import { usePurchaseManager } from './usePurchaseManager';
 
 /** Only LG's remotes point. */
 const MagicOverlay = LazyComponent(async () => ({
@@ -33,12 +34,13 @@ export function BaseApp() {
     // The splash is still shown: what comes after it is then there at once.
     if (isReady) loadFirstScreen().catch(() => {});
   }, [isReady]);
+  const iapManager = usePurchaseManager(isReady);
   return (
     <SettingsContext value={realmRawData}>
       <LabelsContext value={labelsContext}>
         <RealmContext value={realmData}>
           <RTLContextProvider value={textDirection.isRightToLeft}>
-            <TranslationContextProvider value={labelsContext.labels}>
+            <TranslationContextProvider value={labelsContext.labels} iapManager={iapManager}>
               <AnalyticsContext value={analyticsContext}>
                 <DimensionContext.Provider>
                   <FocusContextWrapper>

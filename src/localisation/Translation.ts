@@ -5,6 +5,7 @@ import type { Storage } from '../foundation/storage';
 import { getFormattedLabel, type LabelValues } from '../foundation/text';
 import { isNonEmptyObj } from '../foundation/values';
 import { languageToLocaleString } from './locales';
+import { ownTexts } from './ownTexts';
 
 /** The texts of one language by their key. */
 export type LabelSet = Record<string, string>;
@@ -15,7 +16,8 @@ export interface TranslationListener {
 
 /** The text of a key with its placeholders filled; a key without one shows itself between marks. */
 export function labelOf(labels: LabelSet, key: string, values: LabelValues = {}): string {
-  const held: unknown = Object.hasOwn(labels, key) ? labels[key] : undefined;
+  const texts: LabelSet | undefined = [labels, ownTexts].find((set) => Object.hasOwn(set, key));
+  const held: unknown = texts?.[key];
   const marker = `__##${key}##__`;
   const text = typeof held === 'string' ? held : marker;
   return Object.keys(values).length > 0 ? getFormattedLabel(text || marker, values) : text;

@@ -327,6 +327,20 @@ export const ALERTS = {
   NAME_TOO_LONG: 'nameTooLongErrorMessage',
 } as const;
 
+/** How a purchase ended, or where it stands. */
+export const PURCHASE_LABELS = {
+  COMPLETE: 'checkoutSuccessful',
+  NOT_CONFIRMED: 'purchaseNotConfirmed',
+  NOT_CONFIRMED_DESCRIPTION: 'purchaseNotConfirmedDescription',
+  PENDING: 'purchasePending',
+  PENDING_DESCRIPTION: 'purchasePendingDescription',
+  RESTORED: 'subscriptionAlertRestoreTitleSuccess',
+  RESTORED_DESCRIPTION: 'subscriptionAlertRestoreMessageSuccess',
+  NOT_RESTORED: 'subscriptionAlertRestoreTitleError',
+  NOTHING_TO_RESTORE: 'subscriptionAlertErrorRestoreEmpty',
+  RESTORE_FAILED: 'subscriptionAlertErrorRestoreFailed',
+} as const;
+
 export const ERROR_TITLE_LABELS = labelKeys(
   [
     'AUTHENTICATION_ERROR',

@@ -3,7 +3,21 @@ import { LicenceType, type PurchaseStrategyType } from '../licence/vocabulary';
 /** How a plan is bought. */
 export interface PurchaseStrategy {
   type: PurchaseStrategyType;
-  subscriptionPeriod?: object;
+  /** An ISO-8601 duration. */
+  subscriptionPeriod?: string;
+}
+
+/** A price of the platform's own, for sets whose client runs in a web engine. */
+export interface LicenceAmount {
+  /** In the smallest unit, of which `scale` digits stand behind the point. */
+  amount: number;
+  scale: number;
+  currency: string;
+  /** In the money of where the viewer is. */
+  local?: boolean;
+  default?: boolean;
+  /** Names the amount in a basket. */
+  sku: string;
 }
 
 /** A plan of the service that a viewer can buy. */
@@ -17,7 +31,7 @@ export interface Licence {
   family?: number | string;
   trialDetails?: object | null;
   licenceDisplayStyle?: unknown;
-  amounts?: unknown[];
+  amounts?: LicenceAmount[] | null;
   metaFields?: object;
   permitVpnAccess?: boolean;
   iOSIAPCode?: string;

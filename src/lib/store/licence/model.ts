@@ -23,6 +23,7 @@ interface Offer {
   /** As the store writes it for the viewer. */
   storePrice?: string;
   currencyCode?: string;
+  /** Where the offer is more than a price. */
   subscriptionOfferDetails?: PricingPhase[];
   subscriptionParent?: unknown;
 }
@@ -31,7 +32,8 @@ interface Offer {
 export interface LicenceEntry {
   licence: Licence & Offer;
   licenceStatus?: { status?: string };
-  paymentProviderInfo?: { type?: string };
+  /** How the viewer pays for it; null where nobody did. */
+  paymentProviderInfo?: { type?: string } | null;
   isBeingPurchased?: boolean;
 }
 

@@ -2,11 +2,39 @@ import { sameNames } from '../../../foundation/sameNames';
 
 /** The words of plans and of the stores that sell them. */
 
-export const PurchaseStrategyType = sameNames('SUBSCRIPTION', 'PPV', 'EXTERNALLY_ACQUIRED');
+export const PurchaseStrategyType = sameNames(
+  'SUBSCRIPTION',
+  'FIXED_DATE',
+  'PPV',
+  'EXTERNALLY_ACQUIRED',
+);
 export type PurchaseStrategyType = keyof typeof PurchaseStrategyType;
 export const LicenceType = sameNames('STANDARD', 'FREE');
-export const LicenceStatus = sameNames('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE');
-export const AutoRenewingStatus = sameNames('AUTO_RENEWING', 'UNKNOWN_RENEWING');
+export const LicenceStatus = sameNames('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
+/** What the platform says of a viewer's plans besides; this client passes it on. */
+export const SubscriptionPendingAction = sameNames(
+  'REFRESH_PAYMENT_DETAILS',
+  'CONFIRMED_PAYMENT_REQUIRED',
+);
+export const AutoRenewingStatus = sameNames('UNKNOWN_RENEWING', 'AUTO_RENEWING', 'NON_RENEWING');
+export const PauseState = sameNames(
+  'ALLOWED',
+  'NOT_ALLOWED',
+  'PAUSED',
+  'PAUSE_REQUESTED',
+  'RESUME_REQUESTED',
+);
+export const LicenceStyleSize = sameNames('SMALLER', 'NORMAL', 'LARGER');
+export const RevokeEntitlementType = sameNames('ALLOW', 'DISALLOW');
+export const ActivationStrategyType = sameNames('CONFIRM_PAYMENT');
+export const PriceMigrationType = sameNames('OPT_OUT', 'OPT_IN');
+export const PriceMigrationStatus = sameNames('LEAVE', 'CONTINUE');
+export const DiscountState = sameNames('ACTIVE', 'UPCOMING', 'EXPIRED');
+export const DiscountType = sameNames('PERCENTAGE', 'AMOUNT');
+export const AppliedDiscountStatus = sameNames('DISCOUNT_ALREADY_APPLIED', 'CAN_APPLY_DISCOUNT');
+export const DiscountSource = sameNames('CANCELLATION_DISCOUNT', 'PROMOTIONAL_DISCOUNT');
+
+/** Where a plan was paid for. */
 export const PaymentProviders = sameNames(
   'APPLE_IAP',
   'GOOGLE_IAP',

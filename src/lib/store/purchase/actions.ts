@@ -1,7 +1,7 @@
+import type { StoreProduct } from '../../../platform/storeBilling';
 import { creators } from '../core/actions';
 import type { Licence } from '../core/licences';
 import type { LicenceEntry } from '../licence/model';
-import type { StoreProduct } from './storeProducts';
 
 export const PurchaseErrorCodes = {
   ERROR_IOS_RESTORE_FAILED: 'restore_failed',

@@ -1,9 +1,10 @@
 import { expect, test, vi } from 'vitest';
+import type { StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry } from '../licence/model';
 import { storeForTest } from '../testing';
 import { PurchaseActions } from './actions';
 import { purchaseReducer } from './reducer';
-import { getSubscriptionDetails, type StoreProduct } from './storeProducts';
+import { getSubscriptionDetails } from './storeProducts';
 
 const plan = (id: number, rank: number, ...androidIAPCodes: string[]): LicenceEntry => ({
   licence: { id, rank, androidIAPCodes },

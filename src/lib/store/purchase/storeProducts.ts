@@ -1,3 +1,4 @@
+import type { StoreOffer, StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry, PricingPhase } from '../licence/model';
 
 /** Stands for the price of a free phase, and is the key of its text. */
@@ -5,36 +6,6 @@ export const FREE = 'freePrice';
 
 /** What the stores call something free. */
 export const FreeTrial = { IOS: 'FREETRIAL', ANDROID: 'Free' } as const;
-
-interface StorePhase {
-  billingCycleCount?: number;
-  billingPeriod?: string;
-  formattedPrice?: string;
-  priceCurrencyCode?: string;
-}
-
-/** A product as the set's store describes it. */
-export interface StoreProduct {
-  productId: string;
-  platform?: string;
-  price?: number | string;
-  localizedPrice?: string;
-  currency?: string;
-  subscriptionParent?: unknown;
-  /** On Google's store. */
-  subscriptionOfferDetails?: {
-    offerId?: string | null;
-    pricingPhases: { pricingPhaseList: StorePhase[] };
-  }[];
-  /** On Amazon's. */
-  originalJson?: string;
-  /** On Apple's; periods are words such as "MONTH". */
-  currencyCode?: string;
-  introductoryPricePaymentModeIOS?: string;
-  introductoryPriceNumberOfPeriodsIOS?: number;
-  introductoryPriceSubscriptionPeriodIOS?: string;
-  subscriptionPeriodUnitIOS?: string;
-}
 
 const amazonTerms: Record<string, string> = {
   Weekly: 'P1W',
@@ -46,7 +17,45 @@ const amazonTerms: Record<string, string> = {
   Annual: 'P1Y',
 };
 
+interface AmazonTerms {
+  freeTrialPeriod?: string;
+  subscriptionPeriod?: string;
+}
+
+/** The store's own record, unless it cannot be read: no product is worth the whole list. */
+function termsIn({ productId, originalJson = '{}' }: StoreProduct): AmazonTerms {
+  try {
+    return JSON.parse(originalJson) ?? {};
+  } catch (error) {
+    console.warn(`The terms of ${productId} cannot be read`, error);
+    return {};
+  }
+}
+
 const periodOf = (unit = '') => `P1${unit.charAt(0)}`;
+
+const phasesOf = ({ pricingPhases }: StoreOffer) => pricingPhases.pricingPhaseList;
+
+/** What the viewer pays in the end. */
+export const lastingPhaseOf = (offer: StoreOffer | undefined) => offer && phasesOf(offer).at(-1);
+
+const lastingPriceOf = (offer: StoreOffer) => {
+  const { formattedPrice, billingPeriod } = lastingPhaseOf(offer) ?? {};
+  return `${formattedPrice} ${billingPeriod}`;
+};
+
+/**
+ * The offer of a subscription on Google's store that its card shows, and that is bought therefore. A
+ * lower price for a while has no place on the card, so that the plan itself is sold then.
+ */
+export function offerShown({ subscriptionOfferDetails = [] }: StoreProduct) {
+  const plan = subscriptionOfferDetails.find(({ offerId }) => !offerId);
+  const offer = subscriptionOfferDetails.find(({ offerId }) => offerId);
+  if (!plan || !offer) return plan ?? offer;
+  const isFreeAtFirst = phasesOf(offer).some((phase) => phase.formattedPrice === FreeTrial.ANDROID);
+  const isSamePlan = lastingPriceOf(offer) === lastingPriceOf(plan);
+  return isSamePlan && !isFreeAtFirst ? plan : offer;
+}
 
 const phasesOnPlatform: Partial<
   Record<string, (product: StoreProduct) => PricingPhase[] | undefined>
@@ -68,17 +77,20 @@ const phasesOnPlatform: Partial<
       },
     ];
   },
-  android({ subscriptionOfferDetails = [] }) {
-    const offer = subscriptionOfferDetails.find(({ offerId }) => offerId);
-    return offer?.pricingPhases.pricingPhaseList.map((phase) => ({
+  android(product) {
+    const offer = offerShown(product);
+    // The base plan says no more than the price.
+    if (!offer?.offerId) return undefined;
+    return phasesOf(offer).map((phase) => ({
       billingCycleCount: phase.billingCycleCount,
       billingPeriod: phase.billingPeriod,
       currencyCode: phase.priceCurrencyCode,
       price: phase.formattedPrice === FreeTrial.ANDROID ? FREE : phase.formattedPrice,
     }));
   },
-  amazon({ originalJson, currency, localizedPrice }) {
-    const { freeTrialPeriod, subscriptionPeriod } = JSON.parse(originalJson ?? '');
+  amazon(product) {
+    const { currency, localizedPrice } = product;
+    const { freeTrialPeriod, subscriptionPeriod } = termsIn(product);
     if (!freeTrialPeriod) return undefined;
     return [
       [FREE, freeTrialPeriod],
@@ -87,7 +99,7 @@ const phasesOnPlatform: Partial<
       price,
       currencyCode: currency,
       billingCycleCount: 1,
-      billingPeriod: amazonTerms[term],
+      billingPeriod: amazonTerms[term ?? ''],
     }));
   },
 };

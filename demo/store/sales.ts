@@ -1,0 +1,23 @@
+import { keptForWorld } from '../core/world';
+
+export const stores = ['google', 'amazon', 'apple'] as const;
+export type StoreName = (typeof stores)[number];
+
+/** Something that the store of a set has sold. It knows its customers, and nothing of the service's viewers. */
+export interface Sale {
+  store: StoreName;
+  transactionId: string;
+  productId: string;
+  /** Whoever the set belongs to. */
+  customer: string;
+  soldAt: number;
+  /** Nobody has paid for it yet. */
+  isPending: boolean;
+  /** The store has heard that the customer has what was paid for. */
+  isFinished: boolean;
+  /** Of a subscription that this one took the place of. */
+  replaces?: string;
+}
+
+/** Everything that was sold, by its transaction. The service looks a receipt up here, as it would ask the store. */
+export const salesOf = keptForWorld(() => new Map<string, Sale>());

@@ -1,0 +1,98 @@
+import { getStore } from '../../lib/store/core/holder';
+import type { LicenceEntry } from '../../lib/store/licence/model';
+import { productCodeOf } from '../../lib/store/licence/productCode';
+import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
+import { PurchaseActions } from '../../lib/store/purchase/actions';
+import { isFiretv } from '../../platform/detection';
+import type { StoreBilling, StoreError, StoreProduct } from '../../platform/storeBilling';
+import { formatProduct, formatSubscription } from './formatProduct';
+import { accountHere, PurchaseApi } from './PurchaseApi';
+import type { StoreConnection } from './StoreConnection';
+
+/** Plans that somebody can buy, here or elsewhere. */
+export const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
+  licence.type !== LicenceType.FREE ||
+  licence.purchaseStrategy?.type === PurchaseStrategyType.EXTERNALLY_ACQUIRED;
+
+const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
+
+/** Says that nothing is being bought any more, and why. */
+export const rejectPayment = ({ code, message }: StoreError = {}) =>
+  getStore()?.dispatch(PurchaseActions.updateLicenceFailure({ name: code, message }));
+
+interface Wanted {
+  /** The plans are those that came with a title, and not asked for. */
+  useContentLicences?: boolean;
+  licences?: LicenceEntry[];
+}
+
+/** The plans of the service with what the set's store wants for them. */
+export class Plans {
+  private loads = 0;
+  private areWithoutPrices = false;
+
+  constructor(
+    private readonly billing: StoreBilling,
+    private readonly connection: Pick<StoreConnection, 'isOpen'>,
+  ) {}
+
+  /** Puts them into the store of the client. Of several loads, the last one counts. */
+  async fetch({ useContentLicences = false, licences: given = [] }: Wanted = {}) {
+    const load = ++this.loads;
+    const account = accountHere();
+    const tell: NonNullable<ReturnType<typeof getStore>>['dispatch'] = (action) => {
+      const isCurrent = load === this.loads && account === accountHere();
+      return isCurrent ? (getStore()?.dispatch(action) ?? action) : action;
+    };
+    tell(PurchaseActions.fetchLicencesRequest());
+    try {
+      const entries = useContentLicences ? given : await PurchaseApi.getLicences();
+      if (!useContentLicences) tell(PurchaseActions.fetchLicencesSuccess(entries));
+      const licences = entries
+        .filter(purchasableOrExternallyAcquiredOnly)
+        .sort((one, other) => rankOf(one) - rankOf(other));
+      tell(PurchaseActions.fetchStoreProductsRequest());
+      this.areWithoutPrices = !this.connection.isOpen;
+      const products = await this.getProducts(
+        licences.map((entry) => productCodeOf(entry, isFiretv())),
+      );
+      tell(PurchaseActions.fetchStoreProductsSuccess({ licences, products }));
+      return products;
+    } catch (error) {
+      console.warn('The plans cannot be loaded', error);
+      tell(PurchaseActions.fetchLicencesFailure(error as object));
+      return undefined;
+    }
+  }
+
+  /** The store is there now, maybe too late for those who have asked for the plans. */
+  async onStoreOpen() {
+    if (this.areWithoutPrices) await this.fetch();
+  }
+
+  /** What the store sells of these. A subscription goes before a product of the same id. */
+  async getProducts(productIds: (string | undefined)[]): Promise<StoreProduct[]> {
+    const ids = productIds.filter((id): id is string => Boolean(id));
+    if (ids.length === 0 || !this.connection.isOpen) return [];
+    const { billing } = this;
+    const answers = await Promise.all([
+      this.queried(billing.querySubscriptions(ids), formatSubscription),
+      this.queried(billing.queryProducts(ids), formatProduct),
+    ]);
+    const products = answers.flat();
+    return [...new Map(products.reverse().map((product) => [product.productId, product])).values()];
+  }
+
+  /** One kind is not lost with the other. */
+  private async queried(
+    query: Promise<StoreProduct[]>,
+    format: (product: StoreProduct) => StoreProduct,
+  ) {
+    try {
+      return (await query).map(format);
+    } catch (error) {
+      rejectPayment(error as StoreError);
+      return [];
+    }
+  }
+}

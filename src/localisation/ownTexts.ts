@@ -1,0 +1,9 @@
+/** What platforms may have no text for yet. Theirs count as soon as they do. */
+export const ownTexts = {
+  purchaseNotConfirmed: "Your purchase isn't confirmed yet",
+  purchaseNotConfirmedDescription:
+    'You have paid, and need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',
+  purchasePending: 'Your purchase is pending',
+  purchasePendingDescription:
+    'Your plan begins as soon as the store has your payment. You need not buy it again.',
+};

@@ -1,0 +1,153 @@
+import { isFireTV, isXbox } from '../../foundation/identity';
+import type { LicenceAmount } from '../../lib/store/core/licences';
+import type { LicenceEntry, PricingPhase } from '../../lib/store/licence/model';
+import { productCodeOf } from '../../lib/store/licence/productCode';
+import { LicenceStatus, LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
+import { FREE } from '../../lib/store/purchase/storeProducts';
+import { formatWithCurrency } from '../../localisation/currencies';
+import { BUTTON_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
+import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/detection';
+
+const { ACTIVE, TRIAL_ACTIVE } = LicenceStatus;
+/** Plans of no family can be held beside all others. */
+const NO_FAMILY = -1;
+
+const statusOf = ({ licenceStatus }: LicenceEntry) => licenceStatus?.status;
+export const isLicenceActive = (entry: LicenceEntry) => statusOf(entry) === ACTIVE;
+
+/** The plans that a viewer can hold, those first that they do. */
+export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
+  const sold = entries.filter(
+    ({ licence }) =>
+      licence.type !== LicenceType.FREE && (!isXbox || Boolean(licence.microsoftIAPCodes?.length)),
+  );
+  return [...sold.filter(isLicenceActive), ...sold.filter((entry) => !isLicenceActive(entry))];
+}
+
+/** Where the viewer bought what they have, as the key of a text. */
+export function activeLicenceOrigin(entries: LicenceEntry[]): string {
+  const providers = new Set(
+    entries.filter(isLicenceActive).map(({ paymentProviderInfo }) => paymentProviderInfo?.type),
+  );
+  if (providers.has(PaymentProviders.GOOGLE_IAP)) return 'androidTvApplication';
+  if (providers.has(PaymentProviders.AMAZON_IAP)) return 'amazonFireTvApplication';
+  if (providers.has(PaymentProviders.APPLE_IAP)) return 'tvosOrIosApplication';
+  return 'website';
+}
+
+/** Whether the viewer holds a plan that somebody pays for. */
+export const findActiveLicence = (entry: LicenceEntry) =>
+  entry.licence.type === LicenceType.STANDARD &&
+  (statusOf(entry) === ACTIVE || statusOf(entry) === TRIAL_ACTIVE) &&
+  entry.paymentProviderInfo !== null;
+
+/** Whether the plan was bought in the store of this very set. */
+export function canManageLicence({ paymentProviderInfo }: LicenceEntry): boolean {
+  switch (paymentProviderInfo?.type) {
+    case PaymentProviders.APPLE_IAP:
+      return isPlatformTvos;
+    case PaymentProviders.GOOGLE_IAP:
+      return isPlatformAndroidtv;
+    case PaymentProviders.AMAZON_IAP:
+      return isFireTV;
+    case PaymentProviders.MICROSOFT_IAP:
+      return isXbox;
+    case PaymentProviders.STRIPE:
+      return isWebBased;
+    default:
+      return false;
+  }
+}
+
+export const canManagePurchases = (entries: LicenceEntry[]) =>
+  entries.filter(findActiveLicence).every(canManageLicence);
+
+/** What the set's store calls the plan, while it sells it. */
+export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
+  !entry.licence.storePrice ? undefined : productCodeOf(entry, isFireTV) || undefined;
+
+const isSameFamily = (one: LicenceEntry, other: LicenceEntry) =>
+  one.licence.id !== other.licence.id &&
+  one.licence.family !== undefined &&
+  one.licence.family !== NO_FAMILY &&
+  one.licence.family === other.licence.family;
+
+/**
+ * What the viewer holds of a plan's family, and what the plan takes the place of. A trial that the
+ * set's store will ask money for counts, too: otherwise both would be paid for.
+ */
+export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: LicenceEntry[]) =>
+  all.filter(
+    (other) =>
+      isSameFamily(entry, other) &&
+      (isLicenceActive(other) || (statusOf(other) === TRIAL_ACTIVE && canManageLicence(other))),
+  );
+
+/** The plans that a purchase of one of these has to do with: they themselves, and their families. */
+export const concernedBy = (shown: LicenceEntry[], all: LicenceEntry[]) =>
+  all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
+
+const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
+
+/** What a press on the plan does, as the key of a text. */
+export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEntry[]): string {
+  if (isLicenceActive(entry)) return IAP_LABELS.ACTIVE;
+  const held = filterExistingPurchasesInSameFamily(entry, all);
+  if (held.length === 0) return isWebBased ? BUTTON_LABELS.BUY : IAP_LABELS.SELECT_A_PLAN;
+  return held.some((other) => rankOf(other) > rankOf(entry))
+    ? IAP_LABELS.LICENCE_DOWNGRADE
+    : IAP_LABELS.LICENCE_UPGRADE;
+}
+
+/** What a plan costs at first and in the end. */
+export interface TrialPricing {
+  trialBillingPeriod?: string;
+  trialBillingCycleCount?: number;
+  trialBillingPrice?: string;
+  paidBillingPeriod?: string;
+  paidPrice?: string;
+}
+
+export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialPricing | null {
+  if (!phases?.length) return null;
+  const trial = phases.find(({ price }) => price === FREE);
+  // A lower price for a while is none to promise.
+  const paid = phases.findLast(({ price }) => price !== FREE);
+  return {
+    trialBillingPeriod: trial?.billingPeriod,
+    trialBillingCycleCount: trial?.billingCycleCount,
+    trialBillingPrice: trial?.price,
+    paidBillingPeriod: paid?.billingPeriod,
+    paidPrice: paid?.price,
+  };
+}
+
+/** A value in the smallest unit of a currency, as the viewer reads it. */
+export const getPrice = (
+  { scale, currency }: Pick<LicenceAmount, 'scale' | 'currency'>,
+  value: number,
+) =>
+  formatWithCurrency(scale === 0 ? String(value) : (value / 10 ** scale).toFixed(scale), currency);
+
+export const getDefaultAmount = (amounts?: LicenceAmount[] | null): LicenceAmount | null =>
+  amounts?.find(({ local }) => local) ?? amounts?.find((amount) => amount.default) ?? null;
+
+const periods: Partial<Record<string, { price: string; trial?: string }>> = {
+  P1D: { price: 'perDay', trial: 'freeForDays' },
+  P7D: { price: 'perWeek', trial: 'freeForDays' },
+  P1W: { price: 'perWeek', trial: 'freeForDays' },
+  P1M: { price: 'perMonth', trial: 'freeForDays' },
+  P6M: { price: 'perSixMonths' },
+  P1Y: { price: 'perYear' },
+};
+
+/** How long a price or a trial holds, as the key of a text. */
+export function getPeriodText(
+  period?: string,
+  isTrial = false,
+  isSingleDay = false,
+): string | null {
+  const texts = periods[period ?? ''];
+  if (!isTrial) return texts?.price ?? null;
+  return period === 'P1D' && isSingleDay ? 'freeForDay' : (texts?.trial ?? null);
+}
