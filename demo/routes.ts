@@ -22,6 +22,7 @@ import { sessionRoutes } from './families/session';
 import { titlesRoutes } from './families/titles';
 import { viewsRoutes } from './families/views';
 import { watchlistsRoutes } from './families/watchlists';
+import { storeRoutes } from './store/routes';
 
 /** Everything that the service answers, a family of endpoints a line. */
 export const routes: Route[] = [
@@ -45,6 +46,7 @@ export const routes: Route[] = [
   ...searchRoutes,
   ...seriesRoutes,
   ...sessionRoutes,
+  ...storeRoutes,
   ...titlesRoutes,
   ...viewsRoutes,
   ...watchlistsRoutes,

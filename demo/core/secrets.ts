@@ -28,6 +28,8 @@ export interface DemoSecrets {
   search: { applicationId: string; key: string };
   subscribeKeys: { events: string; pinLogin: string; viewerId: string };
   crashReports: string;
+  /** With which the stores of the sets sign what they sell. */
+  receipts: string;
 }
 
 export function demoSecrets(): DemoSecrets {
@@ -45,6 +47,7 @@ export function demoSecrets(): DemoSecrets {
       viewerId: `sub-c-${uuid('viewer id')}`,
     },
     crashReports: derived('crash reports').slice(0, 32),
+    receipts: derived('receipts'),
   };
 }
 

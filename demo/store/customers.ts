@@ -1,0 +1,71 @@
+import { randomUUID } from 'node:crypto';
+import { Refusal } from '../core/answer';
+import { keptForWorld, type World } from '../core/world';
+import type { Product } from './products';
+import { proofOf, receiptsIn } from './receipts';
+import { type Sale, type StoreName, salesOf } from './sales';
+
+/** What shall become of purchases. */
+export interface Wishes {
+  isPaidLater?: boolean;
+  /** The words with which each is refused. */
+  refusal?: string;
+  /** Ids of products that the stores do not sell. */
+  unknown?: unknown[];
+}
+
+export const wishesOf = keptForWorld((): { now: Wishes } => ({ now: {} }));
+
+/** Whoever buys, and where. */
+export interface Customer {
+  world: World;
+  store: StoreName;
+  customer: string;
+}
+
+/** What a customer has bought, but for what was replaced since. */
+export function salesTo({ world, store, customer }: Customer): Sale[] {
+  const sales = [...salesOf({ world }).values()].filter(
+    (sale) => sale.store === store && sale.customer === customer,
+  );
+  const isReplaced = ({ transactionId }: Sale) =>
+    sales.some(({ replaces, isPending }) => replaces === transactionId && !isPending);
+  return sales.filter((sale) => !isReplaced(sale));
+}
+
+/** A sale as the store tells the client of it. */
+export function purchaseRecordOf(sale: Sale, world: World) {
+  const { store, transactionId, productId, soldAt, isPending, customer } = sale;
+  return {
+    productId,
+    transactionId,
+    transactionDate: soldAt,
+    ...(!isPending && { transactionReceipt: receiptsIn[store](sale, proofOf(sale, world)) }),
+    ...(store === 'amazon' && { userIdAmazon: customer }),
+  };
+}
+
+export function sell(buyer: Customer, { productId }: Product, replaces?: string): Sale {
+  const { world, store, customer } = buyer;
+  const { isPaidLater = false, refusal } = wishesOf(buyer).now;
+  if (refusal) throw refusalWith(refusal);
+  if (replaces && !salesTo(buyer).some(({ transactionId }) => transactionId === replaces)) {
+    throw new Refusal(400, 'The customer does not have what shall be replaced');
+  }
+  const sale: Sale = {
+    store,
+    transactionId: randomUUID(),
+    productId,
+    customer,
+    soldAt: world.clock.now(),
+    isPending: isPaidLater,
+    isFinished: false,
+    replaces,
+  };
+  salesOf({ world }).set(sale.transactionId, sale);
+  return sale;
+}
+
+/** With words that the customer reads. */
+export const refusalWith = (message: string) =>
+  new Refusal(409, message, { code: 'E_REFUSED', debugMessage: message });

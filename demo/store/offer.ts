@@ -1,0 +1,28 @@
+import type { Locale } from '../catalogue/texts';
+import { DAY } from '../core/clock';
+import { moneyIn, type Product } from './products';
+import { words } from './words';
+
+const days = { P1D: 1, P1W: 7 } as const;
+
+/** What the store's dialog says about a purchase before the customer agrees. */
+export function offerOf(product: Product, locale: Locale, now: number, isFreeFirst: boolean) {
+  const { store, today, from, free, buy, cancel, ...periods } = words[locale];
+  const { name, amount, period, trial } = product;
+  const { text } = moneyIn(locale, amount);
+  const price = period ? periods[period].replace('{{price}}', text) : text;
+  const language = locale.replace('_', '-');
+  const rows = [{ when: today, price }];
+  if (isFreeFirst && trial) {
+    const end = new Date(now + days[trial.period] * trial.count * DAY);
+    const date = new Intl.DateTimeFormat(language, { day: 'numeric', month: 'long' }).format(end);
+    rows.splice(
+      0,
+      1,
+      { when: today, price: free },
+      { when: from.replace('{{date}}', date), price },
+    );
+  }
+  const direction = language.startsWith('ar') ? 'rtl' : 'ltr';
+  return { language, direction, store, name, rows, buy, cancel };
+}

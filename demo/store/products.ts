@@ -1,0 +1,33 @@
+import type { Locale } from '../catalogue/texts';
+import { allPlans, productCodesOf } from '../records/licences';
+
+/** What the stores sell. */
+export const products = allPlans.flatMap((plan) => {
+  const { name, price, strategy } = plan;
+  const period = strategy.type === 'SUBSCRIPTION' ? strategy.subscriptionPeriod : undefined;
+  return price
+    ? productCodesOf(plan).map((productId) => ({ productId, name, period, ...price }))
+    : [];
+});
+export type Product = (typeof products)[number];
+/** One that is paid for again and again. */
+export type Subscription = Product & { period: string };
+
+export const isSubscription = (product: Product): product is Subscription =>
+  Boolean(product.period);
+
+const currencies: Record<Locale, string> = {
+  en_US: 'USD',
+  de_DE: 'EUR',
+  fr_FR: 'EUR',
+  ar_AE: 'AED',
+  ja_JP: 'JPY',
+};
+
+/** An amount in the smallest coins of a region, as people write it there. */
+export function moneyIn(locale: Locale, amount: number) {
+  const currency = currencies[locale];
+  const format = new Intl.NumberFormat(locale.replace('_', '-'), { style: 'currency', currency });
+  const { maximumFractionDigits = 0 } = format.resolvedOptions();
+  return { currency, text: format.format(amount / 10 ** maximumFractionDigits) };
+}

@@ -1,0 +1,67 @@
+import type { Locale } from '../catalogue/texts';
+
+const english = {
+  store: 'Store',
+  today: 'Today',
+  from: 'From {{date}}',
+  free: 'Free',
+  P1M: '{{price}} a month',
+  P1Y: '{{price}} a year',
+  buy: 'Buy',
+  cancel: 'Cancel',
+  isOwned: 'You already have this',
+  isPending: 'You have ordered this and not paid for it yet',
+};
+
+/** What the stores of the sets say, each in the language of the set. */
+export const words: Record<Locale, typeof english> = {
+  en_US: english,
+  de_DE: {
+    store: 'Store',
+    today: 'Heute',
+    from: 'Ab {{date}}',
+    free: 'Kostenlos',
+    P1M: '{{price}} im Monat',
+    P1Y: '{{price}} im Jahr',
+    buy: 'Kaufen',
+    cancel: 'Abbrechen',
+    isOwned: 'Das hast du schon',
+    isPending: 'Das hast du schon bestellt und noch nicht bezahlt',
+  },
+  fr_FR: {
+    store: 'Store',
+    today: 'Aujourd’hui',
+    from: 'À partir du {{date}}',
+    free: 'Gratuit',
+    P1M: '{{price}} par mois',
+    P1Y: '{{price}} par an',
+    buy: 'Acheter',
+    cancel: 'Annuler',
+    isOwned: 'Vous l’avez déjà',
+    isPending: 'Vous l’avez déjà commandé, mais pas encore payé',
+  },
+  ar_AE: {
+    store: 'المتجر',
+    today: 'اليوم',
+    from: 'ابتداءً من {{date}}',
+    free: 'مجانًا',
+    P1M: '{{price}} شهريًا',
+    P1Y: '{{price}} سنويًا',
+    buy: 'شراء',
+    cancel: 'إلغاء',
+    isOwned: 'لديك هذا بالفعل',
+    isPending: 'لقد طلبت هذا ولم تدفع ثمنه بعد',
+  },
+  ja_JP: {
+    store: 'ストア',
+    today: '今日',
+    from: '{{date}}から',
+    free: '無料',
+    P1M: '月額{{price}}',
+    P1Y: '年額{{price}}',
+    buy: '購入',
+    cancel: 'キャンセル',
+    isOwned: 'すでに購入済みです',
+    isPending: '注文済みで、お支払い待ちです',
+  },
+};
