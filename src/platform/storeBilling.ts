@@ -1,3 +1,10 @@
+import { services } from '../../config/build';
+import { absolute } from './address';
+import { isFiretv, isPlatformTvos } from './detection';
+import { deviceStore } from './deviceStore';
+import { listenersOf } from './listeners';
+import { confirmPurchase, type Offer } from './purchaseDialog';
+
 /** The set's own store. It lists what it sells, asks the viewer for the money and keeps what was bought. */
 export interface StoreBilling {
   /** Fails while the store cannot be reached. */
@@ -96,18 +103,111 @@ export interface StoreProduct {
   subscriptionPeriodUnitIOS?: string;
 }
 
-const outOfReach = () => Promise.reject<never>(new Error('There is no store on this set'));
+/** The store that such a set has. */
+const storeHere = () => {
+  if (isFiretv()) return 'amazon';
+  return isPlatformTvos ? 'apple' : 'google';
+};
+
+class StoreFailure extends Error implements StoreError {
+  constructor(
+    message: string,
+    readonly code: string = StoreErrorCodes.UNKNOWN,
+    readonly debugMessage?: string,
+  ) {
+    super(message);
+  }
+}
+
+const PATIENCE = 30_000;
+
+/** Asks the store, or gives it an order. Other hosts send a page for any address, which is no answer. */
+async function ask<Answer>(path: string, order?: object): Promise<Answer> {
+  const url = absolute(`${services.store}/${storeHere()}/${path}`);
+  const request = order && { method: 'POST', body: JSON.stringify({ ...order, customer }) };
+  const [isTaken, answer] = await fetch(url, { ...request, signal: AbortSignal.timeout(PATIENCE) })
+    .then(async (response) => [response.ok, await response.json()])
+    .catch((error) => {
+      throw new StoreFailure(`The store is out of reach: ${error.message}`);
+    });
+  if (!isTaken) throw new StoreFailure(answer.messages?.[0], answer.code, answer.debugMessage);
+  return answer;
+}
+
+const CUSTOMER_KEY = 'storeCustomer';
+
+/** The store knows its customers by their sets. */
+async function customerHere(): Promise<string> {
+  const known = await deviceStore.get(CUSTOMER_KEY);
+  if (known) return known;
+  const made = crypto.getRandomValues(new Uint32Array(4)).join('-');
+  await deviceStore.set(CUSTOMER_KEY, made);
+  return made;
+}
+
+/** Nobody while the store is not connected. */
+let customer = '';
+
+const updates = listenersOf<StorePurchase>();
+const errors = listenersOf<StoreError>();
+
+const listAvailablePurchases = () => ask<StorePurchase[]>(`purchases?customer=${customer}`);
+
+/** What somebody still has to pay for, by its transactions. */
+const unpaid = new Set<string>();
+const PAUSE = 1000;
+let nextLook: ReturnType<typeof setTimeout> | undefined;
+
+/** Tells of what was paid for since the last look, and looks again while something is not. */
+async function lookForPaid() {
+  for (const purchase of await listAvailablePurchases()) {
+    const { transactionId, transactionReceipt } = purchase;
+    if (!transactionReceipt) unpaid.add(transactionId);
+    else if (unpaid.delete(transactionId)) updates.tell(purchase);
+  }
+  lookLater();
+}
+
+function lookLater() {
+  clearTimeout(nextLook);
+  if (!customer || unpaid.size === 0) return;
+  nextLook = setTimeout(() => lookForPaid().catch(lookLater), PAUSE);
+}
+
+async function sell(order: { productId: string; offerToken?: string; replaces?: string }) {
+  try {
+    const isAgreed = await confirmPurchase(await ask<Offer>('offer', order));
+    if (!isAgreed) throw new StoreFailure('The viewer cancelled', StoreErrorCodes.CANCELLED);
+    const purchase = await ask<StorePurchase>('purchases', order);
+    if (!purchase.transactionReceipt) unpaid.add(purchase.transactionId);
+    lookLater();
+    updates.tell(purchase);
+  } catch (error) {
+    errors.tell(error as StoreFailure);
+    throw error;
+  }
+}
+
+const query = (kind: 'subscriptions' | 'products') => (productIds: string[]) =>
+  ask<StoreProduct[]>(`${kind}?ids=${productIds.join()}`);
 
 export const storeBilling: StoreBilling = {
-  connect: outOfReach,
-  disconnect: async () => {},
-  flushFailedPurchases: outOfReach,
-  querySubscriptions: outOfReach,
-  queryProducts: outOfReach,
-  requestPurchase: outOfReach,
-  requestSubscription: outOfReach,
-  listAvailablePurchases: outOfReach,
-  finishTransaction: outOfReach,
-  onPurchaseUpdate: () => () => {},
-  onPurchaseError: () => () => {},
+  async connect() {
+    customer = await customerHere();
+    await lookForPaid();
+  },
+  async disconnect() {
+    customer = '';
+    clearTimeout(nextLook);
+  },
+  flushFailedPurchases: async () => {},
+  querySubscriptions: query('subscriptions'),
+  queryProducts: query('products'),
+  requestPurchase: (productId) => sell({ productId }),
+  requestSubscription: ({ productId, offerToken, replaced }) =>
+    sell({ productId, offerToken, replaces: replaced?.transactionId }),
+  listAvailablePurchases,
+  finishTransaction: ({ transactionId }) => ask('finish', { transactionId }),
+  onPurchaseUpdate: updates.add,
+  onPurchaseError: errors.add,
 };
