@@ -2,6 +2,7 @@ import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { forAnyone } from '../core/routes';
 import { realmChangesOf } from '../records/realmDocument';
+import { payAll, wishesOf } from '../store/customers';
 import { publish } from './realtime';
 
 /** For tests and for trying things out: what the service shall do, and what it received. */
@@ -33,6 +34,21 @@ export const controlRoutes = [
   forAnyone.post('/control/realm-settings', (call) => {
     realmChangesOf(call).fields = fieldsOf(call.body, {});
   }),
+
+  /**
+   * What becomes of purchases on the set from now on; `{}` ends it. Faults do the rest: at `/store/*` the
+   * store is out of reach, at `/store/google/purchases` a purchase fails, and at `/store/google/finish`
+   * it cannot be finished.
+   */
+  forAnyone.post('/control/store', (call) => {
+    wishesOf(call).now = fieldsOf(call.body, {
+      isPaidLater: 'boolean?',
+      refusal: 'text?',
+      unknown: 'list?',
+    });
+  }),
+
+  forAnyone.post('/control/store/pay', payAll),
 
   forAnyone.get('/control/requests', ({ world, query }) => {
     const path = query.get('path');

@@ -66,6 +66,11 @@ export function sell(buyer: Customer, { productId }: Product, replaces?: string)
   return sale;
 }
 
+/** Somebody pays at the counter for all that is pending. */
+export function payAll(call: { world: World }) {
+  for (const sale of salesOf(call).values()) sale.isPending = false;
+}
+
 /** With words that the customer reads. */
 export const refusalWith = (message: string) =>
   new Refusal(409, message, { code: 'E_REFUSED', debugMessage: message });

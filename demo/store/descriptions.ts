@@ -66,11 +66,11 @@ export const descriptionsIn: Record<StoreName, Description> = {
     };
   },
   apple({ productId, amount, period = '', trial }, locale) {
-    const { text, currency } = moneyIn(locale, amount);
+    const { text, value, currency } = moneyIn(locale, amount);
     return {
       productId,
       platform: 'ios',
-      price: amount / 100,
+      price: value,
       localizedPrice: text,
       currency,
       currencyCode: currency,

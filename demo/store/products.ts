@@ -29,5 +29,6 @@ export function moneyIn(locale: Locale, amount: number) {
   const currency = currencies[locale];
   const format = new Intl.NumberFormat(locale.replace('_', '-'), { style: 'currency', currency });
   const { maximumFractionDigits = 0 } = format.resolvedOptions();
-  return { currency, text: format.format(amount / 10 ** maximumFractionDigits) };
+  const value = amount / 10 ** maximumFractionDigits;
+  return { currency, value, text: format.format(value) };
 }

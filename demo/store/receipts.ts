@@ -1,5 +1,6 @@
 import { createHmac } from 'node:crypto';
 import type { World } from '../core/world';
+import { isSubscription, products } from './products';
 import { type Sale, type StoreName, salesOf } from './sales';
 
 /** What the customer can show for a sale. It is signed, so that nobody else can make one up. */
@@ -34,6 +35,9 @@ export const receiptsIn: Record<StoreName, (sale: Sale, proof: string) => string
       purchaseToken,
       acknowledged: isFinished,
     }),
-  amazon: ({ productId }, receiptId) => JSON.stringify({ receiptId, termSku: productId }),
+  amazon({ productId }, receiptId) {
+    const isTerm = products.some((one) => one.productId === productId && isSubscription(one));
+    return JSON.stringify({ receiptId, termSku: isTerm ? productId : null });
+  },
   apple: (_, proof) => proof,
 };

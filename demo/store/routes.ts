@@ -6,7 +6,7 @@ import { type Customer, purchaseRecordOf, refusalWith, salesTo, sell, wishesOf }
 import { beginsFree, descriptionsIn } from './descriptions';
 import { offerOf } from './offer';
 import { isSubscription, type Product, products } from './products';
-import { type StoreName, salesOf, stores } from './sales';
+import { type StoreName, stores } from './sales';
 import { words } from './words';
 
 type Asked = Call<{ store: string }>;
@@ -89,23 +89,5 @@ export const storeRoutes = [
     );
     sale.isFinished = true;
     return purchaseRecordOf(sale, call.world);
-  }),
-
-  /**
-   * For tests: what becomes of purchases from now on; `{}` ends it. Faults do the rest: at `/store/*`
-   * the store is out of reach, at `/store/google/purchases` a purchase fails, and at
-   * `/store/google/finish` it cannot be finished.
-   */
-  forAnyone.post('/control/store', (call) => {
-    wishesOf(call).now = fieldsOf(call.body, {
-      isPaidLater: 'boolean?',
-      refusal: 'text?',
-      unknown: 'list?',
-    });
-  }),
-
-  /** Somebody pays at the counter for all that is pending. */
-  forAnyone.post('/control/store/pay', (call) => {
-    for (const sale of salesOf(call).values()) sale.isPending = false;
   }),
 ];

@@ -32,9 +32,8 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
     ...rows.flatMap(({ when, price }) => [textElement('dt', when), textElement('dd', price)]),
   );
   return new Promise((resolve) => {
-    const answer = (isAgreed: boolean) => () => {
+    const answer = (isAgreed: boolean) => {
       close();
-      absorbBackKey();
       resolve(isAgreed);
     };
     dialog.append(
@@ -42,9 +41,12 @@ export function confirmPurchase(offer: Offer): Promise<boolean> {
       textElement('h2', name),
       textElement('p', device.applicationName),
       prices,
-      buttonElement(buy, 'STORE-BUY', answer(true)),
-      buttonElement(cancel, 'STORE-CANCEL', answer(false)),
+      buttonElement(buy, 'STORE-BUY', () => answer(true)),
+      buttonElement(cancel, 'STORE-CANCEL', () => answer(false)),
     );
-    const close = openModal(dialog, answer(false));
+    const close = openModal(dialog, () => {
+      answer(false);
+      absorbBackKey();
+    });
   });
 }

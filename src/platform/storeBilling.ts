@@ -125,9 +125,12 @@ const PATIENCE = 30_000;
 async function ask<Answer>(path: string, order?: object): Promise<Answer> {
   const url = absolute(`${services.store}/${storeHere()}/${path}`);
   const request = order && { method: 'POST', body: JSON.stringify({ ...order, customer }) };
-  const [isTaken, answer] = await fetch(url, { ...request, signal: AbortSignal.timeout(PATIENCE) })
-    .then(async (response) => [response.ok, await response.json()])
-    .catch((error) => {
+  const { isTaken, answer } = await fetch(url, {
+    ...request,
+    signal: AbortSignal.timeout(PATIENCE),
+  })
+    .then(async (response) => ({ isTaken: response.ok, answer: await response.json() }))
+    .catch((error: Error) => {
       throw new StoreFailure(`The store is out of reach: ${error.message}`);
     });
   if (!isTaken) throw new StoreFailure(answer.messages?.[0], answer.code, answer.debugMessage);

@@ -1,0 +1,74 @@
+import { expect, test } from 'vitest';
+import { getSubscriptionDetails } from '../../src/lib/store/purchase/storeProducts';
+import { demoForTest } from '../testing';
+import { saleWith } from './receipts';
+import { salesOf, stores } from './sales';
+
+const codeOf = (name: string) => `ktx.corvane.${name}`;
+
+/** A store with one customer, who orders without being asked. */
+async function openStore(store = 'google') {
+  const { world, address, get, post } = await demoForTest();
+  const place = (path: string) => `${address}/store/${store}/${path}`;
+  return {
+    world,
+    control: (path: string, body?: object) => post(`${address}/control/${path}`, { body }),
+    list: async (kind: string, query: Record<string, string>) =>
+      (await get(place(kind), { query })).body,
+    buy: (name: string, more: object = {}) =>
+      post(place('purchases'), { body: { customer: 'me', productId: codeOf(name), ...more } }),
+  };
+}
+
+test.each(stores)('%s describes plans so that their cards show trial and price', async (store) => {
+  const { list } = await openStore(store);
+  const ids = [codeOf('cinema'), codeOf('cinemaplus'), codeOf('fightnightpass'), 'other'].join();
+  const subscriptions = await list('subscriptions', { ids });
+  expect(subscriptions.map(getSubscriptionDetails)).toMatchObject([
+    [
+      { price: 'freePrice', billingPeriod: 'P1W', billingCycleCount: 1 },
+      { price: '$5.99', billingPeriod: 'P1M' },
+    ],
+    undefined,
+  ]);
+  expect(await list('products', { ids })).toMatchObject([{ productId: codeOf('fightnightpass') }]);
+});
+
+test('a larger plan takes the place of the one that it replaces, once it is paid for', async () => {
+  const { list, buy, control } = await openStore();
+  const owned = async () => {
+    const purchases = await list('purchases', { customer: 'me' });
+    return purchases.map(({ productId }: { productId: string }) => productId);
+  };
+  const { body: cinema } = await buy('cinema');
+  const replaces = cinema.transactionId;
+  expect((await buy('cinemaplus', { replaces, customer: 'you' })).status).toBe(400);
+
+  await control('store', { isPaidLater: true });
+  await buy('cinemaplus', { replaces });
+  expect(await owned()).toEqual([codeOf('cinema'), codeOf('cinemaplus')]);
+  expect((await buy('cinemaplus')).status).toBe(409);
+  await control('store/pay');
+  expect(await owned()).toEqual([codeOf('cinemaplus')]);
+});
+
+test('only the store can prove a sale, and only once it is paid for', async () => {
+  const { world, buy, control } = await openStore();
+  const { body } = await buy('cinema');
+  const { purchaseToken } = JSON.parse(body.transactionReceipt);
+  const sale = salesOf({ world }).get(body.transactionId);
+  expect(saleWith(world, 'google', purchaseToken)).toBe(sale);
+  expect(saleWith(world, 'apple', purchaseToken)).toBeUndefined();
+  expect(saleWith(world, 'google', body.transactionId)).toBeUndefined();
+  expect(saleWith(world, 'google', `${body.transactionId}.forged`)).toBeUndefined();
+
+  await control('store', { isPaidLater: true });
+  expect((await buy('arena')).body).not.toHaveProperty('transactionReceipt');
+});
+
+test('tests can let the store know nothing of a plan', async () => {
+  const { list, buy, control } = await openStore();
+  await control('store', { unknown: [codeOf('cinema')] });
+  expect(await list('subscriptions', { ids: codeOf('cinema') })).toEqual([]);
+  expect((await buy('cinema')).status).toBe(404);
+});
