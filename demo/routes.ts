@@ -12,6 +12,7 @@ import { loggingRoutes } from './families/logging';
 import { navigationRoutes } from './families/navigation';
 import { partitionsRoutes } from './families/partitions';
 import { picturesRoutes } from './families/pictures';
+import { plansRoutes } from './families/plans';
 import { playbackRoutes } from './families/playback';
 import { profilesRoutes } from './families/profiles';
 import { realmRoutes } from './families/realm';
@@ -39,6 +40,7 @@ export const routes: Route[] = [
   ...navigationRoutes,
   ...partitionsRoutes,
   ...picturesRoutes,
+  ...plansRoutes,
   ...playbackRoutes,
   ...profilesRoutes,
   ...realmRoutes,

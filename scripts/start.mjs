@@ -22,10 +22,10 @@ try {
     const { signIn } = await module.startDemo({ port });
     await buildClient();
     console.log(`KTX TV is at http://localhost:${port}`);
-    const { email, password, withPin, withoutProfiles } = signIn;
+    const { email, password, withPin, withoutProfiles, withPlan } = signIn;
     console.log(`The demo account is ${email}, its password ${password}`);
     console.log(
-      `The same password opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, and ${withoutProfiles.email}, who has no profiles yet`,
+      `The same password opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, ${withoutProfiles.email}, who has no profiles yet, and ${withPlan.email}, who has a plan from the website`,
     );
   }
 } catch (error) {

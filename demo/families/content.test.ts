@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { plans } from '../catalogue/plans';
 import { sectionAt, sectionNames } from '../catalogue/sections';
 import { films } from '../catalogue/titles';
 import { DAY, HOUR } from '../core/clock';
@@ -126,7 +127,7 @@ test('a row is found by its exid and by its name, and its titles bring their pla
   expect(byExid.body.type).toBe(type);
   expect(byExid.body.contentList[0]).toMatchObject({
     accessLevel: 'DENIED',
-    availablePurchases: [{ id: expect.any(Number) }],
+    availablePurchases: expect.arrayContaining([expect.objectContaining({ id: plans.cinema.id })]),
   });
   expect(byExid.body.contentList[0]).not.toHaveProperty('licenceIds');
 });

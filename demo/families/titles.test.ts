@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { videos } from '../catalogue/catalogue';
+import { plans } from '../catalogue/plans';
 import { channels, films, playlists, series } from '../catalogue/titles';
 import { readPages } from '../readPages';
 import { demoForTest } from '../testing';
@@ -12,15 +13,16 @@ async function guest() {
   return client;
 }
 
-test('a locked film names the plans that unlock it', async () => {
+test('a locked film names every plan that unlocks it and that somebody can buy', async () => {
   const client = await guest();
-  const film = films.find(({ licenceId }) => licenceId);
+  const film = films.find(({ licenceId }) => licenceId === plans.cinema.id);
   const { body } = await client.get(`/vod/${film?.id}`);
+  const ids = [plans.cinema.id, plans.cinemaPlus.id];
   expect(body).toMatchObject({
     type: 'VOD',
     accessLevel: 'DENIED',
-    licenceIds: [film?.licenceId],
-    availablePurchases: [{ id: film?.licenceId }],
+    licenceIds: ids,
+    availablePurchases: ids.map((id) => ({ id })),
   });
 });
 

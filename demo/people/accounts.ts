@@ -34,8 +34,8 @@ export const accountsOf = keptForWorld(
 
 /** What somebody who tries the demo needs to sign in: the same password opens each account. */
 export function demoSignIn({ password } = demoSecrets()) {
-  const { robin, nadia, sam } = firstHouseholds();
-  return { email: robin.email, password, withPin: nadia, withoutProfiles: sam };
+  const { robin, nadia, sam, ines } = firstHouseholds();
+  return { email: robin.email, password, withPin: nadia, withoutProfiles: sam, withPlan: ines };
 }
 
 /** What a session of the account says, and what it may do. */

@@ -1,3 +1,4 @@
+import { plans } from '../catalogue/plans';
 import type { Profile } from './profiles';
 
 export interface Household {
@@ -11,6 +12,8 @@ export interface Household {
   profilePin?: string;
   /** Nobody has completed the main profile yet: clients are told to ask for it first. */
   isNew?: boolean;
+  /** What was bought on the website, by the ids of the plans. */
+  planIds?: number[];
 }
 
 /** The accounts that a service starts with; a household's profiles stand in the order of the list, by name. */
@@ -95,6 +98,24 @@ export const firstHouseholds = () =>
           type: 'ADULT',
           category: 'MAIN',
           preferences: {},
+        },
+      ],
+    },
+    ines: {
+      id: '2c8f64b0-91ad-4e57-b3d2-58e06a7f1c94',
+      email: 'ines@corvane.example',
+      firstName: 'Ines',
+      fullName: 'Ines Calder',
+      createdAt: Date.UTC(2025, 4, 17, 19, 45),
+      planIds: [plans.cinema.id],
+      profiles: [
+        {
+          profileId: 'd1b7e3c6-0a48-4f92-8c5d-e47f2a96b038',
+          displayName: 'Ines',
+          avatar: 9,
+          type: 'ADULT',
+          category: 'MAIN',
+          preferences: { autoAdvance: true },
         },
       ],
     },

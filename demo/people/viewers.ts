@@ -58,9 +58,6 @@ export function beginUnseen({ world, viewer }: Asking, profileId: string) {
   progressOf(asking).clear();
 }
 
-/** The plans that an account has, by their ids. */
-export const licencesOf = keptForViewers(() => new Set<number>());
-
 const isFound = <T>(value: T | undefined): value is T => value !== undefined;
 
 export const favouriteVideosOf = (asking: Asking): Video[] =>

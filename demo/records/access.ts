@@ -3,7 +3,8 @@ import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { shownElsewhere } from '../catalogue/rights';
 import type { Asking } from '../core/routes';
 import type { Claims } from '../core/tokens';
-import { licencesOf } from '../people/viewers';
+import { licencesOf } from '../people/heldPlans';
+import { plansThatOpen } from './licences';
 
 type Reader = Pick<Asking, 'world' | 'viewer'>;
 
@@ -31,7 +32,10 @@ const granted: Access = { accessLevel: 'GRANTED' };
 
 function openWith(licenceId: number | undefined, asking: Reader): Access {
   if (licenceId === undefined || licencesOf(asking).has(licenceId)) return granted;
-  return { accessLevel: 'DENIED', licenceIds: isChild(asking.viewer) ? [] : [licenceId] };
+  return {
+    accessLevel: 'DENIED',
+    licenceIds: isChild(asking.viewer) ? [] : plansThatOpen(licenceId),
+  };
 }
 
 function accessToVideo(video: Video, asking: Reader): Access {

@@ -2,6 +2,14 @@ import { type Plan, plans } from '../catalogue/plans';
 
 export const allPlans: Plan[] = Object.values(plans);
 
+/** What somebody can buy to watch the titles of a plan, by their ids. */
+export const plansThatOpen = (licenceId: number) =>
+  allPlans
+    .filter(
+      ({ id, price, includes }) => price && (id === licenceId || includes?.includes(licenceId)),
+    )
+    .map(({ id }) => id);
+
 /** What the stores of the sets call a plan that they sell. */
 export const productCodesOf = ({ name, price }: Plan) =>
   price ? [`ktx.corvane.${name.toLowerCase().replaceAll(' ', '')}`] : [];
