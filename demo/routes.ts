@@ -17,6 +17,7 @@ import { playbackRoutes } from './families/playback';
 import { profilesRoutes } from './families/profiles';
 import { realmRoutes } from './families/realm';
 import { realtimeRoutes } from './families/realtime';
+import { receiptsRoutes } from './families/receipts';
 import { searchRoutes } from './families/search';
 import { seriesRoutes } from './families/series';
 import { sessionRoutes } from './families/session';
@@ -45,6 +46,7 @@ export const routes: Route[] = [
   ...profilesRoutes,
   ...realmRoutes,
   ...realtimeRoutes,
+  ...receiptsRoutes,
   ...searchRoutes,
   ...seriesRoutes,
   ...sessionRoutes,

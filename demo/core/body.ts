@@ -35,3 +35,10 @@ export function fieldsOf<const W extends Wanted>(body: unknown, wanted: W) {
   }
   return body as { [Name in keyof W]: ValueOf<W[Name]> };
 }
+
+/** A text that must be one of these words. */
+export function oneOf<const Word extends string>(words: readonly Word[], given: string): Word {
+  const word = words.find((one) => one === given);
+  if (word === undefined) throw new Refusal(400, `"${given}" must be one of ${words.join(', ')}`);
+  return word;
+}

@@ -1,6 +1,9 @@
-import { Refusal } from '../core/answer';
-import { fieldsOf } from '../core/body';
+import { found, Refusal } from '../core/answer';
+import { fieldsOf, oneOf } from '../core/body';
 import { forAnyone } from '../core/routes';
+import { accountsOf } from '../people/accounts';
+import { changePlan, providers } from '../people/heldPlans';
+import { allPlans } from '../records/licences';
 import { realmChangesOf } from '../records/realmDocument';
 import { payAll, wishesOf } from '../store/customers';
 import { publish } from './realtime';
@@ -49,6 +52,30 @@ export const controlRoutes = [
   }),
 
   forAnyone.post('/control/store/pay', payAll),
+
+  /** Gives a plan to an account, changes it or, with the status INACTIVE, takes it away. */
+  forAnyone.post('/control/plans', ({ world, body }) => {
+    const { email, licenceId, status, provider } = fieldsOf(body, {
+      email: 'text',
+      licenceId: 'number',
+      status: 'text',
+      provider: 'text?',
+    });
+    const accounts = [...accountsOf({ world }).values()];
+    const account = found(
+      accounts.find((one) => one.email === email),
+      'account',
+    );
+    const plan = found(
+      allPlans.find(({ id }) => id === licenceId),
+      'plan',
+    );
+    const wanted = {
+      status: oneOf(['ACTIVE', 'TRIAL_ACTIVE', 'EXPIRED', 'INACTIVE'], status),
+      provider: provider === undefined ? undefined : oneOf(providers, provider),
+    };
+    changePlan({ world, viewer: { sub: account.id } }, plan, wanted);
+  }),
 
   forAnyone.get('/control/requests', ({ world, query }) => {
     const path = query.get('path');

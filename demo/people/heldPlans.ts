@@ -17,15 +17,13 @@ export const providers = [
 ] as const;
 export type Provider = (typeof providers)[number];
 
-export const statuses = ['ACTIVE', 'TRIAL_ACTIVE', 'EXPIRED'] as const;
-
 /** A plan that an account has, or had. */
 export interface HeldPlan {
-  status: (typeof statuses)[number];
+  status: 'ACTIVE' | 'TRIAL_ACTIVE' | 'EXPIRED';
   /** Nobody pays for what a university gives. */
   provider?: Provider;
   since: number;
-  /** Of the sale in the store of a set. */
+  /** Of the sale in a store. */
   transactionId?: string;
 }
 
@@ -40,10 +38,7 @@ const fromWebsite = ({ planIds = [], createdAt }: Household) =>
   );
 
 const heldByAccount = keptForWorld(
-  () =>
-    new Map(
-      Object.values(firstHouseholds()).map((household) => [household.id, fromWebsite(household)]),
-    ),
+  () => new Map(Object.values(firstHouseholds()).map((one) => [one.id, fromWebsite(one)])),
 );
 
 /** A store ends a subscription when another one takes its place. */
@@ -53,16 +48,17 @@ const hasEnded = (world: World, { transactionId }: HeldPlan) =>
     ({ replaces, isPending }) => replaces === transactionId && !isPending,
   );
 
-/** The plans that an account has or had, by their ids. */
-export const heldPlansOf = ({ world, viewer }: Asking): ReadonlyMap<number, HeldPlan> =>
-  new Map(
-    [...(heldByAccount({ world }).get(viewer.sub) ?? [])].map(([id, held]) => [
-      id,
-      hasEnded(world, held) ? { ...held, status: 'EXPIRED' } : held,
-    ]),
-  );
+/** The plans that an account has or had, by their ids, as they are now. */
+export function heldPlansOf({ world, viewer }: Asking): Map<number, HeldPlan> {
+  const accounts = heldByAccount({ world });
+  const held = accounts.get(viewer.sub) ?? new Map<number, HeldPlan>();
+  accounts.set(viewer.sub, held);
+  for (const one of held.values()) if (hasEnded(world, one)) one.status = 'EXPIRED';
+  return held;
+}
 
-export const isRunning = (held?: HeldPlan) => held !== undefined && held.status !== 'EXPIRED';
+export const isRunning = (held?: HeldPlan): held is HeldPlan =>
+  held !== undefined && held.status !== 'EXPIRED';
 
 /** The plans whose titles an account may watch, by their ids. */
 export function licencesOf(asking: Asking): ReadonlySet<number> {
@@ -73,21 +69,33 @@ export function licencesOf(asking: Asking): ReadonlySet<number> {
 
 const NO_FAMILY = -1;
 
-const isSameFamily = (one: Plan, other: Plan) =>
-  one !== other && one.family !== NO_FAMILY && one.family === other.family;
+const replaces = (plan: Plan, other: Plan) =>
+  plan === other || (plan.family !== NO_FAMILY && plan.family === other.family);
 
-/** Gives a plan to an account, in place of what it has of the same family. */
-export function givePlan({ world, viewer }: Asking, plan: Plan, given: HeldPlan) {
-  const held = new Map(heldPlansOf({ world, viewer }));
-  const relatives = allPlans.filter((other) => isSameFamily(plan, other));
-  for (const { id } of isRunning(given) ? relatives : []) {
-    const relative = held.get(id);
-    if (relative) held.set(id, { ...relative, status: 'EXPIRED' });
-  }
-  heldByAccount({ world }).set(viewer.sub, held.set(plan.id, given));
+/**
+ * Gives a plan to an account, in place of what it has of the same family. The one that was bought last
+ * counts, whenever its receipt arrives.
+ */
+export function givePlan(asking: Asking, plan: Plan, given: HeldPlan) {
+  const held = heldPlansOf(asking);
+  const before = allPlans
+    .filter((other) => replaces(plan, other))
+    .map(({ id }) => held.get(id))
+    .filter(isRunning);
+  if (hasEnded(asking.world, given) || before.some(({ since }) => since > given.since)) return;
+  for (const one of before) one.status = 'EXPIRED';
+  held.set(plan.id, given);
 }
 
-/** As if the account had never had it. */
-export function takePlan({ world, viewer }: Asking, { id }: Plan) {
-  heldByAccount({ world }).get(viewer.sub)?.delete(id);
+/** What an account has of a plan from now on, whatever it had before. */
+export function changePlan(
+  asking: Asking,
+  plan: Plan,
+  { status, provider }: Pick<HeldPlan, 'provider'> & { status: HeldPlan['status'] | 'INACTIVE' },
+) {
+  const held = heldPlansOf(asking);
+  held.delete(plan.id);
+  const since = asking.world.clock.now();
+  if (status === 'EXPIRED') held.set(plan.id, { status, provider, since });
+  else if (status !== 'INACTIVE') givePlan(asking, plan, { status, provider, since });
 }

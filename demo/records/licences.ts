@@ -1,4 +1,5 @@
 import { type Plan, plans } from '../catalogue/plans';
+import { found } from '../core/answer';
 
 export const allPlans: Plan[] = Object.values(plans);
 
@@ -13,6 +14,13 @@ export const plansThatOpen = (licenceId: number) =>
 /** What the stores of the sets call a plan that they sell. */
 export const productCodesOf = ({ name, price }: Plan) =>
   price ? [`ktx.corvane.${name.toLowerCase().replaceAll(' ', '')}`] : [];
+
+/** The plan that the stores sell under a name. */
+export const planSoldAs = (productId: string) =>
+  found(
+    allPlans.find((plan) => productCodesOf(plan).includes(productId)),
+    'plan',
+  );
 
 const shared = ({ id, name, description, strategy }: Plan) => ({
   id,

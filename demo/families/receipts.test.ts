@@ -1,0 +1,161 @@
+import { expect, test } from 'vitest';
+import { plans } from '../catalogue/plans';
+import { films } from '../catalogue/titles';
+import { productCodesOf } from '../records/licences';
+import type { StoreName } from '../store/sales';
+import { demoForTest } from '../testing';
+
+interface Purchase {
+  productId: string;
+  transactionId: string;
+  transactionDate: number;
+  transactionReceipt: string;
+  userIdAmazon?: string;
+}
+
+const toBase64 = (value: unknown) => Buffer.from(JSON.stringify(value)).toString('base64');
+
+function googleBody(purchase: object, changes: object = {}) {
+  const receipt = { ...purchase, receiptData: JSON.stringify(purchase), ...changes };
+  return { base64EncodedReceipt: toBase64(receipt) };
+}
+
+/** What clients make of a purchase, by store. */
+const receipts: Record<StoreName, { path: string; bodyOf: (purchase: Purchase) => object }> = {
+  google: {
+    path: '/googlePlay/receipt',
+    bodyOf: ({ transactionReceipt }) => googleBody(JSON.parse(transactionReceipt)),
+  },
+  amazon: {
+    path: '/amazoniap/receipt',
+    bodyOf: ({ transactionReceipt, userIdAmazon, productId }) => {
+      const { receiptId } = JSON.parse(transactionReceipt);
+      const amazonProductSku = productId;
+      return {
+        items: [{ amazonReceiptId: receiptId, amazonUserId: userIdAmazon, amazonProductSku }],
+      };
+    },
+  },
+  apple: {
+    path: '/appleStore/receipt',
+    bodyOf: ({ productId, transactionId, transactionDate, transactionReceipt }) => ({
+      productIdentifier: productId,
+      transactionId,
+      receipt: transactionReceipt,
+      purchaseDate: transactionDate,
+    }),
+  },
+};
+const stores = Object.keys(receipts) as StoreName[];
+
+type PlanName = keyof typeof plans;
+
+/** A set whose viewer is signed in, and whose store sells. */
+async function setWithStore(store: StoreName = 'google') {
+  const client = await demoForTest();
+  await client.signIn();
+  const { path, bodyOf } = receipts[store];
+  const send = (body: object) => client.post(path, { body });
+  return {
+    ...client,
+    send,
+    bodyOf,
+    prove: (purchase: Purchase) => send(bodyOf(purchase)),
+    async buy(name: PlanName, replaces?: Purchase): Promise<Purchase> {
+      const [productId] = productCodesOf(plans[name]);
+      const body = { customer: 'this set', productId, replaces: replaces?.transactionId };
+      return (await client.post(`${client.address}/store/${store}/purchases`, { body })).body;
+    },
+    /** The plans that the account pays for. */
+    async paid() {
+      const { body } = await client.get('/licence');
+      return body.flatMap((entry: { licence: { name: string }; paymentProviderInfo?: object }) =>
+        entry.paymentProviderInfo ? [entry.licence.name] : [],
+      );
+    },
+  };
+}
+
+test.each(stores)('what the store of %s has sold belongs to who proves it first', async (store) => {
+  const { buy, prove, paid, signIn, signInAsGuest, get } = await setWithStore(store);
+  const film = `/vod/${films.find(({ licenceId }) => licenceId === plans.cinema.id)?.id}`;
+  const purchase = await buy('cinema');
+  await signInAsGuest();
+  expect((await prove(purchase)).status).toBe(403);
+
+  await signIn();
+  expect((await get(film)).body.accessLevel).toBe('DENIED');
+  const answers = await Promise.all([prove(purchase), prove(purchase)]);
+  expect(answers.map(({ status }) => status)).toEqual([204, 204]);
+  expect(await paid()).toEqual(['Cinema']);
+  expect((await get(film)).body).toMatchObject({ accessLevel: 'GRANTED', availablePurchases: [] });
+
+  await signIn('nadia@corvane.example');
+  expect((await prove(purchase)).status).toBe(409);
+  expect(await paid()).toEqual([]);
+});
+
+test.each<[string, StoreName, number, (body: never) => object]>([
+  ['no receipt', 'google', 400, () => ({})],
+  ['a receipt without its copy', 'google', 400, () => googleBody({}, { receiptData: undefined })],
+  [
+    'a receipt in another alphabet',
+    'google',
+    400,
+    ({ base64EncodedReceipt }) => ({ base64EncodedReceipt: `${base64EncodedReceipt}-_` }),
+  ],
+  [
+    'a copy that says something else',
+    'google',
+    400,
+    ({ base64EncodedReceipt }) => {
+      const { receiptData, ...purchase } = JSON.parse(
+        Buffer.from(base64EncodedReceipt, 'base64').toString(),
+      );
+      return googleBody({ ...purchase, purchaseState: 1 }, { receiptData });
+    },
+  ],
+  [
+    'the payload of another plan',
+    'google',
+    400,
+    () => {
+      const productId = 'ktx.corvane.arena';
+      const developerPayload = `subs:${productId}:{"id":31}`;
+      return googleBody({ purchaseToken: 'token', productId, developerPayload });
+    },
+  ],
+  [
+    'a dearer plan than was sold',
+    'google',
+    403,
+    ({ base64EncodedReceipt }) => {
+      const { receiptData, ...purchase } = JSON.parse(
+        Buffer.from(base64EncodedReceipt, 'base64').toString(),
+      );
+      return googleBody({ ...purchase, productId: 'ktx.corvane.arenayear' });
+    },
+  ],
+  [
+    'two items',
+    'amazon',
+    400,
+    ({ items }: { items: object[] }) => ({ items: [...items, ...items] }),
+  ],
+  [
+    'the customer of another set',
+    'amazon',
+    403,
+    ({ items: [item] }: { items: object[] }) => ({
+      items: [{ ...item, amazonUserId: 'somebody' }],
+    }),
+  ],
+  ['a date as text', 'apple', 400, (body: object) => ({ ...body, purchaseDate: 'today' })],
+  ['a receipt that nobody signed', 'apple', 403, (body: object) => ({ ...body, receipt: 'paid' })],
+])('%s gives no plan', async (_, store, status, change) => {
+  const { buy, send, bodyOf, paid } = await setWithStore(store);
+  const body = bodyOf(await buy('cinema'));
+  expect((await send(change(body as never))).status).toBe(status);
+  expect(await paid()).toEqual([]);
+  expect((await send(body)).status).toBe(204);
+});
