@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { plans } from '../catalogue/plans';
 import { films } from '../catalogue/titles';
 import { productCodesOf } from '../records/licences';
-import type { StoreName } from '../store/sales';
+import { type StoreName, salesOf } from '../store/sales';
 import { demoForTest } from '../testing';
 
 interface Purchase {
@@ -19,6 +19,11 @@ function googleBody(purchase: object, changes: object = {}) {
   const receipt = { ...purchase, receiptData: JSON.stringify(purchase), ...changes };
   return { base64EncodedReceipt: toBase64(receipt) };
 }
+
+const purchaseIn = ({ base64EncodedReceipt }: { base64EncodedReceipt: string }) => {
+  const { receiptData } = JSON.parse(Buffer.from(base64EncodedReceipt, 'base64').toString());
+  return JSON.parse(receiptData);
+};
 
 /** What clients make of a purchase, by store. */
 const receipts: Record<StoreName, { path: string; bodyOf: (purchase: Purchase) => object }> = {
@@ -95,9 +100,10 @@ test.each(stores)('what the store of %s has sold belongs to who proves it first'
   expect(await paid()).toEqual([]);
 });
 
+const ofArena = { productId: 'ktx.corvane.arena' };
+
 test.each<[string, StoreName, number, (body: never) => object]>([
   ['no receipt', 'google', 400, () => ({})],
-  ['a receipt without its copy', 'google', 400, () => googleBody({}, { receiptData: undefined })],
   [
     'a receipt in another alphabet',
     'google',
@@ -108,33 +114,22 @@ test.each<[string, StoreName, number, (body: never) => object]>([
     'a copy that says something else',
     'google',
     400,
-    ({ base64EncodedReceipt }) => {
-      const { receiptData, ...purchase } = JSON.parse(
-        Buffer.from(base64EncodedReceipt, 'base64').toString(),
-      );
-      return googleBody({ ...purchase, purchaseState: 1 }, { receiptData });
-    },
+    (body) => googleBody(purchaseIn(body), { receiptData: '{}' }),
   ],
   [
     'the payload of another plan',
     'google',
     400,
-    () => {
-      const productId = 'ktx.corvane.arena';
-      const developerPayload = `subs:${productId}:{"id":31}`;
-      return googleBody({ purchaseToken: 'token', productId, developerPayload });
+    (body) => {
+      const developerPayload = 'subs:ktx.corvane.arena:{"id":32}';
+      return googleBody({ ...purchaseIn(body), developerPayload });
     },
   ],
   [
-    'a dearer plan than was sold',
+    'another plan than was sold',
     'google',
     403,
-    ({ base64EncodedReceipt }) => {
-      const { receiptData, ...purchase } = JSON.parse(
-        Buffer.from(base64EncodedReceipt, 'base64').toString(),
-      );
-      return googleBody({ ...purchase, productId: 'ktx.corvane.arenayear' });
-    },
+    (body) => googleBody({ ...purchaseIn(body), ...ofArena }),
   ],
   [
     'two items',
@@ -158,4 +153,52 @@ test.each<[string, StoreName, number, (body: never) => object]>([
   expect((await send(change(body as never))).status).toBe(status);
   expect(await paid()).toEqual([]);
   expect((await send(body)).status).toBe(204);
+});
+
+test('a receipt may say what the viewer asked for', async () => {
+  const { buy, send, paid } = await setWithStore();
+  const { transactionReceipt, productId } = await buy('fightNight');
+  const developerPayload = `inapp:${productId}:{"purchaseStrategy":{"type":"PPV"},"id":35}`;
+  await send(googleBody({ ...JSON.parse(transactionReceipt), developerPayload }));
+  expect(await paid()).toEqual(['Fight Night Pass']);
+});
+
+test('of a family an account has the plan that was bought last, also after restoring', async () => {
+  const { buy, prove, paid } = await setWithStore();
+  const cinema = await buy('cinema');
+  const arena = await buy('arena');
+  await Promise.all([cinema, arena].map(prove));
+  const cinemaPlus = await buy('cinemaPlus', cinema);
+  expect(await paid()).toEqual(['Arena']);
+  await prove(cinemaPlus);
+  expect(await paid()).toEqual(['Cinema Plus', 'Arena']);
+  const answers = await Promise.all([cinemaPlus, cinema, arena].map(prove));
+  expect(answers.map(({ status }) => status)).toEqual([204, 204, 204]);
+  expect(await paid()).toEqual(['Cinema Plus', 'Arena']);
+});
+
+test('an older purchase whose receipt comes late takes nothing away', async () => {
+  const { buy, prove, paid, post, address, world } = await setWithStore();
+  const cinema = await buy('cinema');
+  world.clock.forward(1000);
+  const body = {
+    email: 'robin@corvane.example',
+    licenceId: 33,
+    status: 'ACTIVE',
+    provider: 'STRIPE',
+  };
+  await post(`${address}/control/plans`, { body });
+  expect((await prove(cinema)).status).toBe(204);
+  expect(await paid()).toEqual(['Cinema Plus']);
+});
+
+test('what nobody has paid for yet opens nothing', async () => {
+  const { buy, prove, paid, post, address, world } = await setWithStore();
+  const purchase = await buy('arena');
+  Object.assign(salesOf({ world }).get(purchase.transactionId) ?? {}, { isPending: true });
+  expect((await prove(purchase)).status).toBe(403);
+  expect(await paid()).toEqual([]);
+  await post(`${address}/control/store/pay`);
+  await prove(purchase);
+  expect(await paid()).toEqual(['Arena']);
 });
