@@ -1,6 +1,7 @@
 import type { Route } from './core/routes';
 import { accountRoutes } from './families/account';
 import { activationRoutes } from './families/activation';
+import { basketsRoutes } from './families/baskets';
 import { beaconRoutes } from './families/beacon';
 import { contentRoutes } from './families/content';
 import { controlRoutes } from './families/control';
@@ -30,6 +31,7 @@ import { storeRoutes } from './store/routes';
 export const routes: Route[] = [
   ...accountRoutes,
   ...activationRoutes,
+  ...basketsRoutes,
   ...beaconRoutes,
   ...contentRoutes,
   ...controlRoutes,

@@ -33,6 +33,12 @@ const shared = ({ id, name, description, strategy }: Plan) => ({
 
 const rankOf = ({ family, rank }: Plan) => ({ family, rank });
 
+/** What a plan costs where the platform takes the money itself. */
+export const amountsOf = ({ id, price }: Plan) =>
+  price
+    ? [{ sku: `plan-${id}`, amount: price.amount, scale: 2, currency: 'USD', default: true }]
+    : [];
+
 /** A plan as the list of plans sends it, and a title that it unlocks. */
 export function licenceRecordOf(plan: Plan) {
   const codes = productCodesOf(plan);
@@ -40,7 +46,7 @@ export function licenceRecordOf(plan: Plan) {
     ...shared(plan),
     ...rankOf(plan),
     type: plan.isFree ? 'FREE' : 'STANDARD',
-    amounts: [],
+    amounts: amountsOf(plan),
     metaFields: {},
     permitVpnAccess: true,
     iOSIAPCodes: codes,

@@ -1,0 +1,64 @@
+import type { Plan } from '../catalogue/plans';
+import { found, Refusal } from '../core/answer';
+import { fieldsOf } from '../core/body';
+import { numberedPage } from '../core/paging';
+import { type Asking, forViewer } from '../core/routes';
+import { keptForViewers } from '../core/world';
+import { accountOf } from '../people/accounts';
+import { cardsOf } from '../people/cards';
+import { givePlan, heldPlansOf, isRunning } from '../people/heldPlans';
+import { allPlans, amountsOf } from '../records/licences';
+
+const prices = allPlans.flatMap((plan) => amountsOf(plan).map((price) => ({ plan, price })));
+
+/** What part of the sum without it the tax is. */
+const TAX = 0.2;
+
+const basketOf = keptForViewers((): { plan?: Plan } => ({}));
+
+const hasTrial = ({ price }: Plan) => Boolean(price?.trial);
+
+/** An account begins free of charge once, whichever plan it was. */
+const hasTried = (call: Asking) =>
+  allPlans.some((plan) => hasTrial(plan) && heldPlansOf(call).has(plan.id));
+
+/** Plans that are paid for with a card, where the client runs in a set's browser. */
+export const basketsRoutes = [
+  forViewer.get('/api/v2/customer/cards', (call) => {
+    const { items, ...page } = numberedPage(cardsOf(accountOf(call)), call.query);
+    return { cards: items, ...page };
+  }),
+
+  forViewer.put('/api/v2/baskets/:sku', (call) => {
+    accountOf(call);
+    fieldsOf(call.body, {});
+    const { plan, price } = found(
+      prices.find(({ price }) => price.sku === call.params.sku),
+      'price',
+    );
+    if (isRunning(heldPlansOf(call).get(plan.id))) {
+      throw new Refusal(409, 'The account has this plan');
+    }
+    const isKnown = call.query.get('acknowledgeNoFreeTrial') === 'true';
+    if (hasTrial(plan) && hasTried(call) && !isKnown) throw new Refusal(409, 'freeTrialDenied');
+    basketOf(call).plan = plan;
+
+    const { amount, currency, scale } = price;
+    const tax = Math.round(amount - amount / (1 + TAX));
+    const money = (value: number) => ({ amount: value, currency, scale });
+    return { subTotal: money(amount - tax), tax: money(tax), total: money(amount) };
+  }),
+
+  forViewer.post('/api/v2/customer/baskets/pay/:card', (call) => {
+    const cards = cardsOf(accountOf(call));
+    found(
+      cards.find(({ cardId }) => cardId === call.params.card),
+      'card',
+    );
+    const basket = basketOf(call);
+    if (!basket.plan) throw new Refusal(409, 'The basket is empty');
+    const since = call.world.clock.now();
+    givePlan(call, basket.plan, { status: 'ACTIVE', provider: 'STRIPE', since });
+    basket.plan = undefined;
+  }),
+];
