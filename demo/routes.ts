@@ -10,6 +10,7 @@ import { guideRoutes } from './families/guide';
 import { labelsRoutes } from './families/labels';
 import { listsRoutes } from './families/lists';
 import { loggingRoutes } from './families/logging';
+import { microsoftRoutes } from './families/microsoft';
 import { navigationRoutes } from './families/navigation';
 import { partitionsRoutes } from './families/partitions';
 import { picturesRoutes } from './families/pictures';
@@ -40,6 +41,7 @@ export const routes: Route[] = [
   ...labelsRoutes,
   ...listsRoutes,
   ...loggingRoutes,
+  ...microsoftRoutes,
   ...navigationRoutes,
   ...partitionsRoutes,
   ...picturesRoutes,

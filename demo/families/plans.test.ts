@@ -1,6 +1,12 @@
 import { expect, test } from 'vitest';
+import { videos } from '../catalogue/catalogue';
+import { eventsStarting } from '../catalogue/events';
 import { plans } from '../catalogue/plans';
+import { films } from '../catalogue/titles';
+import { DAY } from '../core/clock';
 import { demoSignIn } from '../people/accounts';
+import { firstHouseholds } from '../people/households';
+import { nobody } from '../records/publicRecords';
 import { demoForTest } from '../testing';
 
 interface Entry {
@@ -47,4 +53,64 @@ test('plans are read in the language of the viewer, and stay the same products',
   expect(german?.name).toBe('Fight-Night-Pass');
   expect(german?.description).not.toBe(english?.description);
   expect(german?.androidIAPCodes).toEqual(english?.androidIAPCodes);
+});
+
+const locked = {
+  film: `/vod/${films.find(({ licenceId }) => licenceId === plans.cinema.id)?.id}`,
+  episode: `/vod/${videos.find((video) => video.licenceId && !films.includes(video))?.id}`,
+  'fight night': `/event/${eventsStarting(Date.now(), Date.now() + 7 * DAY).find(({ licenceId }) => licenceId)?.id}`,
+};
+
+test.each([
+  ['cinemaPlus', 'film', true],
+  ['campus', 'episode', true],
+  ['fightNight', 'fight night', true],
+  ['cinemaPlus', 'fight night', false],
+] as const)('%s opens a %s: %s', async (name, title, isOpen) => {
+  const client = await demoForTest();
+  await client.signIn();
+  const give = (status: string) =>
+    client.post(`${client.address}/control/plans`, {
+      body: { email: demoSignIn().email, licenceId: plans[name].id, status },
+    });
+  const access = async () => (await client.get(locked[title])).body.accessLevel;
+  expect(await access()).toBe('DENIED');
+  await give('ACTIVE');
+  expect(await access()).toBe(isOpen ? 'GRANTED' : 'DENIED');
+  expect(await statusesOf(client)).toMatchObject({ [plans[name].name]: 'ACTIVE' });
+  await give('EXPIRED');
+  expect(await access()).toBe('DENIED');
+});
+
+test('a plan opens the page, the streams and the heartbeats of its titles', async () => {
+  const client = await demoForTest();
+  const id = Number(locked.film.split('/').at(-1));
+  const beat = { video: id, cid: 'one-a', startedAt: client.world.clock.now(), action: 2 };
+  const seen = async () => {
+    const [page, stream, beacon] = await Promise.all([
+      client.get(`v1/view?type=vod&id=${id}`),
+      client.get(`v3/stream/vod/${id}`),
+      client.post(`${client.address}/beacon`, { body: [beat] }),
+    ]);
+    const [start] = page.body.elements[0].attributes.actions;
+    return [start.attributes.action, stream.status, beacon.status];
+  };
+  await client.signIn();
+  const licenceIds = [plans.cinema.id, plans.cinemaPlus.id];
+  expect(await seen()).toEqual([{ type: 'purchase', data: { licenceIds } }, 403, 403]);
+  await client.signIn(withPlan.email);
+  expect(await seen()).toEqual([expect.objectContaining({ type: 'play' }), 200, 200]);
+});
+
+test('a child is offered no plans', async () => {
+  const client = await demoForTest();
+  const { id, profiles } = firstHouseholds().robin;
+  const child = profiles.find(({ type }) => type === 'CHILD');
+  const { authorisationToken } = client.world.tokens.issue({
+    ...nobody,
+    sub: id,
+    pro: { id: child?.profileId ?? '', tp: 'c' },
+  });
+  client.signInWith(authorisationToken);
+  expect((await client.get('/licence')).body).toEqual([]);
 });
