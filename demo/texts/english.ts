@@ -14,7 +14,11 @@ const ownWords = {
   partitions: 'My Teams',
   restorePurchase: 'Restore Purchases',
   subtitle: 'Subtitles',
+  // Where that was follows in a line of its own: on a website, for instance.
+  toManageYourSubscriptions: 'You can manage your subscription where you bought it',
   upcomingEvents: 'Upcoming Events',
+  // Most who read this have no plan yet.
+  upgradeYourPlanToWatch: 'Choose a plan to watch this video',
   videoCount: '{{vodCount}} Video',
   videoCountPlural: '{{vodCount}} Videos',
   watchFromBeginning: 'Watch from Beginning',
