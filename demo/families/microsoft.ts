@@ -19,7 +19,6 @@ export const microsoftRoutes = [
   }),
 
   forViewer.post('/api/v2/microsoftiap/receipt', (call) => {
-    accountOf(call);
     const { productStoreId, productType, userStoreId } = fieldsOf(call.body, {
       productStoreId: 'text',
       skuId: 'text',

@@ -1,7 +1,6 @@
 import { Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { type Asking, forViewer } from '../core/routes';
-import { accountOf } from '../people/accounts';
 import type { Provider } from '../people/heldPlans';
 import { claim } from '../people/purchases';
 import { planSoldAs } from '../records/licences';
@@ -84,13 +83,12 @@ const readers: Record<StoreName, (body: unknown) => Receipt> = {
 
 /** Looks the sale up in the books of the store; what nobody has paid for yet is not among them. */
 function take(call: Asking, store: StoreName, provider: Provider) {
-  accountOf(call);
   const { proof, sold } = readers[store](call.body);
   const sale = saleWith(call.world, store, proof);
-  const isTrue = Object.entries(sold).every(
+  const isAsSaid = Object.entries(sold).every(
     ([name, value]) => sale?.[name as keyof Sale] === value,
   );
-  if (!sale || !isTrue) throw new Refusal(403, 'The store knows nothing of this purchase');
+  if (!sale || !isAsSaid) throw new Refusal(403, 'The store knows nothing of this purchase');
   const { productId, transactionId, soldAt } = sale;
   claim(call, planSoldAs(productId), { provider, transactionId, since: soldAt });
 }
