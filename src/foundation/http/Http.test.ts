@@ -138,6 +138,16 @@ test('a request without a session is not repeated', async () => {
   expect(sent).toHaveLength(1);
 });
 
+test('what one user asks for is never sent as another, also when the session was renewed', async () => {
+  const { http, storage, refreshes, sent } = await clientOf();
+  await storage.set('authToken', `e30.${btoa(JSON.stringify({ sub: 'ada' }))}.e30`);
+  // The platform renews it as somebody else's.
+  for (let attempt = 0; attempt < 2; attempt++) {
+    expect(await http.post('/receipt', {}, { user: 'ada' })).toBeUndefined();
+    expect([refreshes().length, sent.length]).toEqual([1, 2]);
+  }
+});
+
 test('a request without an answer ends with nothing', async () => {
   const { http } = await clientOf();
   const middlewares = [() => () => Promise.reject(new TypeError('Failed to fetch'))];

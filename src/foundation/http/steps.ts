@@ -1,4 +1,4 @@
-import type { Storage } from '../storage';
+import { claimsOf, type Storage } from '../storage';
 import { APPLICATION_JSON, HTTPHeaders, isJsonContentType, VELMORA_APP_HEADER } from './vocabulary';
 
 export interface RequestOptions {
@@ -9,6 +9,8 @@ export interface RequestOptions {
   queryParams?: Record<string, QueryValue | readonly QueryValue[] | undefined>;
   /** Whether the session token goes with the request. */
   useAuth?: boolean;
+  /** The only user whose token may go with the request; without it, nothing is sent. */
+  user?: string;
   /** Request steps that replace the client's own for this call. */
   middlewares?: RequestStep[];
   /** False hands a failure to the caller as it is. */
@@ -79,6 +81,9 @@ export const authorisationStep =
   (next) =>
   async (path, options) => {
     const token = options.useAuth ? await storage.get('authToken') : undefined;
+    if (options.user && options.user !== (token && claimsOf(token).sub)) {
+      throw new Error('The user of the request has left');
+    }
     const authorised = token
       ? {
           ...options,

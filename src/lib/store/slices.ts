@@ -52,7 +52,6 @@ const ofTheAccount = {
   licence: licenceReducer,
   overlay: overlayReducer,
   partitions: partitionsReducer,
-  purchase: purchaseReducer,
   userProfile: userProfileReducer,
 };
 
@@ -65,6 +64,8 @@ const ofTheViewer = {
   fighterProfile: fighterProfileReducers,
   menu: menuReducer,
   profile: profileReducer,
+  /** Children see none of the plans. */
+  purchase: purchaseReducer,
   season: seasonReducer,
   series: seriesReducer,
   view: viewReducer,

@@ -7,7 +7,7 @@ import { StoreConnection } from './StoreConnection';
 export function purchaseManagerFor(billing: StoreBilling) {
   const connection = new StoreConnection(billing, () => {
     plans.onStoreOpen();
-    purchases.finishLeftovers();
+    purchases.goOn();
   });
   const plans = new Plans(billing, connection);
   const purchases = new Purchases(billing, plans);

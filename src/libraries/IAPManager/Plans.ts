@@ -1,3 +1,5 @@
+import { $tokens } from '../../foundation/tokens';
+import type { AppAction } from '../../lib/store/core/actions';
 import { getStore } from '../../lib/store/core/holder';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { productCodeOf } from '../../lib/store/licence/productCode';
@@ -5,8 +7,9 @@ import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocab
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { isFiretv } from '../../platform/detection';
 import type { StoreBilling, StoreError, StoreProduct } from '../../platform/storeBilling';
+import { $authentication } from '../../session/authentication';
 import { formatProduct, formatSubscription } from './formatProduct';
-import { accountHere, PurchaseApi } from './PurchaseApi';
+import { PurchaseApi } from './PurchaseApi';
 import type { StoreConnection } from './StoreConnection';
 
 /** Plans that somebody can buy, here or elsewhere. */
@@ -39,14 +42,13 @@ export class Plans {
   /** Puts them into the store of the client. Of several loads, the last one counts. */
   async fetch({ useContentLicences = false, licences: given = [] }: Wanted = {}) {
     const load = ++this.loads;
-    const account = accountHere();
-    const tell: NonNullable<ReturnType<typeof getStore>>['dispatch'] = (action) => {
-      const isCurrent = load === this.loads && account === accountHere();
-      return isCurrent ? (getStore()?.dispatch(action) ?? action) : action;
+    const { session } = $tokens;
+    const tell = (action: AppAction) => {
+      if (load === this.loads && session === $tokens.session) getStore()?.dispatch(action);
     };
     tell(PurchaseActions.fetchLicencesRequest());
     try {
-      const entries = useContentLicences ? given : await PurchaseApi.getLicences();
+      const entries = useContentLicences ? given : await this.plansOfViewer();
       if (!useContentLicences) tell(PurchaseActions.fetchLicencesSuccess(entries));
       const licences = entries
         .filter(purchasableOrExternallyAcquiredOnly)
@@ -63,6 +65,12 @@ export class Plans {
       tell(PurchaseActions.fetchLicencesFailure(error as object));
       return undefined;
     }
+  }
+
+  /** Guests and children buy nothing. */
+  private async plansOfViewer() {
+    const { isLoggedIn, isKidsProfile } = $authentication;
+    return isLoggedIn && !isKidsProfile ? PurchaseApi.getLicences() : [];
   }
 
   /** The store is there now, maybe too late for those who have asked for the plans. */

@@ -10,39 +10,15 @@ import {
 import { END_POINTS, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isFiretv, isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
+import type { Buyer } from './openPurchases';
 
 const ATTEMPTS = 3;
 const PAUSE = 10_000;
 /** After the platform has said that it is asked too often. */
 const LONG_PAUSE = 30_000;
-const TOO_MANY_REQUESTS = 429;
+export const TOO_MANY_REQUESTS = 429;
 
 const pauseAfter = ({ status }: Failure) => (status === TOO_MANY_REQUESTS ? LONG_PAUSE : PAUSE);
-
-function toBase64(text: string): string {
-  const bytes = new TextEncoder().encode(text);
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
-}
-
-/** Says what the viewer asked for, where that is known: a purchase may be older than this run. */
-function googleReceiptOf({ productId, transactionReceipt = '' }: StorePurchase, payload?: string) {
-  const purchase = JSON.parse(transactionReceipt);
-  if (payload) {
-    const { type } = JSON.parse(payload).purchaseStrategy ?? {};
-    const kind = type === PurchaseStrategyType.PPV ? 'inapp' : 'subs';
-    purchase.developerPayload = `${kind}:${productId}:${payload}`;
-  }
-  return toBase64(JSON.stringify({ ...purchase, receiptData: JSON.stringify(purchase) }));
-}
-
-function amazonItemOf({ productId, transactionReceipt = '', userIdAmazon }: StorePurchase) {
-  const { receiptId, termSku } = JSON.parse(transactionReceipt);
-  return {
-    amazonReceiptId: receiptId,
-    amazonUserId: userIdAmazon,
-    amazonProductSku: termSku ?? productId,
-  };
-}
 
 /** The account that buys; guests have none. */
 export function accountHere(): string | undefined {
@@ -50,12 +26,38 @@ export function accountHere(): string | undefined {
   return claims?.gue ? undefined : claims?.sub;
 }
 
-/** A purchase, and for whom it was made. */
-export interface Bought {
-  purchase: StorePurchase;
-  account: string | undefined;
-  /** What the viewer asked for. */
-  payload?: string;
+function toBase64(text: string): string {
+  const bytes = new TextEncoder().encode(text);
+  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
+}
+
+function recordIn({ transactionReceipt = '' }: StorePurchase) {
+  try {
+    return JSON.parse(transactionReceipt);
+  } catch {
+    // The engine's own error would quote the receipt.
+    throw new Error('The receipt cannot be read');
+  }
+}
+
+/** Says what the viewer asked for, where that is known: a purchase may be older than this client. */
+function googleReceiptOf(purchase: StorePurchase, payload?: string) {
+  const record = recordIn(purchase);
+  if (payload) {
+    const { type } = JSON.parse(payload).purchaseStrategy ?? {};
+    const kind = type === PurchaseStrategyType.PPV ? 'inapp' : 'subs';
+    record.developerPayload = `${kind}:${purchase.productId}:${payload}`;
+  }
+  return toBase64(JSON.stringify({ ...record, receiptData: JSON.stringify(record) }));
+}
+
+function amazonItemOf(purchase: StorePurchase) {
+  const { receiptId, termSku } = recordIn(purchase);
+  return {
+    amazonReceiptId: receiptId,
+    amazonUserId: purchase.userIdAmazon,
+    amazonProductSku: termSku ?? purchase.productId,
+  };
 }
 
 /** What the platform is asked of plans and purchases. */
@@ -65,26 +67,29 @@ export const PurchaseApi = {
     return entries?.filter((entry) => entry?.licence) ?? [];
   },
 
-  /**
-   * Proves to the platform that something was paid for, in the form of the set's store. The plan goes to
-   * the account that sends the proof, so that no other one may.
-   */
-  async sendReceipt({ purchase, account, payload }: Bought) {
+  /** Proves to the platform that the buyer has paid, in the form of the set's store. */
+  async sendReceipt(purchase: StorePurchase, { account, payload }: Buyer): Promise<unknown> {
     if (!account || account !== accountHere()) throw new Error('The buyer has left');
-    if (isFiretv()) return postReceiptAmazon([amazonItemOf(purchase)]);
-    if (!isPlatformTvos) return postReceiptGoogle(googleReceiptOf(purchase, payload));
+    const buyer = { user: account };
+    if (isFiretv()) return postReceiptAmazon([amazonItemOf(purchase)], buyer);
+    if (!isPlatformTvos) return postReceiptGoogle(googleReceiptOf(purchase, payload), buyer);
     const { productId, transactionId, transactionDate, transactionReceipt } = purchase;
-    return postReceiptApple(productId, transactionId, Number(transactionDate), transactionReceipt);
+    const date = Number(transactionDate);
+    return postReceiptApple(productId, transactionId, date, transactionReceipt, buyer);
   },
 
   /** The same until the platform has taken it. Fails with the last failure. */
-  async sendReceiptWithRetry(bought: Bought, attempts = ATTEMPTS): Promise<unknown> {
+  async sendReceiptWithRetry(
+    purchase: StorePurchase,
+    buyer: Buyer,
+    attempts = ATTEMPTS,
+  ): Promise<unknown> {
     try {
-      return await PurchaseApi.sendReceipt(bought);
+      return await PurchaseApi.sendReceipt(purchase, buyer);
     } catch (error) {
-      if (attempts <= 1 || bought.account !== accountHere()) throw error;
+      if (attempts <= 1 || buyer.account !== accountHere()) throw error;
       await new Promise((resolve) => setTimeout(resolve, pauseAfter(failureOf(error))));
-      return PurchaseApi.sendReceiptWithRetry(bought, attempts - 1);
+      return PurchaseApi.sendReceiptWithRetry(purchase, buyer, attempts - 1);
     }
   },
 };

@@ -1,5 +1,6 @@
 import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
+import { $tokens } from '../../foundation/tokens';
 import { type Failure, failureOf, isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence, PurchaseStrategy } from '../../lib/store/core/licences';
@@ -22,9 +23,9 @@ import {
 } from '../../platform/storeBilling';
 import { $authentication } from '../../session/authentication';
 import { logError } from './logError';
+import { type Buyer, openPurchases } from './openPurchases';
 import { type Plans, rejectPayment } from './Plans';
-import { accountHere, type Bought, PurchaseApi } from './PurchaseApi';
-import { unfinished } from './unfinished';
+import { accountHere, PurchaseApi, TOO_MANY_REQUESTS } from './PurchaseApi';
 
 /** For which the platform is given time to open what was bought. */
 const SETTLING_TIME = 1500;
@@ -36,8 +37,8 @@ export interface PurchaseRequest {
   purchaseStrategy?: PurchaseStrategy;
   licenceId: Licence['id'];
   /**
-   * Called once: with nothing when the viewer has the plan, else with why not, which the viewer has been
-   * told. Not called for somebody who has left meanwhile.
+   * Called once: with nothing when the viewer has the plan, else with why not, which the viewer is told
+   * then. Not called for somebody who has left meanwhile.
    */
   callback(error?: object): void;
 }
@@ -45,13 +46,30 @@ export interface PurchaseRequest {
 /** With what the store calls the plans that the new one replaces. */
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefined)[] };
 
-interface Running extends PurchaseRequest {
-  account: string | undefined;
-  /** What became of the request has been told, to the viewer or through a listener. */
-  isTold: boolean;
+interface Order extends Buyer {
+  /** While the store has the viewer's attention. */
+  isOpen: boolean;
+  /** What the store has told of it. */
+  purchase?: StorePurchase;
 }
 
+/** What comes of a request: an error unless the viewer has the plan, and what they read of it. */
+interface Outcome {
+  error?: object;
+  say?: () => void;
+}
+
+interface Restorable {
+  purchase: StorePurchase;
+  buyer: Buyer;
+  /** Bought here by this very account. */
+  isOwn: boolean;
+}
+
+type Send = (purchase: StorePurchase, buyer: Buyer) => Promise<unknown>;
+
 const PENDING: StoreError = { code: 'PENDING', message: 'The purchase is paid later' };
+const sayPending = () => showNotice(PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION);
 
 /** Says that the viewer has paid and will get the plan, so that nobody pays again. */
 const sayNotConfirmed = () =>
@@ -59,17 +77,26 @@ const sayNotConfirmed = () =>
     restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
   });
 
+/** The store speaks the viewer's language by itself. Of what the viewer has cancelled it says nothing. */
+function sayWordsOf({ code, debugMessage }: StoreError) {
+  if (code === StoreErrorCodes.CANCELLED) return;
+  const title = code === StoreErrorCodes.UNKNOWN ? translate('anErrorOccured') : debugMessage;
+  if (title) showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
+}
+
 /**
  * Buys in the set's store. What was paid for is proved to the platform, which opens it; only then does
  * the store hear that the purchase is finished.
  */
 export class Purchases {
-  /** For whom each product was asked for last, and how; by its id. */
-  private readonly asked = new Map<string, Omit<Bought, 'purchase'>>();
-  /** What the viewer waits for. */
-  private running: Running | undefined;
-  /** By transaction, so that none is handed over twice at a time. */
+  /** By product: who asked for it last. */
+  private readonly orders = new Map<string, Order>();
+  /** What speaks against the purchase that the viewer waits for. */
+  private objection: StoreError | undefined;
+  /** By transaction: those that are on their way to the platform, so that each is one at a time. */
   private readonly deliveries = new Map<string, Promise<Failure | undefined>>();
+  /** Transactions that the platform has taken in this run. */
+  private readonly granted = new Set<string>();
   private restoring: Promise<void> | undefined;
 
   constructor(
@@ -80,8 +107,14 @@ export class Purchases {
   /** Hears of every purchase, also of those that were begun long ago. Gives the way to end it. */
   listen(): () => void {
     const ends = [
-      this.billing.onPurchaseUpdate(this.onUpdate),
-      this.billing.onPurchaseError(this.onError),
+      this.billing.onPurchaseUpdate((purchase) => {
+        const order = this.orders.get(purchase.productId);
+        if (order?.isOpen) order.purchase = purchase;
+        else this.takeUpLater(purchase, sayNotConfirmed);
+      }),
+      this.billing.onPurchaseError((error) => {
+        this.objection = error;
+      }),
     ];
     return () => {
       for (const end of ends) end();
@@ -116,41 +149,61 @@ export class Purchases {
     return this.restoring;
   }
 
-  /** Tells the store of what it did not hear before. */
-  async finishLeftovers() {
+  /** Goes on with what an earlier run has left open. */
+  async goOn() {
     try {
-      const left = await unfinished.read();
-      if (left.length === 0) return;
-      const purchases = await this.billing.listAvailablePurchases();
-      for (const purchase of purchases) {
-        if (left.includes(purchase.transactionId)) await this.finish(purchase);
+      for (const purchase of await this.billing.listAvailablePurchases()) {
+        const open = await openPurchases.get(purchase.transactionId);
+        if (open?.isGranted) await this.finish(purchase, open);
+        else if (open) await this.takeUpLater(purchase);
       }
     } catch (error) {
-      logError('finishTransaction', error);
+      logError('open purchases', error);
     }
   }
 
   private async ask(
-    request: PurchaseRequest,
+    { productId, purchaseStrategy, licenceId, callback }: PurchaseRequest,
     context: 'requestPurchase' | 'requestSubscription',
-    order: () => Promise<void>,
+    place: () => Promise<void>,
   ) {
-    const { productId, purchaseStrategy, licenceId } = request;
-    const account = accountHere();
-    const running: Running = { ...request, account, isTold: false };
-    this.running = running;
+    const { session } = $tokens;
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
-    this.asked.set(productId, { account, payload });
+    const order: Order = { account: accountHere(), payload, isOpen: true };
+    this.orders.set(productId, order);
+    this.objection = undefined;
+    const { error, say } = await this.outcomeOf(order, context, place);
+    // Whoever is here now has asked for nothing.
+    if (session !== $tokens.session) return;
+    callback(error);
+    say?.();
+  }
+
+  private async outcomeOf(
+    order: Order,
+    context: string,
+    place: () => Promise<void>,
+  ): Promise<Outcome> {
     try {
-      if (!account) throw new Error('Only somebody with an account can buy');
-      await order();
-      if (!running.isTold) throw new Error('The store did not say what became of a purchase');
+      if (!order.account) throw new Error('Only somebody with an account can buy');
+      await place();
+      if (!order.purchase) throw new Error('The store did not say what became of a purchase');
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
-      this.end(running, error as object);
-      if (!running.isTold) showFailure();
+      const { objection } = this;
+      return { error: error as object, say: objection ? () => sayWordsOf(objection) : showFailure };
+    } finally {
+      order.isOpen = false;
     }
+    const { purchase } = order;
+    openPurchases.keep(purchase.transactionId, order);
+    if (!purchase.transactionReceipt) {
+      rejectPayment(PENDING);
+      return { error: PENDING, say: sayPending };
+    }
+    const failure = await this.deliver(purchase, order, PurchaseApi.sendReceiptWithRetry);
+    return failure ? { error: failure, say: sayNotConfirmed } : {};
   }
 
   private async order(productId: string, replaced?: StorePurchase) {
@@ -168,134 +221,128 @@ export class Purchases {
     const replaced = purchases.find(({ productId }) => ids.includes(productId));
     if (replaced) return replaced;
     // Somebody else's set has bought it, or another customer of the store on this one.
-    if (this.running) this.running.isTold = true;
-    showNotice(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS);
+    this.objection = { debugMessage: translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS) };
     throw new Error('The plan that would be replaced was not bought here');
   }
 
-  private end(running: Running, error?: object) {
-    if (this.running !== running) return;
-    this.running = undefined;
-    if (running.account === accountHere()) running.callback(error);
+  /** Of a purchase that nobody waits for any more, such as one that was paid at a counter. */
+  private async takeUpLater(purchase: StorePurchase, onFailure?: () => void) {
+    const { productId, transactionId, transactionReceipt } = purchase;
+    const buyer = (await openPurchases.get(transactionId)) ?? this.orders.get(productId);
+    // Who has bought it elsewhere restores it; another account of the household must not get it.
+    if (!transactionReceipt || !buyer?.account || buyer.account !== accountHere()) return;
+    if (this.deliveries.has(transactionId) || this.granted.has(transactionId)) return;
+    const failure = await this.deliver(purchase, buyer, PurchaseApi.sendReceiptWithRetry);
+    if (buyer.account !== accountHere()) return;
+    if (!failure) await this.showAnew();
+    if ($authentication.isKidsProfile) return;
+    if (failure) onFailure?.();
+    else showNotice(PURCHASE_LABELS.COMPLETE);
   }
 
-  private readonly onUpdate = async (purchase: StorePurchase) => {
-    const { productId, transactionReceipt } = purchase;
-    const running = this.running?.productId === productId ? this.running : undefined;
-    if (running) running.isTold = true;
-    if (!transactionReceipt) {
-      if (!running) return;
-      rejectPayment(PENDING);
-      this.end(running, PENDING);
-      showNotice(PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION);
-      return;
-    }
-    const { account, payload } = this.asked.get(productId) ?? { account: accountHere() };
-    const bought = { purchase, account, payload };
-    const failure = await this.deliver(bought, PurchaseApi.sendReceiptWithRetry);
-    // Whoever is here now has not bought it.
-    if (account !== accountHere()) return;
-    if (running) this.end(running, failure);
-    if (failure) return sayNotConfirmed();
-    if (running) return;
-    // It was begun long ago, and the viewer does something else by now.
-    await this.takeUp();
-    showNotice(PURCHASE_LABELS.COMPLETE);
-  };
-
-  private readonly onError = ({ code, message, debugMessage }: StoreError) => {
-    if (this.running) this.running.isTold = true;
-    rejectPayment({ code, message });
-    if (code === StoreErrorCodes.CANCELLED) return;
-    const title = code === StoreErrorCodes.UNKNOWN ? translate('anErrorOccured') : debugMessage;
-    // The store speaks the viewer's language by itself.
-    if (title) showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
-  };
-
   /** Gives why the platform did not take the purchase, if it did not. */
-  private deliver(bought: Bought, send: (bought: Bought) => Promise<unknown>) {
-    const { transactionId } = bought.purchase;
+  private deliver(purchase: StorePurchase, buyer: Buyer, send: Send) {
+    const { transactionId } = purchase;
     const delivery =
       this.deliveries.get(transactionId) ??
-      this.handOver(bought, send).finally(() => this.deliveries.delete(transactionId));
+      this.handOver(purchase, buyer, send).finally(() => this.deliveries.delete(transactionId));
     this.deliveries.set(transactionId, delivery);
     return delivery;
   }
 
   private async handOver(
-    { purchase, ...asked }: Bought,
-    send: (bought: Bought) => Promise<unknown>,
+    purchase: StorePurchase,
+    buyer: Buyer,
+    send: Send,
   ): Promise<Failure | undefined> {
     try {
-      await send({ purchase, ...asked });
+      await send(purchase, buyer);
     } catch (error) {
       logError('sendTransactionReceipt', error);
       rejectPayment(error as StoreError);
       return failureOf(error);
     }
+    this.granted.add(purchase.transactionId);
     const store = getStore();
     store?.dispatch(PurchaseActions.updateLicenceSuccess());
     store?.dispatch(PurchaseActions.sendReceiptSuccess());
     await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
     store?.dispatch(PurchaseActions.sendReceiptReset());
-    await this.finish(purchase, asked.payload);
+    await this.finish(purchase, buyer);
     return undefined;
   }
 
-  /** The viewer has the plan whether the store hears of it or not. It hears of it later then. */
-  private async finish(purchase: StorePurchase, payload?: string) {
+  /** The buyer has the plan whether the store hears of it or not. It hears of it later then. */
+  private async finish(purchase: StorePurchase, buyer: Buyer) {
+    const { transactionId } = purchase;
     try {
-      await this.billing.finishTransaction(purchase, payload);
-      await unfinished.remove(purchase.transactionId);
+      await this.billing.finishTransaction(purchase, buyer.payload);
+      await openPurchases.close(transactionId);
     } catch (error) {
       logError('finishTransaction', error);
-      await unfinished.add(purchase.transactionId).catch((error) => console.warn(error));
+      await openPurchases.keep(transactionId, { ...buyer, isGranted: true });
     }
   }
 
   private async handOverAgain() {
+    const { session } = $tokens;
     const store = getStore();
-    const fail = (reason: string, text: string) => {
-      store?.dispatch(PurchaseActions.fetchRestoreFailure(reason));
-      showNotice(PURCHASE_LABELS.NOT_RESTORED, text);
-    };
     store?.dispatch(PurchaseActions.fetchRestoreRequest());
-    try {
-      const purchases = await this.lastPurchases();
-      if (purchases.length === 0) {
-        return fail(PurchaseErrorCodes.ERROR_RESTORE_EMPTY, PURCHASE_LABELS.NOTHING_TO_RESTORE);
-      }
-      const failures = await Promise.all(
-        purchases.map((purchase) => {
-          const { payload } = this.asked.get(purchase.productId) ?? {};
-          const bought = { purchase, account: accountHere(), payload };
-          return this.deliver(bought, PurchaseApi.sendReceipt);
-        }),
-      );
-      const taken = failures.filter((failure) => !failure);
-      if (taken.length > 0) await this.takeUp();
-      // Another account of the household may own some of them.
-      const isDone =
-        taken.length > 0 && failures.every((failure) => !failure || isRefusal(failure));
-      if (!isDone) return fail('The platform did not take them', PURCHASE_LABELS.RESTORE_FAILED);
+    const problem = await this.restoreLast();
+    if (session !== $tokens.session) return;
+    if (!problem) {
       store?.dispatch(PurchaseActions.fetchRestoreSuccess());
       showNotice(PURCHASE_LABELS.RESTORED, PURCHASE_LABELS.RESTORED_DESCRIPTION);
+      return;
+    }
+    store?.dispatch(PurchaseActions.fetchRestoreFailure(problem));
+    const isEmpty = problem === PurchaseErrorCodes.ERROR_RESTORE_EMPTY;
+    showNotice(
+      PURCHASE_LABELS.NOT_RESTORED,
+      isEmpty ? PURCHASE_LABELS.NOTHING_TO_RESTORE : PURCHASE_LABELS.RESTORE_FAILED,
+    );
+  }
+
+  /** Gives what stood in the way, if anything did. */
+  private async restoreLast(): Promise<string | undefined> {
+    const { ERROR_IOS_RESTORE_FAILED, ERROR_RESTORE_EMPTY } = PurchaseErrorCodes;
+    try {
+      const outcomes = await Promise.all((await this.lastPurchases()).map(this.handOverOnce));
+      const isAnyTaken = outcomes.includes('taken');
+      if (isAnyTaken) await this.showAnew();
+      if (outcomes.includes('failed')) return ERROR_IOS_RESTORE_FAILED;
+      return isAnyTaken ? undefined : ERROR_RESTORE_EMPTY;
     } catch (error) {
       logError('error in restore', error);
-      fail((error as Error).message, PURCHASE_LABELS.RESTORE_FAILED);
+      return (error as StoreError).message ?? ERROR_IOS_RESTORE_FAILED;
     }
   }
 
+  /** All accounts of a set buy as the same customer of the store: some purchases may be another's. */
   private async lastPurchases() {
+    const account = accountHere();
     const purchases = await this.billing.listAvailablePurchases();
-    return purchases
-      .filter(({ transactionReceipt }) => transactionReceipt)
-      .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
+    const bought = await Promise.all(
+      purchases.map(async (purchase) => {
+        const open = await openPurchases.get(purchase.transactionId);
+        return { purchase, buyer: open ?? { account }, isOwn: open !== undefined };
+      }),
+    );
+    return bought
+      .filter(({ purchase, buyer }) => purchase.transactionReceipt && buyer.account === account)
+      .sort((a, b) => Number(b.purchase.transactionDate) - Number(a.purchase.transactionDate))
       .slice(0, LAST_PURCHASES);
   }
 
+  private readonly handOverOnce = async ({ purchase, buyer, isOwn }: Restorable) => {
+    const failure = await this.deliver(purchase, buyer, PurchaseApi.sendReceipt);
+    if (!failure) return 'taken';
+    const isRefused = isRefusal(failure) && failure.status !== TOO_MANY_REQUESTS;
+    return isRefused && !isOwn ? 'foreign' : 'failed';
+  };
+
   /** What the viewer sees was loaded without the plan. */
-  private async takeUp() {
+  private async showAnew() {
     await Promise.all([this.plans.fetch(), $authentication.loadAnew()]);
   }
 }

@@ -17,6 +17,7 @@ export class StoreConnection {
   ) {}
 
   open() {
+    clearTimeout(this.retry);
     this.opening = {};
     return this.connect(this.opening, RETRIES);
   }

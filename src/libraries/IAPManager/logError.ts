@@ -1,16 +1,19 @@
 import { $logger } from '../../foundation/services/logger';
 import { LoggerMessageLevels } from '../../foundation/services/RemoteLogger';
 import { failureOf } from '../../lib/store/core/failures';
+import type { StoreError } from '../../platform/storeBilling';
 
 /** Tells the operator what went wrong, and nothing of the receipt that it went wrong with. */
-export function logError(context: string, error: unknown) {
+export function logError(context: string, given: unknown) {
   const message = `IAPManager: ${context}`;
+  const { name, code, message: reason } = (given ?? {}) as StoreError & { name?: string };
+  const error = { name, code, message: reason, ...failureOf(given) };
   console.warn(message, error);
-  const { name, code, message: reason } = (error ?? {}) as Error & { code?: string };
-  const stackTrace = JSON.stringify({
-    error: { name, code, message: reason, ...failureOf(error) },
-  });
   $logger
-    .logMessage({ message, level: LoggerMessageLevels.ERROR, stackTrace })
+    .logMessage({
+      message,
+      level: LoggerMessageLevels.ERROR,
+      stackTrace: JSON.stringify({ error }),
+    })
     .catch((error) => console.warn('A record of a purchase was lost', error));
 }

@@ -1,3 +1,4 @@
+import type { RequestOptions } from '../../../foundation/http/steps';
 import { LoggerMessageLevels } from '../../../foundation/services/RemoteLogger';
 import { api, httpService } from '../core/api';
 import { DependencyManager } from '../core/DependencyManager';
@@ -21,21 +22,25 @@ export const isTransactionAmazon = ({ userId }: StoreTransaction) => userId != n
 export const isTransactionApple = ({ appReceipt }: StoreTransaction) => appReceipt != null;
 export const isTransactionGoogle = isTransactionApple;
 
+/** The plan goes to whoever hands over the receipt: where the buyer is known, nobody else may. */
+type Buyer = Pick<RequestOptions, 'user'>;
+
 export function postReceiptApple(
   productId: string,
   transactionId: string,
   purchaseDate: StoreTransaction['transactionDate'],
   receipt: StoreTransaction['appReceipt'],
+  buyer?: Buyer,
 ) {
   const purchase = `productId: ${productId}, transactionId: ${transactionId}, purchaseDate: ${purchaseDate}`;
   log(LoggerMessageLevels.DEBUG, `sending Apple receipt to backend (${purchase})`);
   const body = { productIdentifier: productId, transactionId, receipt, purchaseDate };
-  return api.post(END_POINTS.receiptApple, body);
+  return api.post(END_POINTS.receiptApple, body, buyer);
 }
 
-export function postReceiptGoogle(receipt: StoreTransaction['appReceipt']) {
+export function postReceiptGoogle(receipt: StoreTransaction['appReceipt'], buyer?: Buyer) {
   log(LoggerMessageLevels.DEBUG, 'sending Google receipt to backend');
-  return api.post(END_POINTS.receiptGoogle, { base64EncodedReceipt: receipt });
+  return api.post(END_POINTS.receiptGoogle, { base64EncodedReceipt: receipt }, buyer);
 }
 
 interface AmazonItem {
@@ -44,13 +49,13 @@ interface AmazonItem {
   amazonProductSku: string | null;
 }
 
-export async function postReceiptAmazon(items: AmazonItem[]) {
+export async function postReceiptAmazon(items: AmazonItem[], buyer?: Buyer) {
   if (items.length === 0) return null;
-  for (const { amazonProductSku, amazonUserId } of items) {
-    const purchase = `productSku: ${amazonProductSku}, userId: ${amazonUserId}`;
-    log(LoggerMessageLevels.DEBUG, `sending Amazon receipt to backend (${purchase}`);
+  for (const { amazonProductSku } of items) {
+    const purchase = `productSku: ${amazonProductSku}`;
+    log(LoggerMessageLevels.DEBUG, `sending Amazon receipt to backend (${purchase})`);
   }
-  return api.post(END_POINTS.receiptAmazon, { items });
+  return api.post(END_POINTS.receiptAmazon, { items }, buyer);
 }
 
 /** By store: which transactions are its own, and how the platform takes their receipts. */

@@ -1,0 +1,122 @@
+import { vi } from 'vitest';
+import { showAlert } from '../../alerts/showAlert';
+import { $logger } from '../../foundation/services/logger';
+import { $tokens } from '../../foundation/tokens';
+import { DependencyManager, type ServiceSet } from '../../lib/store/core/DependencyManager';
+import { createAppStore } from '../../lib/store/store';
+import { showDialog } from '../../platform/dialog';
+import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
+import { $authentication } from '../../session/authentication';
+import { purchaseManagerFor } from './IAPManager';
+
+export const paid = (productId: string, transactionId = `${productId}-1`): StorePurchase => ({
+  productId,
+  transactionId,
+  transactionDate: 1,
+  transactionReceipt: JSON.stringify({ productId, purchaseToken: `proof-of-${transactionId}` }),
+});
+
+export const pending = (productId: string): StorePurchase => ({
+  ...paid(productId),
+  transactionReceipt: undefined,
+});
+
+export const refusal = (status: number) => ({ response: { status }, messages: ['no'] });
+
+/** Another viewer is there from now on, as after a sign-in or a choice of profile. */
+export function enter(claims: typeof $tokens.claims) {
+  $tokens.session += 1;
+  $tokens.claims = claims;
+}
+
+/** A set with a store, a viewer, and a platform that takes every receipt unless it is told otherwise. */
+export function setForTest() {
+  enter({ sub: 'robin' });
+  vi.spyOn(console, 'warn').mockImplementation(() => {});
+  const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();
+  const loadAnew = vi.spyOn($authentication, 'loadAnew').mockResolvedValue();
+  const store = createAppStore();
+
+  const post = vi.fn(async (..._: unknown[]): Promise<unknown> => ({ parsedData: undefined }));
+  const get = vi.fn(async (): Promise<unknown> => ({ parsedData: [] }));
+  DependencyManager.init({
+    httpService: { baseUrl: '', get, post } as unknown as ServiceSet['httpService'],
+    loggerService: $logger,
+    realmService: { data: undefined },
+  });
+
+  const listeners = new Set<(purchase: StorePurchase) => void>();
+  const errorListeners = new Set<(error: StoreError) => void>();
+  const register = <Listener>(all: Set<Listener>, listener: Listener) => {
+    all.add(listener);
+    return () => void all.delete(listener);
+  };
+  /** What the customer has. */
+  const owned: StorePurchase[] = [];
+  const tell = (purchase: StorePurchase) => {
+    owned.push(purchase);
+    for (const listener of listeners) listener(purchase);
+  };
+  const sell = vi.fn(async (productId: string) => tell(paid(productId)));
+  const billing = {
+    connect: vi.fn(async () => {}),
+    disconnect: vi.fn(async () => {}),
+    flushFailedPurchases: vi.fn(async () => {}),
+    querySubscriptions: vi.fn(async (ids: string[]) => ids.map((productId) => ({ productId }))),
+    queryProducts: vi.fn(async () => []),
+    requestPurchase: sell,
+    requestSubscription: vi.fn(({ productId }) => sell(productId)),
+    listAvailablePurchases: vi.fn(async () => owned),
+    finishTransaction: vi.fn(async () => {}),
+    onPurchaseUpdate: (listener) => register(listeners, listener),
+    onPurchaseError: (listener) => register(errorListeners, listener),
+  } satisfies StoreBilling;
+
+  const manager = purchaseManagerFor(billing);
+  const said = () => [
+    ...vi.mocked(showAlert).mock.calls.map(([{ title, subtitle }]) => subtitle ?? title),
+    ...vi.mocked(showDialog).mock.calls.map(([{ title }]) => title),
+  ];
+  return {
+    manager,
+    billing,
+    get,
+    post,
+    loadAnew,
+    logged,
+    owned,
+    sell,
+    tell,
+    said,
+    purchases: () => store.getState().purchase,
+    /** As a store does that keeps its money. */
+    refuse: async (error: StoreError) => {
+      for (const listener of errorListeners) listener(error);
+      throw error;
+    },
+    /** The proofs that the platform has got, each as the transaction that it is of. */
+    receipts: () =>
+      post.mock.calls.map(([, body]) => {
+        const { base64EncodedReceipt } = body as { base64EncodedReceipt: string };
+        return /proof-of-([\w-]+)/.exec(atob(base64EncodedReceipt))?.[1];
+      }),
+    /** Presses a plan; gives what the page hears in the end. */
+    buy(productId: string) {
+      const callback = vi.fn();
+      manager.subscribe({
+        productId,
+        licenceId: 1,
+        purchaseStrategy: { type: 'SUBSCRIPTION' },
+        callback,
+      });
+      return callback;
+    },
+    /** The client ends, and begins once more on the same set. */
+    async restart() {
+      manager.destroy();
+      const next = purchaseManagerFor(billing);
+      await next.init();
+      return next;
+    },
+  };
+}
