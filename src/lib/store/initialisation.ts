@@ -27,7 +27,8 @@ async function addLiveEvents() {
   injectGeneratorSaga('liveEvent', liveEventSagas);
 }
 
-function fetchHome() {
+/** What is held of it stays until the answer comes. */
+export function fetchHome() {
   const sectionProps = { ...defaultSectionLoadProps() };
   getStore()?.dispatch(
     ContentActions.fetchContentRequest({ section: ContentSection.HOME, sectionProps }),

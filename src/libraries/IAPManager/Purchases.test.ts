@@ -95,7 +95,7 @@ test.each<[string, number, unknown[]]>([
 });
 
 test('a receipt that is never taken opens nothing, and stays for the next start and for Restore', async () => {
-  const { billing, buy, loadAnew, post, purchases, restart, said } = await connected();
+  const { billing, buy, get, post, purchases, restart, said } = await connected();
   post.mockRejectedValue(refusal(500));
   const callback = buy('cinema');
   await pass();
@@ -109,12 +109,12 @@ test('a receipt that is never taken opens nothing, and stays for the next start 
   await restart();
   await pass();
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
-  expect(loadAnew).toHaveBeenCalledTimes(1);
+  expect(get).toHaveBeenCalledTimes(1);
   expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
 test('a plan that is paid for later opens then, once, and ends no other purchase', async () => {
-  const { buy, loadAnew, receipts, said, sell, tell } = await connected();
+  const { buy, get, receipts, said, sell, tell } = await connected();
   sell.mockImplementationOnce(async () => tell(pending('arena')));
   buy('arena');
   await pass();
@@ -133,7 +133,7 @@ test('a plan that is paid for later opens then, once, and ends no other purchase
   tell(paid('arena'));
   await pass();
   expect(callback).not.toHaveBeenCalled();
-  expect([receipts(), loadAnew.mock.calls.length]).toEqual([['arena-1'], 1]);
+  expect([receipts(), get.mock.calls.length]).toEqual([['arena-1'], 1]);
   expect(said()).toEqual(['purchasePendingDescription', 'checkoutSuccessful']);
 
   hasPaid();
@@ -196,6 +196,20 @@ test('a store that does not hear of a delivery hears of it at the next start', a
   expect(receipts()).toHaveLength(1);
 });
 
+test('whoever watches a film hears of the plan that has opened meanwhile when they leave it', async () => {
+  const { buy, get, goTo, said, sell, tell } = await connected();
+  sell.mockImplementationOnce(async () => tell(pending('arena')));
+  buy('arena');
+  await pass();
+  goTo('VideoPlayer');
+  tell(paid('arena'));
+  await pass();
+  expect([get.mock.calls.length, said().length]).toEqual([1, 1]);
+  goTo('Main');
+  await pass();
+  expect(said().at(-1)).toBe('checkoutSuccessful');
+});
+
 const foreign = refusal(409);
 
 test.each<[string, unknown[], number, string]>([
@@ -217,7 +231,7 @@ test.each<[string, unknown[], number, string]>([
   ['none, since all are of others', [foreign], 0, 'subscriptionAlertErrorRestoreEmpty'],
   ['none, since there is none', [], 0, 'subscriptionAlertErrorRestoreEmpty'],
 ])('Restore gives back %s', async (_, answers, taken, expected) => {
-  const { billing, get, loadAnew, manager, owned, post, purchases, said } = await connected();
+  const { billing, get, manager, owned, post, purchases, said } = await connected();
   for (const [index, answer] of answers.entries()) {
     owned.push(paid(`plan${index}`));
     if (answer && 'response' in (answer as object)) post.mockRejectedValueOnce(answer);
@@ -230,7 +244,7 @@ test.each<[string, unknown[], number, string]>([
   await Promise.all(both);
   expect(post).toHaveBeenCalledTimes(answers.length);
   expect(billing.finishTransaction).toHaveBeenCalledTimes(taken);
-  expect([get.mock.calls.length, loadAnew.mock.calls.length]).toEqual(taken ? [1, 1] : [0, 0]);
+  expect(get).toHaveBeenCalledTimes(taken ? 1 : 0);
   expect(said()).toEqual([expected]);
   expect(purchases()).toMatchObject({ isRestoring: false });
 });

@@ -4,6 +4,7 @@ import { $tokens } from '../../foundation/tokens';
 import { type Failure, failureOf, isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence, PurchaseStrategy } from '../../lib/store/core/licences';
+import { fetchHome } from '../../lib/store/initialisation';
 import { PurchaseActions, PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import {
@@ -26,6 +27,7 @@ import { logError } from './logError';
 import { type Buyer, openPurchases } from './openPurchases';
 import { type Plans, rejectPayment } from './Plans';
 import { accountHere, PurchaseApi, TOO_MANY_REQUESTS } from './PurchaseApi';
+import { whenFilmIsOver } from './whenFilmIsOver';
 
 /** For which the platform is given time to open what was bought. */
 const SETTLING_TIME = 1500;
@@ -233,9 +235,9 @@ export class Purchases {
     if (!transactionReceipt || !buyer?.account || buyer.account !== accountHere()) return;
     if (this.deliveries.has(transactionId) || this.granted.has(transactionId)) return;
     const failure = await this.deliver(purchase, buyer, PurchaseApi.sendReceiptWithRetry);
-    if (buyer.account !== accountHere()) return;
-    if (!failure) await this.showAnew();
-    if ($authentication.isKidsProfile) return;
+    if (!failure) this.showAnew();
+    await whenFilmIsOver();
+    if (buyer.account !== accountHere() || $authentication.isKidsProfile) return;
     if (failure) onFailure?.();
     else showNotice(PURCHASE_LABELS.COMPLETE);
   }
@@ -341,8 +343,9 @@ export class Purchases {
     return isRefused && !isOwn ? 'foreign' : 'failed';
   };
 
-  /** What the viewer sees was loaded without the plan. */
+  /** What the viewer sees was loaded without the plan. Nothing that they are doing is disturbed. */
   private async showAnew() {
-    await Promise.all([this.plans.fetch(), $authentication.loadAnew()]);
+    fetchHome();
+    await this.plans.fetch();
   }
 }

@@ -3,10 +3,10 @@ import { showAlert } from '../../alerts/showAlert';
 import { $logger } from '../../foundation/services/logger';
 import { $tokens } from '../../foundation/tokens';
 import { DependencyManager, type ServiceSet } from '../../lib/store/core/DependencyManager';
+import { CurrentRouteActions } from '../../lib/store/currentRoute';
 import { createAppStore } from '../../lib/store/store';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
-import { $authentication } from '../../session/authentication';
 import { purchaseManagerFor } from './IAPManager';
 
 export const paid = (productId: string, transactionId = `${productId}-1`): StorePurchase => ({
@@ -34,7 +34,6 @@ export function setForTest() {
   enter({ sub: 'robin' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();
-  const loadAnew = vi.spyOn($authentication, 'loadAnew').mockResolvedValue();
   const store = createAppStore();
 
   const post = vi.fn(async (..._: unknown[]): Promise<unknown> => ({ parsedData: undefined }));
@@ -82,12 +81,13 @@ export function setForTest() {
     billing,
     get,
     post,
-    loadAnew,
     logged,
     owned,
     sell,
     tell,
     said,
+    /** The viewer is there, as the root navigator says. */
+    goTo: (name: string) => store.dispatch(CurrentRouteActions.setCurrentRoute({ name })),
     purchases: () => store.getState().purchase,
     /** As a store does that keeps its money. */
     refuse: async (error: StoreError) => {

@@ -1,6 +1,9 @@
 import { rulesFor } from '../core/reducers';
+import type { LicenceEntry } from '../licence/model';
+import { LicenceStatus } from '../licence/vocabulary';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PopularActions } from '../popular/actions';
+import { PurchaseActions } from '../purchase/actions';
 import { SearchActions } from '../search/actions';
 import { UpcomingActions } from '../upcoming/actions';
 import { UpNextActions } from '../upNext/actions';
@@ -12,7 +15,7 @@ import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
 import { isContentVod } from './predicates';
-import { OriginalBucketType } from './vocabulary';
+import { AccessTypes, OriginalBucketType } from './vocabulary';
 
 const on = rulesFor<ContentState>();
 
@@ -98,6 +101,23 @@ function withHits(state: ContentState, { data }: { data: Record<ContentKey, Cont
   return mergeContents(state, Object.fromEntries(hits));
 }
 
+const isRunning = ({ licenceStatus }: LicenceEntry) =>
+  licenceStatus?.status === LicenceStatus.ACTIVE ||
+  licenceStatus?.status === LicenceStatus.TRIAL_ACTIVE;
+
+/** What one of the viewer's plans opens is open on every page, also where the page is older than the plan. */
+function withPlans(state: ContentState, entries: LicenceEntry[]) {
+  const held = new Set(entries.filter(isRunning).map(({ licence }) => licence.id));
+  const opened: Record<ContentKey, ContentItem> = {};
+  for (const [key, item] of state.contents) {
+    const isLocked = item.accessLevel === AccessTypes.DENIED;
+    if (isLocked && item.availablePurchases?.some(({ id }) => held.has(id))) {
+      opened[key] = { ...item, accessLevel: AccessTypes.GRANTED };
+    }
+  }
+  return withContents(state, opened);
+}
+
 /** Other slices keep only keys: the items that their answers bring stand here. */
 export const rulesOfOthers = [
   on(LiveEventActions.fetchSuccess, withEvents),
@@ -114,6 +134,7 @@ export const rulesOfOthers = [
   on(PopularActions.fetchPopularNextPageSuccess, (state, { events, vods }) =>
     withItems(state, events ?? vods),
   ),
+  on(PurchaseActions.fetchLicencesSuccess, withPlans),
   on(SearchActions.fetchSearchSuccess, withHits),
   on(SearchActions.fetchSearchNextPageSuccess, withHits),
   on(UpNextActions.fetchSuccess, (state, { precedingVods, followingVods }) =>

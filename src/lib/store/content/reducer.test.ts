@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import type { AppAction } from '../core/actions';
 import { LiveEventActions } from '../liveEvent/actions';
+import { PurchaseActions } from '../purchase/actions';
 import { SearchActions } from '../search/actions';
 import { SearchTransformer } from '../search/transformer';
 import { storeForTest } from '../testing';
@@ -300,4 +301,19 @@ test('a live message changes the event and its channel in the guide, in the view
   expect(item('LIVE.5')?.programmingInfo?.currentProgramme?.programme).toBe('News');
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
+});
+
+test('what a plan of the viewer opens is open on pages that were loaded before it', () => {
+  const locked = (id: number, ...plans: number[]) =>
+    video(id, { accessLevel: 'DENIED', availablePurchases: plans.map((id) => ({ id })) });
+  const { dispatch, item } = storeAfter(
+    homePage('1', [{ ...row('A'), contentList: [locked(1, 31, 33), locked(2, 32), locked(3)] }]),
+  );
+  const untouched = item('VOD.2');
+  const plan = (id: number, status: string) => ({ licence: { id }, licenceStatus: { status } });
+  const plans = [plan(32, 'EXPIRED'), plan(33, 'TRIAL_ACTIVE')];
+  dispatch(PurchaseActions.fetchLicencesSuccess(plans));
+  const levels = [1, 2, 3].map((id) => item(`VOD.${id}`)?.accessLevel);
+  expect(levels).toEqual(['GRANTED', 'DENIED', 'DENIED']);
+  expect(item('VOD.2')).toBe(untouched);
 });
