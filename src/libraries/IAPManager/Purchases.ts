@@ -40,9 +40,9 @@ export interface PurchaseRequest {
   licenceId: Licence['id'];
   /**
    * Called once: with nothing when the viewer has the plan, else with why not, which the viewer is told
-   * then. Not called for somebody who has left meanwhile.
+   * after that. Not called for somebody who has left meanwhile.
    */
-  callback(error?: object): void;
+  callback(error?: object): unknown;
 }
 
 /** With what the store calls the plans that the new one replaces. */
@@ -177,7 +177,8 @@ export class Purchases {
     const { error, say } = await this.outcomeOf(order, context, place);
     // Whoever is here now has asked for nothing.
     if (session !== $tokens.session) return;
-    callback(error);
+    // A message lies over the page as it is then, and its closing leads back there.
+    await callback(error);
     say?.();
   }
 
