@@ -132,14 +132,33 @@ export const getPrice = (
 export const getDefaultAmount = (amounts?: LicenceAmount[] | null): LicenceAmount | null =>
   amounts?.find(({ local }) => local) ?? amounts?.find((amount) => amount.default) ?? null;
 
-const periods: Partial<Record<string, { price: string; trial?: string }>> = {
-  P1D: { price: 'perDay', trial: 'freeForDays' },
-  P7D: { price: 'perWeek', trial: 'freeForDays' },
-  P1W: { price: 'perWeek', trial: 'freeForDays' },
-  P1M: { price: 'perMonth', trial: 'freeForDays' },
-  P6M: { price: 'perSixMonths' },
-  P1Y: { price: 'perYear' },
+/** What the plan costs as the viewer reads it; nothing while it cannot be bought here. */
+export function shownPriceOf({ licence }: LicenceEntry): string | undefined {
+  const amount = isWebBased ? getDefaultAmount(licence.amounts) : null;
+  return (amount ? getPrice(amount, amount.amount) : licence.storePrice) || undefined;
+}
+
+const priceLabels: Partial<Record<string, string>> = {
+  P1D: 'perDay',
+  P7D: 'perWeek',
+  P1W: 'perWeek',
+  P1M: 'perMonth',
+  P6M: 'perSixMonths',
+  P1Y: 'perYear',
 };
+
+const daysIn = { D: 1, W: 7, M: 30 };
+/** What can be counted in days without a doubt; a month is thirty. */
+const countable = /^P(?:(\d+)([DW])|(1)(M))$/;
+
+function daysOf(period = ''): number {
+  const [, days, unit, month, name] = countable.exec(period) ?? [];
+  return Number(days ?? month ?? 0) * daysIn[(unit ?? name ?? 'D') as keyof typeof daysIn];
+}
+
+/** How many days a trial lasts. */
+export const trialDaysOf = ({ trialBillingPeriod, trialBillingCycleCount }: TrialPricing) =>
+  daysOf(trialBillingPeriod) * (trialBillingCycleCount || 1);
 
 /** How long a price or a trial holds, as the key of a text. */
 export function getPeriodText(
@@ -147,7 +166,7 @@ export function getPeriodText(
   isTrial = false,
   isSingleDay = false,
 ): string | null {
-  const texts = periods[period ?? ''];
-  if (!isTrial) return texts?.price ?? null;
-  return period === 'P1D' && isSingleDay ? 'freeForDay' : (texts?.trial ?? null);
+  if (!isTrial) return priceLabels[period ?? ''] ?? null;
+  if (daysOf(period) === 0) return null;
+  return period === 'P1D' && isSingleDay ? 'freeForDay' : 'freeForDays';
 }

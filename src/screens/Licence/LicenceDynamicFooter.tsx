@@ -1,0 +1,31 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Text } from '../../components/Text';
+import { useTimeout } from '../../focus/useTimeout';
+import { Styles } from '../../foundation/theme/metrics';
+import { FadeView } from '../../platform/FadeView';
+
+const FADE_OUT = 250;
+const FADE_IN = 150;
+
+/** What the store wants said about the plan that has the focus; another text comes softly. */
+export function LicenceDynamicFooter({ text }: { text: string }) {
+  const [shown, setShown] = useState('');
+  const { setTimer, cancelTimer } = useTimeout();
+  const isChanging = shown !== text;
+  useEffect(() => {
+    if (isChanging) setTimer(shown ? FADE_OUT : 0, () => setShown(text));
+    return cancelTimer;
+  }, [isChanging, shown, text, setTimer, cancelTimer]);
+  return (
+    <FadeView opacity={isChanging ? 0.2 : 1} duration={isChanging ? FADE_OUT : FADE_IN}>
+      <Text numberOfLines={3} style={styles.text}>
+        {shown}
+      </Text>
+    </FadeView>
+  );
+}
+
+const styles = StyleSheet.create({
+  text: { fontSize: Styles.FONT_SIZE_SMALL, textAlign: 'center' },
+});

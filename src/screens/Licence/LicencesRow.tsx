@@ -1,0 +1,117 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FocusableElement } from '../../focus/FocusableElement';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { FocusKeys } from '../../focus/focusKeys';
+import { Styles } from '../../foundation/theme/metrics';
+import type { LicenceEntry } from '../../lib/store/licence/model';
+import { useTranslate } from '../../localisation/context';
+import { isAndroid } from '../../platform/detection';
+import { List } from '../../platform/List';
+import { ItemLicence } from './ItemLicence';
+import { LicenceDynamicFooter } from './LicenceDynamicFooter';
+import { LicenceRestoreButton } from './LicenceRestoreButton';
+import { cardWidthIn, GAP, looks } from './layout';
+import { shownPriceOf } from './licenceRules';
+import { policies } from './policies';
+import { useLicencesRowData } from './useLicencesRowData';
+
+interface PlanProps {
+  entry: LicenceEntry;
+  fetchingStore: boolean;
+  purchaseLabel: string;
+  descriptionLines: number;
+  onPress(entry: LicenceEntry): void;
+  onFocus?: (entry: LicenceEntry) => void;
+}
+
+const Plan = memo(function Plan({ entry, fetchingStore, onPress, onFocus, ...card }: PlanProps) {
+  const { licence, licenceStatus } = entry;
+  const price = shownPriceOf(entry);
+  return (
+    <FocusableElement
+      focusKey={`${FocusKeys.LICENSES_ROW}-${licence.id}`}
+      accessibilityLabel={licence.name}
+      disableZoom
+      onEnterPress={() => price && onPress(entry)}
+      onFocusChange={(focused) => focused && onFocus?.(entry)}
+      style={styles.filling}
+    >
+      {(focused) => (
+        <ItemLicence
+          {...card}
+          focused={focused}
+          title={licence.name}
+          description={licence.description}
+          licenceType={licence.type}
+          purchaseStrategy={licence.purchaseStrategy}
+          priceIsLoading={fetchingStore}
+          licenceStatus={licenceStatus}
+          price={price}
+          offerDetails={licence.subscriptionOfferDetails}
+        />
+      )}
+    </FocusableElement>
+  );
+});
+
+interface Props {
+  /** The plans to show, in this order. */
+  data: LicenceEntry[];
+  /** The prices are on their way. */
+  fetchingStore: boolean;
+  /** The first plan takes the focus. */
+  forceFocus?: boolean;
+  /** On a page of its own. Else it is the one of the account, where purchases can be restored. */
+  shouldUseShortCards?: boolean;
+}
+
+/** The plans beside each other. A press buys one. */
+export function LicencesRow(props: Props) {
+  const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
+  const { translate } = useTranslate();
+  const { onPress, labelOf } = useLicencesRowData(fetchingStore);
+  const [focused, setFocused] = useState<LicenceEntry>();
+  const { room, margin, height, justifyContent, descriptionLines } =
+    looks[shouldUseShortCards ? 'short' : 'tall'];
+  const width = cardWidthIn(room, data.length);
+  const policy = policies[focused?.licence.purchaseStrategy?.type ?? ''] ?? [];
+
+  return (
+    <View style={styles.column}>
+      <FocusContainer shouldStealFocus={forceFocus}>
+        <List
+          horizontal
+          data={data}
+          keyExtractor={({ licence }) => String(licence.id)}
+          renderItem={({ item, index }) => (
+            <View style={{ width, height, marginEnd: index < data.length - 1 ? GAP : 0 }}>
+              <Plan
+                entry={item}
+                fetchingStore={fetchingStore}
+                purchaseLabel={labelOf(item)}
+                descriptionLines={descriptionLines}
+                onPress={onPress}
+                // Android's own store says all this by itself.
+                onFocus={isAndroid ? undefined : setFocused}
+              />
+            </View>
+          )}
+          style={styles.list}
+          contentContainerStyle={{ paddingHorizontal: margin, justifyContent }}
+        />
+      </FocusContainer>
+      {!isAndroid && <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />}
+      <View style={{ paddingHorizontal: margin, flexDirection: 'row', justifyContent }}>
+        <LicenceRestoreButton canRestore={!shouldUseShortCards} />
+      </View>
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { gap: Styles.GUTTER },
+  // The glow around a card lies outside of it.
+  list: { overflow: 'visible' },
+  filling: { flex: 1 },
+});
