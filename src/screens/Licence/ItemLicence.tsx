@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { FocusIndicator } from '../../components/cards/FocusIndicator';
@@ -9,7 +9,7 @@ import { $legible } from '../../foundation/theme/colors';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { PricingPhase } from '../../lib/store/licence/model';
-import { LicenceStatus, LicenceType } from '../../lib/store/licence/vocabulary';
+import { LicenceStatus } from '../../lib/store/licence/vocabulary';
 import { useTranslate } from '../../localisation/context';
 import { IAP_LABELS } from '../../localisation/labelKeys';
 import { parseTrialPricingDetails } from './licenceRules';
@@ -25,8 +25,6 @@ interface Props extends Omit<PriceParts, 'trialPricing'> {
   /** The key of what a press does. */
   purchaseLabel: string;
   offerDetails?: PricingPhase[] | null;
-  /** How many lines of the description there is room for. */
-  descriptionLines: number;
 }
 
 const heldLabels: Partial<Record<string, string>> = {
@@ -34,17 +32,18 @@ const heldLabels: Partial<Record<string, string>> = {
   [LicenceStatus.TRIAL_ACTIVE]: IAP_LABELS.TRIAL_STARTED,
 };
 
-/** Says that the viewer has the plan, or what a press on it does. */
-function Band({ focused, licenceStatus, purchaseLabel }: Props) {
+/** Says that the viewer has the plan, or what a press on it does. Its place is always kept. */
+function Band({ focused, price, priceIsLoading, licenceStatus, purchaseLabel }: Props) {
   const { translate } = useTranslate();
   const status = licenceStatus?.status ?? '';
   const held = heldLabels[status];
-  const isLit = focused && status !== LicenceStatus.ACTIVE;
+  const canBuy = price && !priceIsLoading && status !== LicenceStatus.ACTIVE;
+  const isLit = focused && canBuy;
   const color = isLit ? BLACK_COLOR : onPrimary;
   return (
     <View style={[styles.band, held && styles.held, isLit && styles.lit]}>
       {held && <Icon name={IconName.CHECK_CIRCLE} width={em(1)} height={em(1)} fill={color} />}
-      {(held || focused) && (
+      {(held || isLit) && (
         <Text
           numberOfLines={1}
           accessibilityLabel={
@@ -61,10 +60,28 @@ function Band({ focused, licenceStatus, purchaseLabel }: Props) {
   );
 }
 
+/** As many whole lines as there is room for. */
+function Description({ text }: { text?: string }) {
+  const [lines, setLines] = useState(0);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setLines(Math.floor(nativeEvent.layout.height / LINE_HEIGHT))}
+      style={styles.description}
+    >
+      {lines > 0 && (
+        <Text numberOfLines={lines} style={styles.text}>
+          {text}
+        </Text>
+      )}
+    </View>
+  );
+}
+
 /** A plan: what it gives, what it costs, and whether the viewer has it. */
-export const ItemLicence = memo(function ItemLicence(props: Props) {
-  const { focused, title, description, descriptionLines, offerDetails } = props;
+export function ItemLicence(props: Props) {
+  const { focused, title, description, offerDetails } = props;
   const { price, licenceType, purchaseStrategy, priceIsLoading } = props;
+  const isHeld = props.licenceStatus?.status === LicenceStatus.ACTIVE;
   return (
     <FocusIndicator focused={focused} disableZoom style={styles.card}>
       <View style={styles.content}>
@@ -77,25 +94,23 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
             {title}
           </Text>
         )}
-        {description && (
-          <Text numberOfLines={descriptionLines} style={styles.description}>
-            {description}
-          </Text>
-        )}
-        <View style={styles.price}>
+        <Description text={description} />
+        {/* Whoever has the plan is offered no trial, and may have it from elsewhere. */}
+        {(price || !isHeld) && (
           <Price
             {...{ price, licenceType, purchaseStrategy, priceIsLoading }}
-            trialPricing={parseTrialPricingDetails(offerDetails)}
+            trialPricing={isHeld ? null : parseTrialPricingDetails(offerDetails)}
           />
-        </View>
+        )}
       </View>
-      {(price || licenceType === LicenceType.FREE) && <Band {...props} />}
+      <Band {...props} />
     </FocusIndicator>
   );
-});
+}
 
 const { PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR, TEXT_COLOR, TAB_NAV_COLOR, TEXT_TRANSFORM } =
   getTheme();
+const LINE_HEIGHT = em(1.4);
 const onPrimary = $legible(PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR);
 
 const styles = StyleSheet.create({
@@ -106,14 +121,9 @@ const styles = StyleSheet.create({
     backgroundColor: TAB_NAV_COLOR,
   },
   content: { flex: 1, padding: Styles.GUTTER },
-  title: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIGGER, fontWeight: 'bold' },
-  description: {
-    marginTop: Styles.GUTTER_SMALL,
-    color: TEXT_COLOR,
-    fontSize: Styles.FONT_SIZE,
-    lineHeight: em(1.4),
-  },
-  price: { flex: 1, justifyContent: 'flex-end' },
+  title: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIG, fontWeight: 'bold' },
+  description: { flex: 1, marginVertical: Styles.GUTTER_SMALL },
+  text: { color: TEXT_COLOR, fontSize: Styles.FONT_SIZE, lineHeight: LINE_HEIGHT },
   band: {
     flexDirection: 'row',
     alignItems: 'center',

@@ -47,8 +47,7 @@ export function LicenceRestoreButton({ canRestore }: Props) {
       focusKey={FocusKeys.RESTORE_PURCHASE}
       label={canRestore ? RESTORE_PURCHASE : ALREADY_PURCHASED_SUBSCRIPTION}
       accessibilityLabel={AccessibilityLabels.RESTORE_PURCHASE}
-      backgroundColor={BackgroundColor.TRANSPARENT}
-      size="small"
+      backgroundColor={BackgroundColor.TRANSLUCENT}
       loading={canRestore && isBusy}
       onPress={canRestore ? restore : openSubscriptions}
     />

@@ -11,7 +11,7 @@ import { List } from '../../platform/List';
 import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
 import { LicenceRestoreButton } from './LicenceRestoreButton';
-import { cardWidthIn, GAP, looks } from './layout';
+import { cardHeightFor, cardWidthIn, GAP, places } from './layout';
 import { shownPriceOf } from './licenceRules';
 import { policies } from './policies';
 import { useLicencesRowData } from './useLicencesRowData';
@@ -20,7 +20,6 @@ interface PlanProps {
   entry: LicenceEntry;
   fetchingStore: boolean;
   purchaseLabel: string;
-  descriptionLines: number;
   onPress(entry: LicenceEntry): void;
   onFocus?: (entry: LicenceEntry) => void;
 }
@@ -72,9 +71,11 @@ export function LicencesRow(props: Props) {
   const { translate } = useTranslate();
   const { onPress, labelOf } = useLicencesRowData(fetchingStore);
   const [focused, setFocused] = useState<LicenceEntry>();
-  const { room, margin, height, justifyContent, descriptionLines } =
-    looks[shouldUseShortCards ? 'short' : 'tall'];
-  const width = cardWidthIn(room, data.length);
+  const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
+  const size = {
+    width: cardWidthIn(room, data.length),
+    height: cardHeightFor(data, shouldUseShortCards),
+  };
   const policy = policies[focused?.licence.purchaseStrategy?.type ?? ''] ?? [];
 
   return (
@@ -85,12 +86,11 @@ export function LicencesRow(props: Props) {
           data={data}
           keyExtractor={({ licence }) => String(licence.id)}
           renderItem={({ item, index }) => (
-            <View style={{ width, height, marginEnd: index < data.length - 1 ? GAP : 0 }}>
+            <View style={[size, index < data.length - 1 && styles.gap]}>
               <Plan
                 entry={item}
                 fetchingStore={fetchingStore}
                 purchaseLabel={labelOf(item)}
-                descriptionLines={descriptionLines}
                 onPress={onPress}
                 // Android's own store says all this by itself.
                 onFocus={isAndroid ? undefined : setFocused}
@@ -98,7 +98,7 @@ export function LicencesRow(props: Props) {
             </View>
           )}
           style={styles.list}
-          contentContainerStyle={{ paddingHorizontal: margin, justifyContent }}
+          contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
         />
       </FocusContainer>
       {!isAndroid && <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />}
@@ -110,8 +110,10 @@ export function LicencesRow(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  column: { gap: Styles.GUTTER },
+  column: { gap: Styles.GUTTER_SMALL },
+  list: { overflow: 'hidden' },
   // The glow around a card lies outside of it.
-  list: { overflow: 'visible' },
+  strip: { paddingVertical: Styles.GUTTER },
+  gap: { marginEnd: GAP },
   filling: { flex: 1 },
 });

@@ -17,17 +17,17 @@ export function Price({ priceIsLoading, ...parts }: Props) {
   if (priceIsLoading) {
     return <Loader size={Styles.ICON_SIZE_XLARGE} containerStyle={styles.loader} />;
   }
-  const { trial, separator, price, period } = priceTexts(parts, translate);
+  const { trial, price, period } = priceTexts(parts, translate);
   return (
     <View style={styles.lines}>
       {trial && (
         <View style={styles.line}>
           <Text style={styles.free}>{trial.price}</Text>
-          <Text style={styles.period}>{trial.period}</Text>
+          {trial.period && <Text style={styles.period}>{trial.period}</Text>}
+          <Text style={styles.separator}>{trial.separator}</Text>
         </View>
       )}
       <View style={styles.line}>
-        {separator && <Text style={styles.period}>{separator}</Text>}
         <Text style={parts.price ? styles.price : styles.unavailable}>{price}</Text>
         {period && <Text style={styles.period}>{period}</Text>}
       </View>
@@ -44,16 +44,19 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     flexWrap: 'wrap',
     alignItems: 'baseline',
-    columnGap: Styles.GUTTER_SMALL,
+    columnGap: Styles.PADDING_SMALLER,
   },
   free: {
-    paddingHorizontal: Styles.GUTTER_SMALL,
+    paddingVertical: Styles.PADDING_SMALLEST,
+    paddingHorizontal: Styles.PADDING_SMALLER,
     borderRadius: Styles.BORDER_RADIUS,
     backgroundColor: PRIMARY_COLOR,
     color: $legible(PRIMARY_COLOR, WHITE_COLOR, BLACK_COLOR),
+    fontSize: Styles.FONT_SIZE_SMALL,
     fontWeight: 'bold',
   },
   price: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_X_BIGGER, fontWeight: 'bold' },
-  period: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE },
+  period: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_SMALL },
+  separator: { fontSize: Styles.FONT_SIZE_SMALL },
   unavailable: { color: TEXT_COLOR, fontSize: Styles.FONT_SIZE_BIG },
 });

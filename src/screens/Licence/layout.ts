@@ -1,4 +1,5 @@
 import { em, Styles } from '../../foundation/theme/metrics';
+import type { LicenceEntry } from '../../lib/store/licence/model';
 
 export const GAP = Styles.GUTTER_BIG;
 const NARROWEST = em(15);
@@ -13,24 +14,35 @@ export function cardWidthIn(room: number, count: number): number {
   return Math.floor(Math.min(WIDEST, (room + GAP) / Math.max(count, 1) - GAP));
 }
 
+const { LICENCES_ITEM_HEIGHT, LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT } = Styles;
+/** Letters that fit into the lower cards, about. */
+const BRIEF = 100;
+/** What stands above and below the plans of the account. */
+const AROUND = em(12.5);
+
+const LOW = Math.min(LICENCES_ITEM_HEIGHT_SHORT, DEVICE_HEIGHT / 2);
+const HIGH = Math.min(LICENCES_ITEM_HEIGHT, DEVICE_HEIGHT - AROUND);
+
+/** Plans that have much to say get higher cards where there is room for them. */
+export function cardHeightFor(plans: LicenceEntry[], isShort: boolean): number {
+  const isBrief = plans.every(({ licence }) => (licence.description?.length ?? 0) <= BRIEF);
+  return isShort || isBrief ? LOW : HIGH;
+}
+
 const { DEVICE_WIDTH, SIDEBAR_EXPANDED, GUTTER, GUTTER_SMALL, GUTTER_LARGE } = Styles;
 
 /** Where the plans are shown. */
-export const looks = {
+export const places = {
   /** A page of its own: the plans stand in its middle. */
-  short: {
+  page: {
     margin: GUTTER_LARGE,
     room: DEVICE_WIDTH - 2 * GUTTER_LARGE,
     justifyContent: 'center',
-    height: Styles.LICENCES_ITEM_HEIGHT_SHORT,
-    descriptionLines: 4,
   },
   /** Beside the menu of the account, under the title of the page. */
-  tall: {
+  account: {
     margin: GUTTER,
     room: DEVICE_WIDTH - SIDEBAR_EXPANDED - GUTTER_SMALL - 2 * GUTTER,
     justifyContent: 'flex-start',
-    height: Styles.LICENCES_ITEM_HEIGHT,
-    descriptionLines: 8,
   },
 } as const;

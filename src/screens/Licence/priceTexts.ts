@@ -14,9 +14,8 @@ export interface PriceParts {
 }
 
 interface PriceTexts {
-  trial?: { price: string; period?: string };
-  /** Between the two. */
-  separator?: string;
+  /** What comes first, and the word that leads on to the lasting price. */
+  trial?: { price: string; period?: string; separator: string };
   price: string;
   period?: string;
 }
@@ -45,8 +44,8 @@ export function priceTexts(parts: PriceParts, toText: typeof translate): PriceTe
     trial: {
       price: toText(IAP_LABELS.FREE_PRICE),
       period: trialPeriod ? toText(trialPeriod, { nb: String(days) }) : undefined,
+      separator: toText('separatorThen'),
     },
-    separator: toText('separatorThen'),
     ...lasting,
   };
 }
