@@ -7,7 +7,6 @@ import { noop } from '../../foundation/values';
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
 import { PATIENCE } from '../../lib/store/core/paging';
-import { $authentication } from '../../session/authentication';
 import { Bucket } from '../ContentRow/Bucket';
 import { playVideoHandler } from '../Video/playEntry';
 import type { ComposedPageType } from './ComposedPageContext';
@@ -45,8 +44,7 @@ export function ComposedBucket({ id, type }: Props) {
   const play = useCallback(
     (item: ContentItem) => {
       const content = playedFromRow(item, { id, type });
-      const { isLoggedIn } = $authentication;
-      if (content) playVideoHandler({ content, isLoggedIn, isComposedBucketVod: true });
+      if (content) playVideoHandler({ content, isComposedBucketVod: true });
     },
     [id, type],
   );

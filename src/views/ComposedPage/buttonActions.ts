@@ -54,7 +54,6 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
     const { items = [] } = contentStrategies.get(page.type)?.read(getState(), page.id) ?? {};
     playVideoHandler({
       content: playedFromButton(videoId, { id: id ?? page.id, type: page.type }, items),
-      isLoggedIn: $authentication.isLoggedIn,
       isComposedBucketVod: true,
     });
   }

@@ -4,7 +4,6 @@ import type { ContentItem } from '../../lib/store/content/model';
 import { contentReducer } from '../../lib/store/content/reducer';
 import { createAppStore } from '../../lib/store/store';
 import { navigate } from '../../navigation/navigator';
-import { pretendSession } from '../../session/testing';
 import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
@@ -54,13 +53,11 @@ test.each<[string, ContentItem, unknown[]]>([
         {
           adConfig: place,
           content: { id: 7, type: 'VOD', accessLevel: 'DENIED', state: 'locked' },
-          isLoggedIn: false,
         },
       ],
     ],
   ],
 ])('what a press on the card of %s does', (_, item, expected) => {
-  pretendSession('GUEST');
   openCard(item, place);
   expect(done).toEqual(expected);
 });

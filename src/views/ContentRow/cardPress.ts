@@ -11,7 +11,6 @@ import {
 import { EContentType } from '../../lib/store/content/vocabulary';
 import { getStore } from '../../lib/store/core/holder';
 import { isWebBased } from '../../platform/detection';
-import { $authentication } from '../../session/authentication';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 import { openPlaylist, openSeason, openSection, openSeries } from '../Video/openItem';
 import { type AdConfig, playVideoHandler } from '../Video/playEntry';
@@ -24,8 +23,7 @@ export function openCard(item: ContentItem, adConfig: AdConfig) {
   else if (isContentVodSeason(item)) openSeason(item);
   else if (isContentVodSeries(item)) openSeries(item.id);
   else {
-    const content = { ...item, state: getVideoPlaybackState(item) };
-    playVideoHandler({ adConfig, content, isLoggedIn: $authentication.isLoggedIn });
+    playVideoHandler({ adConfig, content: { ...item, state: getVideoPlaybackState(item) } });
   }
 }
 

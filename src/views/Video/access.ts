@@ -1,19 +1,20 @@
-import type { ContentItem } from '../../lib/store/content/model';
+import type { ContentItem, Id } from '../../lib/store/content/model';
 import { AccessTypes, VideoStates } from '../../lib/store/content/vocabulary';
 import type { SessionVideo } from '../../lib/store/video/model';
-import { $authentication } from '../../session/authentication';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
 /** Whether this viewer may not watch a title, as things stand. */
 export const isBarred = ({ accessLevel }: Partial<ContentItem>): boolean =>
   (accessLevel ?? AccessTypes.GRANTED) !== AccessTypes.GRANTED;
 
-/** The plans that open a locked video. */
-export function lockOf({ accessLevel, availablePurchases = [] }: Partial<ContentItem>) {
-  if (accessLevel !== AccessTypes.DENIED) return {};
-  const licenceIds = availablePurchases.map((plan) => (typeof plan === 'object' ? plan.id : plan));
-  return { state: VideoStates.LOCKED, licenceIds };
-}
+/** The plans that open a title. */
+export const licenceIdsOf = ({ availablePurchases = [] }: Partial<ContentItem>): Id[] =>
+  availablePurchases.map((plan) => (typeof plan === 'object' ? plan.id : plan));
+
+export const lockOf = (video: Partial<ContentItem>) =>
+  video.accessLevel === AccessTypes.DENIED
+    ? { state: VideoStates.LOCKED, licenceIds: licenceIdsOf(video) }
+    : {};
 
 /** Leads to the plans that open a video, or to sign-in. */
 export function unlock(video: SessionVideo, adConfig?: AdConfig) {
@@ -22,7 +23,6 @@ export function unlock(video: SessionVideo, adConfig?: AdConfig) {
   playVideoHandler({
     adConfig,
     content: { id, type, ...lockOf(video), state: VideoStates.LOCKED },
-    isLoggedIn: $authentication.isLoggedIn,
     isComposedBucketVod: true,
   });
 }

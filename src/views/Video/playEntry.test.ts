@@ -7,9 +7,11 @@ vi.mock('../../navigation/navigator');
 beforeEach(() => vi.resetModules());
 
 /** A client that tells, in order, what it does. */
-async function client(enhancedViews = 'DISABLED') {
+async function client(enhancedViews = 'DISABLED', isLoggedIn = true) {
   const { $realm } = await import('../../foundation/realm/service');
   Object.assign($realm.dataRaw.settings, { ENHANCED_METADATA_VIEWS: enhancedViews });
+  const { $authentication } = await import('../../session/authentication');
+  vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(isLoggedIn);
   const { createAppStore } = await import('../../lib/store/store');
   const navigator = vi.mocked(await import('../../navigation/navigator'));
   const done: unknown[][] = [];
@@ -71,9 +73,9 @@ test.each([
 ])(
   'what is locked, with pages of titles %s, signed in: %s, pressed on such a page: %s, leads to %s',
   async (enhancedViews, isLoggedIn, isComposedBucketVod, route) => {
-    const { done, playVideoHandler } = await client(enhancedViews);
+    const { done, playVideoHandler } = await client(enhancedViews, isLoggedIn);
     const content = { id: 7, type: 'LIVE', state: 'locked', licenceIds: [12] };
-    playVideoHandler({ content, isLoggedIn, isComposedBucketVod });
+    playVideoHandler({ content, isComposedBucketVod });
     const [name, params] = done.at(-1) ?? [];
     expect(name).toBe(route);
     if (route === 'LicenceSelection') expect(params).toMatchObject({ id: 7, licenceIds: [12] });
@@ -102,7 +104,7 @@ test.each<[string, CtaLink, unknown[]]>([
   expect(done).toEqual(expected);
 });
 
-test('the button of a hero plays a title, also a locked one, as that of a viewer who is signed in', async () => {
+test('the button of a hero opens a locked title as its card does', async () => {
   const { done, heroPressHandler } = await client();
   heroPressHandler({ link: event('VOD', { accessLevel: 'DENIED' }), section: 'home' });
   const place = { adConfig: { iuLevelFour: 'home' }, section: 'home' };

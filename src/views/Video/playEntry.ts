@@ -9,6 +9,7 @@ import { VideoSessionManager } from '../../lib/store/core/VideoSessionManager';
 import { VideoPlayerStatusActions } from '../../lib/store/videoPlayerStatus';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
+import { $authentication } from '../../session/authentication';
 import { openPlaylist, openSeason, openSection, openSeries } from './openItem';
 
 /** Where a title was found, for those who place advertisements. */
@@ -38,7 +39,6 @@ export interface PlayVideoRequest {
     pastProgramme?: EpgProgramme;
     licenceIds?: Id[];
   };
-  isLoggedIn?: boolean;
   section?: string;
   /** Chosen on a page that the platform describes. */
   isComposedBucketVod?: boolean;
@@ -96,7 +96,7 @@ function paramsOf({ adConfig, content, section }: PlayVideoRequest): VideoPlayer
 
 /** The one way into the player. What is locked leads to the plans that unlock it, or to sign-in. */
 export function playVideoHandler(request: PlayVideoRequest) {
-  const { content, isLoggedIn = true, isComposedBucketVod = false } = request;
+  const { content, isComposedBucketVod = false } = request;
   const params = paramsOf(request);
   const store = getStore();
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
@@ -105,7 +105,7 @@ export function playVideoHandler(request: PlayVideoRequest) {
   const isPlayerAnswering = hasEnhancedVodDetails && !isComposedBucketVod;
   if (content.state !== VideoStates.LOCKED || isPlayerAnswering) {
     navigate(STACK_NAMES.VideoPlayer, params);
-  } else if (isLoggedIn) {
+  } else if ($authentication.isLoggedIn) {
     const { licenceIds } = content;
     navigate(STACK_NAMES.LicenceSelection, { ...params, ...(licenceIds && { licenceIds }) });
   } else {
