@@ -2,7 +2,7 @@ import type { Plan } from '../catalogue/plans';
 import type { Claims } from '../core/tokens';
 import { keptForWorld, type World } from '../core/world';
 import { allPlans } from '../records/licences';
-import { salesOf } from '../store/sales';
+import { isReplaced } from '../store/sales';
 import { firstHouseholds, type Household } from './households';
 
 /** Who collects the money for a plan. */
@@ -41,12 +41,8 @@ const heldByAccount = keptForWorld(
   () => new Map(Object.values(firstHouseholds()).map((one) => [one.id, fromWebsite(one)])),
 );
 
-/** A store ends a subscription when another one takes its place. */
 const hasEnded = (world: World, { transactionId }: HeldPlan) =>
-  transactionId !== undefined &&
-  [...salesOf({ world }).values()].some(
-    ({ replaces, isPending }) => replaces === transactionId && !isPending,
-  );
+  transactionId !== undefined && isReplaced(world, transactionId);
 
 /** The plans that an account has or had, by their ids, as they are now. */
 export function heldPlansOf({ world, viewer }: Asking): Map<number, HeldPlan> {

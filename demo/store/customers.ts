@@ -3,7 +3,7 @@ import { Refusal } from '../core/answer';
 import { keptForWorld, type World } from '../core/world';
 import type { Product } from './products';
 import { proofOf, receiptsIn } from './receipts';
-import { type Sale, type StoreName, salesOf } from './sales';
+import { isReplaced, type Sale, type StoreName, salesOf } from './sales';
 
 /** What shall become of purchases. */
 export interface Wishes {
@@ -24,14 +24,11 @@ export interface Customer {
 }
 
 /** What a customer has bought, but for what was replaced since. */
-export function salesTo({ world, store, customer }: Customer): Sale[] {
-  const sales = [...salesOf({ world }).values()].filter(
-    (sale) => sale.store === store && sale.customer === customer,
+export const salesTo = ({ world, store, customer }: Customer): Sale[] =>
+  [...salesOf({ world }).values()].filter(
+    (sale) =>
+      sale.store === store && sale.customer === customer && !isReplaced(world, sale.transactionId),
   );
-  const isReplaced = ({ transactionId }: Sale) =>
-    sales.some(({ replaces, isPending }) => replaces === transactionId && !isPending);
-  return sales.filter((sale) => !isReplaced(sale));
-}
 
 /** A sale as the store tells the client of it. */
 export function purchaseRecordOf(sale: Sale, world: World) {

@@ -1,4 +1,4 @@
-import { keptForWorld } from '../core/world';
+import { keptForWorld, type World } from '../core/world';
 
 export const stores = ['google', 'amazon', 'apple'] as const;
 export type StoreName = (typeof stores)[number];
@@ -21,3 +21,9 @@ export interface Sale {
 
 /** Everything that was sold, by its transaction. The service looks a receipt up here, as it would ask the store. */
 export const salesOf = keptForWorld(() => new Map<string, Sale>());
+
+/** A store ends a subscription as soon as another one that takes its place is paid for. */
+export const isReplaced = (world: World, transactionId: string) =>
+  [...salesOf({ world }).values()].some(
+    ({ replaces, isPending }) => replaces === transactionId && !isPending,
+  );
