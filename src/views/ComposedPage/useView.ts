@@ -1,11 +1,16 @@
 import { useCallback, useEffect, useState } from 'react';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { getStore } from '../../lib/store/core/holder';
+import { heldPlansIn } from '../../lib/store/purchase/heldPlans';
+import type { AppState } from '../../lib/store/slices';
 import { useStore } from '../../lib/store/useStore';
 import { ViewActions } from '../../lib/store/view/actions';
 import { ViewSelectors } from '../../lib/store/view/selectors';
 import { progressIsKnown } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
+
+/** Changes with the plans that the viewer has. */
+const plansOf = ({ purchase }: AppState) => heldPlansIn(purchase.licences).join();
 
 /** How the platform describes a page. It is asked again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
@@ -28,8 +33,10 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   }, [id, type]);
 
   const isInFront = useIsScreenFocused();
+  const plans = useStore(plansOf);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: a new plan may open the title of the page
   useEffect(() => {
     if (isInFront) load();
-  }, [isInFront, load]);
+  }, [isInFront, load, plans]);
   return { view: isOutdated ? undefined : view, hasFailed, load };
 }

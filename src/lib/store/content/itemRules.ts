@@ -1,9 +1,9 @@
 import { rulesFor } from '../core/reducers';
 import type { LicenceEntry } from '../licence/model';
-import { LicenceStatus } from '../licence/vocabulary';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PopularActions } from '../popular/actions';
 import { PurchaseActions } from '../purchase/actions';
+import { heldPlansIn } from '../purchase/heldPlans';
 import { SearchActions } from '../search/actions';
 import { UpcomingActions } from '../upcoming/actions';
 import { UpNextActions } from '../upNext/actions';
@@ -101,13 +101,9 @@ function withHits(state: ContentState, { data }: { data: Record<ContentKey, Cont
   return mergeContents(state, Object.fromEntries(hits));
 }
 
-const isRunning = ({ licenceStatus }: LicenceEntry) =>
-  licenceStatus?.status === LicenceStatus.ACTIVE ||
-  licenceStatus?.status === LicenceStatus.TRIAL_ACTIVE;
-
 /** What one of the viewer's plans opens is open on every page, also where the page is older than the plan. */
 function withPlans(state: ContentState, entries: LicenceEntry[]) {
-  const held = new Set(entries.filter(isRunning).map(({ licence }) => licence.id));
+  const held = new Set(heldPlansIn(entries));
   const opened: Record<ContentKey, ContentItem> = {};
   for (const [key, item] of state.contents) {
     const isLocked = item.accessLevel === AccessTypes.DENIED;
