@@ -1,8 +1,6 @@
-import { memo, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { FocusableElement } from '../../focus/FocusableElement';
 import { FocusContainer } from '../../focus/FocusContainer';
-import { FocusKeys } from '../../focus/focusKeys';
 import { Styles } from '../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useTranslate } from '../../localisation/context';
@@ -12,47 +10,8 @@ import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
 import { LicenceRestoreButton } from './LicenceRestoreButton';
 import { cardHeightFor, cardWidthIn, GAP, places } from './layout';
-import { shownPriceOf } from './licenceRules';
 import { policies } from './policies';
 import { useLicencesRowData } from './useLicencesRowData';
-
-interface PlanProps {
-  entry: LicenceEntry;
-  fetchingStore: boolean;
-  purchaseLabel: string;
-  onPress(entry: LicenceEntry): void;
-  onFocus?: (entry: LicenceEntry) => void;
-}
-
-const Plan = memo(function Plan({ entry, fetchingStore, onPress, onFocus, ...card }: PlanProps) {
-  const { licence, licenceStatus } = entry;
-  const price = shownPriceOf(entry);
-  return (
-    <FocusableElement
-      focusKey={`${FocusKeys.LICENSES_ROW}-${licence.id}`}
-      accessibilityLabel={licence.name}
-      disableZoom
-      onEnterPress={() => price && onPress(entry)}
-      onFocusChange={(focused) => focused && onFocus?.(entry)}
-      style={styles.filling}
-    >
-      {(focused) => (
-        <ItemLicence
-          {...card}
-          focused={focused}
-          title={licence.name}
-          description={licence.description}
-          licenceType={licence.type}
-          purchaseStrategy={licence.purchaseStrategy}
-          priceIsLoading={fetchingStore}
-          licenceStatus={licenceStatus}
-          price={price}
-          offerDetails={licence.subscriptionOfferDetails}
-        />
-      )}
-    </FocusableElement>
-  );
-});
 
 interface Props {
   /** The plans to show, in this order. */
@@ -69,7 +28,7 @@ interface Props {
 export function LicencesRow(props: Props) {
   const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
   const { translate } = useTranslate();
-  const { onPress, labelOf } = useLicencesRowData(fetchingStore);
+  const { onPress, labelOf } = useLicencesRowData();
   const [focused, setFocused] = useState<LicenceEntry>();
   const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
   const size = {
@@ -87,9 +46,9 @@ export function LicencesRow(props: Props) {
           keyExtractor={({ licence }) => String(licence.id)}
           renderItem={({ item, index }) => (
             <View style={[size, index < data.length - 1 && styles.gap]}>
-              <Plan
+              <ItemLicence
                 entry={item}
-                fetchingStore={fetchingStore}
+                priceIsLoading={fetchingStore}
                 purchaseLabel={labelOf(item)}
                 onPress={onPress}
                 // Android's own store says all this by itself.
@@ -115,5 +74,4 @@ const styles = StyleSheet.create({
   // The glow around a card lies outside of it.
   strip: { paddingVertical: Styles.GUTTER },
   gap: { marginEnd: GAP },
-  filling: { flex: 1 },
 });

@@ -49,3 +49,6 @@ export function priceTexts(parts: PriceParts, toText: typeof translate): PriceTe
     ...lasting,
   };
 }
+
+export const inWords = ({ trial, price, period }: PriceTexts) =>
+  [trial?.price, trial?.period, trial?.separator, price, period].filter(Boolean).join(' ');
