@@ -1,5 +1,5 @@
 import { BackPressComponent } from '../../../focus/BackPressComponent';
-import { useRemoteKey } from './useRemoteKey';
+import { useRemoteKey } from '../../../focus/useRemoteKey';
 
 /** From the form, back leads to the code before it leads out. */
 export function BackToCode({ onBack }: { onBack: () => void }) {

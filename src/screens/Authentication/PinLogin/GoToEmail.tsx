@@ -5,9 +5,9 @@ import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
+import { useRemoteKey } from '../../../focus/useRemoteKey';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
-import { useRemoteKey } from './useRemoteKey';
 
 interface Props {
   hasFirstFocus: boolean;

@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
-import { TVEventActions } from '../../../focus/remoteKeys';
-import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
-import { isOverlayOpen } from '../../../lib/store/overlay/isOverlayOpen';
-import { onRemoteEvent, type RemoteEvent } from '../../../platform/remote';
+import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
+import { onRemoteEvent, type RemoteEvent } from '../platform/remote';
+import { TVEventActions } from './remoteKeys';
+import { useIsScreenFocused } from './useIsScreenFocused';
 
 /** Calls back when the key goes down, whatever has the focus on the screen. */
 export function useRemoteKey(key: string, onPress: () => void) {
