@@ -401,6 +401,8 @@ export const arabic = {
   winsBySub: 'الفوز بالاستسلام',
 
   // Purchases.
+  termsAndConditions: 'الشروط والأحكام',
+  termsContent: 'يظهر نص الشروط هنا',
   checkoutSuccessful: 'شكرًا لك، اكتملت عملية الشراء',
   purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
   purchaseNotConfirmedDescription:

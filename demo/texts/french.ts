@@ -411,6 +411,8 @@ export const french = {
   winsBySub: 'Victoires par soumission',
 
   // Purchases.
+  termsAndConditions: 'Conditions générales',
+  termsContent: 'Les conditions figurent ici',
   checkoutSuccessful: 'Merci, votre achat est terminé',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:

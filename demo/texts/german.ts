@@ -412,6 +412,8 @@ export const german = {
   winsBySub: 'Siege durch Aufgabe',
 
   // Purchases.
+  termsAndConditions: 'Nutzungsbedingungen',
+  termsContent: 'Hier stehen die Bedingungen',
   checkoutSuccessful: 'Danke, dein Kauf ist abgeschlossen',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:

@@ -406,6 +406,8 @@ export const japanese = {
   winsBySub: '一本勝ち',
 
   // Purchases.
+  termsAndConditions: '利用規約',
+  termsContent: 'ここに規約が表示されます',
   checkoutSuccessful: 'ご購入ありがとうございます。手続きが完了しました',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:

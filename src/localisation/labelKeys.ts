@@ -341,6 +341,13 @@ export const PURCHASE_LABELS = {
   RESTORE_FAILED: 'subscriptionAlertErrorRestoreFailed',
 } as const;
 
+/** On what terms plans are sold. */
+export const TERMS_LABELS = {
+  TITLE: 'termsAndConditions',
+  CONTENT: 'termsContent',
+  AGREE: 'consentAgree',
+} as const;
+
 export const ERROR_TITLE_LABELS = labelKeys(
   [
     'AUTHENTICATION_ERROR',

@@ -6,4 +6,6 @@ export const ownTexts = {
   purchasePending: 'Your purchase is pending',
   purchasePendingDescription:
     'Your plan begins as soon as the store has your payment. You need not buy it again.',
+  termsAndConditions: 'Terms and conditions',
+  termsContent: 'Terms content comes here',
 };

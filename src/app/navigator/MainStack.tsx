@@ -7,6 +7,7 @@ import {
   Browse,
   CustomSection,
   Home,
+  LicenceTerms,
   MainStackSidebar,
   Schedule,
   SearchContainer,
@@ -30,6 +31,7 @@ export const MainStack = () => (
     <Drawer.Screen name={ROUTE_NAMES.Browse} component={Browse} />
     <Drawer.Screen name={ROUTE_NAMES.Schedule} component={Schedule} options={passing} />
     <Drawer.Screen name={ROUTE_NAMES.CustomSection} component={CustomSection} options={passing} />
+    <Drawer.Screen name={ROUTE_NAMES.LicenceTerms} component={LicenceTerms} options={passing} />
     {!isPlatformTvos && (
       <Drawer.Screen name={ROUTE_NAMES.Search} component={SearchContainer} options={passing} />
     )}

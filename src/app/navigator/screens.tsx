@@ -52,6 +52,9 @@ export const AvatarSelection = withMappedNavigationProps(
 );
 /** With the screens inside it, which nobody needs who has no session. */
 export const AccountStack = lazyScreen(async () => (await import('./AccountStack')).AccountStack);
+export const LicenceTerms = lazyScreen(
+  async () => (await import('../../screens/Licence/terms/LicenceTerms')).LicenceTerms,
+);
 export const SearchContainer = lazyScreen(async () => {
   const [{ addSearchSlices }, { SearchContainer }] = await Promise.all([
     import('../../lib/store/searchSlices'),
