@@ -2,8 +2,8 @@ import type { ComponentProps } from 'react';
 import { PartitionSteps } from '../../src/components/PartitionSteps/PartitionSteps';
 import { Partitions } from '../../src/screens/Account/Partitions/Partitions';
 import { control, draw, screen, told } from './focus';
-// Tests answer for the platform here, too.
-import './playerPanels';
+
+import './platform';
 
 const menu = control('SIDE_NAV_BAR-PARTITIONS');
 

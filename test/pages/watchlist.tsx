@@ -2,8 +2,8 @@ import { contentReducer } from '../../src/lib/store/content/reducer';
 import { getStore } from '../../src/lib/store/core/holder';
 import { Watchlist } from '../../src/screens/Account/Watchlists/Watchlist';
 import { control, draw } from './focus';
-// Tests answer for the platform here, too.
-import './playerPanels';
+
+import './platform';
 
 getStore()?.injectReducer('content', contentReducer);
 

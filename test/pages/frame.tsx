@@ -1,0 +1,43 @@
+import { NavigationContainer } from '@react-navigation/native';
+import type { ComponentType } from 'react';
+import { AppRegistry } from 'react-native';
+import { builtInRealmSettings } from '../../config/builtInRealmSettings';
+import labels from '../../config/labels';
+import { createStackNavigator } from '../../src/app/navigator/StackNavigator';
+import { FocusContextWrapper } from '../../src/focus/FocusContext';
+import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
+import { createAppStore } from '../../src/lib/store/store';
+import { TranslationContextProvider } from '../../src/localisation/context';
+import { $translation } from '../../src/localisation/service';
+import { navigatorRef } from '../../src/navigation/navigator';
+import { STACK_NAMES } from '../../src/navigation/routes';
+import { showRoot } from '../../src/platform/root';
+import { AlertContainer } from '../../src/screens/Alert/Alert';
+import { Overlay } from '../../src/views/Overlay/Overlay';
+import { OverlayContextWrapper } from '../../src/views/Overlay/OverlayContext';
+
+const Stack = createStackNavigator();
+
+/** Shows a screen, over which alerts and overlays can lie. */
+export async function showScreen(screen: ComponentType) {
+  createAppStore();
+  await $translation.update(labels);
+  AppRegistry.registerComponent('App', () => () => (
+    <SettingsContext value={builtInRealmSettings}>
+      <TranslationContextProvider value={$translation.labels}>
+        <FocusContextWrapper>
+          <OverlayContextWrapper>
+            <NavigationContainer ref={navigatorRef}>
+              <Stack.Navigator cardStyle={{ backgroundColor: 'black' }}>
+                <Stack.Screen name={STACK_NAMES.Main} component={screen} />
+                <Stack.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
+              </Stack.Navigator>
+            </NavigationContainer>
+            <Overlay />
+          </OverlayContextWrapper>
+        </FocusContextWrapper>
+      </TranslationContextProvider>
+    </SettingsContext>
+  ));
+  showRoot('App');
+}
