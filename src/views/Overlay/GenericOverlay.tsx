@@ -6,8 +6,10 @@ import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
 import { FocusKeys } from '../../focus/focusKeys';
 import { em, Styles } from '../../foundation/theme/metrics';
+import { failureOf } from '../../lib/store/core/failures';
 import { useTranslate } from '../../localisation/context';
 import { ALERTS, ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
+import { isLabelKey } from '../../localisation/service';
 import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
@@ -25,11 +27,16 @@ interface Payload extends OverlayPayload {
 
 type Progress = 'asked' | 'running' | 'done' | 'failed';
 
+/** The platform's own reason where there is a text for it. */
+const reasonOf = (error: unknown) =>
+  failureOf(error).messages?.find(isLabelKey) ?? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE;
+
 /** Says something and, with an action, asks for a yes. */
 export function GenericOverlay({ payload }: { payload: Payload }) {
   const { action, actionButtonLabel, closeLabel, closeOnSuccess, successLabel } = payload;
   const { translate } = useTranslate();
   const [progress, setProgress] = useState<Progress>('asked');
+  const [reason, setReason] = useState('');
   const close = useClose(payload);
   useMutedRootBackButton();
 
@@ -39,6 +46,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
       await action?.();
     } catch (error) {
       console.warn('What the viewer agreed to has failed', error);
+      setReason(reasonOf(error));
       setProgress('failed');
       return;
     }
@@ -46,8 +54,7 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
     if (closeOnSuccess) close();
   }
 
-  const failure =
-    progress === 'failed' && translate(ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE);
+  const failure = progress === 'failed' && translate(reason);
   const success = progress === 'done' && successLabel;
   const hasQuestion = action && actionButtonLabel && progress === 'asked';
   return (
