@@ -20,7 +20,7 @@ export interface StoreBilling {
   /**
    * Asks the viewer for the money. Fails with the store's error when it is refused or the viewer
    * cancels, after the listeners for errors have heard of it; ends otherwise, after those for purchases
-   * have.
+   * have. Nobody can buy what they have, or have still to pay for.
    */
   requestPurchase(productId: string): Promise<void>;
   requestSubscription(request: SubscriptionRequest): Promise<void>;
@@ -32,7 +32,10 @@ export interface StoreBilling {
    */
   finishTransaction(purchase: StorePurchase, developerPayload?: string): Promise<void>;
 
-  /** Each gives the function that takes the listener away again. */
+  /**
+   * Each gives the function that takes the listener away again. A purchase that is paid later is told
+   * twice: when it is asked for, and with its receipt once it is complete, if the client runs then.
+   */
   onPurchaseUpdate(listener: (purchase: StorePurchase) => void): () => void;
   onPurchaseError(listener: (error: StoreError) => void): () => void;
 }
@@ -119,6 +122,7 @@ class StoreFailure extends Error implements StoreError {
   }
 }
 
+/** The viewer can do nothing else while the store is asked. */
 const PATIENCE = 30_000;
 
 /** Asks the store, or gives it an order. Other hosts send a page for any address, which is no answer. */
