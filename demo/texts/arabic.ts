@@ -404,6 +404,8 @@ export const arabic = {
   termsAndConditions: 'الشروط والأحكام',
   termsContent: 'يظهر نص الشروط هنا',
   checkoutSuccessful: 'شكرًا لك، اكتملت عملية الشراء',
+  askAdult: 'اطلب المساعدة من شخص بالغ',
+  askAdultDescription: 'هذا ليس ضمن ملفك الشخصي. يمكن لأحد أفراد عائلتك فتحه لك.',
   purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
   purchaseNotConfirmedDescription:
     'لقد دفعت ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',

@@ -414,6 +414,9 @@ export const french = {
   termsAndConditions: 'Conditions générales',
   termsContent: 'Les conditions figurent ici',
   checkoutSuccessful: 'Merci, votre achat est terminé',
+  askAdult: 'Demande à un adulte',
+  askAdultDescription:
+    'Ceci ne fait pas partie de ton profil. Quelqu’un à la maison peut l’ouvrir pour toi.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
     'Vous avez payé, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour le terminer.',

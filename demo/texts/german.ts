@@ -415,6 +415,9 @@ export const german = {
   termsAndConditions: 'Nutzungsbedingungen',
   termsContent: 'Hier stehen die Bedingungen',
   checkoutSuccessful: 'Danke, dein Kauf ist abgeschlossen',
+  askAdult: 'Hol dir Hilfe von einem Erwachsenen',
+  askAdultDescription:
+    'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
     'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',

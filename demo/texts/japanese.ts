@@ -409,6 +409,8 @@ export const japanese = {
   termsAndConditions: '利用規約',
   termsContent: 'ここに規約が表示されます',
   checkoutSuccessful: 'ご購入ありがとうございます。手続きが完了しました',
+  askAdult: 'おとなの人に聞いてみよう',
+  askAdultDescription: 'これはきみのプロフィールには入っていません。おうちの人にお願いしてみてね。',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:
     'お支払いは済んでいますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',

@@ -329,6 +329,8 @@ export const ALERTS = {
 
 /** How a purchase ended, or where it stands. */
 export const PURCHASE_LABELS = {
+  ASK_ADULT: 'askAdult',
+  ASK_ADULT_DESCRIPTION: 'askAdultDescription',
   COMPLETE: 'checkoutSuccessful',
   NOT_CONFIRMED: 'purchaseNotConfirmed',
   NOT_CONFIRMED_DESCRIPTION: 'purchaseNotConfirmedDescription',

@@ -1,5 +1,7 @@
 /** What platforms may have no text for yet. Theirs count as soon as they do. */
 export const ownTexts = {
+  askAdult: 'Ask a grown-up',
+  askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:
     'You have paid, and need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',

@@ -12,7 +12,7 @@ import {
   AccountStack,
   AlertContainer,
   AppSwitcherInterstitial,
-  NotYet,
+  LicenceSelection,
   Playlist,
   SearchContainer,
   Season,
@@ -49,7 +49,7 @@ export const RootStack = () => (
     <Root.Screen name={STACK_NAMES.VideoPlayer} component={VideoPlayer} />
     <Root.Screen name={STACK_NAMES.Playlist} component={Playlist} />
     <Root.Screen name={STACK_NAMES.Season} component={Season} />
-    <Root.Screen name={STACK_NAMES.LicenceSelection} component={NotYet} />
+    <Root.Screen name={STACK_NAMES.LicenceSelection} component={LicenceSelection} />
     {/* Beside the menu there is no room for the search field of Apple sets. */}
     {isPlatformTvos && <Root.Screen name={ROUTE_NAMES.Search} component={SearchContainer} />}
   </Root.Navigator>

@@ -92,7 +92,10 @@ export const Season = withMappedNavigationProps(
     async () => (await import('../../screens/Main/Season/SeasonContainer')).SeasonContainer,
   ),
 );
-export const NotYet = lazyScreen(async () => (await import('../../screens/NotYet/NotYet')).NotYet);
+/** With the set's store, which nobody needs who buys nothing. */
+export const LicenceSelection = withMappedNavigationProps(
+  lazyScreen(async () => (await import('../../screens/Licence/LicenceSelection')).LicenceSelection),
+);
 
 const loadMenu = async () =>
   (await import('../../views/NavigationSidebar/MainStackSidebar')).MainStackSidebar;

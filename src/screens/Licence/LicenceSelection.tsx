@@ -1,0 +1,87 @@
+import { useEffect } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Loader } from '../../components/Loader';
+import { HeaderLogo } from '../../components/Logo';
+import { ScreenContainer } from '../../focus/ScreenContainer';
+import { useTrack } from '../../foundation/analytics/AnalyticsContext';
+import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
+import { Styles } from '../../foundation/theme/metrics';
+import { goBack, leaveFor } from '../../navigation/navigator';
+import { STACK_NAMES } from '../../navigation/routes';
+import { $authentication } from '../../session/authentication';
+import { Backdrop } from '../Authentication/Backdrop';
+import { LicencesRow } from './LicencesRow';
+import { NoPlans } from './NoPlans';
+import { planObstacle } from './planObstacle';
+import { usePlans } from './usePlans';
+import { useWantedTitle, type Wanted } from './useWantedTitle';
+import { WantedTitle } from './WantedTitle';
+
+/** The plans that open a locked title. */
+function Selection(wanted: Wanted) {
+  const track = useTrack();
+  const { title, ids, ...lookup } = useWantedTitle(wanted);
+  const { all, isFetchingStore, ...plans } = usePlans();
+  const shown = all.filter(({ licence }) => ids.includes(licence.id));
+  const obstacle = planObstacle({
+    all,
+    shown,
+    isLoading: lookup.isLoading || plans.isLoading,
+    hasFailed: lookup.hasFailed || plans.hasFailed,
+  });
+
+  if (obstacle && obstacle !== 'loading') {
+    return (
+      <NoPlans
+        obstacle={obstacle}
+        all={all}
+        onRetry={() => {
+          lookup.load();
+          plans.load();
+        }}
+        onLeave={() => {
+          track(VideoEvents.LICENCES_CLOSE);
+          goBack();
+        }}
+      />
+    );
+  }
+  return (
+    <>
+      <Backdrop />
+      <View style={styles.page}>
+        <HeaderLogo />
+        <WantedTitle title={title} />
+        <View style={styles.plans}>
+          {obstacle ? (
+            <Loader />
+          ) : (
+            <LicencesRow
+              data={shown}
+              fetchingStore={isFetchingStore}
+              forceFocus
+              shouldUseShortCards
+            />
+          )}
+        </View>
+      </View>
+    </>
+  );
+}
+
+/** Nobody can buy without an account: guests are led to the sign-in, and from there back to where they came from. */
+export function LicenceSelection(wanted: Wanted) {
+  useEffect(() => {
+    if (!$authentication.isLoggedIn) leaveFor(STACK_NAMES.Authentication);
+  }, []);
+  return (
+    <ScreenContainer screenName={STACK_NAMES.LicenceSelection}>
+      {$authentication.isLoggedIn && <Selection {...wanted} />}
+    </ScreenContainer>
+  );
+}
+
+const styles = StyleSheet.create({
+  page: { flex: 1, alignItems: 'center', paddingTop: Styles.GUTTER_BIG },
+  plans: { flex: 1, width: '100%', justifyContent: 'center' },
+});

@@ -1,0 +1,61 @@
+import type { ComponentProps } from 'react';
+import { ErrorView } from '../../components/ErrorView';
+import { useRealmSettings } from '../../foundation/realm/RealmContext';
+import type { LicenceEntry } from '../../lib/store/licence/model';
+import { useTranslate } from '../../localisation/context';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+  PURCHASE_LABELS,
+} from '../../localisation/labelKeys';
+import { isPlatformTvos } from '../../platform/detection';
+import { activeLicenceOrigin } from './licenceRules';
+import type { PlanObstacle } from './planObstacle';
+
+type Texts = Pick<ComponentProps<typeof ErrorView>, 'title' | 'subtitle'>;
+
+const texts: Record<PlanObstacle, Texts> = {
+  child: { title: PURCHASE_LABELS.ASK_ADULT, subtitle: PURCHASE_LABELS.ASK_ADULT_DESCRIPTION },
+  boughtElsewhere: { title: ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS },
+  failed: {
+    title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
+    subtitle: ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE,
+  },
+  none: { title: 'unavailableLicence' },
+};
+
+/** Where the viewer's plans were bought, such as "Corvane Website". */
+function useOrigin(plans: LicenceEntry[]) {
+  const { translate } = useTranslate();
+  const { android, ios } = useRealmSettings().appSettings;
+  const { displayName } = isPlatformTvos ? ios : android;
+  return [displayName, translate(activeLicenceOrigin(plans))].filter(Boolean).join(' ');
+}
+
+interface Props {
+  obstacle: PlanObstacle;
+  all: LicenceEntry[];
+  onRetry(): void;
+  /** For a page without a menu beside it. */
+  onLeave?(): void;
+}
+
+/** Stands in the place of the plans. */
+export function NoPlans({ obstacle, all, onRetry, onLeave }: Props) {
+  const origin = useOrigin(all);
+  const buttons = [
+    // The account's menu keeps the focus until the viewer leaves it.
+    ...(obstacle === 'failed'
+      ? [{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: !onLeave }]
+      : []),
+    ...(onLeave ? [{ text: BUTTON_LABELS.GO_BACK, onPress: onLeave }] : []),
+  ];
+  return (
+    <ErrorView
+      {...texts[obstacle]}
+      translatedSubtitle={obstacle === 'boughtElsewhere' ? origin : undefined}
+      buttons={buttons}
+    />
+  );
+}

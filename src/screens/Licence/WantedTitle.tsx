@@ -1,0 +1,57 @@
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import { Text } from '../../components/Text';
+import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
+import { em, Styles } from '../../foundation/theme/metrics';
+import { getTheme } from '../../foundation/theme/theme';
+import type { ContentItem } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
+import { Picture } from '../../platform/Picture';
+
+/** Says what the plans are for, and shows the title that they open. */
+export function WantedTitle({ title }: { title?: ContentItem }) {
+  const { translate } = useTranslate();
+  const { thumbnailUrl, title: name } = title ?? {};
+  return (
+    <View style={styles.row}>
+      {thumbnailUrl && (
+        <Picture
+          source={generateImageUrlWithDimension(thumbnailUrl, WIDTH, HEIGHT)}
+          style={styles.picture}
+        />
+      )}
+      <View style={styles.texts}>
+        {name && (
+          <Text numberOfLines={1} style={styles.name}>
+            {name}
+          </Text>
+        )}
+        <Text numberOfLines={2} style={name ? styles.heading : styles.name}>
+          {translate('upgradeYourPlanToWatch')}
+        </Text>
+      </View>
+    </View>
+  );
+}
+
+const WIDTH = em(9);
+const HEIGHT = (WIDTH * 9) / 16;
+const { WHITE_COLOR, GREY_COLOR, SECONDARY_FONT, TEXT_TRANSFORM } = getTheme();
+
+const styles = StyleSheet.create({
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER_BIG,
+    maxWidth: '80%',
+    marginTop: Styles.GUTTER,
+  },
+  picture: { width: WIDTH, height: HEIGHT, borderRadius: Styles.BORDER_RADIUS_BIGGER },
+  texts: { flexShrink: 1, gap: Styles.GUTTER_SMALLER },
+  name: {
+    color: WHITE_COLOR,
+    fontSize: Styles.FONT_SIZE_TITLE,
+    fontWeight: 'bold',
+    textTransform: TEXT_TRANSFORM,
+  },
+  heading: { color: GREY_COLOR, fontFamily: SECONDARY_FONT, textWrap: 'balance' } as TextStyle,
+});

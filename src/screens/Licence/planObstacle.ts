@@ -1,0 +1,23 @@
+import type { LicenceEntry } from '../../lib/store/licence/model';
+import { $authentication } from '../../session/authentication';
+import { canManagePurchases, concernedBy } from './licenceRules';
+
+interface Plans {
+  /** Those that the viewer can choose from. */
+  shown: LicenceEntry[];
+  all: LicenceEntry[];
+  isLoading: boolean;
+  hasFailed: boolean;
+}
+
+/** Why there is nothing to choose, if that is so. Children choose nothing, whichever way they came. */
+export function planObstacle({ shown, all, isLoading, hasFailed }: Plans) {
+  if ($authentication.isKidsProfile) return 'child';
+  if (shown.length > 0) {
+    return canManagePurchases(concernedBy(shown, all)) ? undefined : 'boughtElsewhere';
+  }
+  if (isLoading) return 'loading';
+  return hasFailed ? 'failed' : 'none';
+}
+
+export type PlanObstacle = Exclude<ReturnType<typeof planObstacle>, 'loading' | undefined>;
