@@ -4,6 +4,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import { AccountStackSidebar } from '../../screens/Account/AccountStackSidebar';
 import { hasPreferences } from '../../screens/Account/accountPages';
+import { $authentication } from '../../session/authentication';
 import type { DrawerState } from '../../views/NavigationSidebar/SidebarWrapper';
 import { createDrawerNavigator } from './DrawerNavigator';
 import { lazyScreen } from './lazyScreen';
@@ -18,7 +19,11 @@ const FavouriteContainer = lazyScreen(
   async () =>
     (await import('../../screens/Account/Favourite/FavouriteContainer')).FavouriteContainer,
 );
-
+const SubscriptionsContainer = lazyScreen(
+  async () =>
+    (await import('../../screens/Account/Subscriptions/SubscriptionsContainer'))
+      .SubscriptionsContainer,
+);
 const PreferencesContainer = lazyScreen(
   async () =>
     (await import('../../screens/Account/Preferences/PreferencesContainer')).PreferencesContainer,
@@ -45,6 +50,10 @@ export function AccountStack() {
         <Drawer.Screen name={STACK_NAMES.Watchlists} component={WatchListStack} />
       ) : (
         <Drawer.Screen name={ROUTE_NAMES.Favourite} component={FavouriteContainer} />
+      )}
+      {/* Also while nobody knows whether there are any plans: it may be the page that was asked for. */}
+      {!$authentication.isKidsProfile && (
+        <Drawer.Screen name={ROUTE_NAMES.Subscriptions} component={SubscriptionsContainer} />
       )}
       {hasPreferences(settings) && (
         <Drawer.Screen name={ROUTE_NAMES.Preferences} component={PreferencesContainer} />

@@ -3,16 +3,20 @@ import type { View } from 'react-native';
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import { IconName } from '../../components/icons/iconNames';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { $authentication } from '../../session/authentication';
 import { enterScreen } from '../../views/NavigationSidebar/pressTab';
 import { Tab } from '../../views/NavigationSidebar/Tab';
 import { TabList } from '../../views/NavigationSidebar/TabList';
+import { sortLicences } from '../Licence/licenceRules';
 import {
   navigateToFavourite,
   navigateToHistory,
   navigateToPartitions,
   navigateToPreferences,
+  navigateToSubscription,
   navigateToWatchLists,
 } from './accountNavigation';
 import { hasPartitions, hasPreferences } from './accountPages';
@@ -45,6 +49,12 @@ const watchlists: Item = {
   iconName: IconName.WATCHLIST_ADD,
   open: navigateToWatchLists,
 };
+const subscriptions: Item = {
+  routeName: ROUTE_NAMES.Subscriptions,
+  title: 'subscription',
+  iconName: IconName.SUBSCRIPTION,
+  open: navigateToSubscription,
+};
 const preferences: Item = {
   routeName: ROUTE_NAMES.Preferences,
   title: 'preferences',
@@ -68,9 +78,13 @@ interface Props {
 export function AccountStackMenu({ routeName, activeTabRef }: Props) {
   const { translate } = useTranslate();
   const settings: Partial<RealmSettingsDocument> = useRealmSettings() ?? {};
+  const hasPlans = useStore(
+    ({ purchase }) => !$authentication.isKidsProfile && sortLicences(purchase.licences).length > 0,
+  );
   const items = [
     history,
     settings.watchlistsEnabled ? watchlists : favourites,
+    ...(hasPlans ? [subscriptions] : []),
     ...(hasPreferences(settings) ? [preferences] : []),
     ...(hasPartitions(settings) ? [partitions] : []),
   ];

@@ -7,6 +7,7 @@ import { appVersionPublicWithBuild } from '../../foundation/identity';
 import { fadingOut } from '../../foundation/theme/fadingOut';
 import { Styles } from '../../foundation/theme/metrics';
 import { useStore } from '../../lib/store/useStore';
+import { IAPManager } from '../../libraries/IAPManager/IAPManager';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 import {
   DevMenuButton,
@@ -44,6 +45,8 @@ export const AccountStackSidebar = memo(
     // biome-ignore lint/correctness/useExhaustiveDependencies: later on, the menu asks for it
     useEffect(() => {
       if (isHistory) fetchHistory();
+      // The menu names their page only where there are any. That page asks by itself.
+      if (routeName !== ROUTE_NAMES.Subscriptions) IAPManager.fetchLicences();
     }, []);
     return (
       <NodeContextWrapper>

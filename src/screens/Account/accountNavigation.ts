@@ -51,5 +51,6 @@ export function navigateToPreferences() {
   open(ROUTE_NAMES.Preferences);
 }
 
-/** It asks for what it shows itself. */
+// Both ask for what they show themselves.
+export const navigateToSubscription = () => open(ROUTE_NAMES.Subscriptions);
 export const navigateToPartitions = () => open(ROUTE_NAMES.Partitions);

@@ -1,0 +1,25 @@
+import { Loader } from '../../../components/Loader';
+import { LicencesRow } from '../../Licence/LicencesRow';
+import { sortLicences } from '../../Licence/licenceRules';
+import { NoPlans } from '../../Licence/NoPlans';
+import { planObstacle } from '../../Licence/planObstacle';
+import { usePlans } from '../../Licence/usePlans';
+import { TitledPage } from '../TitledPage';
+
+/** All plans, those that the viewer has first. */
+export function Subscriptions() {
+  const { load, isFetchingStore, ...plans } = usePlans();
+  const shown = sortLicences(plans.all);
+  const obstacle = planObstacle({ ...plans, shown });
+  return (
+    <TitledPage title="subscriptions" testID="subscriptions-screen-title">
+      {obstacle === 'loading' ? (
+        <Loader />
+      ) : obstacle ? (
+        <NoPlans obstacle={obstacle} all={plans.all} onRetry={load} />
+      ) : (
+        <LicencesRow data={shown} fetchingStore={isFetchingStore} />
+      )}
+    </TitledPage>
+  );
+}
