@@ -7,12 +7,23 @@ const ownWords = {
   decision: 'Decision',
   // Every failure without a text of its own shows this one, not only a wrong PIN.
   errorOccurredPleaseTryAgain: 'An error occurred, please try again',
+  // What a plan costs is read as one sentence: "Free for 7 days then $5.99 per month".
+  freeForDay: 'for {{nb}} day',
+  freeForDays: 'for {{nb}} days',
+  perDay: 'per day',
+  perMonth: 'per month',
+  perSixMonths: 'per six months',
+  perWeek: 'per week',
+  perYear: 'per year',
+  separatorThen: 'then',
   freeTrialDenied: 'You have used your free trial',
   iosPolicyPart2:
     'Your subscription renews automatically until you cancel it in the settings of your store account.',
   other: 'Other',
   partitions: 'My Teams',
   restorePurchase: 'Restore Purchases',
+  // Stands on each plan, too.
+  selectAPlan: 'Choose Plan',
   subtitle: 'Subtitles',
   // Where that was follows in a line of its own: on a website, for instance.
   toManageYourSubscriptions: 'You can manage your subscription where you bought it',
