@@ -37,7 +37,7 @@ const translations: Record<keyof typeof plans, Record<Exclude<Locale, 'en_US'>, 
       description: 'Alles von Arena, und zwei Monate weniger zu zahlen.',
     },
     fr_FR: { name: 'Arena Annuel', description: 'Tout Arena, avec deux mois de moins à payer.' },
-    ar_AE: { name: 'Arena السنوية', description: 'كل ما في Arena، مع دفع أقل بشهرين.' },
+    ar_AE: { name: 'اشتراك Arena السنوي', description: 'كل ما في Arena، مع دفع أقل بشهرين.' },
     ja_JP: { name: 'Arena 年間プラン', description: 'Arenaのすべてを、2か月分お得に。' },
   },
   fightNight: {
