@@ -1,0 +1,59 @@
+import { expect, test } from 'vitest';
+import { goOnTo, goToRow, seePlaying, watch } from '../playing';
+import { signIn } from '../signIn';
+import { answerStore } from '../store';
+import { type Television, withTelevision } from '../television';
+
+withTelevision();
+
+const tell = ({ demo }: Television, path: string, body = {}) =>
+  fetch(`${demo.address}/control/${path}`, {
+    method: 'POST',
+    headers: { 'content-type': 'application/json' },
+    body: JSON.stringify(body),
+  });
+
+const LOCKED = '-1802-';
+
+test('a plan that is paid for later opens its titles, and leaves the film alone that plays then', async () => {
+  const set = await goToRow('new', signIn);
+  const { demo, focus, page, press } = set;
+  const open = await focus();
+  await goOnTo(LOCKED, 'ArrowRight', set);
+  const locked = await focus();
+  await press('Enter');
+  await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
+  await press('Enter');
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  const plan = await focus();
+
+  await tell(set, 'store', { isPaidLater: true });
+  await press('Enter');
+  await answerStore(set, 'buy');
+  await page.getByText('Your purchase is pending').waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe(plan);
+  await press('Escape');
+  await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
+  await press('Escape');
+  await expect.poll(focus).toBe(locked);
+
+  await goOnTo(open ?? '', 'ArrowLeft', set);
+  await watch(set);
+  const plans = demo.world.log.on('/api/v2/licence').length;
+  await tell(set, 'store/pay');
+  await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
+  await seePlaying(set);
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
+
+  const leave = async () => {
+    if (!(await page.getByRole('alertdialog').count())) await press('Escape');
+    return page.getByRole('alertdialog').textContent();
+  };
+  expect(await leave()).toContain('Thank you, your purchase is complete');
+  await press('Enter');
+  await expect.poll(focus).toBe(open);
+  await goOnTo(LOCKED, 'ArrowRight', set);
+  await watch(set);
+  expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
+});
