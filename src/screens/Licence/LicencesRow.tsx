@@ -39,7 +39,7 @@ export function LicencesRow(props: Props) {
 
   return (
     <View style={styles.column}>
-      <FocusContainer shouldStealFocus={forceFocus}>
+      <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
         <List
           horizontal
           data={data}
