@@ -66,11 +66,12 @@ export const canManagePurchases = (entries: LicenceEntry[]) =>
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
   !entry.licence.storePrice ? undefined : productCodeOf(entry, isFireTV) || undefined;
 
+const familyOf = ({ licence }: LicenceEntry) => licence.family ?? NO_FAMILY;
+
 const isSameFamily = (one: LicenceEntry, other: LicenceEntry) =>
   one.licence.id !== other.licence.id &&
-  one.licence.family !== undefined &&
-  one.licence.family !== NO_FAMILY &&
-  one.licence.family === other.licence.family;
+  familyOf(one) !== NO_FAMILY &&
+  familyOf(one) === familyOf(other);
 
 /**
  * What the viewer holds of a plan's family, and what the plan takes the place of. A trial that the
@@ -147,13 +148,11 @@ const priceLabels: Partial<Record<string, string>> = {
   P1Y: 'perYear',
 };
 
-const daysIn = { D: 1, W: 7, M: 30 };
-/** What can be counted in days without a doubt; a month is thirty. */
-const countable = /^P(?:(\d+)([DW])|(1)(M))$/;
-
+/** Of periods that can be counted in days without a doubt; the store's month is thirty. */
 function daysOf(period = ''): number {
-  const [, days, unit, month, name] = countable.exec(period) ?? [];
-  return Number(days ?? month ?? 0) * daysIn[(unit ?? name ?? 'D') as keyof typeof daysIn];
+  if (period === 'P1M') return 30;
+  const [, count = 0, unit] = /^P(\d+)([DW])$/.exec(period) ?? [];
+  return Number(count) * (unit === 'W' ? 7 : 1);
 }
 
 /** How many days a trial lasts. */
