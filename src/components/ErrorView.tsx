@@ -10,8 +10,7 @@ import { getTheme } from '../foundation/theme/theme';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import { useIsRTL, useTranslate } from '../localisation/context';
 import { BUTTON_LABELS } from '../localisation/labelKeys';
-import { getActiveSceneId, getActiveSceneName, navigateToHome } from '../navigation/navigator';
-import { AccountScreens } from '../navigation/routes';
+import { getActiveSceneId, navigateToHome } from '../navigation/navigator';
 import { FocusView } from '../platform/FocusView';
 import { Gradient } from '../platform/Gradient';
 import { $error } from '../session/errorHandling';
@@ -106,10 +105,7 @@ export const ErrorView = memo(function ErrorView(props: Props) {
   const background = getTheme().BACKGROUND_COLOR;
   const heading = title ? translate(title) : translatedTitle;
   const message = subtitle ? translate(subtitle) : translatedSubtitle;
-  const place =
-    getActiveSceneName() === AccountScreens.Subscriptions
-      ? styles.inAccount
-      : navbar === NavbarPositions.LEFT && styles.besideMenu;
+  const place = navbar === NavbarPositions.LEFT && styles.besideMenu;
   return (
     <FocusView
       trapFocusUp
@@ -150,11 +146,11 @@ const styles = StyleSheet.create({
     paddingVertical: Styles.GUTTER_LARGER,
   },
   besideMenu: { paddingStart: Styles.GUTTER_LARGER },
-  inAccount: { paddingHorizontal: Styles.GUTTER_BIG + em(1) },
   content: { marginStart: Styles.GUTTER_LARGE },
   // What lies under the view sinks into it.
   edge: { position: 'absolute', top: '100%', insetInlineStart: 0, width: '100%', height: em(3) },
-  heading: { marginTop: Styles.GUTTER_BIG },
+  // No line has one word alone.
+  heading: { marginTop: Styles.GUTTER_BIG, textWrap: 'balance' } as TextStyle,
   subheading: { marginTop: Styles.GUTTER_SMALL },
   buttons: { ...row, marginTop: Styles.GUTTER_BIG },
   row,
