@@ -1,4 +1,4 @@
-import type { Ref } from 'react';
+import { type Ref, useState } from 'react';
 import type { View } from 'react-native';
 import type { RealmSettingsDocument } from '../../../config/realmSettings';
 import { IconName } from '../../components/icons/iconNames';
@@ -88,6 +88,8 @@ export function AccountStackMenu({ routeName, activeTabRef }: Props) {
     ...(hasPreferences(settings) ? [preferences] : []),
     ...(hasPartitions(settings) ? [partitions] : []),
   ];
+  // Whoever opened the account may have named another page than the first.
+  const [start] = useState(() => items.find((item) => item.routeName === routeName) ?? history);
   return (
     <TabList
       data={items}
@@ -102,7 +104,7 @@ export function AccountStackMenu({ routeName, activeTabRef }: Props) {
           isActive={item.routeName === routeName}
           focusRef={item.routeName === routeName ? activeTabRef : undefined}
           isFirstTab={index === 0}
-          forceFocus={index === 0}
+          forceFocus={item.routeName === start.routeName}
           onFocusChange={onFocusChange}
           onPress={() => {
             item.open();

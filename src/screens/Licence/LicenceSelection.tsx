@@ -11,6 +11,7 @@ import { STACK_NAMES } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
 import { Backdrop } from '../Authentication/Backdrop';
 import { LicencesRow } from './LicencesRow';
+import { concernedBy } from './licenceRules';
 import { NoPlans } from './NoPlans';
 import { planObstacle } from './planObstacle';
 import { usePlans } from './usePlans';
@@ -23,8 +24,9 @@ function Selection(wanted: Wanted) {
   const { title, ids, ...lookup } = useWantedTitle(wanted);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
+  const concerned = concernedBy(shown, all);
   const obstacle = planObstacle({
-    all,
+    concerned,
     shown,
     isLoading: lookup.isLoading || plans.isLoading,
     hasFailed: lookup.hasFailed || plans.hasFailed,
@@ -34,7 +36,7 @@ function Selection(wanted: Wanted) {
     return (
       <NoPlans
         obstacle={obstacle}
-        all={all}
+        concerned={concerned}
         onRetry={() => {
           lookup.load();
           plans.load();

@@ -1,6 +1,8 @@
 import type { ComponentProps } from 'react';
+import { StyleSheet } from 'react-native';
 import { ErrorView } from '../../components/ErrorView';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
+import { Styles } from '../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useTranslate } from '../../localisation/context';
 import {
@@ -10,7 +12,7 @@ import {
   PURCHASE_LABELS,
 } from '../../localisation/labelKeys';
 import { isPlatformTvos } from '../../platform/detection';
-import { activeLicenceOrigin } from './licenceRules';
+import { activeLicenceOrigin, canManageLicence } from './licenceRules';
 import type { PlanObstacle } from './planObstacle';
 
 type Texts = Pick<ComponentProps<typeof ErrorView>, 'title' | 'subtitle'>;
@@ -25,25 +27,27 @@ const texts: Record<PlanObstacle, Texts> = {
   none: { title: 'unavailableLicence' },
 };
 
-/** Where the viewer's plans were bought, such as "Corvane Website". */
+/** Where those plans were bought that cannot be changed here, such as "Corvane Website". */
 function useOrigin(plans: LicenceEntry[]) {
   const { translate } = useTranslate();
   const { android, ios } = useRealmSettings().appSettings;
   const { displayName } = isPlatformTvos ? ios : android;
-  return [displayName, translate(activeLicenceOrigin(plans))].filter(Boolean).join(' ');
+  const origin = activeLicenceOrigin(plans.filter((entry) => !canManageLicence(entry)));
+  return [displayName, translate(origin)].filter(Boolean).join(' ');
 }
 
 interface Props {
   obstacle: PlanObstacle;
-  all: LicenceEntry[];
+  /** What a purchase would have to do with. */
+  concerned: LicenceEntry[];
   onRetry(): void;
   /** For a page without a menu beside it. */
   onLeave?(): void;
 }
 
 /** Stands in the place of the plans. */
-export function NoPlans({ obstacle, all, onRetry, onLeave }: Props) {
-  const origin = useOrigin(all);
+export function NoPlans({ obstacle, concerned, onRetry, onLeave }: Props) {
+  const origin = useOrigin(concerned);
   const buttons = [
     // The account's menu keeps the focus until the viewer leaves it.
     ...(obstacle === 'failed'
@@ -56,6 +60,9 @@ export function NoPlans({ obstacle, all, onRetry, onLeave }: Props) {
       {...texts[obstacle]}
       translatedSubtitle={obstacle === 'boughtElsewhere' ? origin : undefined}
       buttons={buttons}
+      contentContainerStyles={!onLeave && styles.underTitle}
     />
   );
 }
+
+const styles = StyleSheet.create({ underTitle: { marginStart: Styles.GUTTER } });

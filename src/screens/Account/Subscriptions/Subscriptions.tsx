@@ -8,15 +8,15 @@ import { TitledPage } from '../TitledPage';
 
 /** All plans, those that the viewer has first. */
 export function Subscriptions() {
-  const { load, isFetchingStore, ...plans } = usePlans();
-  const shown = sortLicences(plans.all);
-  const obstacle = planObstacle({ ...plans, shown });
+  const { all, load, isFetchingStore, ...plans } = usePlans();
+  const shown = sortLicences(all);
+  const obstacle = planObstacle({ ...plans, shown, concerned: all });
   return (
     <TitledPage title="subscriptions" testID="subscriptions-screen-title">
       {obstacle === 'loading' ? (
         <Loader />
       ) : obstacle ? (
-        <NoPlans obstacle={obstacle} all={plans.all} onRetry={load} />
+        <NoPlans obstacle={obstacle} concerned={all} onRetry={load} />
       ) : (
         <LicencesRow data={shown} fetchingStore={isFetchingStore} />
       )}
