@@ -9,6 +9,7 @@ import { IAPManager } from '../../libraries/IAPManager/IAPManager';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
+import { isWebBased } from '../../platform/detection';
 
 /** Between two attempts: whoever presses again and again gets no other answer. */
 const PAUSE = 10_000;
@@ -41,6 +42,8 @@ interface Props {
 /** For whoever has paid already. */
 export function LicenceRestoreButton({ canRestore }: Props) {
   const { isBusy, restore } = useRestore();
+  // Where the platform itself sells, nothing waits to be proved to it.
+  if (canRestore && isWebBased) return null;
   const { RESTORE_PURCHASE, ALREADY_PURCHASED_SUBSCRIPTION } = BUTTON_LABELS;
   return (
     <Button

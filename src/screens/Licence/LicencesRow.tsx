@@ -28,9 +28,9 @@ interface Props {
 export function LicencesRow(props: Props) {
   const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
   const { translate } = useTranslate();
-  const { onPress, labelOf } = useLicencesRowData();
   const [focused, setFocused] = useState<LicenceEntry>();
   const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
+  const { onPress, labelOf, payment } = useLicencesRowData({ margin, justifyContent });
   const size = {
     width: cardWidthIn(room, data.length),
     height: cardHeightFor(data, shouldUseShortCards),
@@ -38,38 +38,44 @@ export function LicencesRow(props: Props) {
   const policy = policies[focused?.licence.purchaseStrategy?.type ?? ''] ?? [];
 
   return (
-    <View style={styles.column}>
-      <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
-        <List
-          horizontal
-          data={data}
-          keyExtractor={({ licence }) => String(licence.id)}
-          renderItem={({ item, index }) => (
-            <View style={[size, index < data.length - 1 && styles.gap]}>
-              <ItemLicence
-                entry={item}
-                priceIsLoading={fetchingStore}
-                purchaseLabel={labelOf(item)}
-                onPress={onPress}
-                // Android's own store says all this by itself.
-                onFocus={isAndroid ? undefined : setFocused}
-              />
-            </View>
-          )}
-          style={styles.list}
-          contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
-        />
-      </FocusContainer>
-      {!isAndroid && <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />}
-      <View style={{ paddingHorizontal: margin, flexDirection: 'row', justifyContent }}>
-        <LicenceRestoreButton canRestore={!shouldUseShortCards} />
+    <>
+      {payment}
+      <View style={[styles.column, payment && styles.hidden]}>
+        <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
+          <List
+            horizontal
+            data={data}
+            keyExtractor={({ licence }) => String(licence.id)}
+            renderItem={({ item, index }) => (
+              <View style={[size, index < data.length - 1 && styles.gap]}>
+                <ItemLicence
+                  entry={item}
+                  priceIsLoading={fetchingStore}
+                  purchaseLabel={labelOf(item)}
+                  onPress={onPress}
+                  // Android's own store says all this by itself.
+                  onFocus={isAndroid ? undefined : setFocused}
+                />
+              </View>
+            )}
+            style={styles.list}
+            contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
+          />
+        </FocusContainer>
+        {!isAndroid && (
+          <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />
+        )}
+        <View style={{ paddingHorizontal: margin, flexDirection: 'row', justifyContent }}>
+          <LicenceRestoreButton canRestore={!shouldUseShortCards} />
+        </View>
       </View>
-    </View>
+    </>
   );
 }
 
 const styles = StyleSheet.create({
   column: { gap: Styles.GUTTER_SMALL },
+  hidden: { display: 'none' },
   list: { overflow: 'hidden' },
   // The glow around a card lies outside of it.
   strip: { paddingVertical: Styles.GUTTER },

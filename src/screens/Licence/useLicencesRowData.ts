@@ -1,12 +1,20 @@
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useStore } from '../../lib/store/useStore';
+import { isWebBased } from '../../platform/detection';
 import { getLicenceItemPurchaseLabel } from './licenceRules';
+import type { PaymentPlace } from './PaymentWait';
+import { usePaymentHere } from './usePaymentHere';
 import { useStorePurchase } from './useStorePurchase';
 
 /** What a press on a plan does on this set, and what that is called. */
-export function useLicencesRowData() {
+export function useLicencesRowData(place: PaymentPlace) {
   // A plan may take the place of one that is not shown.
   const all = useStore(({ purchase }) => purchase.licences);
-  const onPress = useStorePurchase(all);
-  return { onPress, labelOf: (entry: LicenceEntry) => getLicenceItemPurchaseLabel(entry, all) };
+  const buy = useStorePurchase(all);
+  const { pay, payment } = usePaymentHere(place);
+  return {
+    onPress: isWebBased ? pay : buy,
+    labelOf: (entry: LicenceEntry) => getLicenceItemPurchaseLabel(entry, all),
+    payment,
+  };
 }

@@ -1,0 +1,90 @@
+import { StyleSheet, View } from 'react-native';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { reloadApp } from '../../../foundation/reloadApp';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
+import { Overlays } from '../../../lib/store/overlay/overlays';
+import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { List } from '../../../platform/List';
+import { useOverlay } from '../../../views/Overlay/OverlayContext';
+import { GAP } from '../layout';
+import { getPeriodText } from '../licenceRules';
+import type { PaymentPlace } from '../PaymentWait';
+import type { Basket, SavedCard } from './CardPaymentApi';
+import { cardTextOf, PaymentCard } from './PaymentCard';
+import { payWithCard } from './payWithCard';
+import { textOf } from './textOf';
+
+interface Props {
+  place: PaymentPlace;
+  cards: SavedCard[];
+  basket: Basket;
+  /** What is being bought. */
+  currentLicence: LicenceEntry;
+}
+
+/** The viewer's cards. A press on one asks whether it shall pay. */
+export function CardsList({ cards, basket, currentLicence, place }: Props) {
+  const { translate } = useTranslate();
+  const { openOverlay, startClosingOverlay } = useOverlay();
+
+  async function pay({ cardId }: SavedCard) {
+    // Nobody leaves while it is open whether the money has gone.
+    startClosingOverlay(true);
+    try {
+      await payWithCard(currentLicence, cardId);
+    } catch (error) {
+      startClosingOverlay(false);
+      throw error;
+    }
+    reloadApp();
+  }
+  function ask(card: SavedCard) {
+    const { type, subscriptionPeriod } = currentLicence.licence.purchaseStrategy ?? {};
+    const period = type === PurchaseStrategyType.SUBSCRIPTION && getPeriodText(subscriptionPeriod);
+    const price = [textOf(basket.total), period && translate(period)].filter(Boolean).join(' ');
+    openOverlay(Overlays.GenericOverlay, {
+      label: TRANSLATION_LABELS.CONFIRM_PAYMENT_TITLE,
+      actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${price}`,
+      closeLabel: translate(BUTTON_LABELS.BACK),
+      action: () => pay(card),
+    });
+  }
+
+  return (
+    <List
+      horizontal
+      data={cards}
+      keyExtractor={({ cardId }) => cardId}
+      renderItem={({ item, index }) => (
+        <View style={[styles.card, index < cards.length - 1 && styles.beforeOthers]}>
+          <FocusableElement
+            focusKey={`${FocusKeys.PAYMENT_CARD}-${item.cardId}`}
+            accessibilityLabel={`${item.cardType} ${cardTextOf(item)}`}
+            forceFocus={index === 0}
+            disableZoom
+            onEnterPress={() => ask(item)}
+          >
+            {(focused) => <PaymentCard {...{ focused, basket, currentLicence }} card={item} />}
+          </FocusableElement>
+        </View>
+      )}
+      style={styles.list}
+      contentContainerStyle={[
+        styles.strip,
+        { paddingHorizontal: place.margin, justifyContent: place.justifyContent },
+      ]}
+    />
+  );
+}
+
+const styles = StyleSheet.create({
+  list: { overflow: 'hidden' },
+  // The glow around a card lies outside of it.
+  strip: { paddingVertical: Styles.GUTTER },
+  card: { width: em(17) },
+  beforeOthers: { marginEnd: GAP },
+});

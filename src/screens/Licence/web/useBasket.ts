@@ -1,0 +1,83 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { problemOf } from '../../../alerts/problemOf';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { failureOf } from '../../../lib/store/core/failures';
+import type { LicenceAmount } from '../../../lib/store/core/licences';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { Overlays } from '../../../lib/store/overlay/overlays';
+import { useTranslate } from '../../../localisation/context';
+import {
+  BUTTON_LABELS,
+  ERROR_DESCRIPTION_LABELS,
+  ERROR_TITLE_LABELS,
+  IAP_LABELS,
+} from '../../../localisation/labelKeys';
+import { useOverlay } from '../../../views/Overlay/OverlayContext';
+import { getDefaultAmount } from '../licenceRules';
+import { type Basket, CardPaymentApi, type SavedCard } from './CardPaymentApi';
+
+/** The one that the viewer prefers comes first. */
+const inOrder = (cards: SavedCard[]) => [
+  ...cards.filter(({ defaultCard }) => defaultCard),
+  ...cards.filter(({ defaultCard }) => !defaultCard),
+];
+
+/**
+ * Puts a plan into the basket, and gives the cards that can pay it. `onEnd` is called when nothing
+ * comes of it, with the key of the reason where there is one to tell.
+ */
+export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) => void) {
+  const { translate } = useTranslate();
+  const { openOverlay, isOverlayOpen } = useOverlay();
+  const [cards, setCards] = useState<SavedCard[]>([]);
+  const [basket, setBasket] = useState<Basket>();
+  const isAsked = useRef(false);
+
+  /** The viewer has had a free trial before, and may expect another one. */
+  function askWithoutTrial(amount: LicenceAmount, [first]: SavedCard[]) {
+    isAsked.current = true;
+    openOverlay(Overlays.GenericOverlay, {
+      label: IAP_LABELS.FTEC_PROMPT_TITLE,
+      description: translate(IAP_LABELS.FTEC_PROMPT_DESCRIPTION),
+      actionButtonLabel: translate(BUTTON_LABELS.FTEC_PROMPT_CONFIRMATION),
+      closeLabel: translate(BUTTON_LABELS.BACK),
+      closeOnSuccess: true,
+      focusKeyOnClose: `${FocusKeys.PAYMENT_CARD}-${first?.cardId}`,
+      action: async () => setBasket(await CardPaymentApi.addToBasket(amount, true)),
+    });
+  }
+  const followAnswer = useEffectEvent((isOpen: boolean) => {
+    if (isAsked.current && !isOpen && !basket) onEnd();
+  });
+  useEffect(() => followAnswer(isOverlayOpen), [isOverlayOpen]);
+
+  const fill = useEffectEvent(async (isWanted: () => boolean) => {
+    const amount = getDefaultAmount(licence.amounts);
+    let saved: SavedCard[] = [];
+    try {
+      if (!amount) throw new Error('The plan has no price');
+      saved = inOrder(await CardPaymentApi.savedCards());
+      if (!isWanted()) return;
+      if (saved.length === 0) {
+        onEnd(ERROR_DESCRIPTION_LABELS.NO_CREDITCARDS_IN_USER_ACCOUNT);
+        return;
+      }
+      setCards(saved);
+      setBasket(await CardPaymentApi.addToBasket(amount));
+    } catch (error) {
+      if (!isWanted()) return;
+      const failure = failureOf(error);
+      const hadTrial = failure.messages?.includes(ERROR_TITLE_LABELS.FREETRIALDENIED);
+      if (amount && hadTrial) askWithoutTrial(amount, saved);
+      else onEnd(problemOf(failure));
+    }
+  });
+  useEffect(() => {
+    let isOver = false;
+    fill(() => !isOver);
+    return () => {
+      isOver = true;
+    };
+  }, []);
+  return { cards, basket };
+}

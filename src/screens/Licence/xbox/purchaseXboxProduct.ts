@@ -1,0 +1,59 @@
+import { api, dataOf } from '../../../lib/store/core/api';
+import { XboxPurchaseStatus, xboxStore } from '../../../platform/xboxStore';
+
+/** How far a purchase is, as the keys of texts. */
+export const XboxPurchaseProgress = {
+  CONNECTING: 'xboxPurchaseStatusConnecting',
+  LINKING: 'xboxPurchaseStatusLinking',
+  FETCHING: 'xboxPurchaseStatusFetching',
+  REQUESTING: 'xboxPurchaseStatusRequesting',
+} as const;
+
+const XboxStoreEndpoints = {
+  ACCESS_TOKEN: '/customer/microsoft/access-token',
+  SEND_RECEIPT: '/microsoftiap/receipt',
+} as const;
+
+const ATTEMPTS = 3;
+const PAUSE = 10_000;
+
+/** The viewer has paid: one lost answer must not cost them the plan. */
+async function sendReceipt(receipt: object, attempts = ATTEMPTS): Promise<void> {
+  try {
+    await api.post(XboxStoreEndpoints.SEND_RECEIPT, receipt);
+  } catch (error) {
+    if (attempts <= 1) throw error;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+    await sendReceipt(receipt, attempts - 1);
+  }
+}
+
+/**
+ * Buys the first of these products that the store has, and proves it to the platform. What the viewer
+ * has already is proved again. Answers whether they have it.
+ */
+export async function purchaseXboxProduct(
+  productIds: readonly string[],
+  tell: (progress: string) => void,
+): Promise<boolean> {
+  tell(XboxPurchaseProgress.CONNECTING);
+  const { accessToken, localReference } = await dataOf(
+    api.get<{ accessToken: string; localReference: string }>(XboxStoreEndpoints.ACCESS_TOKEN),
+  );
+  tell(XboxPurchaseProgress.LINKING);
+  const userStoreId = await xboxStore.customerIdFor(accessToken, localReference);
+  tell(XboxPurchaseProgress.FETCHING);
+  const product = await xboxStore.findProduct(productIds);
+  if (!product) throw new Error(`No product match for ${JSON.stringify(productIds)}`);
+  tell(XboxPurchaseProgress.REQUESTING);
+  const { status } = await product.requestPurchaseAsync();
+  const { SUCCESSFUL_PURCHASE, ALREADY_OWNED } = XboxPurchaseStatus;
+  if (status !== SUCCESSFUL_PURCHASE && status !== ALREADY_OWNED) return false;
+  await sendReceipt({
+    productStoreId: product.storeId,
+    skuId: product.skus[0]?.storeId.split('/')[1],
+    productType: product.productKind,
+    userStoreId,
+  });
+  return true;
+}
