@@ -1,10 +1,11 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
+import { isXbox } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useTranslate } from '../../localisation/context';
-import { isAndroid } from '../../platform/detection';
+import { isPlatformTvos } from '../../platform/detection';
 import { List } from '../../platform/List';
 import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
@@ -23,6 +24,9 @@ interface Props {
   /** On a page of its own. Else it is the one of the account, where purchases can be restored. */
   shouldUseShortCards?: boolean;
 }
+
+/** Android's own store says all this by itself, and where the platform takes the money there is none. */
+const hasPolicy = isPlatformTvos || isXbox;
 
 /** The plans beside each other. A press buys one. */
 export function LicencesRow(props: Props) {
@@ -53,8 +57,7 @@ export function LicencesRow(props: Props) {
                   priceIsLoading={fetchingStore}
                   purchaseLabel={labelOf(item)}
                   onPress={onPress}
-                  // Android's own store says all this by itself.
-                  onFocus={isAndroid ? undefined : setFocused}
+                  onFocus={hasPolicy ? setFocused : undefined}
                 />
               </View>
             )}
@@ -62,9 +65,7 @@ export function LicencesRow(props: Props) {
             contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
           />
         </FocusContainer>
-        {!isAndroid && (
-          <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />
-        )}
+        {hasPolicy && <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />}
         <View style={{ paddingHorizontal: margin, flexDirection: 'row', justifyContent }}>
           <LicenceRestoreButton canRestore={!shouldUseShortCards} />
         </View>
