@@ -45,8 +45,8 @@ export function CardPayment({ entry, onEnd, place }: PaymentProps) {
 
 const { WHITE_COLOR, TEXT_COLOR } = getTheme();
 const styles = StyleSheet.create({
-  column: { gap: Styles.GUTTER },
-  summary: { gap: Styles.GUTTER_SMALL },
+  column: { gap: Styles.GUTTER_SMALL },
+  summary: { gap: Styles.GUTTER_SMALL, paddingTop: Styles.GUTTER },
   name: {
     color: WHITE_COLOR,
     fontSize: Styles.FONT_SIZE_BIGGER,

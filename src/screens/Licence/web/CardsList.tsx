@@ -7,7 +7,11 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { useTranslate } from '../../../localisation/context';
-import { BUTTON_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import {
+  BUTTON_LABELS,
+  PURCHASE_LABELS,
+  TRANSLATION_LABELS,
+} from '../../../localisation/labelKeys';
 import { List } from '../../../platform/List';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { GAP } from '../layout';
@@ -50,6 +54,7 @@ export function CardsList({ cards, basket, currentLicence, place }: Props) {
       label: TRANSLATION_LABELS.CONFIRM_PAYMENT_TITLE,
       actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${price}`,
       closeLabel: translate(BUTTON_LABELS.BACK),
+      successLabel: translate(PURCHASE_LABELS.COMPLETE),
       action: () => pay(card),
     });
   }
