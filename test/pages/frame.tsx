@@ -10,7 +10,7 @@ import { createAppStore } from '../../src/lib/store/store';
 import { TranslationContextProvider } from '../../src/localisation/context';
 import { $translation } from '../../src/localisation/service';
 import { navigatorRef } from '../../src/navigation/navigator';
-import { STACK_NAMES } from '../../src/navigation/routes';
+import { STACK_NAMES, type StackName } from '../../src/navigation/routes';
 import { showRoot } from '../../src/platform/root';
 import { AlertContainer } from '../../src/screens/Alert/Alert';
 import { Overlay } from '../../src/views/Overlay/Overlay';
@@ -18,8 +18,11 @@ import { OverlayContextWrapper } from '../../src/views/Overlay/OverlayContext';
 
 const Stack = createStackNavigator();
 
-/** Shows a screen, over which alerts and overlays can lie. */
-export async function showScreen(screen: ComponentType) {
+/** Shows a screen, over which alerts, overlays and other screens can lie. */
+export async function showScreen(
+  screen: ComponentType,
+  others: Partial<Record<StackName, ComponentType>> = {},
+) {
   createAppStore();
   await $translation.update(labels);
   AppRegistry.registerComponent('App', () => () => (
@@ -31,6 +34,9 @@ export async function showScreen(screen: ComponentType) {
               <Stack.Navigator cardStyle={{ backgroundColor: 'black' }}>
                 <Stack.Screen name={STACK_NAMES.Main} component={screen} />
                 <Stack.Screen name={STACK_NAMES.Alert} component={AlertContainer} />
+                {Object.entries(others).map(([name, component]) => (
+                  <Stack.Screen key={name} name={name} component={component} />
+                ))}
               </Stack.Navigator>
             </NavigationContainer>
             <Overlay />

@@ -1,4 +1,5 @@
 import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
@@ -53,6 +54,9 @@ export function LicenceRestoreButton({ canRestore }: Props) {
       backgroundColor={BackgroundColor.TRANSLUCENT}
       loading={canRestore && isBusy}
       onPress={canRestore ? restore : openSubscriptions}
+      style={styles.button}
     />
   );
 }
+
+const styles = StyleSheet.create({ button: { marginBottom: 0 } });

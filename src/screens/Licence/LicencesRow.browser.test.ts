@@ -27,13 +27,7 @@ async function open(plans: LicenceEntry[], { isAccount = false, isItsOwn = false
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
   const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
   await page.waitForSelector('[data-focus-key=HOME]');
-  await scene.evaluate(
-    ({ sell, openPlans }, [plans, isAccount]) => {
-      sell(plans);
-      openPlans(isAccount);
-    },
-    [plans, isAccount] as const,
-  );
+  await scene.evaluate(({ openPlans }, given) => openPlans(...given), [plans, isAccount] as const);
   await expect.poll(focus).toBe(`LICENSES_ROW-${plans[0]?.licence.id}`);
   return {
     ...set,

@@ -44,7 +44,7 @@ export function LicencesRow(props: Props) {
   return (
     <>
       {payment}
-      <View style={[styles.column, payment && styles.hidden]}>
+      <View style={payment && styles.hidden}>
         <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
           <List
             horizontal
@@ -75,7 +75,6 @@ export function LicencesRow(props: Props) {
 }
 
 const styles = StyleSheet.create({
-  column: { gap: Styles.GUTTER_SMALL },
   hidden: { display: 'none' },
   list: { overflow: 'hidden' },
   // The glow around a card lies outside of it.
