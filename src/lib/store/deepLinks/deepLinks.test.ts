@@ -45,6 +45,7 @@ test.each([
     true,
   ],
   ['a live event', { type: 'LIVE', actionParam: 'play' }, 'GRANTED', 'VideoPlayer', 'LIVE', true],
+  ['an event that others show', { type: 'LIVE' }, 'GEOBLOCKED', 'VideoPlayer', 'LIVE', true],
   ['a locked video', { type: 'VOD' }, 'DENIED', 'LicenceSelection', 'VOD', false],
   [
     'a video for which a guest signs in',

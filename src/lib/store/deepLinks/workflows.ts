@@ -35,6 +35,10 @@ function showFailure(error: unknown, below: StackName) {
   });
 }
 
+/** No plan opens what others show here: the player says who they are. */
+const isForPlayer = (accessLevel: ContentItem['accessLevel']) =>
+  accessLevel === AccessTypes.GRANTED || accessLevel === AccessTypes.GEOBLOCKED;
+
 /** Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below } = payload;
@@ -44,8 +48,7 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
     const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    const canWatch = accessLevel === AccessTypes.GRANTED;
-    showAbove(below, canWatch ? STACK_NAMES.VideoPlayer : wayIn, {
+    showAbove(below, isForPlayer(accessLevel) ? STACK_NAMES.VideoPlayer : wayIn, {
       id,
       type: kind,
       sessionId: VideoSessionManager.generateSessionId(),
