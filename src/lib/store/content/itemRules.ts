@@ -3,7 +3,7 @@ import type { LicenceEntry } from '../licence/model';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PopularActions } from '../popular/actions';
 import { PurchaseActions } from '../purchase/actions';
-import { heldPlansIn } from '../purchase/heldPlans';
+import { openedBy } from '../purchase/heldPlans';
 import { SearchActions } from '../search/actions';
 import { UpcomingActions } from '../upcoming/actions';
 import { UpNextActions } from '../upNext/actions';
@@ -15,7 +15,7 @@ import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
 import { isContentVod } from './predicates';
-import { AccessTypes, OriginalBucketType } from './vocabulary';
+import { OriginalBucketType } from './vocabulary';
 
 const on = rulesFor<ContentState>();
 
@@ -101,17 +101,10 @@ function withHits(state: ContentState, { data }: { data: Record<ContentKey, Cont
   return mergeContents(state, Object.fromEntries(hits));
 }
 
-/** What one of the viewer's plans opens is open on every page, also where the page is older than the plan. */
 function withPlans(state: ContentState, entries: LicenceEntry[]) {
-  const held = new Set(heldPlansIn(entries));
-  const opened: Record<ContentKey, ContentItem> = {};
-  for (const [key, item] of state.contents) {
-    const isLocked = item.accessLevel === AccessTypes.DENIED;
-    if (isLocked && item.availablePurchases?.some(({ id }) => held.has(id))) {
-      opened[key] = { ...item, accessLevel: AccessTypes.GRANTED };
-    }
-  }
-  return withContents(state, opened);
+  const open = openedBy(entries);
+  const opened = [...state.contents].map(([key, item]) => [key, open(item)]);
+  return withContents(state, Object.fromEntries(opened));
 }
 
 /** Other slices keep only keys: the items that their answers bring stand here. */

@@ -5,7 +5,7 @@ import { api, dataOf } from './api';
 import { startsWith, union, uniqBy } from './lists';
 import type { Cursor, PagingInfo } from './paging';
 import { readable } from './readable';
-import { on, reducerOf } from './reducers';
+import { on, type Rule, reducerOf } from './reducers';
 import { makerOf } from './selectors';
 
 /** Records that are asked for by their ids and read page by page. */
@@ -59,6 +59,7 @@ function folder<Item extends Paged, Entry>({ list, key, asKept }: Entries<Item, 
 export function recordsReducer<Item extends Paged, Entry>(
   actions: Actions<Item>,
   entries: Entries<Item, Entry>,
+  ...rules: Rule<RecordsState<Item>>[]
 ) {
   const fold = folder(entries);
   const store = (state: RecordsState<Item>, record: Item): RecordsState<Item> => ({
@@ -86,6 +87,7 @@ export function recordsReducer<Item extends Paged, Entry>(
       store(state, fold(answer, state.data[answer.id], true)),
     ),
     on(actions.fetchFailure as Creator<unknown>, flagged({ error: true })),
+    ...rules,
   );
 }
 

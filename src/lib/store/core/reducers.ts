@@ -3,7 +3,7 @@ import type { AppAction, Creator } from './actions';
 // The slice says what its state is; what one rule gives back must not narrow it.
 type Change<State, Payload> = (state: State, payload: Payload) => NoInfer<State>;
 
-interface Rule<State> {
+export interface Rule<State> {
   type: string;
   change: Change<State, unknown>;
 }

@@ -1,3 +1,5 @@
+import type { ContentItem } from '../content/model';
+import { AccessTypes } from '../content/vocabulary';
 import type { LicenceEntry } from '../licence/model';
 import { LicenceStatus } from '../licence/vocabulary';
 
@@ -8,3 +10,13 @@ export const heldPlansIn = (entries: LicenceEntry[]) =>
   entries
     .filter(({ licenceStatus }) => running.includes(licenceStatus?.status))
     .map(({ licence }) => licence.id);
+
+/** Opens what the viewer's plans open: a page may be older than the plan. Any other title stays the same. */
+export function openedBy(entries: LicenceEntry[]) {
+  const held = new Set(heldPlansIn(entries));
+  return (item: ContentItem): ContentItem =>
+    item.accessLevel === AccessTypes.DENIED &&
+    item.availablePurchases?.some(({ id }) => held.has(id))
+      ? { ...item, accessLevel: AccessTypes.GRANTED }
+      : item;
+}

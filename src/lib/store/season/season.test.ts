@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { PurchaseActions } from '../purchase/actions';
 import { SeriesActions } from '../series/actions';
 import { seriesReducer } from '../series/reducer';
 import { SeriesSelectors } from '../series/selectors';
@@ -96,4 +97,20 @@ test('more seasons come behind the held ones, each number once', () => {
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(2, 3) }));
   const held = SeriesSelectors.getSeriesById(state(), 7)?.seasons;
   expect(held?.map(({ seasonNumber }) => seasonNumber)).toEqual([1, 2, 3]);
+});
+
+test('a new plan opens the episodes of a season that is on the screen', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const locked = (id: number) => ({
+    id,
+    type: 'VOD',
+    accessLevel: 'DENIED',
+    availablePurchases: [{ id: 30 + id }],
+  });
+  const season = { id: 7, episodes: [locked(1), locked(2)] };
+  dispatch(SeasonActions.fetchSuccess(season as never));
+  const plan = { licence: { id: 32 }, licenceStatus: { status: 'ACTIVE' } };
+  dispatch(PurchaseActions.fetchLicencesSuccess([plan]));
+  const levels = SeasonSelectors.getSeasonById(state(), 7)?.episodes.map((one) => one.accessLevel);
+  expect(levels).toEqual(['DENIED', 'GRANTED']);
 });
