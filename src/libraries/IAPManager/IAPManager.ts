@@ -1,7 +1,19 @@
+import { getStore } from '../../lib/store/core/holder';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
 import { Plans } from './Plans';
+import { accountHere } from './PurchaseApi';
 import { Purchases } from './Purchases';
 import { StoreConnection } from './StoreConnection';
+
+function onAccountChange(listener: () => void) {
+  let known = accountHere();
+  return getStore()?.subscribe(() => {
+    const account = accountHere();
+    if (account === known) return;
+    known = account;
+    listener();
+  });
+}
 
 /** The client's one way to the set's store. */
 export function purchaseManagerFor(billing: StoreBilling) {
@@ -11,16 +23,23 @@ export function purchaseManagerFor(billing: StoreBilling) {
   });
   const plans = new Plans(billing, connection);
   const purchases = new Purchases(billing, plans);
-  let stopListening: (() => void) | undefined;
+  let ends: ((() => void) | undefined)[] = [];
+  const stopListening = () => {
+    for (const end of ends) end?.();
+  };
   return {
     /** Connects, now or within the next minutes. Whatever was paid for is taken up from now on. */
     init() {
-      stopListening ??= purchases.listen();
+      stopListening();
+      ends = [
+        purchases.listen(),
+        // Whoever signs in may have left before their purchase was confirmed.
+        onAccountChange(() => connection.isOpen && purchases.goOn()),
+      ];
       return connection.open();
     },
     destroy() {
-      stopListening?.();
-      stopListening = undefined;
+      stopListening();
       connection.close();
     },
     fetchLicences: plans.fetch.bind(plans),

@@ -163,7 +163,7 @@ test.each<[string, typeof $tokens.claims, string[]]>([
 });
 
 test('what one account has paid for later waits for it, however often another one restores', async () => {
-  const { buy, manager, receipts, restart, said, sell, tell } = await connected();
+  const { buy, manager, receipts, said, sell, tell } = await connected();
   sell.mockImplementationOnce(async () => tell(pending('cinema')));
   buy('cinema');
   await pass();
@@ -176,7 +176,6 @@ test('what one account has paid for later waits for it, however often another on
 
   // Children hear nothing of purchases.
   enter({ sub: 'robin', pro: { id: 'p3', tp: 'c' } });
-  await restart();
   await pass();
   expect(receipts()).toEqual(['cinema-1']);
   expect(said().at(-1)).toBe('subscriptionAlertErrorRestoreEmpty');

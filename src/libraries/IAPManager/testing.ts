@@ -1,13 +1,16 @@
-import { vi } from 'vitest';
+import { onTestFinished, vi } from 'vitest';
 import { showAlert } from '../../alerts/showAlert';
 import { $logger } from '../../foundation/services/logger';
 import { $tokens } from '../../foundation/tokens';
 import { DependencyManager, type ServiceSet } from '../../lib/store/core/DependencyManager';
+import { getStore } from '../../lib/store/core/holder';
+import { SessionActions } from '../../lib/store/core/session';
 import { CurrentRouteActions } from '../../lib/store/currentRoute';
 import { createAppStore } from '../../lib/store/store';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { purchaseManagerFor } from './IAPManager';
+import { openPurchases } from './openPurchases';
 
 export const paid = (productId: string, transactionId = `${productId}-1`): StorePurchase => ({
   productId,
@@ -27,6 +30,7 @@ export const refusal = (status: number) => ({ response: { status }, messages: ['
 export function enter(claims: typeof $tokens.claims) {
   $tokens.session += 1;
   $tokens.claims = claims;
+  getStore()?.dispatch(SessionActions.accountChanged(claims));
 }
 
 /** A set with a store, a viewer, and a platform that takes every receipt unless it is told otherwise. */
@@ -72,6 +76,11 @@ export function setForTest() {
   } satisfies StoreBilling;
 
   const manager = purchaseManagerFor(billing);
+  const managers = [manager];
+  onTestFinished(async () => {
+    for (const { destroy } of managers) destroy();
+    for (const { transactionId } of owned) await openPurchases.close(transactionId);
+  });
   const said = () => [
     ...vi.mocked(showAlert).mock.calls.map(([{ title, subtitle }]) => subtitle ?? title),
     ...vi.mocked(showDialog).mock.calls.map(([{ title }]) => title),
@@ -115,6 +124,7 @@ export function setForTest() {
     async restart() {
       manager.destroy();
       const next = purchaseManagerFor(billing);
+      managers.push(next);
       await next.init();
       return next;
     },
