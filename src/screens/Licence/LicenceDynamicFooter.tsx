@@ -2,7 +2,7 @@ import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
 import { Text } from '../../components/Text';
 import { useTimeout } from '../../focus/useTimeout';
-import { Styles } from '../../foundation/theme/metrics';
+import { em, Styles } from '../../foundation/theme/metrics';
 import { FadeView } from '../../platform/FadeView';
 
 const FADE_OUT = 250;
@@ -19,13 +19,19 @@ export function LicenceDynamicFooter({ text }: { text: string }) {
   }, [isChanging, shown, text, setTimer, cancelTimer]);
   return (
     <FadeView opacity={isChanging ? 0.2 : 1} duration={isChanging ? FADE_OUT : FADE_IN}>
-      <Text numberOfLines={3} style={styles.text}>
-        {shown}
-      </Text>
+      <Text style={styles.text}>{shown}</Text>
     </FadeView>
   );
 }
 
+const LINE_HEIGHT = em(1.2);
+
 const styles = StyleSheet.create({
-  text: { fontSize: Styles.FONT_SIZE_SMALL, textAlign: 'center' },
+  // Room for two lines, so that nothing below moves.
+  text: {
+    minHeight: 2 * LINE_HEIGHT,
+    fontSize: Styles.FONT_SIZE_SMALL,
+    lineHeight: LINE_HEIGHT,
+    textAlign: 'center',
+  },
 });

@@ -5,7 +5,7 @@ import { isXbox } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useTranslate } from '../../localisation/context';
-import { isPlatformTvos } from '../../platform/detection';
+import { isPlatformTvos, isWebBased } from '../../platform/detection';
 import { List } from '../../platform/List';
 import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
@@ -65,9 +65,12 @@ export function LicencesRow(props: Props) {
             contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
           />
         </FocusContainer>
-        {hasPolicy && <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />}
-        <View style={{ paddingHorizontal: margin, flexDirection: 'row', justifyContent }}>
-          <LicenceRestoreButton canRestore={!shouldUseShortCards} />
+        <View style={[styles.foot, { paddingHorizontal: margin, alignItems: justifyContent }]}>
+          {hasPolicy && (
+            <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />
+          )}
+          {/* What the platform takes the money for, the account has by itself. */}
+          {!isWebBased && <LicenceRestoreButton canRestore={!shouldUseShortCards} />}
         </View>
       </View>
     </>
@@ -80,4 +83,5 @@ const styles = StyleSheet.create({
   // The glow around a card lies outside of it.
   strip: { paddingVertical: Styles.GUTTER },
   gap: { marginEnd: GAP },
+  foot: { gap: Styles.GUTTER_SMALL },
 });
