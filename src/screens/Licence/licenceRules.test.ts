@@ -36,10 +36,12 @@ test('plans that the viewer has come first, and free ones not at all', async () 
   expect(sortLicences([a, b, c, d])).toEqual([b, d, a]);
 });
 
-test('an Xbox lists what its store sells', async () => {
-  const { sortLicences } = await rulesOn('xbox');
+test('an Xbox lists what its store sells, and has no price for anything else', async () => {
+  const { sortLicences, shownPriceOf } = await rulesOn('xbox');
   const sold = plan({ microsoftIAPCodes: ['x'] });
-  expect(sortLicences([plan(), plan({ microsoftIAPCodes: [] }), sold])).toEqual([sold]);
+  const plans = [plan(), plan({ microsoftIAPCodes: [] }), sold];
+  expect(sortLicences(plans)).toEqual([sold]);
+  expect(plans.map(shownPriceOf)).toEqual([undefined, undefined, '$1']);
 });
 
 test.each([

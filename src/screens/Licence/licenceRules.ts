@@ -15,11 +15,14 @@ const NO_FAMILY = -1;
 const statusOf = ({ licenceStatus }: LicenceEntry) => licenceStatus?.status;
 export const isLicenceActive = (entry: LicenceEntry) => statusOf(entry) === ACTIVE;
 
+/** The Xbox sells nothing that its store does not know. */
+const isSoldHere = ({ licence }: LicenceEntry) =>
+  !isXbox || Boolean(licence.microsoftIAPCodes?.length);
+
 /** The plans that a viewer can hold, those first that they do. */
 export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
   const sold = entries.filter(
-    ({ licence }) =>
-      licence.type !== LicenceType.FREE && (!isXbox || Boolean(licence.microsoftIAPCodes?.length)),
+    (entry) => entry.licence.type !== LicenceType.FREE && isSoldHere(entry),
   );
   return [...sold.filter(isLicenceActive), ...sold.filter((entry) => !isLicenceActive(entry))];
 }
@@ -134,9 +137,11 @@ export const getDefaultAmount = (amounts?: LicenceAmount[] | null): LicenceAmoun
   amounts?.find(({ local }) => local) ?? amounts?.find((amount) => amount.default) ?? null;
 
 /** What the plan costs as the viewer reads it; nothing while it cannot be bought here. */
-export function shownPriceOf({ licence }: LicenceEntry): string | undefined {
-  const amount = isWebBased ? getDefaultAmount(licence.amounts) : null;
-  return (amount ? getPrice(amount, amount.amount) : licence.storePrice) || undefined;
+export function shownPriceOf(entry: LicenceEntry): string | undefined {
+  if (!isSoldHere(entry)) return undefined;
+  const { amounts, storePrice } = entry.licence;
+  const amount = isWebBased ? getDefaultAmount(amounts) : null;
+  return (amount ? getPrice(amount, amount.amount) : storePrice) || undefined;
 }
 
 const priceLabels: Partial<Record<string, string>> = {
