@@ -1,6 +1,8 @@
 import { afterEach, expect, test, vi } from 'vitest';
 import { plans } from '../../../../demo/catalogue/plans';
 import { productCodesOf } from '../../../../demo/records/licences';
+import { claimsOf } from '../../../foundation/storage';
+import { $tokens } from '../../../foundation/tokens';
 import { platformForTest } from '../../../lib/store/testing';
 import { PurchaseApi } from '../../../libraries/IAPManager/PurchaseApi';
 import { XboxPurchaseStatus } from '../../../platform/xboxStore';
@@ -13,12 +15,15 @@ const { CONNECTING, LINKING, FETCHING, REQUESTING } = XboxPurchaseProgress;
 afterEach(() => void vi.useRealTimers());
 
 /** A console whose store sells one plan, and whether the viewer has it after having asked for these. */
-async function buy(productIds: string[], status: number, isAway = false) {
+async function buy(productIds: string[], status: number, { isAway = false, hasLeft = false } = {}) {
   const product = {
     storeId: cinema,
     productKind: 'Durable',
     skus: [{ storeId: `${cinema}/0010` }],
-    requestPurchaseAsync: async () => ({ status }),
+    requestPurchaseAsync: async () => {
+      $tokens.claims = viewer;
+      return { status };
+    },
   };
   const context = {
     getCustomerCollectionsIdAsync: async (token: string, account: string) => `${token} ${account}`,
@@ -31,6 +36,8 @@ async function buy(productIds: string[], status: number, isAway = false) {
   });
 
   const { demo, asked } = await platformForTest();
+  const viewer = claimsOf((await demo.signIn()).authorisationToken);
+  $tokens.claims = hasLeft ? { sub: 'somebody else' } : viewer;
   const receipts = () => asked().filter((path) => path.includes('/microsoftiap/receipt')).length;
   if (isAway)
     demo.world.faults.add({ path: '/api/v2/microsoftiap/receipt', status: 503, times: 1 });
@@ -52,7 +59,7 @@ test.each([
   ['was paid before', ALREADY_OWNED, false, 1],
   ['is paid while the platform is away for a moment', SUCCESSFUL_PURCHASE, true, 2],
 ])('a plan that %s is there', async (_, status, isAway, receipts) => {
-  expect(await buy(['elsewhere', cinema], status, isAway)).toEqual({
+  expect(await buy(['elsewhere', cinema], status, { isAway })).toEqual({
     isBought: true,
     progress: [CONNECTING, LINKING, FETCHING, REQUESTING],
     receipts,
@@ -67,4 +74,9 @@ test('without a payment nothing is claimed', async () => {
 
 test('a plan that the store does not sell fails before anybody pays', async () => {
   await expect(buy(['elsewhere'], SUCCESSFUL_PURCHASE)).rejects.toThrow('["elsewhere"]');
+});
+
+test('what somebody has paid who is gone by then goes to nobody else', async () => {
+  const end = buy([cinema], SUCCESSFUL_PURCHASE, { hasLeft: true });
+  await expect(end).rejects.toThrow();
 });

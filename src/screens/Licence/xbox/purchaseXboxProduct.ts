@@ -1,4 +1,5 @@
 import { api, dataOf } from '../../../lib/store/core/api';
+import { accountHere } from '../../../libraries/IAPManager/PurchaseApi';
 import { XboxPurchaseStatus, xboxStore } from '../../../platform/xboxStore';
 
 /** How far a purchase is, as the keys of texts. */
@@ -17,14 +18,14 @@ const XboxStoreEndpoints = {
 const ATTEMPTS = 3;
 const PAUSE = 10_000;
 
-/** The viewer has paid: one lost answer must not cost them the plan. */
-async function sendReceipt(receipt: object, attempts = ATTEMPTS): Promise<void> {
+/** The viewer has paid: one lost answer must not cost them the plan, nor bring it to anybody else. */
+async function sendReceipt(receipt: object, user?: string, attempts = ATTEMPTS): Promise<void> {
   try {
-    await api.post(XboxStoreEndpoints.SEND_RECEIPT, receipt);
+    await api.post(XboxStoreEndpoints.SEND_RECEIPT, receipt, { user });
   } catch (error) {
-    if (attempts <= 1) throw error;
+    if (attempts <= 1 || user !== accountHere()) throw error;
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
-    await sendReceipt(receipt, attempts - 1);
+    await sendReceipt(receipt, user, attempts - 1);
   }
 }
 
@@ -36,6 +37,7 @@ export async function purchaseXboxProduct(
   productIds: readonly string[],
   tell: (progress: string) => void,
 ): Promise<boolean> {
+  const user = accountHere();
   tell(XboxPurchaseProgress.CONNECTING);
   const { accessToken, localReference } = await dataOf(
     api.get<{ accessToken: string; localReference: string }>(XboxStoreEndpoints.ACCESS_TOKEN),
@@ -49,11 +51,12 @@ export async function purchaseXboxProduct(
   const { status } = await product.requestPurchaseAsync();
   const { SUCCESSFUL_PURCHASE, ALREADY_OWNED } = XboxPurchaseStatus;
   if (status !== SUCCESSFUL_PURCHASE && status !== ALREADY_OWNED) return false;
-  await sendReceipt({
+  const receipt = {
     productStoreId: product.storeId,
     skuId: product.skus[0]?.storeId.split('/')[1],
     productType: product.productKind,
     userStoreId,
-  });
+  };
+  await sendReceipt(receipt, user);
   return true;
 }

@@ -7,12 +7,14 @@ import { purchaseXboxProduct } from './purchaseXboxProduct';
 /** Buys a plan in the store of the console, and gives the key of what it is doing. */
 export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefined {
   const [progress, setProgress] = useState<string>();
-  const buy = useEffectEvent(async () => {
+  const buy = useEffectEvent(async (isWanted: () => boolean) => {
     try {
       const isBought = await purchaseXboxProduct(
         entry.licence.microsoftIAPCodes ?? [],
         setProgress,
       );
+      // When the session ends, the viewer is led away.
+      if (!isWanted()) return;
       if (isBought) await refreshContentAfterSuccessfulPurchase();
       onEnd();
     } catch (error) {
@@ -22,7 +24,11 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
     }
   });
   useEffect(() => {
-    buy();
+    let isOver = false;
+    buy(() => !isOver);
+    return () => {
+      isOver = true;
+    };
   }, []);
   return progress;
 }
