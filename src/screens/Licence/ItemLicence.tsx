@@ -53,20 +53,18 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
   const { translate } = useTranslate();
   const { id, name = '', description, type, purchaseStrategy } = entry.licence;
   const isActive = isLicenceActive(entry);
+  const heldLabel = heldLabels[entry.licenceStatus?.status ?? ''];
+  const held = heldLabel && translate(heldLabel);
   const price = shownPriceOf(entry);
   const parts: PriceParts = {
     price,
     licenceType: type,
     purchaseStrategy,
-    // Whoever has the plan is offered no trial.
-    trialPricing: isActive
-      ? null
-      : parseTrialPricingDetails(entry.licence.subscriptionOfferDetails),
+    // Whoever has the plan, or tries it already, is offered no other trial.
+    trialPricing: held ? null : parseTrialPricingDetails(entry.licence.subscriptionOfferDetails),
   };
   // It may have been bought elsewhere.
   const hasPrice = Boolean(price) || !isActive;
-  const heldLabel = heldLabels[entry.licenceStatus?.status ?? ''];
-  const held = heldLabel && translate(heldLabel);
   const canBuy = Boolean(price) && !priceIsLoading && !isActive;
   const spoken = [name, held, hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate))];
 
