@@ -64,7 +64,7 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
     trialPricing: held ? null : parseTrialPricingDetails(entry.licence.subscriptionOfferDetails),
   };
   // It may have been bought elsewhere.
-  const hasPrice = Boolean(price) || !isActive;
+  const hasPrice = Boolean(price || !held);
   const canBuy = Boolean(price) && !priceIsLoading && !isActive;
   const spoken = [name, held, hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate))];
 
