@@ -42,5 +42,5 @@ export function HeaderLogo() {
 }
 
 const styles = StyleSheet.create({
-  header: { maxWidth: '100%', height: Styles.LOGO_WIDTH / 2 },
+  header: { maxWidth: '100%', maxHeight: '100%', height: Styles.LOGO_WIDTH / 2 },
 });

@@ -52,7 +52,9 @@ function Selection(wanted: Wanted) {
     <>
       <Backdrop />
       <View style={styles.page}>
-        <HeaderLogo />
+        <View style={styles.logo}>
+          <HeaderLogo />
+        </View>
         <WantedTitle title={title} />
         <View style={styles.plans}>
           {obstacle ? (
@@ -84,6 +86,8 @@ export function LicenceSelection(wanted: Wanted) {
 }
 
 const styles = StyleSheet.create({
-  page: { flex: 1, alignItems: 'center', paddingTop: Styles.GUTTER_BIG },
-  plans: { flex: 1, width: '100%', justifyContent: 'center' },
+  page: { flex: 1, alignItems: 'center', gap: Styles.GUTTER, paddingVertical: Styles.GUTTER_BIG },
+  // On a low screen it gives way to the plans.
+  logo: { flexShrink: 1, alignItems: 'center', height: Styles.LOGO_WIDTH / 2 },
+  plans: { flexGrow: 1, width: '100%', justifyContent: 'center' },
 });

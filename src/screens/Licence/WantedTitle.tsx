@@ -43,7 +43,6 @@ const styles = StyleSheet.create({
     alignItems: 'center',
     gap: Styles.GUTTER_BIG,
     maxWidth: '80%',
-    marginTop: Styles.GUTTER,
   },
   picture: { width: WIDTH, height: HEIGHT, borderRadius: Styles.BORDER_RADIUS_BIGGER },
   texts: { flexShrink: 1, gap: Styles.GUTTER_SMALLER },
