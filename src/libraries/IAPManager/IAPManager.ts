@@ -1,8 +1,10 @@
 import { getStore } from '../../lib/store/core/holder';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
+import { Deliveries } from './Deliveries';
 import { Plans } from './Plans';
 import { accountHere } from './PurchaseApi';
 import { Purchases } from './Purchases';
+import { Restoration } from './Restoration';
 import { StoreConnection } from './StoreConnection';
 
 function onAccountChange(listener: () => void) {
@@ -22,7 +24,9 @@ export function purchaseManagerFor(billing: StoreBilling) {
     purchases.goOn();
   });
   const plans = new Plans(billing, connection);
-  const purchases = new Purchases(billing, plans);
+  const deliveries = new Deliveries(billing);
+  const purchases = new Purchases(billing, deliveries, plans);
+  const restoration = new Restoration(billing, deliveries, plans);
   let ends: ((() => void) | undefined)[] = [];
   const stopListening = () => {
     for (const end of ends) end?.();
@@ -46,7 +50,7 @@ export function purchaseManagerFor(billing: StoreBilling) {
     purchase: purchases.purchase.bind(purchases),
     subscribe: purchases.subscribe.bind(purchases),
     upgrade: purchases.upgrade.bind(purchases),
-    restore: purchases.restore.bind(purchases),
+    restore: restoration.restore.bind(restoration),
   };
 }
 

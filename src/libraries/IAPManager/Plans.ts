@@ -1,6 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
 import type { AppAction } from '../../lib/store/core/actions';
 import { getStore } from '../../lib/store/core/holder';
+import { fetchHome } from '../../lib/store/initialisation';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
@@ -65,6 +66,15 @@ export class Plans {
       tell(PurchaseActions.fetchLicencesFailure(error as object));
       return undefined;
     }
+  }
+
+  /**
+   * What the viewer sees was loaded without a plan that they have now. Nothing that they are doing is
+   * disturbed.
+   */
+  async showAnew() {
+    fetchHome();
+    await this.fetch();
   }
 
   /** Guests and children buy nothing. */

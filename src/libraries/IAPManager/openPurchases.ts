@@ -17,8 +17,13 @@ const keyOf = (transactionId: string) => `openPurchase_${transactionId}`;
 /** Purchases that are not finished yet, by transaction. They outlive the run that began them. */
 export const openPurchases = {
   async get(transactionId: string): Promise<OpenPurchase | undefined> {
-    const kept = await $storage.get(keyOf(transactionId));
-    return kept ? JSON.parse(kept) : undefined;
+    try {
+      const kept = await $storage.get(keyOf(transactionId));
+      return kept ? JSON.parse(kept) : undefined;
+    } catch (error) {
+      console.warn('An open purchase cannot be read', error);
+      return undefined;
+    }
   },
   async keep(transactionId: string, { account, payload, isGranted }: OpenPurchase) {
     try {
