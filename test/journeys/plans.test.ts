@@ -1,7 +1,9 @@
 import { expect, test } from 'vitest';
+import { claimsOf } from '../../demo/people/accounts';
 import { goDownTo, goOnTo, goToRow, watch } from '../playing';
+import { accountIn } from '../signIn';
 import { answerStore } from '../store';
-import { withTelevision } from '../television';
+import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -44,4 +46,23 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await goOnTo(LOCKED, 'ArrowRight', set);
   await watch(set);
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
+});
+
+test('a child whom a link leads to a locked film sees neither plans nor prices', async () => {
+  const { demo, focus, page, press } = await turnOn({
+    path: '/?link=velmora://video/VOD_VIDEO/1102',
+    async before(set) {
+      const profile = { ...claimsOf(accountIn(set)), pro: { id: 'child', tp: 'c' as const } };
+      const { authorisationToken, refreshToken } = set.demo.world.tokens.issue(profile);
+      await set.context.addInitScript((tokens) => Object.assign(localStorage, tokens), {
+        authToken: authorisationToken,
+        refresh: refreshToken,
+      });
+    },
+  });
+  await page.getByText('Ask a grown-up').waitFor();
+  await page.locator('[data-focus-key]:focus').waitFor();
+  expect(demo.world.log.on('/api/v2/licence')).toHaveLength(0);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^Home-/);
 });
