@@ -8,7 +8,7 @@ import { useTranslate } from '../../localisation/context';
 import { Picture } from '../../platform/Picture';
 
 /** Says what the plans are for, and shows the title that they open. */
-export function WantedTitle({ title }: { title?: ContentItem }) {
+export function WantedTitle({ title }: { title?: Partial<ContentItem> }) {
   const { translate } = useTranslate();
   const { thumbnailUrl, title: name } = title ?? {};
   return (

@@ -1,32 +1,48 @@
 import { useEffect, useState } from 'react';
 import { ContentActions } from '../../lib/store/content/actions';
-import type { Id } from '../../lib/store/content/model';
+import type { ContentItem, Id } from '../../lib/store/content/model';
 import { getContentType } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
 import { getStore } from '../../lib/store/core/holder';
+import { SeasonSelectors } from '../../lib/store/season/selectors';
+import type { AppState } from '../../lib/store/slices';
 import { useStore } from '../../lib/store/useStore';
 import { licenceIdsOf } from '../../views/Video/access';
 
 export interface Wanted {
-  /** What the viewer wants to watch; nothing where a whole season or playlist is opened. */
+  /** Of a video. */
   id?: Id;
   type?: string;
+  /** In its place, where a whole season is opened. */
+  seasonId?: Id;
   /** The plans that open it. Otherwise the title itself says which. */
   licenceIds?: Id[];
 }
 
+function titleIn(
+  state: AppState,
+  { id, type, seasonId }: Wanted,
+): Partial<ContentItem> | undefined {
+  if (id !== undefined) return ContentSelectors.getContent(state, id, getContentType(type));
+  const season = seasonId && SeasonSelectors.getSeasonById(state, seasonId);
+  // A season may be called no more than "Season 1".
+  return season
+    ? { title: season.series?.title ?? season.title, thumbnailUrl: season.thumbnailUrl }
+    : undefined;
+}
+
 /** The title that the viewer has asked for, and which plans open it. */
-export function useWantedTitle({ id, type, licenceIds }: Wanted) {
-  const kind = getContentType(type);
-  const title = useStore((state) =>
-    id === undefined ? undefined : ContentSelectors.getContent(state, id, kind),
-  );
+export function useWantedTitle(wanted: Wanted) {
+  const { id, type, licenceIds } = wanted;
+  const title = useStore((state) => titleIn(state, wanted));
   const [hasFailed, setFailed] = useState(false);
   function load() {
     if (id === undefined) return;
     setFailed(false);
     const callback = (isDone: boolean) => setFailed(!isDone);
-    getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type: kind, callback }));
+    getStore()?.dispatch(
+      ContentActions.fetchContentByIdRequest({ id, type: getContentType(type), callback }),
+    );
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each visit
   useEffect(load, []);

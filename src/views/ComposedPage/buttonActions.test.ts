@@ -35,7 +35,7 @@ test.each([
     VOD,
     expect.objectContaining({ id: 7, type: 'VOD', licenceIds: [3] }),
   ],
-  ['nothing else of a season', SEASON, { licenceIds: [3] }],
+  ['the season that they open', SEASON, { licenceIds: [3], seasonId: 7 }],
 ])('the plans are shown with %s, and only to who is signed in', (_, type, params) => {
   vi.clearAllMocks();
   const press = () =>

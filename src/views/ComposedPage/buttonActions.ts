@@ -65,8 +65,10 @@ function purchase({ type, id }: ComposedPageValue, data: ActionData) {
   if (type === ComposedPageType.VOD && id !== null) {
     const availablePurchases = licenceIds.map((id) => ({ id }));
     unlock({ id, type: EContentType.VOD, accessLevel: AccessTypes.DENIED, availablePurchases });
-  } else if ($authentication.isLoggedIn) navigate(STACK_NAMES.LicenceSelection, { licenceIds });
-  else navigateToLogin();
+  } else if ($authentication.isLoggedIn) {
+    const seasonId = type === ComposedPageType.SEASON ? id : undefined;
+    navigate(STACK_NAMES.LicenceSelection, { licenceIds, seasonId });
+  } else navigateToLogin();
 }
 
 /** What a press on a button does. The others are for phones. */

@@ -7,6 +7,8 @@ export interface SeasonRecord {
   id: Id;
   title?: string;
   description?: string;
+  thumbnailUrl?: string;
+  series?: { title?: string };
   episodes: ContentItem[];
   paging: PagingInfo;
 }
