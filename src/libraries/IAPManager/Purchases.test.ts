@@ -167,6 +167,9 @@ test('what one account has paid for later waits for it, however often another on
   sell.mockImplementationOnce(async () => tell(pending('cinema')));
   buy('cinema');
   await pass();
+  manager.restore();
+  await pass();
+  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
   enter({ sub: 'nadia' });
   tell(paid('cinema'));
   manager.restore();

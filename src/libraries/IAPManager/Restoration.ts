@@ -5,13 +5,14 @@ import { PurchaseActions, PurchaseErrorCodes } from '../../lib/store/purchase/ac
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './logError';
-import { sayNotRestored, sayRestored } from './messages';
+import { sayNotRestored, sayPending, sayRestored } from './messages';
 import { type Buyer, openPurchases } from './openPurchases';
 import type { Plans } from './Plans';
 import { accountHere, PurchaseApi, TOO_MANY_REQUESTS } from './PurchaseApi';
 
 const LAST_PURCHASES = 5;
 const { ERROR_IOS_RESTORE_FAILED, ERROR_RESTORE_EMPTY } = PurchaseErrorCodes;
+const NOT_PAID_YET = 'The purchase is paid later';
 
 interface Restorable {
   purchase: StorePurchase;
@@ -45,7 +46,9 @@ export class Restoration {
     if (session !== $tokens.session) return;
     if (problem) {
       getStore()?.dispatch(PurchaseActions.fetchRestoreFailure(problem));
-      sayNotRestored(problem === ERROR_RESTORE_EMPTY);
+      // Whoever read that there is nothing would buy it again.
+      if (problem === NOT_PAID_YET) sayPending();
+      else sayNotRestored(problem === ERROR_RESTORE_EMPTY);
     } else {
       getStore()?.dispatch(PurchaseActions.fetchRestoreSuccess());
       sayRestored();
@@ -59,7 +62,8 @@ export class Restoration {
       const isAnyTaken = outcomes.includes('taken');
       if (isAnyTaken) await this.plans.showAnew();
       if (outcomes.includes('failed')) return ERROR_IOS_RESTORE_FAILED;
-      return isAnyTaken ? undefined : ERROR_RESTORE_EMPTY;
+      if (isAnyTaken) return undefined;
+      return outcomes.includes('pending') ? NOT_PAID_YET : ERROR_RESTORE_EMPTY;
     } catch (error) {
       logError('error in restore', error);
       return (error as StoreError).message ?? ERROR_IOS_RESTORE_FAILED;
@@ -77,12 +81,13 @@ export class Restoration {
       }),
     );
     return bought
-      .filter(({ purchase, buyer }) => purchase.transactionReceipt && buyer.account === account)
+      .filter(({ buyer }) => buyer.account === account)
       .sort((a, b) => Number(b.purchase.transactionDate) - Number(a.purchase.transactionDate))
       .slice(0, LAST_PURCHASES);
   }
 
   private readonly handOver = async ({ purchase, buyer, isOwn }: Restorable) => {
+    if (!purchase.transactionReceipt) return 'pending';
     const failure = await this.deliveries.deliver(purchase, buyer, PurchaseApi.sendReceipt);
     if (!failure) return 'taken';
     const isRefused = isRefusal(failure) && failure.status !== TOO_MANY_REQUESTS;

@@ -57,7 +57,8 @@ export function setForTest() {
   /** What the customer has. */
   const owned: StorePurchase[] = [];
   const tell = (purchase: StorePurchase) => {
-    owned.push(purchase);
+    const known = owned.findIndex(({ transactionId }) => transactionId === purchase.transactionId);
+    owned.splice(known < 0 ? owned.length : known, 1, purchase);
     for (const listener of listeners) listener(purchase);
   };
   const sell = vi.fn(async (productId: string) => tell(paid(productId)));
