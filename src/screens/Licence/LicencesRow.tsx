@@ -54,7 +54,7 @@ export function LicencesRow(props: Props) {
               <View style={[size, index < data.length - 1 && styles.gap]}>
                 <ItemLicence
                   entry={item}
-                  priceIsLoading={fetchingStore}
+                  priceIsLoading={fetchingStore && !item.licence.storePrice}
                   purchaseLabel={labelOf(item)}
                   onPress={onPress}
                   onFocus={hasPolicy ? setFocused : undefined}

@@ -76,11 +76,14 @@ test.each<[string, Partial<StoreProduct>, unknown]>([
 test('plans stand by rank, get the prices of the store, and show which one is being bought', () => {
   const { dispatch, state } = storeForTest({ reducers: { purchase: purchaseReducer } });
   const licences = () => state().purchase.licences;
-  dispatch(PurchaseActions.fetchLicencesSuccess([plan(3, 3), plan(1, 1, 'sport'), plan(2, 2)]));
+  const plans = [plan(3, 3), plan(1, 1, 'sport'), plan(2, 2)];
+  dispatch(PurchaseActions.fetchLicencesSuccess(plans));
   expect(licences().map(({ licence }) => licence.id)).toEqual([1, 2, 3]);
 
   const products = [product({ localizedPrice: '€5', currency: 'EUR' })];
   dispatch(PurchaseActions.fetchStoreProductsSuccess({ licences: licences(), products }));
+  // They stay while the plans are loaded anew.
+  dispatch(PurchaseActions.fetchLicencesSuccess(plans));
   expect(licences().map(({ licence }) => licence.storePrice)).toEqual(['€5', undefined, undefined]);
 
   dispatch(PurchaseActions.subscribe({ id: 2 }));

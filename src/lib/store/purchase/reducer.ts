@@ -55,6 +55,12 @@ const end = (state: PurchaseState, change: Partial<PurchaseState>): PurchaseStat
 
 const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
 
+/** What the set's store has said of a plan holds until it says something else. */
+const withHeldPrice = (state: PurchaseState) => (entry: LicenceEntry) => {
+  const held = state.licences.find(({ licence }) => licence.id === entry.licence.id);
+  return { ...entry, licence: { ...held?.licence, ...entry.licence } };
+};
+
 /** The plans as the set's store sells them, and how far a purchase is. */
 export const purchaseReducer = reducerOf<PurchaseState>(
   initialState,
@@ -65,7 +71,9 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   })),
   on(PurchaseActions.fetchLicencesSuccess, (state, licences) => ({
     ...state,
-    licences: Array.isArray(licences) ? [...licences].sort((a, b) => rankOf(a) - rankOf(b)) : [],
+    licences: Array.isArray(licences)
+      ? licences.map(withHeldPrice(state)).sort((a, b) => rankOf(a) - rankOf(b))
+      : [],
     isFetching: false,
     error: false,
   })),
