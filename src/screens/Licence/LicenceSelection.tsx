@@ -73,7 +73,7 @@ function Selection(wanted: Wanted) {
   );
 }
 
-/** Nobody can buy without an account: guests are led to the sign-in, and from there back to where they came from. */
+/** Nobody buys without an account: the sign-in takes the place of the page for a guest. */
 export function LicenceSelection(wanted: Wanted) {
   useEffect(() => {
     if (!$authentication.isLoggedIn) leaveFor(STACK_NAMES.Authentication);
