@@ -192,13 +192,16 @@ test('an older purchase whose receipt comes late takes nothing away', async () =
   expect(await paid()).toEqual(['Cinema Plus']);
 });
 
-test('what nobody has paid for yet opens nothing', async () => {
+test('what is paid for later opens nothing before, and counts from then on', async () => {
   const { buy, prove, paid, post, address, world } = await setWithStore();
-  const purchase = await buy('arena');
+  const purchase = await buy('cinemaPlus');
   Object.assign(salesOf({ world }).get(purchase.transactionId) ?? {}, { isPending: true });
   expect((await prove(purchase)).status).toBe(403);
-  expect(await paid()).toEqual([]);
+  world.clock.forward(1000);
+  await prove(await buy('cinema'));
+  expect(await paid()).toEqual(['Cinema']);
+  world.clock.forward(1000);
   await post(`${address}/control/store/pay`);
   await prove(purchase);
-  expect(await paid()).toEqual(['Arena']);
+  expect(await paid()).toEqual(['Cinema Plus']);
 });

@@ -63,9 +63,10 @@ export function sell(buyer: Customer, { productId }: Product, replaces?: string)
   return sale;
 }
 
-/** Somebody pays at the counter for all that is pending. */
-export function payAll(call: { world: World }) {
-  for (const sale of salesOf(call).values()) sale.isPending = false;
+/** Somebody pays at the counter for all that is pending. Only then it is sold. */
+export function payAll({ world }: { world: World }) {
+  const pending = [...salesOf({ world }).values()].filter(({ isPending }) => isPending);
+  for (const sale of pending) Object.assign(sale, { isPending: false, soldAt: world.clock.now() });
 }
 
 /** With words that the customer reads. */
