@@ -48,4 +48,16 @@ test('a purchase holds the viewer until it ends, and then gives them the plan ba
   await page.getByText(texts.activeManagedPaymentEventNotFound).waitFor();
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
+
+  // Whoever comes next hears nothing of what was bought here.
+  await press('ArrowRight', 'Enter');
+  await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
+  const failure = page.waitForEvent('console', (entry) => entry.text().includes('has failed'));
+  await page.evaluate(`import('/src/foundation/tokens.ts').then(({ $tokens }) => {
+    $tokens.session += 1;
+  })`);
+  await page.evaluate('end.purchase(0)');
+  await failure;
+  await page.evaluate('new Promise(requestAnimationFrame)');
+  expect(await page.getByText(texts.xboxPurchaseStatusRequesting).count()).toBe(1);
 });

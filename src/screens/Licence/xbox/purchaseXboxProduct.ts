@@ -1,5 +1,5 @@
 import { api, dataOf } from '../../../lib/store/core/api';
-import { accountHere } from '../../../libraries/IAPManager/PurchaseApi';
+import { accountHere, handOver } from '../../../lib/store/licence/handOver';
 import { XboxPurchaseStatus, xboxStore } from '../../../platform/xboxStore';
 
 /** How far a purchase is, as the keys of texts. */
@@ -15,20 +15,6 @@ const XboxStoreEndpoints = {
   SEND_RECEIPT: '/microsoftiap/receipt',
 } as const;
 
-const ATTEMPTS = 3;
-const PAUSE = 10_000;
-
-/** The viewer has paid: one lost answer must not cost them the plan, nor bring it to anybody else. */
-async function sendReceipt(receipt: object, user?: string, attempts = ATTEMPTS): Promise<void> {
-  try {
-    await api.post(XboxStoreEndpoints.SEND_RECEIPT, receipt, { user });
-  } catch (error) {
-    if (attempts <= 1 || user !== accountHere()) throw error;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
-    await sendReceipt(receipt, user, attempts - 1);
-  }
-}
-
 /**
  * Buys the first of these products that the store has, and proves it to the platform. What the viewer
  * has already is proved again. Answers whether they have it.
@@ -37,7 +23,7 @@ export async function purchaseXboxProduct(
   productIds: readonly string[],
   tell: (progress: string) => void,
 ): Promise<boolean> {
-  const user = accountHere();
+  const account = accountHere();
   tell(XboxPurchaseProgress.CONNECTING);
   const { accessToken, localReference } = await dataOf(
     api.get<{ accessToken: string; localReference: string }>(XboxStoreEndpoints.ACCESS_TOKEN),
@@ -57,6 +43,6 @@ export async function purchaseXboxProduct(
     productType: product.productKind,
     userStoreId,
   };
-  await sendReceipt(receipt, user);
+  await handOver(account, (buyer) => api.post(XboxStoreEndpoints.SEND_RECEIPT, receipt, buyer));
   return true;
 }

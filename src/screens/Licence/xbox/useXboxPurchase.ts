@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Sentry } from '../../../foundation/services/crashReports';
+import { $tokens } from '../../../foundation/tokens';
 import type { PaymentProps } from '../PaymentWait';
 import { refreshContentAfterSuccessfulPurchase } from '../refreshContentAfterSuccessfulPurchase';
 import { purchaseXboxProduct } from './purchaseXboxProduct';
@@ -7,28 +8,23 @@ import { purchaseXboxProduct } from './purchaseXboxProduct';
 /** Buys a plan in the store of the console, and gives the key of what it is doing. */
 export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefined {
   const [progress, setProgress] = useState<string>();
-  const buy = useEffectEvent(async (isWanted: () => boolean) => {
+  const buy = useEffectEvent(async () => {
+    const { session } = $tokens;
+    // Whoever is there by then has asked for nothing, and is led away.
+    const isHere = () => session === $tokens.session;
     try {
-      const isBought = await purchaseXboxProduct(
-        entry.licence.microsoftIAPCodes ?? [],
-        setProgress,
-      );
-      // When the session ends, the viewer is led away.
-      if (!isWanted()) return;
-      if (isBought) await refreshContentAfterSuccessfulPurchase();
-      onEnd();
+      const codes = entry.licence.microsoftIAPCodes ?? [];
+      const isBought = await purchaseXboxProduct(codes, setProgress);
+      if (isBought && isHere()) await refreshContentAfterSuccessfulPurchase();
+      if (isHere()) onEnd();
     } catch (error) {
       console.warn('The purchase has failed', error);
       Sentry.captureMessage('Microsoft IAP Error', error);
-      onEnd('activeManagedPaymentEventNotFound');
+      if (isHere()) onEnd('activeManagedPaymentEventNotFound');
     }
   });
   useEffect(() => {
-    let isOver = false;
-    buy(() => !isOver);
-    return () => {
-      isOver = true;
-    };
+    buy();
   }, []);
   return progress;
 }

@@ -1,0 +1,36 @@
+import type { RequestOptions } from '../../../foundation/http/steps';
+import { $tokens } from '../../../foundation/tokens';
+import { type Failure, failureOf } from '../core/failures';
+
+const ATTEMPTS = 3;
+const PAUSE = 10_000;
+/** After the platform has said that it is asked too often. */
+const LONG_PAUSE = 30_000;
+export const TOO_MANY_REQUESTS = 429;
+
+const pauseAfter = ({ status }: Failure) => (status === TOO_MANY_REQUESTS ? LONG_PAUSE : PAUSE);
+
+/** The account that buys; guests have none. */
+export function accountHere(): string | undefined {
+  const { claims } = $tokens;
+  return claims?.gue ? undefined : claims?.sub;
+}
+
+/**
+ * Sends the receipt of this account until the platform has taken it: one lost answer must not cost the
+ * buyer what they have paid, nor bring it to anybody else. Fails with the last failure.
+ */
+export async function handOver(
+  account: string | undefined,
+  send: (buyer: Pick<RequestOptions, 'user'>) => Promise<unknown>,
+  attempts = ATTEMPTS,
+): Promise<unknown> {
+  if (!account || account !== accountHere()) throw new Error('The buyer has left');
+  try {
+    return await send({ user: account });
+  } catch (error) {
+    if (attempts <= 1 || account !== accountHere()) throw error;
+    await new Promise((resolve) => setTimeout(resolve, pauseAfter(failureOf(error))));
+    return handOver(account, send, attempts - 1);
+  }
+}
