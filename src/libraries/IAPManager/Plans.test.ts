@@ -45,6 +45,7 @@ test('a store that comes late is tried seven times, and gives plans their prices
   await pass(15_000);
   expect(billing.connect).toHaveBeenCalledTimes(2);
   billing.connect.mockResolvedValueOnce();
+  billing.flushFailedPurchases.mockRejectedValue(new Error('Nothing to flush'));
   await pass(15_000);
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
 

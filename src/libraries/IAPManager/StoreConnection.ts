@@ -43,7 +43,8 @@ export class StoreConnection {
   private async attempt(): Promise<boolean> {
     try {
       await this.billing.connect();
-      if (isPlatformAndroidtv) await this.billing.flushFailedPurchases();
+      // The store sells without that, too.
+      if (isPlatformAndroidtv) this.billing.flushFailedPurchases().catch(console.warn);
       return true;
     } catch {
       return false;
