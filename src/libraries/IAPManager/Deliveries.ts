@@ -3,64 +3,64 @@ import { getStore } from '../../lib/store/core/holder';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { logError } from './logError';
-import { type Buyer, openPurchases } from './openPurchases';
+import type { Order, Orders } from './Orders';
 import { rejectPayment } from './Plans';
 
 /** For which the platform is given time to open what was bought. */
 const SETTLING_TIME = 1500;
 
-type Send = (purchase: StorePurchase, buyer: Buyer) => Promise<unknown>;
+type Send = (purchase: StorePurchase, order: Order) => Promise<unknown>;
 
 /** Hands purchases over to the platform, which opens what was paid for. Only then are they finished. */
 export class Deliveries {
-  /** By transaction, so that none is handed over twice at a time. */
-  private readonly underWay = new Map<string, Promise<Failure | undefined>>();
-  private readonly taken = new Set<string>();
+  /** By order, so that none is handed over twice at a time. */
+  private readonly underWay = new Map<Order, Promise<Failure | undefined>>();
 
-  constructor(private readonly billing: Pick<StoreBilling, 'finishTransaction'>) {}
+  constructor(
+    private readonly billing: Pick<StoreBilling, 'finishTransaction'>,
+    private readonly orders: Pick<Orders, 'change'>,
+  ) {}
 
-  /** Whether the platform has the purchase, or is about to get it. */
-  knows({ transactionId }: StorePurchase) {
-    return this.underWay.has(transactionId) || this.taken.has(transactionId);
+  isUnderWay(order: Order) {
+    return this.underWay.has(order);
   }
 
   /** Gives why the platform did not take the purchase, if it did not. */
-  deliver(purchase: StorePurchase, buyer: Buyer, send: Send) {
-    const { transactionId } = purchase;
+  deliver(order: Order, purchase: StorePurchase, send: Send) {
     const delivery =
-      this.underWay.get(transactionId) ??
-      this.handOver(purchase, buyer, send).finally(() => this.underWay.delete(transactionId));
-    this.underWay.set(transactionId, delivery);
+      this.underWay.get(order) ??
+      this.handOver(order, purchase, send).finally(() => this.underWay.delete(order));
+    this.underWay.set(order, delivery);
     return delivery;
   }
 
   /** The buyer has the plan whether the store hears of it or not. It hears of it later then. */
-  async finish(purchase: StorePurchase, buyer: Buyer) {
-    const { transactionId } = purchase;
+  async finish(order: Order, purchase: StorePurchase) {
     try {
-      await this.billing.finishTransaction(purchase, buyer.payload);
-      await openPurchases.close(transactionId);
+      await this.billing.finishTransaction(purchase, order.payload);
+      await this.orders.change(order, { state: 'finished' });
     } catch (error) {
       logError('finishTransaction', error);
-      await openPurchases.keep(transactionId, { ...buyer, isGranted: true });
     }
   }
 
-  private async handOver(purchase: StorePurchase, buyer: Buyer, send: Send) {
+  private async handOver(order: Order, purchase: StorePurchase, send: Send) {
     try {
-      await send(purchase, buyer);
+      await send(purchase, order);
     } catch (error) {
       logError('sendTransactionReceipt', error);
       rejectPayment(error as StoreError);
       return failureOf(error);
     }
-    this.taken.add(purchase.transactionId);
+    const { transactionId } = purchase;
+    await this.orders.change(order, { transactionId, state: 'granted' });
+    // The viewer need not wait for the store.
+    this.finish(order, purchase);
     const store = getStore();
     store?.dispatch(PurchaseActions.updateLicenceSuccess());
     store?.dispatch(PurchaseActions.sendReceiptSuccess());
     await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
     store?.dispatch(PurchaseActions.sendReceiptReset());
-    await this.finish(purchase, buyer);
     return undefined;
   }
 }

@@ -1,6 +1,7 @@
 import { getStore } from '../../lib/store/core/holder';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
 import { Deliveries } from './Deliveries';
+import { Orders } from './Orders';
 import { Plans } from './Plans';
 import { accountHere } from './PurchaseApi';
 import { Purchases } from './Purchases';
@@ -24,9 +25,10 @@ export function purchaseManagerFor(billing: StoreBilling) {
     purchases.goOn();
   });
   const plans = new Plans(billing, connection);
-  const deliveries = new Deliveries(billing);
-  const purchases = new Purchases(billing, deliveries, plans);
-  const restoration = new Restoration(billing, deliveries, plans);
+  const orders = new Orders(billing);
+  const deliveries = new Deliveries(billing, orders);
+  const purchases = new Purchases(billing, orders, deliveries, plans);
+  const restoration = new Restoration(orders, deliveries, plans);
   let ends: ((() => void) | undefined)[] = [];
   const stopListening = () => {
     for (const end of ends) end?.();

@@ -10,7 +10,9 @@ import {
 import { END_POINTS, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isFiretv, isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
-import type { Buyer } from './openPurchases';
+import type { Order } from './Orders';
+
+type Buyer = Pick<Order, 'account' | 'payload'>;
 
 const ATTEMPTS = 3;
 const PAUSE = 10_000;

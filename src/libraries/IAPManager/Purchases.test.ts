@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
 import type { StoreError } from '../../platform/storeBilling';
+import { ORDERS_KEY } from './Orders';
 import { enter, paid, pending, refusal, setForTest } from './testing';
 
 vi.mock('../../alerts/showAlert');
@@ -10,7 +12,10 @@ beforeEach(() => {
   vi.clearAllMocks();
   vi.useFakeTimers();
 });
-afterEach(() => void vi.useRealTimers());
+afterEach(() => {
+  vi.useRealTimers();
+  vi.restoreAllMocks();
+});
 
 const MINUTES = 300_000;
 const pass = (time = MINUTES) => vi.advanceTimersByTimeAsync(time);
@@ -46,6 +51,7 @@ test.each<[string, (set: Set) => () => Promise<void>, string[]]>([
         refuse(cancelled),
     [],
   ],
+  ['cancelled without a word before', () => () => Promise.reject(cancelled), []],
   [
     'refused',
     ({ refuse }) =>
@@ -76,6 +82,152 @@ test.each<[string, (set: Set) => () => Promise<void>, string[]]>([
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
   expect(set.said()).toEqual(expected);
   expect([set.receipts(), set.purchases().isPurchasing]).toEqual([[], false]);
+});
+
+const NEVER = new Promise<void>(() => {});
+const later = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const owned = { code: 'E_ALREADY_OWNED', debugMessage: 'You already have this' };
+
+test.each<[string, (set: Set) => () => Promise<void>]>([
+  [
+    'fails the request after it has told of the purchase',
+    ({ refuse, tell }) =>
+      async () => {
+        tell(paid('cinema'));
+        await refuse(unknown);
+      },
+  ],
+  [
+    'never answers the request',
+    ({ tell }) =>
+      () => {
+        tell(paid('cinema'));
+        return NEVER;
+      },
+  ],
+  [
+    'answers before it tells of the purchase',
+    ({ tell }) =>
+      async () =>
+        void later(3000).then(() => tell(paid('cinema'))),
+  ],
+  [
+    'tells of no purchase, but lists it',
+    (set) => async () => {
+      set.owned.push(paid('cinema'));
+    },
+  ],
+  [
+    'sells, and then loses its answer',
+    (set) => async () => {
+      set.owned.push(paid('cinema'));
+      throw new Error('No connection');
+    },
+  ],
+  [
+    'names the family of a plan, and the plan in the receipt alone',
+    ({ tell }) =>
+      async () => {
+        const purchase = paid('films', 'cinema-1');
+        const receipt = JSON.parse(purchase.transactionReceipt ?? '');
+        tell({
+          ...purchase,
+          transactionReceipt: JSON.stringify({ ...receipt, termSku: 'cinema' }),
+        });
+      },
+  ],
+  [
+    'never hears that the plan is there',
+    ({ billing, tell }) => {
+      billing.finishTransaction.mockReturnValue(NEVER);
+      return async () => tell(paid('cinema'));
+    },
+  ],
+  [
+    'is on a set without room for a word',
+    ({ tell }) => {
+      vi.spyOn($storage, 'set').mockRejectedValue(new Error('Full'));
+      vi.spyOn($storage, 'get').mockRejectedValue(new Error('Forbidden'));
+      return async () => tell(paid('cinema'));
+    },
+  ],
+])('the viewer gets at once what they have paid for where the store %s', async (_, outcome) => {
+  const set = await connected();
+  set.sell.mockImplementation(outcome(set));
+  const callback = set.buy('cinema');
+  await pass(10_000);
+  expect([callback.mock.calls, set.receipts(), set.said()]).toEqual([
+    [[undefined]],
+    ['cinema-1'],
+    [],
+  ]);
+});
+
+test('what was paid for as the client ended is the buyer’s alone, who gets it when they are back', async () => {
+  const { buy, owned: bought, receipts, refuse, restart, said, sell } = await connected();
+  sell.mockImplementationOnce(() => {
+    bought.push(paid('cinema'));
+    return NEVER;
+  });
+  buy('cinema');
+  await pass(0);
+  enter({ sub: 'nadia' });
+  const next = await restart();
+  next.restore();
+  await pass();
+  expect(said()).toEqual(['subscriptionAlertErrorRestoreEmpty']);
+  sell.mockImplementationOnce(() => refuse(owned));
+  const callback = vi.fn();
+  next.subscribe({ productId: 'cinema', licenceId: 1, callback });
+  await pass();
+  expect(said().at(-1)).toBe('You already have this');
+  expect([callback.mock.calls.length, receipts()]).toEqual([1, []]);
+
+  enter({ sub: 'robin' });
+  await pass();
+  expect(receipts()).toEqual(['cinema-1']);
+  expect(said()).toContain('checkoutSuccessful');
+});
+
+test('whoever wants to buy once more what never opened gets it without paying', async () => {
+  const { buy, post, receipts, refuse, said, sell } = await connected();
+  post.mockRejectedValue(refusal(500));
+  buy('cinema');
+  await pass();
+  post.mockReset().mockResolvedValue({});
+  sell.mockImplementationOnce(() => refuse(owned));
+  const callback = buy('cinema');
+  await pass();
+  expect([callback.mock.calls, receipts()]).toEqual([[[undefined]], ['cinema-1']]);
+  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+});
+
+test('whoever leaves and comes back while their receipt is on its way learns that it has arrived', async () => {
+  const { buy, post, receipts, said } = await connected();
+  post.mockImplementationOnce(async () => {
+    await later(20_000);
+    throw refusal(401);
+  });
+  buy('cinema');
+  await pass(5000);
+  enter(undefined);
+  await pass(5000);
+  post.mockClear();
+  enter({ sub: 'robin' });
+  await pass();
+  expect([receipts(), said()]).toEqual([['cinema-1'], ['checkoutSuccessful']]);
+});
+
+test('an order that cannot be read costs none of the others', async () => {
+  const { owned: bought, receipts, restart } = await connected();
+  const order = { account: 'robin', placedAt: Date.now(), state: 'open' };
+  const orders = [null, 5, { ...order, productId: 'arena', payload: '{' }];
+  const kept = JSON.stringify([...orders, { ...order, productId: 'cinema' }]);
+  await $storage.set(ORDERS_KEY, kept);
+  bought.push(paid('cinema'));
+  await restart();
+  await pass();
+  expect(receipts()).toEqual(['cinema-1']);
 });
 
 test.each<[string, number, unknown[]]>([
@@ -145,12 +297,17 @@ test('a plan that is paid for later opens then, once, and ends no other purchase
   expect(said()).toHaveLength(2);
 });
 
-test.each<[string, typeof $tokens.claims, string[]]>([
-  ['nobody', undefined, []],
-  ['a guest', { sub: 'somebody', gue: true }, []],
-  ['another account', { sub: 'nadia' }, []],
-  ['another profile', { sub: 'robin', pro: { id: 'p2', tp: 'a' } }, ['cinema-1']],
-])('the receipt of a viewer whom %s follows is theirs alone', async (_, next, expected) => {
+test.each<[string, typeof $tokens.claims, string[], string[]]>([
+  ['nobody', undefined, [], []],
+  ['a guest', { sub: 'somebody', gue: true }, [], []],
+  ['another account', { sub: 'nadia' }, [], []],
+  [
+    'another profile',
+    { sub: 'robin', pro: { id: 'p2', tp: 'a' } },
+    ['cinema-1'],
+    ['checkoutSuccessful'],
+  ],
+])('the receipt of a viewer whom %s follows is theirs alone', async (_, next, expected, words) => {
   const { buy, post, receipts, said } = await connected();
   post.mockRejectedValueOnce(refusal(500));
   const callback = buy('cinema');
@@ -159,7 +316,7 @@ test.each<[string, typeof $tokens.claims, string[]]>([
   enter(next);
   await pass();
   expect(receipts()).toEqual(expected);
-  expect([callback.mock.calls, said()]).toEqual([[], []]);
+  expect([callback.mock.calls, said()]).toEqual([[], words]);
 });
 
 test('what one account has paid for later waits for it, however often another one restores', async () => {
@@ -285,6 +442,75 @@ test('nothing is bought in place of a plan that this store did not sell', async 
   expect(billing.requestSubscription).not.toHaveBeenCalled();
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
   expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
+});
+
+test('Google’s store replaces the plan of the buyer, and never that of another account', async () => {
+  const { billing, buy, get, manager, said, owned: bought } = await connected();
+  const plan = (id: number, name: string) => ({
+    licence: { id, family: 1, androidIAPCodes: [name] },
+  });
+  get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] });
+  await manager.fetchLicences();
+  buy('cinema');
+  await pass();
+  const upgrade = { productId: 'cinemaPlus', licenceId: 1, callback: vi.fn() };
+
+  // Who has a plan from elsewhere may share the set with somebody who bought the same.
+  enter({ sub: 'nadia' });
+  await manager.fetchLicences();
+  manager.upgrade({ ...upgrade, oldProductIds: ['cinema'] });
+  await pass();
+  expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
+  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
+
+  // The list of plans may be older than the purchase.
+  enter({ sub: 'robin' });
+  await manager.fetchLicences();
+  buy('cinemaPlus');
+  await pass();
+  expect(billing.requestSubscription.mock.lastCall).toEqual([
+    { productId: 'cinemaPlus', offerToken: undefined, replaced: bought[0] },
+  ]);
+});
+
+test('Restore hands over first what never opened, however much was bought since', async () => {
+  const { buy, manager, owned: bought, post, receipts } = await connected();
+  post.mockRejectedValue(refusal(500));
+  buy('cinema');
+  await pass();
+  post.mockReset().mockResolvedValue({});
+  for (let count = 0; count < 6; count++) {
+    bought.push({ ...paid(`plan${count}`), transactionDate: Date.now() + count });
+  }
+  manager.restore();
+  await pass();
+  expect(receipts()).toEqual(['cinema-1', 'plan5-1', 'plan4-1', 'plan3-1', 'plan2-1']);
+});
+
+test('nobody waits for what the viewer before has restored', async () => {
+  const { billing, manager, said } = await connected();
+  billing.listAvailablePurchases.mockReturnValueOnce(new Promise(() => {}));
+  manager.restore();
+  enter({ sub: 'nadia' });
+  manager.restore();
+  await pass();
+  expect(said()).toEqual(['subscriptionAlertErrorRestoreEmpty']);
+});
+
+test('two plans that are paid for later open both, though the store gives them no names before', async () => {
+  const { buy, receipts, restart, sell, tell } = await connected();
+  for (const name of ['cinema', 'arena']) {
+    sell.mockImplementationOnce(async () =>
+      tell({ ...pending(name), transactionId: undefined } as never),
+    );
+    buy(name);
+    await pass();
+  }
+  await restart();
+  tell(paid('arena'));
+  tell(paid('cinema'));
+  await pass();
+  expect(receipts()).toEqual(['arena-1', 'cinema-1']);
 });
 
 test('the operator learns why, and nobody the proof of a purchase', async () => {

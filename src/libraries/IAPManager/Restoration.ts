@@ -2,11 +2,11 @@ import { $tokens } from '../../foundation/tokens';
 import { isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { PurchaseActions, PurchaseErrorCodes } from '../../lib/store/purchase/actions';
-import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
+import type { StoreError, StorePurchase } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './logError';
 import { sayNotRestored, sayPending, sayRestored } from './messages';
-import { type Buyer, openPurchases } from './openPurchases';
+import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';
 import { accountHere, PurchaseApi, TOO_MANY_REQUESTS } from './PurchaseApi';
 
@@ -14,29 +14,32 @@ const LAST_PURCHASES = 5;
 const { ERROR_IOS_RESTORE_FAILED, ERROR_RESTORE_EMPTY } = PurchaseErrorCodes;
 const NOT_PAID_YET = 'The purchase is paid later';
 
-interface Restorable {
-  purchase: StorePurchase;
-  buyer: Buyer;
-  /** Bought here by this very account. */
-  isOwn: boolean;
-}
+const isOpen = ({ order }: Sale) => order?.state === 'open';
+
+const boughtElsewhere = ({ productId }: StorePurchase): Order => ({
+  productId,
+  account: accountHere() ?? '',
+  placedAt: 0,
+  state: 'open',
+});
 
 /** Gives viewers what they have paid for, wherever that was and whatever became of it. */
 export class Restoration {
-  private running: Promise<void> | undefined;
+  /** By the session of whoever has asked. */
+  private readonly running = new Map<number, Promise<void>>();
 
   constructor(
-    private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>,
+    private readonly orders: Pick<Orders, 'sales'>,
     private readonly deliveries: Deliveries,
     private readonly plans: Pick<Plans, 'showAnew'>,
   ) {}
 
   /** Hands over once more what was bought last, and says how that ended. */
   restore(): Promise<void> {
-    this.running ??= this.run().finally(() => {
-      this.running = undefined;
-    });
-    return this.running;
+    const { session } = $tokens;
+    const end = this.running.get(session) ?? this.run().finally(() => this.running.delete(session));
+    this.running.set(session, end);
+    return end;
   }
 
   private async run() {
@@ -58,7 +61,7 @@ export class Restoration {
   /** Gives what stood in the way, if anything did. */
   private async handOverAll(): Promise<string | undefined> {
     try {
-      const outcomes = await Promise.all((await this.lastPurchases()).map(this.handOver));
+      const outcomes = await Promise.all((await this.lastSales()).map(this.handOver));
       const isAnyTaken = outcomes.includes('taken');
       if (isAnyTaken) await this.plans.showAnew();
       if (outcomes.includes('failed')) return ERROR_IOS_RESTORE_FAILED;
@@ -70,25 +73,24 @@ export class Restoration {
     }
   }
 
-  /** All accounts of a set buy as the same customer of the store: some purchases may be another's. */
-  private async lastPurchases(): Promise<Restorable[]> {
+  /**
+   * All accounts of a set buy as the same customer of the store: some purchases may be another's. Those
+   * that the viewer has paid for and not got yet go before all others.
+   */
+  private async lastSales(): Promise<Sale[]> {
     const account = accountHere();
-    const purchases = await this.billing.listAvailablePurchases();
-    const bought = await Promise.all(
-      purchases.map(async (purchase) => {
-        const open = await openPurchases.get(purchase.transactionId);
-        return { purchase, buyer: open ?? { account }, isOwn: open !== undefined };
-      }),
-    );
-    return bought
-      .filter(({ buyer }) => buyer.account === account)
-      .sort((a, b) => Number(b.purchase.transactionDate) - Number(a.purchase.transactionDate))
+    const sales = await this.orders.sales();
+    return sales
+      .filter(({ order }) => !order || order.account === account)
+      .sort((one, other) => Number(isOpen(other)) - Number(isOpen(one)))
       .slice(0, LAST_PURCHASES);
   }
 
-  private readonly handOver = async ({ purchase, buyer, isOwn }: Restorable) => {
+  private readonly handOver = async (sale: Sale) => {
+    const { purchase, order = boughtElsewhere(purchase) } = sale;
     if (!purchase.transactionReceipt) return 'pending';
-    const failure = await this.deliveries.deliver(purchase, buyer, PurchaseApi.sendReceipt);
+    const isOwn = isOpen(sale);
+    const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
     if (!failure) return 'taken';
     const isRefused = isRefusal(failure) && failure.status !== TOO_MANY_REQUESTS;
     return isRefused && !isOwn ? 'foreign' : 'failed';

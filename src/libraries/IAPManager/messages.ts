@@ -1,3 +1,4 @@
+import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
 import { ALERTS, BUTTON_LABELS, PURCHASE_LABELS } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
@@ -26,9 +27,10 @@ export const sayNotRestored = (isNothingThere: boolean) =>
     isNothingThere ? PURCHASE_LABELS.NOTHING_TO_RESTORE : PURCHASE_LABELS.RESTORE_FAILED,
   );
 
-/** The store speaks the viewer's language by itself. Of what the viewer has cancelled it says nothing. */
+/** The store speaks the viewer's language by itself, if it says why. Whoever has cancelled knows it. */
 export function sayWordsOf({ code, debugMessage }: StoreError) {
   if (code === StoreErrorCodes.CANCELLED) return;
   const title = code === StoreErrorCodes.UNKNOWN ? translate('anErrorOccured') : debugMessage;
-  if (title) showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
+  if (!title) return showFailure();
+  showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
 }

@@ -1,6 +1,7 @@
 import { onTestFinished, vi } from 'vitest';
 import { showAlert } from '../../alerts/showAlert';
 import { $logger } from '../../foundation/services/logger';
+import { $storage } from '../../foundation/storage';
 import { $tokens } from '../../foundation/tokens';
 import { DependencyManager, type ServiceSet } from '../../lib/store/core/DependencyManager';
 import { getStore } from '../../lib/store/core/holder';
@@ -10,12 +11,12 @@ import { createAppStore } from '../../lib/store/store';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { purchaseManagerFor } from './IAPManager';
-import { openPurchases } from './openPurchases';
+import { ORDERS_KEY } from './Orders';
 
 export const paid = (productId: string, transactionId = `${productId}-1`): StorePurchase => ({
   productId,
   transactionId,
-  transactionDate: 1,
+  transactionDate: Date.now(),
   transactionReceipt: JSON.stringify({ productId, purchaseToken: `proof-of-${transactionId}` }),
 });
 
@@ -80,7 +81,7 @@ export function setForTest() {
   const managers = [manager];
   onTestFinished(async () => {
     for (const { destroy } of managers) destroy();
-    for (const { transactionId } of owned) await openPurchases.close(transactionId);
+    await $storage.remove(ORDERS_KEY);
   });
   const said = () => [
     ...vi.mocked(showAlert).mock.calls.map(([{ title, subtitle }]) => subtitle ?? title),

@@ -1,0 +1,140 @@
+import { $storage } from '../../foundation/storage';
+import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
+
+/** What somebody has asked the set's store for. It outlives the run, which may end before the purchase does. */
+export interface Order {
+  productId: string;
+  /** Whose it is: the store knows its customer, and nothing of the accounts on the set. */
+  account: string;
+  /** What they asked for, as the platform reads it. */
+  payload?: string;
+  placedAt: number;
+  /** Since the store has told of it. */
+  transactionId?: string;
+  /** The buyer has the plan once it is granted. Until the store hears of that, it would give the money back. */
+  state: 'open' | 'granted' | 'finished';
+}
+
+/** Something that the store has sold, with the order on this set that it comes from, if any does. */
+export interface Sale {
+  purchase: StorePurchase;
+  order?: Order;
+}
+
+export const ORDERS_KEY = 'storeOrders';
+/** The clocks of the set and the store may differ by so much. */
+const TOLERANCE = 60_000;
+/** Whoever pays at a counter does so within three days, or not at all. */
+const LIFETIME = 3 * 24 * 60 * 60_000;
+
+function isReadable({ productId, account, payload = '{}' }: Order) {
+  JSON.parse(payload);
+  return Boolean(productId && account);
+}
+
+/** None is worth the others. */
+function readableIn(kept: unknown): Order[] {
+  return [kept].flat().filter((order): order is Order => {
+    try {
+      return isReadable(order as Order);
+    } catch {
+      return false;
+    }
+  });
+}
+
+/** Amazon's store may name the family of a subscription, and its term in the receipt alone. */
+function termOf({ transactionReceipt = '{}' }: StorePurchase): string | undefined {
+  try {
+    return JSON.parse(transactionReceipt).termSku;
+  } catch {
+    return undefined;
+  }
+}
+
+/** Whether something that was sold then may come from the order. Not every store says when it was. */
+const isTimely = ({ placedAt }: Order, soldAt: number) =>
+  !(soldAt < placedAt - TOLERANCE || soldAt > placedAt + LIFETIME);
+
+export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
+  productId === purchase.productId || productId === termOf(purchase);
+
+/** The orders of this set, the last ones last. Those that were granted tell whose a plan is. */
+export class Orders {
+  private all: Order[] = [];
+  private reading: Promise<void> | undefined;
+
+  constructor(private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>) {}
+
+  /** Writes down that the store is about to be asked. What is still open goes on. */
+  async place(wish: Pick<Order, 'productId' | 'account' | 'payload'>): Promise<Order> {
+    await this.read();
+    const isAlive = (order: Order) =>
+      order.state !== 'open' || order.transactionId || isTimely(order, Date.now());
+    const alive = this.all.filter(isAlive);
+    const open = alive.find(
+      ({ productId, account, state }) =>
+        productId === wish.productId && account === wish.account && state === 'open',
+    );
+    if (open) return open;
+    const order: Order = { ...wish, placedAt: Date.now(), state: 'open' };
+    this.all = [...alive, order];
+    await this.write();
+    return order;
+  }
+
+  async change(order: Order, changes: Partial<Pick<Order, 'transactionId' | 'state'>>) {
+    Object.assign(order, changes);
+    await this.write();
+  }
+
+  /** The order that the store tells of; among those that wait for an answer if none is known by its time. */
+  async of(purchase: StorePurchase, waiting: Order[]): Promise<Order | undefined> {
+    await this.read();
+    return this.find(purchase) ?? waiting.findLast((order) => isFor(order, purchase));
+  }
+
+  /** What the store's customer has, newest first. */
+  async sales(): Promise<Sale[]> {
+    await this.read();
+    const purchases = await this.billing.listAvailablePurchases();
+    return [...purchases]
+      .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
+      .map((purchase) => ({ purchase, order: this.find(purchase) }));
+  }
+
+  /** Nothing will come of it, unless the store has told of a purchase already. */
+  async drop(order: Order) {
+    this.all = this.all.filter((one) => one !== order || one.transactionId);
+    await this.write();
+  }
+
+  /** Several accounts may have ordered the same: it was the last one before the sale. */
+  private find(purchase: StorePurchase): Order | undefined {
+    const { transactionId, transactionDate } = purchase;
+    return (
+      this.all.find((order) => order.transactionId && order.transactionId === transactionId) ??
+      this.all.findLast(
+        (order) => isFor(order, purchase) && isTimely(order, Number(transactionDate)),
+      )
+    );
+  }
+
+  private read() {
+    this.reading ??= $storage
+      .get(ORDERS_KEY)
+      .then((kept) => {
+        this.all = readableIn(JSON.parse(kept ?? '[]'));
+      })
+      .catch((error) => console.warn('What was ordered before cannot be read', error));
+    return this.reading;
+  }
+
+  private async write() {
+    try {
+      await $storage.set(ORDERS_KEY, JSON.stringify(this.all));
+    } catch (error) {
+      console.warn('Orders are known for this run alone', error);
+    }
+  }
+}

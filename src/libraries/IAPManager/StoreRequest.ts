@@ -1,0 +1,55 @@
+import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
+import { isFor, type Order, type Orders } from './Orders';
+
+/** The store may tell of a purchase only after it has answered the request. */
+const PATIENCE = 5000;
+const pause = () => new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
+
+/** An order that a viewer waits for before the set's store. */
+export class StoreRequest {
+  private purchase: StorePurchase | undefined;
+  private end = (_?: StoreError) => {};
+  private readonly answer = new Promise<void>((resolve, reject) => {
+    this.end = (error) => (error ? reject(error) : resolve());
+  });
+
+  constructor(
+    readonly order: Order,
+    private readonly orders: Pick<Orders, 'sales' | 'drop'>,
+  ) {}
+
+  tell(purchase: StorePurchase) {
+    this.purchase = purchase;
+    this.end();
+  }
+
+  refuse(error: StoreError) {
+    this.end(error);
+  }
+
+  /** Gives what the store has sold, whatever becomes of its answer. */
+  async make(place: () => Promise<void>): Promise<StorePurchase> {
+    try {
+      await Promise.race([this.answer, place().then(() => Promise.race([this.answer, pause()]))]);
+      if (this.purchase) return this.purchase;
+      throw new Error('The store did not say what became of a purchase');
+    } catch (error) {
+      const sold = await this.soldDespite(error as StoreError);
+      // It may have been told meanwhile.
+      const purchase = this.purchase ?? sold;
+      if (purchase) return purchase;
+      throw error;
+    }
+  }
+
+  /** The answer may be lost, and not the purchase; or it is one of before that was never handed over. */
+  private async soldDespite({ code }: StoreError) {
+    const { order, orders } = this;
+    const isCancelled = code === StoreErrorCodes.CANCELLED;
+    const sales = isCancelled ? [] : await orders.sales().catch(() => []);
+    const own = sales.find((sale) => sale.order === order && order.state === 'open');
+    const isOfOthers = !own && sales.some(({ purchase }) => isFor(order, purchase));
+    if (isCancelled || isOfOthers) await orders.drop(order);
+    return own?.purchase;
+  }
+}
