@@ -6,7 +6,6 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
-import { isFiretv } from '../../platform/detection';
 import type { StoreBilling, StoreError, StoreProduct } from '../../platform/storeBilling';
 import { $authentication } from '../../session/authentication';
 import { formatProduct, formatSubscription } from './formatProduct';
@@ -17,8 +16,6 @@ import type { StoreConnection } from './StoreConnection';
 export const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
   licence.type !== LicenceType.FREE ||
   licence.purchaseStrategy?.type === PurchaseStrategyType.EXTERNALLY_ACQUIRED;
-
-const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
 
 /** Says that nothing is being bought any more, and why. */
 export const rejectPayment = ({ code, message }: StoreError = {}) =>
@@ -51,14 +48,10 @@ export class Plans {
     try {
       const entries = useContentLicences ? given : await this.plansOfViewer();
       if (!useContentLicences) tell(PurchaseActions.fetchLicencesSuccess(entries));
-      const licences = entries
-        .filter(purchasableOrExternallyAcquiredOnly)
-        .sort((one, other) => rankOf(one) - rankOf(other));
+      const licences = entries.filter(purchasableOrExternallyAcquiredOnly);
       tell(PurchaseActions.fetchStoreProductsRequest());
       this.areWithoutPrices = !this.connection.isOpen;
-      const products = await this.getProducts(
-        licences.map((entry) => productCodeOf(entry, isFiretv())),
-      );
+      const products = await this.getProducts(licences.map((entry) => productCodeOf(entry)));
       tell(PurchaseActions.fetchStoreProductsSuccess({ licences, products }));
       return products;
     } catch (error) {

@@ -447,7 +447,12 @@ test('nothing is bought in place of a plan that this store did not sell', async 
 test('Google’s store replaces the plan of the buyer, and never that of another account', async () => {
   const { billing, buy, get, manager, said, owned: bought } = await connected();
   const plan = (id: number, name: string) => ({
-    licence: { id, family: 1, androidIAPCodes: [name] },
+    licence: {
+      id,
+      family: 1,
+      androidIAPCodes: [name],
+      purchaseStrategy: { type: 'SUBSCRIPTION' },
+    },
   });
   get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] });
   await manager.fetchLicences();

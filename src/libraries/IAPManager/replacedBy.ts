@@ -2,19 +2,21 @@ import { getStore } from '../../lib/store/core/holder';
 import type { Licence } from '../../lib/store/core/licences';
 import { isSameFamily } from '../../lib/store/licence/planRules';
 import { productCodeOf } from '../../lib/store/licence/productCode';
+import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
-import { isFiretv, isPlatformAndroidtv } from '../../platform/detection';
+import { isPlatformAndroidtv } from '../../platform/detection';
 import type { StoreError, StorePurchase } from '../../platform/storeBilling';
 import type { Order, Orders } from './Orders';
 
-/** What the store calls the plans that cannot be held beside this one. */
+/** What the store calls the subscriptions that cannot be held beside this plan. */
 function productsBeside(id: Licence['id']): (string | undefined)[] {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
   const entry = licences.find(({ licence }) => licence.id === id);
   return licences
     .filter((other) => entry && isSameFamily(entry, other))
-    .map((other) => productCodeOf(other, isFiretv()));
+    .filter(({ licence }) => licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION)
+    .map((other) => productCodeOf(other));
 }
 
 /**

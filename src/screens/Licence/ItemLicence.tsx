@@ -8,11 +8,12 @@ import { FocusKeys } from '../../focus/focusKeys';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { LicenceEntry } from '../../lib/store/licence/model';
+import { isLicenceActive } from '../../lib/store/licence/planRules';
 import { LicenceStatus } from '../../lib/store/licence/vocabulary';
 import { useTranslate } from '../../localisation/context';
 import { IAP_LABELS } from '../../localisation/labelKeys';
 import { LicenceBand } from './LicenceBand';
-import { isLicenceActive, parseTrialPricingDetails, shownPriceOf } from './licenceRules';
+import { parseTrialPricingDetails, shownPriceOf } from './licenceRules';
 import { Price } from './Price';
 import { inWords, type PriceParts, priceTexts } from './priceTexts';
 

@@ -47,6 +47,16 @@ test.each([
   ['a subscription begins', [plan(1)], ['subscribe p1']],
   ['a single title is bought', [plan(1, ppv)], ['purchase p1']],
   ['a plan takes the place of its like', [plan(1, { family: 1 }), held], ['upgrade p1 p2']],
+  [
+    'a plan takes the place of one that the store sells no more',
+    [plan(1, { family: 1 }), plan(2, { family: 1, storePrice: undefined }, 'ACTIVE')],
+    ['upgrade p1 p2'],
+  ],
+  [
+    'a plan is bought beside one that nobody pays for',
+    [plan(1, { family: 1 }), { ...held, paymentProviderInfo: null }],
+    ['subscribe p1'],
+  ],
   ['a single title takes no place', [plan(1, { family: 1, ...ppv }), held], ['purchase p1']],
   ['what is held is not bought again', [held], []],
   ['what this store does not sell stays there', [plan(1, { storePrice: undefined })], []],

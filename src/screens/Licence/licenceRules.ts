@@ -1,19 +1,19 @@
 import { isFireTV, isXbox } from '../../foundation/identity';
 import type { LicenceAmount } from '../../lib/store/core/licences';
 import type { LicenceEntry, PricingPhase } from '../../lib/store/licence/model';
+import {
+  isHeld,
+  isLicenceActive,
+  isOnTrial,
+  isSameFamily,
+  rankOf,
+} from '../../lib/store/licence/planRules';
 import { productCodeOf } from '../../lib/store/licence/productCode';
-import { LicenceStatus, LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
+import { LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
 import { FREE } from '../../lib/store/purchase/storeProducts';
 import { formatWithCurrency } from '../../localisation/currencies';
 import { BUTTON_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
 import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/detection';
-
-const { ACTIVE, TRIAL_ACTIVE } = LicenceStatus;
-/** Plans of no family can be held beside all others. */
-const NO_FAMILY = -1;
-
-const statusOf = ({ licenceStatus }: LicenceEntry) => licenceStatus?.status;
-export const isLicenceActive = (entry: LicenceEntry) => statusOf(entry) === ACTIVE;
 
 /** The Xbox sells nothing that its store does not know. */
 const isSoldHere = ({ licence }: LicenceEntry) =>
@@ -41,7 +41,7 @@ export function activeLicenceOrigin(entries: LicenceEntry[]): string {
 /** Whether the viewer holds a plan that somebody pays for. */
 export const findActiveLicence = (entry: LicenceEntry) =>
   entry.licence.type === LicenceType.STANDARD &&
-  (statusOf(entry) === ACTIVE || statusOf(entry) === TRIAL_ACTIVE) &&
+  isHeld(entry) &&
   entry.paymentProviderInfo !== null;
 
 /** Whether the plan was bought in the store of this very set. */
@@ -67,14 +67,7 @@ export const canManagePurchases = (entries: LicenceEntry[]) =>
 
 /** What the set's store calls the plan, while it sells it. */
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
-  !entry.licence.storePrice ? undefined : productCodeOf(entry, isFireTV) || undefined;
-
-const familyOf = ({ licence }: LicenceEntry) => licence.family ?? NO_FAMILY;
-
-const isSameFamily = (one: LicenceEntry, other: LicenceEntry) =>
-  one.licence.id !== other.licence.id &&
-  familyOf(one) !== NO_FAMILY &&
-  familyOf(one) === familyOf(other);
+  !entry.licence.storePrice ? undefined : productCodeOf(entry) || undefined;
 
 /**
  * What the viewer holds of a plan's family, and what the plan takes the place of. A trial that the
@@ -84,14 +77,12 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
   all.filter(
     (other) =>
       isSameFamily(entry, other) &&
-      (isLicenceActive(other) || (statusOf(other) === TRIAL_ACTIVE && canManageLicence(other))),
+      (isLicenceActive(other) || (isOnTrial(other) && canManageLicence(other))),
   );
 
 /** The plans that a purchase of one of these has to do with: they themselves, and their families. */
 export const concernedBy = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
-
-const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
 
 /** What a press on the plan does, as the key of a text. */
 export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEntry[]): string {

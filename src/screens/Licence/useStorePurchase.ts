@@ -6,12 +6,17 @@ import { $logger } from '../../foundation/services/logger';
 import { LoggerMessageLevels } from '../../foundation/services/RemoteLogger';
 import { getTheme } from '../../foundation/theme/theme';
 import type { LicenceEntry } from '../../lib/store/licence/model';
+import { productCodeOf } from '../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { Overlays } from '../../lib/store/overlay/overlays';
 import { IAPManager } from '../../libraries/IAPManager/IAPManager';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { useOverlay } from '../../views/Overlay/OverlayContext';
-import { filterExistingPurchasesInSameFamily, getProductIdForLicence } from './licenceRules';
+import {
+  filterExistingPurchasesInSameFamily,
+  findActiveLicence,
+  getProductIdForLicence,
+} from './licenceRules';
 import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSuccessfulPurchase';
 
 const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
@@ -25,8 +30,10 @@ function order(
 ) {
   const { id: licenceId, purchaseStrategy } = licence;
   const request = { productId, purchaseStrategy, licenceId, callback };
-  if (held.length > 0 && purchaseStrategy?.type !== PPV) {
-    IAPManager.upgrade({ ...request, oldProductIds: held.map(getProductIdForLicence) });
+  // The store may not sell what it still takes money for.
+  const oldProductIds = held.filter(findActiveLicence).map((entry) => productCodeOf(entry));
+  if (oldProductIds.length > 0 && purchaseStrategy?.type !== PPV) {
+    IAPManager.upgrade({ ...request, oldProductIds });
   } else if (purchaseStrategy?.type === SUBSCRIPTION) {
     IAPManager.subscribe(request);
   } else {

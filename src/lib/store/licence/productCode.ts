@@ -1,9 +1,14 @@
-import { isAndroid, isPlatformTvos } from '../../../platform/detection';
+import { isAndroid, isFiretv, isPlatformTvos } from '../../../platform/detection';
 import type { LicenceEntry } from './model';
 
-/** What the set's store calls a plan; nothing on a set without a store. */
-export function productCodeOf({ licence }: LicenceEntry, isAmazonStore: boolean) {
-  if (isPlatformTvos) return licence.iOSIAPCodes?.[0] ?? '';
+/**
+ * What the set's store calls a plan; nothing on a set without a store. Prices and purchases both go by
+ * it, so that the viewer pays what they have read.
+ */
+export function productCodeOf({ licence }: LicenceEntry, isAmazonStore = isFiretv()) {
+  const { iOSIAPCodes, iOSIAPCode, amazonIAPCodes, amazonIAPCode } = licence;
+  if (isPlatformTvos) return iOSIAPCodes?.[0] ?? iOSIAPCode ?? '';
   if (!isAndroid) return undefined;
-  return (isAmazonStore ? licence.amazonIAPCodes : licence.androidIAPCodes)?.[0] ?? '';
+  if (isAmazonStore) return amazonIAPCodes?.[0] ?? amazonIAPCode ?? '';
+  return licence.androidIAPCodes?.[0] ?? licence.androidIAPCode ?? '';
 }

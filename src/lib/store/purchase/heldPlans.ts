@@ -1,15 +1,11 @@
 import type { ContentItem } from '../content/model';
 import { AccessTypes } from '../content/vocabulary';
 import type { LicenceEntry } from '../licence/model';
-import { LicenceStatus } from '../licence/vocabulary';
-
-const running: (string | undefined)[] = [LicenceStatus.ACTIVE, LicenceStatus.TRIAL_ACTIVE];
+import { isHeld } from '../licence/planRules';
 
 /** The ids of the plans whose titles the viewer may watch now, whoever pays for them. */
 export const heldPlansIn = (entries: LicenceEntry[]) =>
-  entries
-    .filter(({ licenceStatus }) => running.includes(licenceStatus?.status))
-    .map(({ licence }) => licence.id);
+  entries.filter(isHeld).map(({ licence }) => licence.id);
 
 /** Opens what the viewer's plans open: a page may be older than the plan. Any other title stays the same. */
 export function openedBy(entries: LicenceEntry[]) {

@@ -1,6 +1,7 @@
 import type { Licence } from '../core/licences';
 import { on, reducerOf } from '../core/reducers';
 import type { LicenceEntry } from '../licence/model';
+import { byRank } from '../licence/planRules';
 import { PurchaseActions } from './actions';
 import { withStoreProduct } from './storeProducts';
 
@@ -53,8 +54,6 @@ const end = (state: PurchaseState, change: Partial<PurchaseState>): PurchaseStat
   ...change,
 });
 
-const rankOf = ({ licence }: LicenceEntry) => licence.rank ?? 0;
-
 /** What the set's store has said of a plan holds until it says something else. */
 const withHeldPrice = (state: PurchaseState) => (entry: LicenceEntry) => {
   const held = state.licences.find(({ licence }) => licence.id === entry.licence.id);
@@ -71,9 +70,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   })),
   on(PurchaseActions.fetchLicencesSuccess, (state, licences) => ({
     ...state,
-    licences: Array.isArray(licences)
-      ? licences.map(withHeldPrice(state)).sort((a, b) => rankOf(a) - rankOf(b))
-      : [],
+    licences: Array.isArray(licences) ? licences.map(withHeldPrice(state)).sort(byRank) : [],
     isFetching: false,
     error: false,
   })),
@@ -90,7 +87,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   })),
   on(PurchaseActions.fetchStoreProductsSuccess, (state, { licences, products }) => ({
     ...state,
-    licences: licences.map((entry) => withStoreProduct(entry, products)),
+    licences: licences.map((entry) => withStoreProduct(entry, products)).sort(byRank),
     isFetchingStoreProducts: false,
     error: false,
   })),

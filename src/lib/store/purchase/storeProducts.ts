@@ -1,5 +1,6 @@
 import type { StoreOffer, StoreProduct } from '../../../platform/storeBilling';
 import type { LicenceEntry, PricingPhase } from '../licence/model';
+import { productCodeOf } from '../licence/productCode';
 
 /** Stands for the price of a free phase, and is the key of its text. */
 export const FREE = 'freePrice';
@@ -111,12 +112,8 @@ export const getSubscriptionDetails = (product: StoreProduct): PricingPhase[] | 
 /** Puts the store's price and offer into the plan that the product sells. */
 export function withStoreProduct(entry: LicenceEntry, products: StoreProduct[]): LicenceEntry {
   const { licence } = entry;
-  const codes = [
-    licence.iOSIAPCode ?? licence.iOSIAPCodes?.[0],
-    licence.androidIAPCode ?? licence.androidIAPCodes?.[0],
-    licence.amazonIAPCode ?? licence.amazonIAPCodes?.[0],
-  ];
-  const product = products.find(({ productId }) => codes.includes(productId));
+  const code = productCodeOf(entry);
+  const product = products.find(({ productId }) => productId === code);
   if (!product) return entry;
   const { price, localizedPrice, currency, subscriptionParent } = product;
   return {
