@@ -24,6 +24,7 @@ export interface Sale {
 export const ORDERS_KEY = 'storeOrders';
 /** The clocks of the set and the store may differ by so much. */
 const TOLERANCE = 60_000;
+const SECOND_LOOK = 2000;
 /** Whoever pays at a counter does so within three days, or not at all. */
 const LIFETIME = 3 * 24 * 60 * 60_000;
 
@@ -94,10 +95,19 @@ export class Orders {
     return this.find(purchase) ?? waiting.findLast((order) => isFor(order, purchase));
   }
 
-  /** What the store's customer has, newest first. */
-  async sales(): Promise<Sale[]> {
+  /** What the store's customer has, newest first. Whoever expects nothing is not kept waiting. */
+  async sales(isAnyExpected = true): Promise<Sale[]> {
     await this.read();
-    const purchases = await this.billing.listAvailablePurchases();
+    const list = () => this.billing.listAvailablePurchases();
+    let purchases = await list();
+    if (
+      purchases.length === 0 &&
+      (isAnyExpected || this.all.some((order) => order.transactionId))
+    ) {
+      // A store's list may be empty for a moment.
+      await new Promise((resolve) => setTimeout(resolve, SECOND_LOOK));
+      purchases = await list();
+    }
     return [...purchases]
       .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
       .map((purchase) => ({ purchase, order: this.find(purchase) }));

@@ -398,7 +398,7 @@ test.each<[string, unknown[], number, string]>([
   }
   const both = [manager.restore(), manager.restore()];
   await pass(0);
-  expect(purchases().isRestoring).toBe(answers.length > 0 && taken > 0);
+  expect(purchases().isRestoring).toBe(answers.length === 0 || taken > 0);
   await pass();
   await Promise.all(both);
   expect(post).toHaveBeenCalledTimes(answers.length);
@@ -468,7 +468,8 @@ test('Google’s store replaces the plan of the buyer, and never that of another
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
   expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
 
-  // The list of plans may be older than the purchase.
+  // The list of plans may be older than the purchase, and that of the store be empty for a moment.
+  billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
   enter({ sub: 'robin' });
   await manager.fetchLicences();
   buy('cinemaPlus');

@@ -32,7 +32,7 @@ export async function replacedBy(
 ): Promise<StorePurchase | undefined> {
   if (!isPlatformAndroidtv) return undefined;
   const beside = [...held, ...productsBeside(licenceId)];
-  const replaced = (await orders.sales()).find(({ purchase, order }) => {
+  const replaced = (await orders.sales(held.length > 0)).find(({ purchase, order }) => {
     if (!purchase.transactionReceipt) return false;
     // Of an order that the store never spoke of, nobody knows whether it led to this purchase.
     if (!order?.transactionId) return held.includes(purchase.productId);
