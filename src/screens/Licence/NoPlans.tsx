@@ -33,7 +33,7 @@ function useOrigin(plans: LicenceEntry[]) {
   const { android, ios } = useRealmSettings().appSettings;
   const { displayName } = isPlatformTvos ? ios : android;
   const origin = activeLicenceOrigin(plans.filter((entry) => !canManageLicence(entry)));
-  return [displayName, translate(origin)].filter(Boolean).join(' ');
+  return origin && [displayName, translate(origin)].filter(Boolean).join(' ');
 }
 
 interface Props {

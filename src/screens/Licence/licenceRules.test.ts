@@ -49,6 +49,7 @@ test.each([
   [['APPLE_IAP', 'AMAZON_IAP'], 'amazonFireTvApplication'],
   [['STRIPE', 'APPLE_IAP'], 'tvosOrIosApplication'],
   [[null], 'website'],
+  [['MICROSOFT_IAP'], undefined],
 ])('who has paid with %j reads "%s"', async (providers, origin) => {
   const { activeLicenceOrigin } = await rulesOn();
   const trial = plan({}, 'TRIAL_ACTIVE', 'GOOGLE_IAP');

@@ -27,14 +27,16 @@ export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
   return [...sold.filter(isLicenceActive), ...sold.filter((entry) => !isLicenceActive(entry))];
 }
 
-/** Where the viewer bought what they have, as the key of a text. */
-export function activeLicenceOrigin(entries: LicenceEntry[]): string {
+/** Where the viewer bought what they have, as the key of a text, if there is one for it. */
+export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
   const providers = new Set(
     entries.filter(isLicenceActive).map(({ paymentProviderInfo }) => paymentProviderInfo?.type),
   );
   if (providers.has(PaymentProviders.GOOGLE_IAP)) return 'androidTvApplication';
   if (providers.has(PaymentProviders.AMAZON_IAP)) return 'amazonFireTvApplication';
   if (providers.has(PaymentProviders.APPLE_IAP)) return 'tvosOrIosApplication';
+  if (providers.has(PaymentProviders.MICROSOFT_IAP)) return undefined;
+  if (providers.has(PaymentProviders.ROKU_IAP)) return undefined;
   return 'website';
 }
 
