@@ -1,3 +1,4 @@
+import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
 import { Deliveries } from './Deliveries';
@@ -8,12 +9,14 @@ import { Purchases } from './Purchases';
 import { Restoration } from './Restoration';
 import { StoreConnection } from './StoreConnection';
 
-function onAccountChange(listener: () => void) {
-  let known = accountHere();
+/** Also when the same viewer is back at once. */
+function onViewerChange(listener: () => void) {
+  const viewerHere = () => `${$tokens.session} ${accountHere()}`;
+  let known = viewerHere();
   return getStore()?.subscribe(() => {
-    const account = accountHere();
-    if (account === known) return;
-    known = account;
+    const viewer = viewerHere();
+    if (viewer === known) return;
+    known = viewer;
     listener();
   });
 }
@@ -40,7 +43,7 @@ export function purchaseManagerFor(billing: StoreBilling) {
       ends = [
         purchases.listen(),
         // Whoever signs in may have left before their purchase was confirmed.
-        onAccountChange(() => connection.isOpen && purchases.goOn()),
+        onViewerChange(() => connection.isOpen && purchases.goOn()),
       ];
       return connection.open();
     },

@@ -22,26 +22,20 @@ export interface Sale {
 }
 
 export const ORDERS_KEY = 'storeOrders';
+const SECOND_LOOK = 2000;
 /** The clocks of the set and the store may differ by so much. */
 const TOLERANCE = 60_000;
-const SECOND_LOOK = 2000;
 /** Whoever pays at a counter does so within three days, or not at all. */
 const LIFETIME = 3 * 24 * 60 * 60_000;
 
-function isReadable({ productId, account, payload = '{}' }: Order) {
-  JSON.parse(payload);
-  return Boolean(productId && account);
-}
-
-/** None is worth the others. */
-function readableIn(kept: unknown): Order[] {
-  return [kept].flat().filter((order): order is Order => {
-    try {
-      return isReadable(order as Order);
-    } catch {
-      return false;
-    }
-  });
+function isReadable(kept: unknown): kept is Order {
+  try {
+    const { productId, account, payload = '{}' } = kept as Order;
+    JSON.parse(payload);
+    return Boolean(productId && account);
+  } catch {
+    return false;
+  }
 }
 
 /** Amazon's store may name the family of a subscription, and its term in the receipt alone. */
@@ -72,14 +66,14 @@ export class Orders {
     await this.read();
     const isAlive = (order: Order) =>
       order.state !== 'open' || order.transactionId || isTimely(order, Date.now());
-    const alive = this.all.filter(isAlive);
-    const open = alive.find(
-      ({ productId, account, state }) =>
-        productId === wish.productId && account === wish.account && state === 'open',
+    this.all = this.all.filter(isAlive);
+    const { productId, account } = wish;
+    const open = this.all.find(
+      (one) => one.state === 'open' && one.productId === productId && one.account === account,
     );
     if (open) return open;
     const order: Order = { ...wish, placedAt: Date.now(), state: 'open' };
-    this.all = [...alive, order];
+    this.all.push(order);
     await this.write();
     return order;
   }
@@ -134,7 +128,8 @@ export class Orders {
     this.reading ??= $storage
       .get(ORDERS_KEY)
       .then((kept) => {
-        this.all = readableIn(JSON.parse(kept ?? '[]'));
+        // One that is broken must not cost the others.
+        this.all = JSON.parse(kept ?? '[]').filter(isReadable);
       })
       .catch((error) => console.warn('What was ordered before cannot be read', error));
     return this.reading;

@@ -202,21 +202,28 @@ test('whoever wants to buy once more what never opened gets it without paying', 
   expect(said()).toEqual(['purchaseNotConfirmedDescription']);
 });
 
-test('whoever leaves and comes back while their receipt is on its way learns that it has arrived', async () => {
-  const { buy, post, receipts, said } = await connected();
-  post.mockImplementationOnce(async () => {
-    await later(20_000);
-    throw refusal(401);
-  });
-  buy('cinema');
-  await pass(5000);
-  enter(undefined);
-  await pass(5000);
-  post.mockClear();
-  enter({ sub: 'robin' });
-  await pass();
-  expect([receipts(), said()]).toEqual([['cinema-1'], ['checkoutSuccessful']]);
-});
+test.each([
+  ['first', 0],
+  ['last', 2],
+])(
+  'whoever leaves and is back while their receipt goes out for the %s time gets the plan',
+  async (_, failures) => {
+    const { buy, post, receipts, said } = await connected();
+    for (let count = 0; count < failures; count++) post.mockRejectedValueOnce(refusal(500));
+    post.mockImplementationOnce(async () => {
+      await later(20_000);
+      throw refusal(401);
+    });
+    buy('cinema');
+    await pass(failures * 10_000 + 5000);
+    enter(undefined);
+    await pass(5000);
+    post.mockClear();
+    enter({ sub: 'robin' });
+    await pass();
+    expect([receipts(), said()]).toEqual([['cinema-1'], ['checkoutSuccessful']]);
+  },
+);
 
 test('an order that cannot be read costs none of the others', async () => {
   const { owned: bought, receipts, restart } = await connected();
