@@ -500,6 +500,18 @@ test('Restore hands over first what never opened, however much was bought since'
   expect(receipts()).toEqual(['cinema-1', 'plan5-1', 'plan4-1', 'plan3-1', 'plan2-1']);
 });
 
+test('whoever has cancelled a purchase does not keep it from another account', async () => {
+  const { buy, manager, owned: bought, receipts, refuse, sell } = await connected();
+  sell.mockImplementationOnce(() => refuse(cancelled));
+  buy('cinema');
+  await pass();
+  bought.push(paid('cinema'));
+  enter({ sub: 'nadia' });
+  manager.restore();
+  await pass();
+  expect(receipts()).toEqual(['cinema-1']);
+});
+
 test('nobody waits for what the viewer before has restored', async () => {
   const { billing, manager, said } = await connected();
   billing.listAvailablePurchases.mockReturnValueOnce(new Promise(() => {}));

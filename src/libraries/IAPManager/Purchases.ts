@@ -77,14 +77,14 @@ export class Purchases {
   subscribe(request: PurchaseRequest) {
     getStore()?.dispatch(PurchaseActions.subscribe({ id: request.licenceId }));
     return this.ask(request, 'requestSubscription', (order) =>
-      this.order(order, request.licenceId, []),
+      this.requestSubscription(order, request.licenceId, []),
     );
   }
 
   upgrade({ oldProductIds, ...request }: UpgradeRequest) {
     getStore()?.dispatch(PurchaseActions.upgrade({ id: request.licenceId }));
     return this.ask(request, 'requestSubscription', (order) =>
-      this.order(order, request.licenceId, oldProductIds),
+      this.requestSubscription(order, request.licenceId, oldProductIds),
     );
   }
 
@@ -145,7 +145,11 @@ export class Purchases {
     }
   }
 
-  private async order(order: Order, licenceId: Licence['id'], held: (string | undefined)[]) {
+  private async requestSubscription(
+    order: Order,
+    licenceId: Licence['id'],
+    held: (string | undefined)[],
+  ) {
     const { productId } = order;
     const replaced = await replacedBy(order, licenceId, held, this.orders);
     const [product] = await this.plans.getProducts([productId]);
