@@ -406,6 +406,7 @@ export const arabic = {
   checkoutSuccessful: 'شكرًا لك، اكتملت عملية الشراء',
   askAdult: 'اطلب المساعدة من شخص بالغ',
   askAdultDescription: 'هذا ليس ضمن ملفك الشخصي. يمكن لأحد أفراد عائلتك فتحه لك.',
+  paymentOpen: 'لم يتم تأكيد دفعتك بعد. راجع اشتراكاتك بعد بضع دقائق قبل أن تدفع مرة أخرى.',
   purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
   purchaseNotConfirmedDescription:
     'لقد دفعت ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',

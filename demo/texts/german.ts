@@ -418,6 +418,8 @@ export const german = {
   askAdult: 'Hol dir Hilfe von einem Erwachsenen',
   askAdultDescription:
     'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
+  paymentOpen:
+    'Deine Zahlung ist noch nicht bestätigt. Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
     'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',

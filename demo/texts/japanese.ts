@@ -411,6 +411,8 @@ export const japanese = {
   checkoutSuccessful: 'ご購入ありがとうございます。手続きが完了しました',
   askAdult: 'おとなの人に聞いてみよう',
   askAdultDescription: 'これはきみのプロフィールには入っていません。おうちの人にお願いしてみてね。',
+  paymentOpen:
+    'お支払いの確認がまだ完了していません。もう一度お支払いになる前に、数分後にご契約内容をご確認ください。',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:
     'お支払いは済んでいますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',

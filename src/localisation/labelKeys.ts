@@ -334,6 +334,7 @@ export const PURCHASE_LABELS = {
   COMPLETE: 'checkoutSuccessful',
   NOT_CONFIRMED: 'purchaseNotConfirmed',
   NOT_CONFIRMED_DESCRIPTION: 'purchaseNotConfirmedDescription',
+  PAYMENT_OPEN: 'paymentOpen',
   PENDING: 'purchasePending',
   PENDING_DESCRIPTION: 'purchasePendingDescription',
   RESTORED: 'subscriptionAlertRestoreTitleSuccess',

@@ -2,6 +2,8 @@
 export const ownTexts = {
   askAdult: 'Ask a grown-up',
   askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
+  paymentOpen:
+    "Your payment isn't confirmed yet. Look at your subscriptions in a few minutes before you pay again.",
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:
     'You have paid, and need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',

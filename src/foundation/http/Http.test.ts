@@ -250,5 +250,7 @@ test.each(['androidtv', 'tizen'])('on %s, a request that hangs ends after a whil
   vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => signal?.throwIfAborted());
   const { $http } = await import('./client');
   expect(await $http.get('/content')).toBeUndefined();
-  expect(AbortSignal.timeout).toHaveBeenCalledWith(10_000);
+  expect(AbortSignal.timeout).toHaveBeenLastCalledWith(10_000);
+  expect(await $http.post('/payment', {}, { timeout: 30_000 })).toBeUndefined();
+  expect(AbortSignal.timeout).toHaveBeenLastCalledWith(30_000);
 });

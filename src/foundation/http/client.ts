@@ -13,8 +13,8 @@ import { HTTPHeaders } from './vocabulary';
 const TIMEOUT = 10_000;
 
 /** Some sets would wait for an answer for ever, and the start of the client with them. */
-const driver: Send = (path, options) =>
-  fetch(path, { ...(options as RequestInit), signal: AbortSignal.timeout(TIMEOUT) });
+const driver: Send = (path, { timeout = TIMEOUT, ...options }) =>
+  fetch(path, { ...(options as RequestInit), signal: AbortSignal.timeout(timeout) });
 
 export const languageHeaderMiddleware: RequestStep = (next) => (path, options) => {
   const language = getLanguageHeaderKey();

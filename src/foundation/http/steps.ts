@@ -11,6 +11,8 @@ export interface RequestOptions {
   useAuth?: boolean;
   /** The only user whose token may go with the request; without it, nothing is sent. */
   user?: string;
+  /** Milliseconds to wait for an answer, where the usual time is too short. */
+  timeout?: number;
   /** Request steps that replace the client's own for this call. */
   middlewares?: RequestStep[];
   /** False hands a failure to the caller as it is. */

@@ -6,7 +6,7 @@ import { DependencyManager } from './DependencyManager';
 export const replaceApiVersion = (url: string, version?: string): string =>
   url && version ? url.replace(/\/v\d/, `/${version}`) : url;
 
-interface Options extends Pick<RequestOptions, 'queryParams' | 'useAuth' | 'user'> {
+interface Options extends Pick<RequestOptions, 'queryParams' | 'useAuth' | 'user' | 'timeout'> {
   /** The version that answers this path, where it is not the client's own. */
   version?: 'v1' | 'v3' | 'v4';
 }

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import labels from '../../../../config/labels';
 import { openModules, withTelevision } from '../../../../test/television';
+import { ownTexts } from '../../../localisation/ownTexts';
 
 withTelevision();
 
@@ -35,14 +36,15 @@ const platform: Record<string, Answer> = {
 /** On a set that pays on the platform, the second of three plans is pressed. */
 async function choosePlan(changes: typeof platform = {}) {
   const set = await openModules({ platform: 'tizen' });
-  const answers = { ...platform, ...changes };
   const sent: string[] = [];
   await set.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
     const { pathname, search } = new URL(route.request().url());
     sent.push(pathname + search);
+    const answers = { ...platform, ...changes };
     const answer = answers[pathname + search] ?? answers[pathname];
     return answer ? route.fulfill(answer) : route.abort();
   });
+  await set.page.clock.install();
   await set.page.goto(new URL('/test/pages/payment.html', set.page.url()).href);
   await expect.poll(set.focus).toBe('LICENSES_ROW-1');
   await set.press('ArrowRight', 'Enter');
@@ -62,7 +64,13 @@ test('a plan is paid with the card that the viewer prefers, once, and the client
   expect(await page.locator('[role=dialog]').innerText()).toContain('20.00 PER MONTH');
   await press('Enter', 'Escape', 'Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
-  expect(sent).toEqual(['/customer/cards?rpp=10', '/baskets/sku-2', '/customer/baskets/pay/b']);
+  expect(sent).toEqual([
+    '/customer/cards?rpp=10',
+    '/baskets/sku-2',
+    '/licence',
+    '/baskets/sku-2',
+    '/customer/baskets/pay/b',
+  ]);
 });
 
 const texts = labels.translations.en_US;
@@ -113,14 +121,35 @@ test('a card that is declined leaves the choice of another one, or of another pl
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 });
 
-test('a payment whose answer is lost counts when the plan is there', async () => {
-  const { press, focus } = await choosePlan({
-    '/customer/baskets/pay/b': undefined,
-    '/licence': { json: [{ licence: { id: 2 }, licenceStatus: { status: 'ACTIVE' } }] },
-  });
+test('who has agreed to one price pays no other', async () => {
+  const changes: typeof platform = {};
+  const { page, press, focus, sent } = await choosePlan(changes);
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  changes['/baskets/sku-2'] = { json: { total: money(9900) } };
+  await press('Enter');
+  await page.getByText(texts.errorOccurredPleaseTryAgain).waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await page.locator('[role=dialog]', { hasText: '99.00' }).waitFor();
+  expect(sent.filter((path) => path.includes('/pay/'))).toEqual([]);
+});
+
+test('while nobody knows whether a payment went through, nobody is asked to try again', async () => {
+  const { page, press, focus } = await choosePlan({ '/customer/baskets/pay/b': undefined });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
   await press('Enter');
-  await expect.poll(focus).toBe('LICENSES_ROW-1');
+  await expect
+    .poll(async () => {
+      await page.clock.runFor(5000);
+      return focus();
+    })
+    .toBe('ALERT_BUTTON_OK');
+  expect(await page.getByText(ownTexts.paymentOpen).count()).toBe(1);
+  await press('Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
 });

@@ -7,10 +7,12 @@ import { absorbBackKey } from '../../../platform/remote';
 import { type PaymentProps, PaymentWait } from '../PaymentWait';
 import { CardsList } from './CardsList';
 import { useBasket } from './useBasket';
+import { useCardPayment } from './useCardPayment';
 
 /** Pays a plan with one of the cards that the viewer has saved on the platform. */
 export function CardPayment({ entry, onEnd, place }: PaymentProps) {
-  const { cards, basket } = useBasket(entry, onEnd);
+  const { cards, basket, fillAgain } = useBasket(entry, onEnd);
+  const pay = useCardPayment(entry, fillAgain, onEnd);
   const { name, description } = entry.licence;
   return (
     <View style={styles.column}>
@@ -35,7 +37,7 @@ export function CardPayment({ entry, onEnd, place }: PaymentProps) {
         </Text>
       </View>
       {basket ? (
-        <CardsList cards={cards} basket={basket} currentLicence={entry} place={place} />
+        <CardsList {...{ cards, basket, place, pay }} currentLicence={entry} />
       ) : (
         <PaymentWait />
       )}

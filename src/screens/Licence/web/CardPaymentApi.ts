@@ -22,6 +22,11 @@ export interface Basket {
   total?: Money;
 }
 
+/** A bank may take its time. */
+const PAYMENT_TIMEOUT = 30_000;
+
+let lastFilling: Promise<unknown> = Promise.resolve();
+
 /** What the platform is asked where it takes the money itself. */
 export const CardPaymentApi = {
   async savedCards(): Promise<SavedCard[]> {
@@ -31,11 +36,18 @@ export const CardPaymentApi = {
     return answer?.cards ?? [];
   },
 
-  /** Refused to who would pay at once and may expect a free trial, unless they know. */
+  /**
+   * Puts this into the basket in place of what was there, in turn: none that comes late may take the
+   * place of a later one. Refused to who would pay at once and may expect a free trial, unless they know.
+   */
   addToBasket({ sku }: LicenceAmount, acknowledgeNoFreeTrial = false): Promise<Basket> {
     const query = acknowledgeNoFreeTrial ? '?acknowledgeNoFreeTrial=true' : '';
-    return dataOf(api.put<Basket>(`/baskets/${sku}${query}`, {}));
+    const fill = () => dataOf(api.put<Basket>(`/baskets/${sku}${query}`, {}));
+    const filling = lastFilling.then(fill, fill);
+    lastFilling = filling;
+    return filling;
   },
 
-  payWithCard: (cardId: string) => api.post(`/customer/baskets/pay/${cardId}`, {}),
+  payWithCard: (cardId: string) =>
+    api.post(`/customer/baskets/pay/${cardId}`, {}, { timeout: PAYMENT_TIMEOUT }),
 };

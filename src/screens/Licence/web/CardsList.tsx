@@ -1,7 +1,6 @@
 import { StyleSheet, View } from 'react-native';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusKeys } from '../../../focus/focusKeys';
-import { reloadApp } from '../../../foundation/reloadApp';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
@@ -19,7 +18,6 @@ import { getPeriodText } from '../licenceRules';
 import type { PaymentPlace } from '../PaymentWait';
 import type { Basket, SavedCard } from './CardPaymentApi';
 import { cardTextOf, PaymentCard } from './PaymentCard';
-import { payWithCard } from './payWithCard';
 import { textOf } from './textOf';
 
 interface Props {
@@ -28,24 +26,14 @@ interface Props {
   basket: Basket;
   /** What is being bought. */
   currentLicence: LicenceEntry;
+  pay(card: SavedCard): Promise<void>;
 }
 
 /** The viewer's cards. A press on one asks whether it shall pay. */
-export function CardsList({ cards, basket, currentLicence, place }: Props) {
+export function CardsList({ cards, basket, currentLicence, place, pay }: Props) {
   const { translate } = useTranslate();
-  const { openOverlay, startClosingOverlay } = useOverlay();
+  const { openOverlay } = useOverlay();
 
-  async function pay({ cardId }: SavedCard) {
-    // Nobody leaves while it is open whether the money has gone.
-    startClosingOverlay(true);
-    try {
-      await payWithCard(currentLicence, cardId);
-    } catch (error) {
-      startClosingOverlay(false);
-      throw error;
-    }
-    reloadApp();
-  }
   function ask(card: SavedCard) {
     const { type, subscriptionPeriod } = currentLicence.licence.purchaseStrategy ?? {};
     const period = type === PurchaseStrategyType.SUBSCRIPTION && getPeriodText(subscriptionPeriod);

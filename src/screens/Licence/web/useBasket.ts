@@ -15,12 +15,20 @@ import {
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { getDefaultAmount } from '../licenceRules';
 import { type Basket, CardPaymentApi, type SavedCard } from './CardPaymentApi';
+import { textOf } from './textOf';
 
 /** The one that the viewer prefers comes first. */
 const inOrder = (cards: SavedCard[]) => [
   ...cards.filter(({ defaultCard }) => defaultCard),
   ...cards.filter(({ defaultCard }) => !defaultCard),
 ];
+
+interface Filled {
+  basket: Basket;
+  amount: LicenceAmount;
+  /** The viewer has agreed to pay at once. */
+  withoutTrial: boolean;
+}
 
 /**
  * Puts a plan into the basket, and gives the cards that can pay it. `onEnd` is called when nothing
@@ -30,8 +38,23 @@ export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) =
   const { translate } = useTranslate();
   const { openOverlay, isOverlayOpen } = useOverlay();
   const [cards, setCards] = useState<SavedCard[]>([]);
-  const [basket, setBasket] = useState<Basket>();
+  const [filled, setFilled] = useState<Filled>();
   const isAsked = useRef(false);
+
+  async function fill(amount: LicenceAmount, withoutTrial = false) {
+    const basket = await CardPaymentApi.addToBasket(amount, withoutTrial);
+    setFilled({ basket, amount, withoutTrial });
+    return basket;
+  }
+  /**
+   * The basket is the account's, and another set may have filled it since. Fails when the sum is not
+   * the one that the viewer has agreed to; then they see the new one.
+   */
+  async function fillAgain() {
+    if (!filled) return;
+    const { total } = await fill(filled.amount, filled.withoutTrial);
+    if (textOf(total) !== textOf(filled.basket.total)) throw new Error('The price has changed');
+  }
 
   /** The viewer has had a free trial before, and may expect another one. */
   function askWithoutTrial(amount: LicenceAmount, [first]: SavedCard[]) {
@@ -43,15 +66,15 @@ export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) =
       closeLabel: translate(BUTTON_LABELS.BACK),
       closeOnSuccess: true,
       focusKeyOnClose: `${FocusKeys.PAYMENT_CARD}-${first?.cardId}`,
-      action: async () => setBasket(await CardPaymentApi.addToBasket(amount, true)),
+      action: () => fill(amount, true),
     });
   }
   const followAnswer = useEffectEvent((isOpen: boolean) => {
-    if (isAsked.current && !isOpen && !basket) onEnd();
+    if (isAsked.current && !isOpen && !filled) onEnd();
   });
   useEffect(() => followAnswer(isOverlayOpen), [isOverlayOpen]);
 
-  const fill = useEffectEvent(async (isWanted: () => boolean) => {
+  const begin = useEffectEvent(async (isWanted: () => boolean) => {
     const amount = getDefaultAmount(licence.amounts);
     let saved: SavedCard[] = [];
     try {
@@ -63,7 +86,7 @@ export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) =
         return;
       }
       setCards(saved);
-      setBasket(await CardPaymentApi.addToBasket(amount));
+      await fill(amount);
     } catch (error) {
       if (!isWanted()) return;
       const failure = failureOf(error);
@@ -74,10 +97,10 @@ export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) =
   });
   useEffect(() => {
     let isOver = false;
-    fill(() => !isOver);
+    begin(() => !isOver);
     return () => {
       isOver = true;
     };
   }, []);
-  return { cards, basket };
+  return { cards, basket: filled?.basket, fillAgain };
 }
