@@ -1,10 +1,10 @@
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
+import { accountHere } from '../../lib/store/licence/handOver';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
 import { Deliveries } from './Deliveries';
 import { Orders } from './Orders';
 import { Plans } from './Plans';
-import { accountHere } from './PurchaseApi';
 import { Purchases } from './Purchases';
 import { Restoration } from './Restoration';
 import { StoreConnection } from './StoreConnection';

@@ -1,6 +1,5 @@
-import { $tokens } from '../../foundation/tokens';
 import { api, dataOf } from '../../lib/store/core/api';
-import { type Failure, failureOf } from '../../lib/store/core/failures';
+import { accountHere, handOver } from '../../lib/store/licence/handOver';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
   postReceiptAmazon,
@@ -13,20 +12,6 @@ import type { StorePurchase } from '../../platform/storeBilling';
 import type { Order } from './Orders';
 
 type Buyer = Pick<Order, 'account' | 'payload'>;
-
-const ATTEMPTS = 3;
-const PAUSE = 10_000;
-/** After the platform has said that it is asked too often. */
-const LONG_PAUSE = 30_000;
-export const TOO_MANY_REQUESTS = 429;
-
-const pauseAfter = ({ status }: Failure) => (status === TOO_MANY_REQUESTS ? LONG_PAUSE : PAUSE);
-
-/** The account that buys; guests have none. */
-export function accountHere(): string | undefined {
-  const { claims } = $tokens;
-  return claims?.gue ? undefined : claims?.sub;
-}
 
 function toBase64(text: string): string {
   const bytes = new TextEncoder().encode(text);
@@ -81,17 +66,6 @@ export const PurchaseApi = {
   },
 
   /** The same until the platform has taken it. Fails with the last failure. */
-  async sendReceiptWithRetry(
-    purchase: StorePurchase,
-    buyer: Buyer,
-    attempts = ATTEMPTS,
-  ): Promise<unknown> {
-    try {
-      return await PurchaseApi.sendReceipt(purchase, buyer);
-    } catch (error) {
-      if (attempts <= 1 || buyer.account !== accountHere()) throw error;
-      await new Promise((resolve) => setTimeout(resolve, pauseAfter(failureOf(error))));
-      return PurchaseApi.sendReceiptWithRetry(purchase, buyer, attempts - 1);
-    }
-  },
+  sendReceiptWithRetry: (purchase: StorePurchase, buyer: Buyer): Promise<unknown> =>
+    handOver(buyer.account, () => PurchaseApi.sendReceipt(purchase, buyer)),
 };

@@ -1,6 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence, PurchaseStrategy } from '../../lib/store/core/licences';
+import { accountHere } from '../../lib/store/licence/handOver';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
@@ -10,7 +11,7 @@ import { logError } from './logError';
 import { sayComplete, sayNotConfirmed, sayPending, sayWordsOf } from './messages';
 import type { Order, Orders } from './Orders';
 import { type Plans, rejectPayment } from './Plans';
-import { accountHere, PurchaseApi } from './PurchaseApi';
+import { PurchaseApi } from './PurchaseApi';
 import { replacedBy } from './replacedBy';
 import { StoreRequest } from './StoreRequest';
 import { whenFilmIsOver } from './whenFilmIsOver';

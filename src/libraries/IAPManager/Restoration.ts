@@ -1,6 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
 import { isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
+import { accountHere, TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver';
 import { PurchaseActions, PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import type { StoreError, StorePurchase } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
@@ -8,7 +9,7 @@ import { logError } from './logError';
 import { sayNotRestored, sayPending, sayRestored } from './messages';
 import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';
-import { accountHere, PurchaseApi, TOO_MANY_REQUESTS } from './PurchaseApi';
+import { PurchaseApi } from './PurchaseApi';
 
 const LAST_PURCHASES = 5;
 const { ERROR_IOS_RESTORE_FAILED, ERROR_RESTORE_EMPTY } = PurchaseErrorCodes;
