@@ -419,6 +419,8 @@ export const french = {
     'Ceci ne fait pas partie de ton profil. Quelqu’un à la maison peut l’ouvrir pour toi.',
   paymentOpen:
     'Votre paiement n’est pas encore confirmé. Consultez vos abonnements dans quelques minutes avant de payer à nouveau.',
+  purchaseToFinish:
+    'Votre achat n’est pas encore confirmé. Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
     'Vous avez payé, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour le terminer.',

@@ -420,6 +420,8 @@ export const german = {
     'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
   paymentOpen:
     'Deine Zahlung ist noch nicht bestätigt. Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
+  purchaseToFinish:
+    'Dein Kauf ist noch nicht bestätigt. Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
     'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',

@@ -337,6 +337,7 @@ export const PURCHASE_LABELS = {
   PAYMENT_OPEN: 'paymentOpen',
   PENDING: 'purchasePending',
   PENDING_DESCRIPTION: 'purchasePendingDescription',
+  TO_FINISH: 'purchaseToFinish',
   RESTORED: 'subscriptionAlertRestoreTitleSuccess',
   RESTORED_DESCRIPTION: 'subscriptionAlertRestoreMessageSuccess',
   NOT_RESTORED: 'subscriptionAlertRestoreTitleError',

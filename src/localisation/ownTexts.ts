@@ -10,6 +10,8 @@ export const ownTexts = {
   purchasePending: 'Your purchase is pending',
   purchasePendingDescription:
     'Your plan begins as soon as the store has your payment. You need not buy it again.',
+  purchaseToFinish:
+    "Your purchase isn't confirmed yet. Choose the plan again in a few minutes to finish it. You won't pay twice.",
   termsAndConditions: 'Terms and conditions',
   termsContent: 'Terms content comes here',
 };

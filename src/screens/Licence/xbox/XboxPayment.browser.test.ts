@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import labels from '../../../../config/labels';
 import { openModules, withTelevision } from '../../../../test/television';
+import { ownTexts } from '../../../localisation/ownTexts';
 
 withTelevision();
 
@@ -49,8 +50,16 @@ test('a purchase holds the viewer until it ends, and then gives them the plan ba
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 
-  // Whoever comes next hears nothing of what was bought here.
+  // The platform takes no receipt here.
   await press('ArrowRight', 'Enter');
+  await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
+  await page.evaluate('end.purchase(0)');
+  await page.getByText(ownTexts.purchaseToFinish).waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+
+  // Whoever comes next hears nothing of what was bought here.
+  await press('Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   const failure = page.waitForEvent('console', (entry) => entry.text().includes('has failed'));
   await page.evaluate(`import('/src/foundation/tokens.ts').then(({ $tokens }) => {

@@ -10,6 +10,8 @@ export const XboxPurchaseProgress = {
   REQUESTING: 'xboxPurchaseStatusRequesting',
 } as const;
 
+export type Progress = (typeof XboxPurchaseProgress)[keyof typeof XboxPurchaseProgress];
+
 const XboxStoreEndpoints = {
   ACCESS_TOKEN: '/customer/microsoft/access-token',
   SEND_RECEIPT: '/microsoftiap/receipt',
@@ -21,7 +23,7 @@ const XboxStoreEndpoints = {
  */
 export async function purchaseXboxProduct(
   productIds: readonly string[],
-  tell: (progress: string) => void,
+  tell: (progress: Progress) => void,
 ): Promise<boolean> {
   const account = accountHere();
   tell(XboxPurchaseProgress.CONNECTING);
