@@ -62,9 +62,9 @@ export function GenericOverlay({ payload }: { payload: Payload }) {
       <Text heading style={styles.text}>
         {failure || success || translate(payload.label ?? '')}
       </Text>
-      {payload.description && (
+      {payload.description && !failure && (
         <Text subheading style={[styles.text, styles.description]}>
-          {failure || payload.description}
+          {payload.description}
         </Text>
       )}
       <View style={styles.buttons}>

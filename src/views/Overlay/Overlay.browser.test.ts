@@ -129,7 +129,7 @@ test.each([
   ['succeeds', 'succeed', {}, [question, 'NO']],
   ['succeeds with a word of its own', 'succeed', { successLabel: 'Done' }, ['Done', 'NO']],
   ['fails', 'fail', { closeOnSuccess: true }, [failure, 'NO']],
-  ['fails below a description', 'fail', { description: 'Why' }, [failure, failure, 'NO']],
+  ['fails below a description', 'fail', { description: 'Why' }, [failure, 'NO']],
 ] as const)(
   'what the viewer agreed to %s: only closing is left',
   async (_, end, payload, lines) => {

@@ -61,7 +61,8 @@ test('a plan is paid with the card that the viewer prefers, once, and the client
   ]);
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
-  expect(await page.locator('[role=dialog]').innerText()).toContain('20.00 PER MONTH');
+  const question = await page.locator('[role=dialog]').innerText();
+  for (const part of ['Cinema', '***2222', '20.00 PER MONTH']) expect(question).toContain(part);
   await press('Enter', 'Escape', 'Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
   expect(sent).toEqual([

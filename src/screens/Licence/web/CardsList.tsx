@@ -2,6 +2,7 @@ import { StyleSheet, View } from 'react-native';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { Overlays } from '../../../lib/store/overlay/overlays';
@@ -35,16 +36,20 @@ export function CardsList({ cards, basket, currentLicence, place, pay }: Props) 
   const { openOverlay } = useOverlay();
 
   function ask(card: SavedCard) {
-    const { type, subscriptionPeriod } = currentLicence.licence.purchaseStrategy ?? {};
+    const { name, purchaseStrategy } = currentLicence.licence;
+    const { type, subscriptionPeriod } = purchaseStrategy ?? {};
     const period = type === PurchaseStrategyType.SUBSCRIPTION && getPeriodText(subscriptionPeriod);
     const price = [textOf(basket.total), period && translate(period)].filter(Boolean).join(' ');
-    openOverlay(Overlays.GenericOverlay, {
+    const question = {
       label: TRANSLATION_LABELS.CONFIRM_PAYMENT_TITLE,
+      description: `${name}\n${cardTextOf(card)}`,
       actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${price}`,
       closeLabel: translate(BUTTON_LABELS.BACK),
       successLabel: translate(PURCHASE_LABELS.COMPLETE),
       action: () => pay(card),
-    });
+    };
+    // The cards below would run through the words.
+    openOverlay(Overlays.GenericOverlay, question, { backgroundColor: BACKGROUND_COLOR });
   }
 
   return (
@@ -74,6 +79,7 @@ export function CardsList({ cards, basket, currentLicence, place, pay }: Props) 
   );
 }
 
+const { BACKGROUND_COLOR } = getTheme();
 const styles = StyleSheet.create({
   list: { overflow: 'hidden' },
   // The glow around a card lies outside of it.
