@@ -9,7 +9,7 @@ const FADE_OUT = 250;
 const FADE_IN = 150;
 
 /** What the store wants said about the plan that has the focus; another text comes softly. */
-export function LicenceDynamicFooter({ text }: { text: string }) {
+export function LicenceDynamicFooter({ text, isCentred }: { text: string; isCentred: boolean }) {
   const [shown, setShown] = useState('');
   const { setTimer, cancelTimer } = useTimeout();
   const isChanging = shown !== text;
@@ -19,7 +19,7 @@ export function LicenceDynamicFooter({ text }: { text: string }) {
   }, [isChanging, shown, text, setTimer, cancelTimer]);
   return (
     <FadeView opacity={isChanging ? 0.2 : 1} duration={isChanging ? FADE_OUT : FADE_IN}>
-      <Text style={styles.text}>{shown}</Text>
+      <Text style={[styles.text, isCentred && styles.centred]}>{shown}</Text>
     </FadeView>
   );
 }
@@ -32,6 +32,6 @@ const styles = StyleSheet.create({
     minHeight: 2 * LINE_HEIGHT,
     fontSize: Styles.FONT_SIZE_SMALL,
     lineHeight: LINE_HEIGHT,
-    textAlign: 'center',
   },
+  centred: { textAlign: 'center' },
 });

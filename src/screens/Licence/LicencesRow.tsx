@@ -67,7 +67,10 @@ export function LicencesRow(props: Props) {
         </FocusContainer>
         <View style={[styles.foot, { paddingHorizontal: margin, alignItems: justifyContent }]}>
           {hasPolicy && (
-            <LicenceDynamicFooter text={policy.map((key) => translate(key)).join(' ')} />
+            <LicenceDynamicFooter
+              text={policy.map((key) => translate(key)).join(' ')}
+              isCentred={shouldUseShortCards}
+            />
           )}
           {/* What the platform takes the money for, the account has by itself. */}
           {!isWebBased && <LicenceRestoreButton canRestore={!shouldUseShortCards} />}
@@ -83,5 +86,6 @@ const styles = StyleSheet.create({
   // The glow around a card lies outside of it.
   strip: { paddingVertical: Styles.GUTTER },
   gap: { marginEnd: GAP },
-  foot: { gap: Styles.GUTTER_SMALL },
+  // The button grows when it has the focus.
+  foot: { gap: Styles.GUTTER },
 });
