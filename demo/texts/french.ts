@@ -417,6 +417,7 @@ export const french = {
   askAdult: 'Demande à un adulte',
   askAdultDescription:
     'Ceci ne fait pas partie de ton profil. Quelqu’un à la maison peut l’ouvrir pour toi.',
+  addCardAt: 'Vous pouvez ajouter une carte sur {{address}}',
   paymentOpen:
     'Votre paiement n’est pas encore confirmé. Consultez vos abonnements dans quelques minutes avant de payer à nouveau.',
   purchaseToFinish:

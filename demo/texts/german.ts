@@ -418,6 +418,7 @@ export const german = {
   askAdult: 'Hol dir Hilfe von einem Erwachsenen',
   askAdultDescription:
     'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
+  addCardAt: 'Eine Karte kannst du auf {{address}} hinzufügen',
   paymentOpen:
     'Deine Zahlung ist noch nicht bestätigt. Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
   purchaseToFinish:

@@ -411,6 +411,7 @@ export const japanese = {
   checkoutSuccessful: 'ご購入ありがとうございます。手続きが完了しました',
   askAdult: 'おとなの人に聞いてみよう',
   askAdultDescription: 'これはきみのプロフィールには入っていません。おうちの人にお願いしてみてね。',
+  addCardAt: 'カードは{{address}}で追加できます',
   paymentOpen:
     'お支払いの確認がまだ完了していません。もう一度お支払いになる前に、数分後にご契約内容をご確認ください。',
   purchaseToFinish:

@@ -329,6 +329,7 @@ export const ALERTS = {
 
 /** How a purchase ended, or where it stands. */
 export const PURCHASE_LABELS = {
+  ADD_CARD_AT: 'addCardAt',
   ASK_ADULT: 'askAdult',
   ASK_ADULT_DESCRIPTION: 'askAdultDescription',
   COMPLETE: 'checkoutSuccessful',

@@ -1,5 +1,6 @@
 /** What platforms may have no text for yet. Theirs count as soon as they do. */
 export const ownTexts = {
+  addCardAt: 'You can add a card at {{address}}',
   askAdult: 'Ask a grown-up',
   askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
   paymentOpen:

@@ -1,4 +1,5 @@
 import { StyleSheet, View } from 'react-native';
+import type { showNotice } from '../../alerts/showNotice';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { Loader } from '../../components/Loader';
@@ -11,13 +12,15 @@ export interface PaymentPlace {
   justifyContent: 'center' | 'flex-start';
 }
 
+export type Notice = Parameters<typeof showNotice>;
+
 /** What a way to pay is given. */
 export interface PaymentProps {
   /** What is being bought. */
   entry: LicenceEntry;
   place: PaymentPlace;
-  /** Called when the plans shall be seen again, with the key of what went wrong, if anything. */
-  onEnd(problem?: string): void;
+  /** Called when the plans shall be seen again, with what there is to say about it, if anything. */
+  onEnd(...notice: Partial<Notice>): void;
 }
 
 /** Keeps the focus in the place of the plans until there is something to choose again. */

@@ -6,7 +6,7 @@ import { setFocus } from '../../focus/registry';
 import { isXbox } from '../../foundation/identity';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { getActiveSceneId } from '../../navigation/navigator';
-import { type PaymentPlace, type PaymentProps, PaymentWait } from './PaymentWait';
+import { type Notice, type PaymentPlace, type PaymentProps, PaymentWait } from './PaymentWait';
 
 /** Sets with a store of their own need neither. */
 const load = async (): Promise<ComponentType<PaymentProps>> =>
@@ -18,24 +18,25 @@ const load = async (): Promise<ComponentType<PaymentProps>> =>
 export function usePaymentHere(place: PaymentPlace) {
   const [entry, setEntry] = useState<LicenceEntry>();
   const [Payment, setPayment] = useState<ComponentType<PaymentProps>>();
-  const left = useRef<{ scene?: string; focusKey: string; problem?: string }>(undefined);
+  const left = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);
 
-  const end = useCallback((problem?: string) => {
-    if (left.current) left.current.problem = problem;
+  const end = useCallback((...notice: Partial<Notice>) => {
+    if (left.current) left.current.notice = notice;
     setEntry(undefined);
   }, []);
   useLayoutEffect(() => {
     // Only now the plans are there again; after a purchase, the viewer is elsewhere.
     if (entry || !left.current || left.current.scene !== getActiveSceneId()) return;
-    const { focusKey, problem } = left.current;
+    const { focusKey, notice } = left.current;
+    const [problem, ...more] = notice;
     setFocus(focusKey);
-    if (problem) showNotice(problem);
+    if (problem) showNotice(problem, ...more);
   }, [entry]);
 
   const pay = useCallback(
     (entry: LicenceEntry) => {
       const focusKey = `${FocusKeys.LICENSES_ROW}-${entry.licence.id}`;
-      left.current = { scene: getActiveSceneId(), focusKey };
+      left.current = { scene: getActiveSceneId(), focusKey, notice: [] };
       setEntry(entry);
       load().then(
         (loaded) => setPayment(() => loaded),

@@ -77,7 +77,7 @@ test('a plan is paid with the card that the viewer prefers, once, and the client
 const texts = labels.translations.en_US;
 
 test.each([
-  ['there is no card', { '/customer/cards': { json: {} } }, texts.noCreditCardsInUserAccount],
+  ['there is no card', { '/customer/cards': { json: {} } }, 'at www.corvane.example'],
   ['the cards do not come', { '/customer/cards': undefined }, texts.sorrySomethingWentWrong],
   [
     'the plan is refused',

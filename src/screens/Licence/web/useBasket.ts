@@ -11,11 +11,16 @@ import {
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
   IAP_LABELS,
+  PURCHASE_LABELS,
 } from '../../../localisation/labelKeys';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { getDefaultAmount } from '../licenceRules';
+import type { PaymentProps } from '../PaymentWait';
 import { type Basket, CardPaymentApi, type SavedCard } from './CardPaymentApi';
 import { textOf } from './textOf';
+
+/** Where accounts are looked after: the address for signing in, but for its page. */
+const websiteIn = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
 
 /** The one that the viewer prefers comes first. */
 const inOrder = (cards: SavedCard[]) => [
@@ -32,9 +37,9 @@ interface Filled {
 
 /**
  * Puts a plan into the basket, and gives the cards that can pay it. `onEnd` is called when nothing
- * comes of it, with the key of the reason where there is one to tell.
+ * comes of it, with the reason where there is one to tell.
  */
-export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) => void) {
+export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd']) {
   const { translate } = useTranslate();
   const { openOverlay, isOverlayOpen } = useOverlay();
   const [cards, setCards] = useState<SavedCard[]>([]);
@@ -82,7 +87,12 @@ export function useBasket({ licence }: LicenceEntry, onEnd: (problem?: string) =
       saved = inOrder(await CardPaymentApi.savedCards());
       if (!isWanted()) return;
       if (saved.length === 0) {
-        onEnd(ERROR_DESCRIPTION_LABELS.NO_CREDITCARDS_IN_USER_ACCOUNT);
+        const address = websiteIn(translate('pinLoginUrl'));
+        onEnd(
+          ERROR_DESCRIPTION_LABELS.NO_CREDITCARDS_IN_USER_ACCOUNT,
+          PURCHASE_LABELS.ADD_CARD_AT,
+          { address },
+        );
         return;
       }
       setCards(saved);

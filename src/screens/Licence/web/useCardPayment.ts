@@ -3,6 +3,7 @@ import { reloadApp } from '../../../foundation/reloadApp';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { PURCHASE_LABELS } from '../../../localisation/labelKeys';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
+import type { PaymentProps } from '../PaymentWait';
 import type { SavedCard } from './CardPaymentApi';
 import { payWithCard } from './payWithCard';
 
@@ -10,7 +11,7 @@ import { payWithCard } from './payWithCard';
 export function useCardPayment(
   entry: LicenceEntry,
   fillBasket: () => Promise<void>,
-  onEnd: (problem?: string) => void,
+  onEnd: PaymentProps['onEnd'],
 ) {
   const { closeOverlay, startClosingOverlay } = useOverlay();
   const isPaying = useRef(false);
