@@ -10,15 +10,16 @@ import { Restoration } from './Restoration';
 import { StoreConnection } from './StoreConnection';
 
 /** Also when the same viewer is back at once. */
-function onViewerChange(listener: () => void) {
+function onViewerChange(listener: () => void): () => void {
   const viewerHere = () => `${$tokens.session} ${accountHere()}`;
   let known = viewerHere();
-  return getStore()?.subscribe(() => {
+  const stop = getStore()?.subscribe(() => {
     const viewer = viewerHere();
     if (viewer === known) return;
     known = viewer;
     listener();
   });
+  return () => stop?.();
 }
 
 /** The client's one way to the set's store. */
@@ -27,28 +28,29 @@ export function purchaseManagerFor(billing: StoreBilling) {
     plans.onStoreOpen();
     purchases.goOn();
   });
-  const plans = new Plans(billing, connection);
-  const orders = new Orders(billing);
-  const deliveries = new Deliveries(billing, orders);
-  const purchases = new Purchases(billing, orders, deliveries, plans);
-  const restoration = new Restoration(orders, deliveries, plans);
-  let ends: ((() => void) | undefined)[] = [];
-  const stopListening = () => {
-    for (const end of ends) end?.();
-  };
-  return {
-    /** Connects, now or within the next minutes. Whatever was paid for is taken up from now on. */
-    init() {
-      stopListening();
+  let ends: (() => void)[] = [];
+  /** Whatever was paid for is taken up from now on. */
+  const connect = () => {
+    if (ends.length === 0) {
       ends = [
         purchases.listen(),
         // Whoever signs in may have left before their purchase was confirmed.
         onViewerChange(() => connection.isOpen && purchases.goOn()),
       ];
-      return connection.open();
-    },
+    }
+    return connection.open();
+  };
+  const plans = new Plans(billing, connect);
+  const orders = new Orders(billing);
+  const deliveries = new Deliveries(billing, orders);
+  const purchases = new Purchases(billing, orders, deliveries, plans);
+  const restoration = new Restoration(orders, deliveries, plans);
+  return {
+    /** Now or within the next minutes. Whoever asks for plans before that connects, too. */
+    init: connect,
     destroy() {
-      stopListening();
+      for (const end of ends) end();
+      ends = [];
       connection.close();
     },
     fetchLicences: plans.fetch.bind(plans),

@@ -36,18 +36,19 @@ function shop() {
 }
 
 test('a store that comes late is tried seven times, and gives plans their prices then', async () => {
-  const { billing, get, manager, plans } = shop();
+  const { billing, get, manager, plans, purchases } = shop();
   get.mockResolvedValue(listOf(plan('cinema')));
   billing.connect.mockRejectedValue(new Error('No store'));
-  manager.init();
   await manager.fetchLicences();
   expect(plans()).toEqual([['cinema', undefined, undefined]]);
+  expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreAway: true });
   await pass(15_000);
   expect(billing.connect).toHaveBeenCalledTimes(2);
   billing.connect.mockResolvedValueOnce();
   billing.flushFailedPurchases.mockRejectedValue(new Error('Nothing to flush'));
   await pass(15_000);
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
+  expect(purchases().isStoreAway).toBe(false);
 
   // Whoever has left is not connected behind their back, and a new start tries as often.
   billing.connect.mockClear();
@@ -57,10 +58,33 @@ test('a store that comes late is tried seven times, and gives plans their prices
   manager.init();
   await pass(600_000);
   expect(billing.connect).toHaveBeenCalledTimes(7);
+  manager.destroy();
   manager.init();
   manager.destroy();
   await pass(600_000);
   expect(billing.connect).toHaveBeenCalledTimes(8);
+});
+
+test('prices are on their way until the store has answered, also where it was given up before', async () => {
+  const { billing, get, manager, plans, purchases } = shop();
+  get.mockResolvedValue(listOf(plan('cinema')));
+  billing.connect.mockRejectedValue(new Error('No store'));
+  manager.init();
+  await pass(600_000);
+  billing.connect.mockImplementation(async () => {
+    await new Promise((resolve) => setTimeout(resolve, 5000));
+  });
+  manager.fetchLicences();
+  await pass(4999);
+  expect(purchases()).toMatchObject({ isFetchingStoreProducts: true, isStoreAway: false });
+  await pass(1);
+  expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
+
+  billing.querySubscriptions.mockRejectedValue(new Error('Gone'));
+  billing.queryProducts.mockRejectedValue(new Error('Gone'));
+  await manager.fetchLicences();
+  expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
+  expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreAway: true });
 });
 
 test('of several loads the last one counts, whenever it is answered', async () => {

@@ -10,7 +10,6 @@ import type { StoreBilling, StoreError, StoreProduct } from '../../platform/stor
 import { $authentication } from '../../session/authentication';
 import { formatProduct, formatSubscription } from './formatProduct';
 import { PurchaseApi } from './PurchaseApi';
-import type { StoreConnection } from './StoreConnection';
 
 /** Plans that somebody can buy, here or elsewhere. */
 export const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
@@ -34,12 +33,14 @@ export class Plans {
 
   constructor(
     private readonly billing: StoreBilling,
-    private readonly connection: Pick<StoreConnection, 'isOpen'>,
+    /** Gives whether the store is there. */
+    private readonly connect: () => Promise<boolean>,
   ) {}
 
   /** Puts them into the store of the client. Of several loads, the last one counts. */
   async fetch({ useContentLicences = false, licences: given = [] }: Wanted = {}) {
     const load = ++this.loads;
+    this.areWithoutPrices = false;
     const { session } = $tokens;
     const tell = (action: AppAction) => {
       if (load === this.loads && session === $tokens.session) getStore()?.dispatch(action);
@@ -48,15 +49,23 @@ export class Plans {
     try {
       const entries = useContentLicences ? given : await this.plansOfViewer();
       if (!useContentLicences) tell(PurchaseActions.fetchLicencesSuccess(entries));
-      const licences = entries.filter(purchasableOrExternallyAcquiredOnly);
-      tell(PurchaseActions.fetchStoreProductsRequest());
-      this.areWithoutPrices = !this.connection.isOpen;
+      return await this.fetchPrices(entries.filter(purchasableOrExternallyAcquiredOnly), tell);
+    } catch (error) {
+      console.warn('The plans cannot be loaded', error);
+      tell(PurchaseActions.fetchLicencesFailure(error as object));
+      return undefined;
+    }
+  }
+
+  private async fetchPrices(licences: LicenceEntry[], tell: (action: AppAction) => void) {
+    tell(PurchaseActions.fetchStoreProductsRequest());
+    try {
       const products = await this.getProducts(licences.map((entry) => productCodeOf(entry)));
       tell(PurchaseActions.fetchStoreProductsSuccess({ licences, products }));
       return products;
     } catch (error) {
-      console.warn('The plans cannot be loaded', error);
-      tell(PurchaseActions.fetchLicencesFailure(error as object));
+      this.areWithoutPrices = true;
+      tell(PurchaseActions.fetchStoreProductsFailure(error as object));
       return undefined;
     }
   }
@@ -81,16 +90,21 @@ export class Plans {
     if (this.areWithoutPrices) await this.fetch();
   }
 
-  /** What the store sells of these. A subscription goes before a product of the same id. */
+  /**
+   * What the store sells of these. A subscription goes before a product of the same id. Fails while the
+   * store is away.
+   */
   async getProducts(productIds: (string | undefined)[]): Promise<StoreProduct[]> {
     const ids = productIds.filter((id): id is string => Boolean(id));
-    if (ids.length === 0 || !this.connection.isOpen) return [];
+    if (ids.length === 0) return [];
+    if (!(await this.connect())) throw new Error('The store is out of reach');
     const { billing } = this;
     const answers = await Promise.all([
       this.queried(billing.querySubscriptions(ids), formatSubscription),
       this.queried(billing.queryProducts(ids), formatProduct),
     ]);
-    const products = answers.flat();
+    if (!answers.some(Boolean)) throw new Error('The store does not answer');
+    const products = answers.flatMap((answer) => answer ?? []);
     return [...new Map(products.reverse().map((product) => [product.productId, product])).values()];
   }
 
@@ -103,7 +117,7 @@ export class Plans {
       return (await query).map(format);
     } catch (error) {
       rejectPayment(error as StoreError);
-      return [];
+      return undefined;
     }
   }
 }

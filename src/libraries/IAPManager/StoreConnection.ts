@@ -8,18 +8,28 @@ const PAUSE = 15_000;
 export class StoreConnection {
   isOpen = false;
   private retry: ReturnType<typeof setTimeout> | undefined;
-  /** Another one for each opening, so that a late answer does not count for the next. */
-  private opening: object | undefined;
+  /** The one that is made or holds. */
+  private opening: Promise<boolean> | undefined;
 
   constructor(
     private readonly billing: StoreBilling,
     private readonly onOpen: () => void,
   ) {}
 
-  open() {
+  /** Gives whether the store is there. Whoever asks need not wait for the next attempt. */
+  open(retries = RETRIES): Promise<boolean> {
+    if (this.opening) return this.opening;
     clearTimeout(this.retry);
-    this.opening = {};
-    return this.connect(this.opening, RETRIES);
+    const opening = this.connect().then((isOpen) => {
+      // It was closed meanwhile.
+      if (opening !== this.opening) return false;
+      this.isOpen = isOpen;
+      if (isOpen) this.onOpen();
+      else this.tryLater(retries);
+      return isOpen;
+    });
+    this.opening = opening;
+    return opening;
   }
 
   close() {
@@ -29,18 +39,12 @@ export class StoreConnection {
     this.billing.disconnect().catch((error) => console.warn('The store was not left', error));
   }
 
-  private async connect(opening: object, retriesLeft: number): Promise<void> {
-    const hasWorked = await this.attempt();
-    if (opening !== this.opening) return;
-    if (hasWorked) {
-      this.isOpen = true;
-      this.onOpen();
-    } else if (retriesLeft > 0) {
-      this.retry = setTimeout(() => this.connect(opening, retriesLeft - 1), PAUSE);
-    }
+  private tryLater(retries: number) {
+    this.opening = undefined;
+    if (retries > 0) this.retry = setTimeout(() => this.open(retries - 1), PAUSE);
   }
 
-  private async attempt(): Promise<boolean> {
+  private async connect(): Promise<boolean> {
     try {
       await this.billing.connect();
       // The store sells without that, too.

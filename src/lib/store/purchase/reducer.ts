@@ -12,6 +12,8 @@ export interface PurchaseState {
   licences: LicenceEntry[];
   isFetching: boolean;
   isFetchingStoreProducts: boolean;
+  /** The set's store has not said its prices: nothing can be bought for now. */
+  isStoreAway: boolean;
   isSendingReceipt: boolean;
   isPurchasing: boolean;
   /** The fields of what failed last. */
@@ -26,6 +28,7 @@ const initialState: PurchaseState = {
   licences: [],
   isFetching: true,
   isFetchingStoreProducts: false,
+  isStoreAway: false,
   isSendingReceipt: false,
   isPurchasing: false,
   error: false,
@@ -83,6 +86,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   on(PurchaseActions.fetchStoreProductsRequest, (state) => ({
     ...state,
     isFetchingStoreProducts: true,
+    isStoreAway: false,
     error: false,
   })),
   on(PurchaseActions.fetchStoreProductsSuccess, (state, { licences, products }) => ({
@@ -94,6 +98,7 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   on(PurchaseActions.fetchStoreProductsFailure, (state, error) => ({
     ...state,
     isFetchingStoreProducts: false,
+    isStoreAway: true,
     error: copyOf(error),
   })),
 
