@@ -1,5 +1,5 @@
 import { api, dataOf } from '../../lib/store/core/api';
-import { accountHere, handOver } from '../../lib/store/licence/handOver';
+import { handOver } from '../../lib/store/licence/handOver';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
   postReceiptAmazon,
@@ -47,6 +47,15 @@ function amazonItemOf(purchase: StorePurchase) {
   };
 }
 
+/** In the form of the set's store. */
+function post(purchase: StorePurchase, payload: string | undefined, buyer: { user?: string }) {
+  if (isFiretv()) return postReceiptAmazon([amazonItemOf(purchase)], buyer);
+  if (!isPlatformTvos) return postReceiptGoogle(googleReceiptOf(purchase, payload), buyer);
+  const { productId, transactionId, transactionDate, transactionReceipt } = purchase;
+  const date = Number(transactionDate);
+  return postReceiptApple(productId, transactionId, date, transactionReceipt, buyer);
+}
+
 /** What the platform is asked of plans and purchases. */
 export const PurchaseApi = {
   async getLicences(): Promise<LicenceEntry[]> {
@@ -54,18 +63,11 @@ export const PurchaseApi = {
     return entries?.filter((entry) => entry?.licence) ?? [];
   },
 
-  /** Proves to the platform that the buyer has paid, in the form of the set's store. */
-  async sendReceipt(purchase: StorePurchase, { account, payload }: Buyer): Promise<unknown> {
-    if (!account || account !== accountHere()) throw new Error('The buyer has left');
-    const buyer = { user: account };
-    if (isFiretv()) return postReceiptAmazon([amazonItemOf(purchase)], buyer);
-    if (!isPlatformTvos) return postReceiptGoogle(googleReceiptOf(purchase, payload), buyer);
-    const { productId, transactionId, transactionDate, transactionReceipt } = purchase;
-    const date = Number(transactionDate);
-    return postReceiptApple(productId, transactionId, date, transactionReceipt, buyer);
-  },
+  /** Proves to the platform that the buyer has paid. */
+  sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer) =>
+    handOver(account, (buyer) => post(purchase, payload, buyer), 1),
 
   /** The same until the platform has taken it. Fails with the last failure. */
-  sendReceiptWithRetry: (purchase: StorePurchase, buyer: Buyer): Promise<unknown> =>
-    handOver(buyer.account, () => PurchaseApi.sendReceipt(purchase, buyer)),
+  sendReceiptWithRetry: (purchase: StorePurchase, { account, payload }: Buyer) =>
+    handOver(account, (buyer) => post(purchase, payload, buyer)),
 };
