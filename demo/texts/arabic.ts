@@ -413,8 +413,15 @@ export const arabic = {
   purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
   purchaseNotConfirmedDescription:
     'لقد دفعت ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',
+  purchaseOfAnotherAccount: 'تم الشراء بحساب آخر',
+  purchaseOfAnotherAccountDescription:
+    'ما تم شراؤه على هذا التلفاز يخص حسابًا آخر. سجّل الدخول بذلك الحساب للمشاهدة.',
   purchasePending: 'عملية الشراء معلّقة',
   purchasePendingDescription: 'تبدأ باقتك حالما يستلم المتجر دفعتك. لا حاجة إلى شرائها مرة أخرى.',
+  purchaseUnansweredDescription:
+    'لم يوضح المتجر ما إذا كنت قد دفعت. اختر «{{restore}}» في صفحة اشتراكاتك قبل الشراء مرة أخرى.',
+  storeAway: 'يتعذر الوصول إلى المتجر',
+  storeAwayDescription: 'يمكنك اختيار باقة حالما يستجيب.',
   subscriptionAlertErrorRestoreEmpty: 'لم نجد أي مشتريات لاستعادتها.',
   subscriptionAlertErrorRestoreFailed: 'تعذرت استعادة مشترياتك. يرجى المحاولة مرة أخرى.',
   subscriptionAlertRestoreMessageSuccess: 'تمت استعادة مشترياتك. مشاهدة ممتعة!',

@@ -425,9 +425,16 @@ export const french = {
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
     'Vous avez payé, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour le terminer.',
+  purchaseOfAnotherAccount: 'Acheté avec un autre compte',
+  purchaseOfAnotherAccountDescription:
+    'Ce qui a été acheté sur ce téléviseur appartient à un autre compte. Connectez-vous avec celui-ci pour le regarder.',
   purchasePending: 'Votre achat est en attente',
   purchasePendingDescription:
     'Votre offre commence dès que la boutique a reçu votre paiement. Inutile de l’acheter à nouveau.',
+  purchaseUnansweredDescription:
+    'La boutique n’a pas indiqué si vous avez payé. Choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
+  storeAway: 'La boutique est injoignable',
+  storeAwayDescription: 'Vous pourrez choisir une offre dès qu’elle répondra.',
   subscriptionAlertErrorRestoreEmpty: 'Nous n’avons trouvé aucun achat à restaurer.',
   subscriptionAlertErrorRestoreFailed:
     'Nous n’avons pas pu restaurer vos achats. Veuillez réessayer.',

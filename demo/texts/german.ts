@@ -426,9 +426,16 @@ export const german = {
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
     'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',
+  purchaseOfAnotherAccount: 'Mit einem anderen Konto gekauft',
+  purchaseOfAnotherAccountDescription:
+    'Was auf diesem Fernseher gekauft wurde, gehört zu einem anderen Konto. Melde dich damit an, um es anzusehen.',
   purchasePending: 'Dein Kauf steht noch aus',
   purchasePendingDescription:
     'Dein Paket beginnt, sobald der Store deine Zahlung hat. Du musst es nicht noch einmal kaufen.',
+  purchaseUnansweredDescription:
+    'Der Store hat nicht gesagt, ob du bezahlt hast. Wähle „{{restore}}“ auf der Seite deiner Abos, bevor du noch einmal kaufst.',
+  storeAway: 'Der Store ist nicht erreichbar',
+  storeAwayDescription: 'Du kannst ein Paket auswählen, sobald er antwortet.',
   subscriptionAlertErrorRestoreEmpty:
     'Wir haben keine Käufe gefunden, die wir wiederherstellen können.',
   subscriptionAlertErrorRestoreFailed:

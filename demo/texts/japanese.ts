@@ -419,9 +419,16 @@ export const japanese = {
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:
     'お支払いは済んでいますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',
+  purchaseOfAnotherAccount: '別のアカウントで購入済みです',
+  purchaseOfAnotherAccountDescription:
+    'このテレビで購入されたものは別のアカウントのものです。そのアカウントでログインしてご覧ください。',
   purchasePending: 'お支払い待ちです',
   purchasePendingDescription:
     'ストアがお支払いを確認するとプランが始まります。もう一度購入する必要はありません。',
+  purchaseUnansweredDescription:
+    'お支払いが済んだかどうか、ストアから回答がありません。もう一度購入する前に、契約のページで「{{restore}}」を選んでください。',
+  storeAway: 'ストアに接続できません',
+  storeAwayDescription: 'ストアが応答すると、プランを選べるようになります。',
   subscriptionAlertErrorRestoreEmpty: '復元できる購入が見つかりませんでした。',
   subscriptionAlertErrorRestoreFailed: '購入を復元できませんでした。もう一度お試しください。',
   subscriptionAlertRestoreMessageSuccess: '購入を復元しました。どうぞお楽しみください。',

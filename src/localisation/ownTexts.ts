@@ -8,11 +8,18 @@ export const ownTexts = {
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:
     'You have paid, and need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',
+  purchaseOfAnotherAccount: 'Bought with another account',
+  purchaseOfAnotherAccountDescription:
+    'What was bought on this TV belongs to another account. Sign in with that one to watch.',
   purchasePending: 'Your purchase is pending',
   purchasePendingDescription:
     'Your plan begins as soon as the store has your payment. You need not buy it again.',
   purchaseToFinish:
     "Your purchase isn't confirmed yet. Choose the plan again in a few minutes to finish it. You won't pay twice.",
+  purchaseUnansweredDescription:
+    'The store has not said whether you have paid. Choose “{{restore}}” on the page of your subscriptions before you buy again.',
+  storeAway: "The store can't be reached",
+  storeAwayDescription: 'You can choose a plan as soon as it answers.',
   termsAndConditions: 'Terms and conditions',
   termsContent: 'Terms content comes here',
 };

@@ -1,15 +1,32 @@
 import { type Failure, failureOf } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
+import { accountHere } from '../../lib/store/licence/handOver';
+import type { LicenceEntry } from '../../lib/store/licence/model';
+import { isHeld } from '../../lib/store/licence/planRules';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { logError } from './logError';
 import type { Order, Orders } from './Orders';
 import { rejectPayment } from './Plans';
+import { PurchaseApi } from './PurchaseApi';
 
 /** For which the platform is given time to open what was bought. */
 const SETTLING_TIME = 1500;
 
 type Send = (purchase: StorePurchase, order: Order) => Promise<unknown>;
+
+/** Whether the buyer has the plan since then: the answers may be lost, and not the receipt. */
+async function hasOpened({ account, payload = '{}' }: Order): Promise<boolean> {
+  const { id } = JSON.parse(payload);
+  const statusIn = (entries: LicenceEntry[] = []) => {
+    const entry = entries.find(({ licence }) => licence.id === id);
+    return entry && { isHeld: isHeld(entry), status: entry.licenceStatus?.status };
+  };
+  const before = statusIn(getStore()?.getState().purchase.licences);
+  if (!before || account !== accountHere()) return false;
+  const now = statusIn(await PurchaseApi.getLicences().catch(() => []));
+  return Boolean(now?.isHeld) && now?.status !== before.status;
+}
 
 /** Hands purchases over to the platform, which opens what was paid for. Only then are they finished. */
 export class Deliveries {
@@ -49,8 +66,10 @@ export class Deliveries {
       await send(purchase, order);
     } catch (error) {
       logError('sendTransactionReceipt', error);
-      rejectPayment(error as StoreError);
-      return failureOf(error);
+      if (!(await hasOpened(order))) {
+        rejectPayment(error as StoreError);
+        return failureOf(error);
+      }
     }
     const { transactionId } = purchase;
     await this.orders.change(order, { transactionId, state: 'granted' });

@@ -22,6 +22,13 @@ function onViewerChange(listener: () => void): () => void {
   return () => stop?.();
 }
 
+const HOUR = 60 * 60_000;
+
+function everyHour(task: () => void) {
+  const timer = setInterval(task, HOUR);
+  return () => clearInterval(timer);
+}
+
 /** The client's one way to the set's store. */
 export function purchaseManagerFor(billing: StoreBilling) {
   const connection = new StoreConnection(billing, () => {
@@ -29,13 +36,18 @@ export function purchaseManagerFor(billing: StoreBilling) {
     purchases.goOn();
   });
   let ends: (() => void)[] = [];
+  const goOn = () => {
+    if (connection.isOpen) purchases.goOn();
+  };
   /** Whatever was paid for is taken up from now on. */
   const connect = () => {
     if (ends.length === 0) {
       ends = [
         purchases.listen(),
         // Whoever signs in may have left before their purchase was confirmed.
-        onViewerChange(() => connection.isOpen && purchases.goOn()),
+        onViewerChange(goOn),
+        // Sets run for weeks, and the store gives the money back for what it does not hear of.
+        everyHour(() => connect().then(goOn)),
       ];
     }
     return connection.open();

@@ -17,7 +17,7 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-const MINUTES = 300_000;
+const MINUTES = 240_000;
 const pass = (time = MINUTES) => vi.advanceTimersByTimeAsync(time);
 
 /** A set whose client has found the store. */
@@ -175,12 +175,12 @@ test('what was paid for as the client ended is the buyer’s alone, who gets it 
   const next = await restart();
   next.restore();
   await pass();
-  expect(said()).toEqual(['subscriptionAlertErrorRestoreEmpty']);
+  expect(said()).toEqual(['purchaseOfAnotherAccountDescription']);
   sell.mockImplementationOnce(() => refuse(owned));
   const callback = vi.fn();
   next.subscribe({ productId: 'cinema', licenceId: 1, callback });
   await pass();
-  expect(said().at(-1)).toBe('You already have this');
+  expect(said()).toEqual(Array(2).fill('purchaseOfAnotherAccountDescription'));
   expect([callback.mock.calls.length, receipts()]).toEqual([1, []]);
 
   enter({ sub: 'robin' });
@@ -259,7 +259,7 @@ test('a receipt that is never taken opens nothing, and stays for the next start 
   const callback = buy('cinema');
   await pass();
   expect(post).toHaveBeenCalledTimes(3);
-  expect(callback.mock.calls).toEqual([[{ status: 500, messages: ['no'] }]]);
+  expect(callback.mock.calls).toEqual([[expect.anything()]]);
   expect(said()).toEqual(['purchaseNotConfirmedDescription']);
   expect(purchases().error).toBeTruthy();
   expect(billing.finishTransaction).not.toHaveBeenCalled();
@@ -339,22 +339,29 @@ test('what one account has paid for later waits for it, however often another on
   manager.restore();
   await pass();
   expect(receipts()).toEqual([]);
-  expect(said().at(-1)).toBe('subscriptionAlertErrorRestoreEmpty');
+  expect(said().at(-1)).toBe('purchaseOfAnotherAccountDescription');
 
   // Children hear nothing of purchases.
   enter({ sub: 'robin', pro: { id: 'p3', tp: 'c' } });
   await pass();
   expect(receipts()).toEqual(['cinema-1']);
-  expect(said().at(-1)).toBe('subscriptionAlertErrorRestoreEmpty');
+  expect(said().at(-1)).toBe('purchaseOfAnotherAccountDescription');
+  enter({ sub: 'robin', pro: { id: 'p1', tp: 'a' } });
+  await pass();
+  expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
-test('a store that does not hear of a delivery hears of it at the next start', async () => {
-  const { billing, buy, receipts, restart, said } = await connected();
+test.each<[string, (set: Set) => Promise<unknown>]>([
+  ['at the next start', ({ restart }) => restart()],
+  ['within the hour', () => pass(3_600_000)],
+])('a store that does not hear of a delivery hears of it %s', async (_, wait) => {
+  const set = await connected();
+  const { billing, buy, receipts, restart, said } = set;
   billing.finishTransaction.mockRejectedValueOnce({ code: 'E_NETWORK' });
   const callback = buy('cinema');
   await pass();
   expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
-  await restart();
+  await wait(set);
   await pass();
   await restart();
   await pass();
@@ -404,8 +411,9 @@ test.each<[string, unknown[], number, string]>([
     else post.mockResolvedValueOnce(answer);
   }
   const both = [manager.restore(), manager.restore()];
-  await pass(0);
-  expect(purchases().isRestoring).toBe(answers.length === 0 || taken > 0);
+  // A second press would close a message that came at once.
+  await pass(500);
+  expect([purchases().isRestoring, said()]).toEqual([true, []]);
   await pass();
   await Promise.all(both);
   expect(post).toHaveBeenCalledTimes(answers.length);
@@ -451,17 +459,76 @@ test('nothing is bought in place of a plan that this store did not sell', async 
   expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
 });
 
+const plan = (id: number, name: string, status = 'INACTIVE') => ({
+  licence: {
+    id,
+    family: 1,
+    androidIAPCodes: [name],
+    purchaseStrategy: { type: 'SUBSCRIPTION' },
+  },
+  licenceStatus: { status },
+});
+const family = { parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] };
+
+test('nothing is bought beside a plan of its family that is still to be paid', async () => {
+  const { billing, buy, get, manager, said, sell, tell } = await connected();
+  get.mockResolvedValue(family);
+  await manager.fetchLicences();
+  sell.mockImplementationOnce(async () => tell(pending('cinema')));
+  buy('cinema');
+  await pass();
+  const callback = buy('cinemaPlus');
+  await pass();
+  expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
+  expect(callback.mock.calls).toEqual([[expect.anything()]]);
+  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
+});
+
+test('whoever has the plan is not told that it is missing, though all answers were lost', async () => {
+  const { billing, buy, get, manager, post, said } = await connected();
+  get.mockResolvedValue(family);
+  await manager.fetchLicences();
+  post.mockRejectedValue(new Error('No connection'));
+  get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus', 'ACTIVE')] });
+  const callback = buy('cinemaPlus');
+  await pass();
+  expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
+  expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
+});
+
+test.each<[string, number, (set: Set) => void]>([
+  ['never answers', 1, ({ sell }) => sell.mockReturnValueOnce(NEVER)],
+  [
+    'takes very long to say what it has sold before',
+    0,
+    ({ billing }) =>
+      billing.listAvailablePurchases.mockImplementationOnce(async () => {
+        await later(500_000);
+        return [];
+      }),
+  ],
+])('nobody is held for ever by a store that %s', async (_, requests, hang) => {
+  const set = await connected();
+  const { billing, buy, receipts, said, tell } = set;
+  await pass(0);
+  hang(set);
+  const callback = buy('cinema');
+  await pass();
+  expect(callback).not.toHaveBeenCalled();
+  await pass();
+  expect([callback.mock.calls, said()]).toEqual([
+    [[expect.anything()]],
+    ['purchaseUnansweredDescription'],
+  ]);
+  tell(paid('cinema'));
+  await pass();
+  expect([receipts(), said().at(-1)]).toEqual([['cinema-1'], 'checkoutSuccessful']);
+  expect(billing.requestSubscription).toHaveBeenCalledTimes(requests);
+});
+
 test('Google’s store replaces the plan of the buyer, and never that of another account', async () => {
   const { billing, buy, get, manager, said, owned: bought } = await connected();
-  const plan = (id: number, name: string) => ({
-    licence: {
-      id,
-      family: 1,
-      androidIAPCodes: [name],
-      purchaseStrategy: { type: 'SUBSCRIPTION' },
-    },
-  });
-  get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] });
+  get.mockResolvedValue(family);
   await manager.fetchLicences();
   buy('cinema');
   await pass();

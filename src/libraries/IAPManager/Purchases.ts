@@ -5,16 +5,15 @@ import { accountHere } from '../../lib/store/licence/handOver';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
-import { $authentication } from '../../session/authentication';
 import type { Deliveries } from './Deliveries';
 import { logError } from './logError';
-import { sayComplete, sayNotConfirmed, sayPending, sayWordsOf } from './messages';
+import { Reasons, sayComplete, sayWhy } from './messages';
 import type { Order, Orders } from './Orders';
 import { type Plans, rejectPayment } from './Plans';
 import { PurchaseApi } from './PurchaseApi';
 import { replacedBy } from './replacedBy';
 import { StoreRequest } from './StoreRequest';
-import { whenFilmIsOver } from './whenFilmIsOver';
+import { whenBuyerReads } from './whenBuyerReads';
 
 export interface PurchaseRequest {
   /** What the set's store calls the plan. */
@@ -30,14 +29,6 @@ export interface PurchaseRequest {
 
 /** With what the store calls the plans that the new one replaces. */
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefined)[] };
-
-/** What comes of a request: an error unless the viewer has the plan, and what they read of it. */
-interface Outcome {
-  error?: object;
-  say?: () => void;
-}
-
-const PENDING: StoreError = { code: 'PENDING', message: 'The purchase is paid later' };
 
 /** Buys in the set's store, and takes up what was bought there before. */
 export class Purchases {
@@ -56,7 +47,7 @@ export class Purchases {
       this.billing.onPurchaseUpdate(async (purchase) => {
         const waiting = [...this.requests].map(({ order }) => order);
         const order = await this.orders.of(purchase, waiting);
-        if (order) this.hear(order, purchase, sayNotConfirmed);
+        if (order) this.hear(order, purchase, Reasons.NOT_CONFIRMED);
       }),
       // The store does not say of what it speaks: it serves one customer at a time.
       this.billing.onPurchaseError((error) => {
@@ -110,19 +101,20 @@ export class Purchases {
     const account = accountHere() ?? '';
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
     const order = await this.orders.place({ productId, account, payload });
-    const { error, say } = await this.outcomeOf(order, context, place);
+    const error = await this.buy(order, context, place);
     // Whoever is here now has asked for nothing, unless the buyer is back.
     if (session !== $tokens.session) return error ? this.goOn() : this.announce(order);
     // A message lies over the page as it is then, and its closing leads back there.
     await callback(error);
-    say?.();
+    if (error) sayWhy(error);
   }
 
-  private async outcomeOf(
+  /** Gives why the buyer does not have the plan, if that is so. */
+  private async buy(
     order: Order,
     context: string,
     place: (order: Order) => Promise<void>,
-  ): Promise<Outcome> {
+  ): Promise<StoreError | undefined> {
     const request = new StoreRequest(order, this.orders);
     this.requests.add(request);
     try {
@@ -130,17 +122,14 @@ export class Purchases {
       const purchase = await request.make(() => place(order));
       const { transactionId } = purchase;
       this.orders.change(order, { transactionId });
-      if (!purchase.transactionReceipt) {
-        rejectPayment(PENDING);
-        return { error: PENDING, say: sayPending };
-      }
+      if (!purchase.transactionReceipt) throw Reasons.PENDING;
       const { sendReceiptWithRetry } = PurchaseApi;
       const failure = await this.deliveries.deliver(order, purchase, sendReceiptWithRetry);
-      return failure ? { error: failure, say: sayNotConfirmed } : {};
+      return failure && Reasons.NOT_CONFIRMED;
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
-      return { error: error as object, say: () => sayWordsOf(error as StoreError) };
+      return error as StoreError;
     } finally {
       this.requests.delete(request);
     }
@@ -155,19 +144,25 @@ export class Purchases {
     const replaced = await replacedBy(order, licenceId, held, this.orders);
     const [product] = await this.plans.getProducts([productId]);
     if (!product) throw new Error(`The store does not sell ${productId}`);
+    // All this may have taken long: nobody pays for what they do not wait for any more.
+    const isWanted = [...this.requests].some((request) => request.order === order);
+    if (!isWanted || order.account !== accountHere()) throw new Error('The buyer has left');
     const { offerToken } = offerShown(product) ?? {};
     await this.billing.requestSubscription({ productId, offerToken, replaced });
   }
 
   /** The store has told of a purchase, or lists it. */
-  private hear(order: Order, purchase: StorePurchase, sayFailed?: () => void) {
+  private hear(order: Order, purchase: StorePurchase, failure?: StoreError) {
     const request = [...this.requests].findLast((one) => one.order === order);
     if (request) request.tell(purchase);
-    else this.takeUp(order, purchase, sayFailed);
+    else this.takeUp(order, purchase, failure);
   }
 
-  /** Of a purchase that nobody waits for any more, such as one that was paid at a counter. */
-  private async takeUp(order: Order, purchase: StorePurchase, sayFailed?: () => void) {
+  /**
+   * Of a purchase that nobody waits for any more, such as one that was paid at a counter. The buyer
+   * reads of a failure only where the purchase is news.
+   */
+  private async takeUp(order: Order, purchase: StorePurchase, news?: StoreError) {
     // Another account of the household must not get it.
     const isDue = order.state === 'open' && order.account === accountHere();
     if (!isDue || !purchase.transactionReceipt || this.deliveries.isUnderWay(order)) return;
@@ -177,7 +172,7 @@ export class Purchases {
     if (!failure) return this.announce(order);
     // The buyer may have left and come back meanwhile.
     if (session !== $tokens.session) return this.goOn();
-    if (sayFailed) await this.sayTo(order, sayFailed);
+    if (news) await this.sayTo(order, () => sayWhy(news));
   }
 
   /** The buyer has a plan that they do not wait for any more. */
@@ -188,7 +183,7 @@ export class Purchases {
   }
 
   private async sayTo({ account }: Order, say: () => void) {
-    await whenFilmIsOver();
-    if (account === accountHere() && !$authentication.isKidsProfile) say();
+    await whenBuyerReads();
+    if (account === accountHere()) say();
   }
 }

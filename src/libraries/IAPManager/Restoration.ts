@@ -2,18 +2,20 @@ import { $tokens } from '../../foundation/tokens';
 import { isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere, TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver';
-import { PurchaseActions, PurchaseErrorCodes } from '../../lib/store/purchase/actions';
+import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError, StorePurchase } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './logError';
-import { sayNotRestored, sayPending, sayRestored } from './messages';
+import { Reasons, sayRestored, sayWhy } from './messages';
 import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';
 import { PurchaseApi } from './PurchaseApi';
 
 const LAST_PURCHASES = 5;
-const { ERROR_IOS_RESTORE_FAILED, ERROR_RESTORE_EMPTY } = PurchaseErrorCodes;
-const NOT_PAID_YET = 'The purchase is paid later';
+/** The second of two quick presses would close a message at once. */
+const LEAST_TIME = 1000;
+
+type Problem = StoreError & { code: string };
 
 const isOpen = ({ order }: Sale) => order?.state === 'open';
 
@@ -23,6 +25,10 @@ const boughtElsewhere = ({ productId }: StorePurchase): Order => ({
   placedAt: 0,
   state: 'open',
 });
+
+/** What the viewer has paid for and not got yet goes before all others. */
+const latestOf = (sales: Sale[]) =>
+  sales.sort((one, other) => Number(isOpen(other)) - Number(isOpen(one))).slice(0, LAST_PURCHASES);
 
 /** Gives viewers what they have paid for, wherever that was and whatever became of it. */
 export class Restoration {
@@ -46,13 +52,14 @@ export class Restoration {
   private async run() {
     const { session } = $tokens;
     getStore()?.dispatch(PurchaseActions.fetchRestoreRequest());
-    const problem = await this.handOverAll();
+    const [problem] = await Promise.all([
+      this.handOverAll(),
+      new Promise((resolve) => setTimeout(resolve, LEAST_TIME)),
+    ]);
     if (session !== $tokens.session) return;
     if (problem) {
-      getStore()?.dispatch(PurchaseActions.fetchRestoreFailure(problem));
-      // Whoever read that there is nothing would buy it again.
-      if (problem === NOT_PAID_YET) sayPending();
-      else sayNotRestored(problem === ERROR_RESTORE_EMPTY);
+      getStore()?.dispatch(PurchaseActions.fetchRestoreFailure(problem.message ?? problem.code));
+      sayWhy(problem);
     } else {
       getStore()?.dispatch(PurchaseActions.fetchRestoreSuccess());
       sayRestored();
@@ -60,31 +67,23 @@ export class Restoration {
   }
 
   /** Gives what stood in the way, if anything did. */
-  private async handOverAll(): Promise<string | undefined> {
+  private async handOverAll(): Promise<Problem | undefined> {
     try {
-      const outcomes = await Promise.all((await this.lastSales()).map(this.handOver));
+      const sales = await this.orders.sales();
+      // All accounts of a set buy as the same customer of the store.
+      const isOfAnother = ({ order }: Sale) => order && order.account !== accountHere();
+      const last = latestOf(sales.filter((sale) => !isOfAnother(sale)));
+      const outcomes = await Promise.all(last.map(this.handOver));
       const isAnyTaken = outcomes.includes('taken');
       if (isAnyTaken) await this.plans.showAnew();
-      if (outcomes.includes('failed')) return ERROR_IOS_RESTORE_FAILED;
+      if (outcomes.includes('failed')) return Reasons.NOT_RESTORED;
       if (isAnyTaken) return undefined;
-      return outcomes.includes('pending') ? NOT_PAID_YET : ERROR_RESTORE_EMPTY;
+      if (outcomes.includes('pending')) return Reasons.PENDING;
+      return sales.some(isOfAnother) ? Reasons.OF_ANOTHER_ACCOUNT : Reasons.NOTHING_TO_RESTORE;
     } catch (error) {
       logError('error in restore', error);
-      return (error as StoreError).message ?? ERROR_IOS_RESTORE_FAILED;
+      return { ...Reasons.NOT_RESTORED, message: (error as StoreError).message };
     }
-  }
-
-  /**
-   * All accounts of a set buy as the same customer of the store: some purchases may be another's. Those
-   * that the viewer has paid for and not got yet go before all others.
-   */
-  private async lastSales(): Promise<Sale[]> {
-    const account = accountHere();
-    const sales = await this.orders.sales();
-    return sales
-      .filter(({ order }) => !order || order.account === account)
-      .sort((one, other) => Number(isOpen(other)) - Number(isOpen(one)))
-      .slice(0, LAST_PURCHASES);
   }
 
   private readonly handOver = async (sale: Sale) => {

@@ -1,9 +1,12 @@
 import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
+import { Reasons } from './messages';
 import { isFor, type Order, type Orders } from './Orders';
 
 /** The store may tell of a purchase only after it has answered the request. */
 const PATIENCE = 5000;
 const pause = () => new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
+/** Some viewers look for their card first. Nothing else can be done on the set meanwhile. */
+const LONGEST_WAIT = 5 * 60_000;
 
 /** An order that a viewer waits for before the set's store. */
 export class StoreRequest {
@@ -27,8 +30,16 @@ export class StoreRequest {
     this.end(error);
   }
 
-  /** Gives what the store has sold, whatever becomes of its answer. */
-  async make(place: () => Promise<void>): Promise<StorePurchase> {
+  /** Gives what the store has sold. What it sells after the longest wait has to be taken up by others. */
+  make(place: () => Promise<void>): Promise<StorePurchase> {
+    const end = new Promise<never>((_, reject) =>
+      setTimeout(() => reject(Reasons.UNANSWERED), LONGEST_WAIT),
+    );
+    return Promise.race([this.ask(place), end]);
+  }
+
+  /** Whatever becomes of the store's answer. */
+  private async ask(place: () => Promise<void>): Promise<StorePurchase> {
     try {
       await Promise.race([this.answer, place().then(() => Promise.race([this.answer, pause()]))]);
       if (this.purchase) return this.purchase;
@@ -48,8 +59,10 @@ export class StoreRequest {
     const isCancelled = code === StoreErrorCodes.CANCELLED;
     const sales = isCancelled ? [] : await orders.sales().catch(() => []);
     const own = sales.find((sale) => sale.order === order && order.state === 'open');
-    const isOfOthers = !own && sales.some(({ purchase }) => isFor(order, purchase));
-    if (isCancelled || isOfOthers) await orders.drop(order);
+    const other = own ? undefined : sales.find(({ purchase }) => isFor(order, purchase));
+    if (isCancelled || other) await orders.drop(order);
+    const { account = order.account } = other?.order ?? {};
+    if (account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
     return own?.purchase;
   }
 }

@@ -1,5 +1,7 @@
 import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
+import { noop } from '../../foundation/values';
+import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import { ALERTS, BUTTON_LABELS, PURCHASE_LABELS } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
 import { showDialog } from '../../platform/dialog';
@@ -7,29 +9,46 @@ import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
 
 /** What viewers read of their purchases, apart from those that just succeed. */
 
-export const sayPending = () =>
-  showNotice(PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION);
-
 export const sayComplete = () => showNotice(PURCHASE_LABELS.COMPLETE);
-
-/** Says that the viewer has paid and will get the plan, so that nobody pays again. */
-export const sayNotConfirmed = () =>
-  showNotice(PURCHASE_LABELS.NOT_CONFIRMED, PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION, {
-    restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
-  });
 
 export const sayRestored = () =>
   showNotice(PURCHASE_LABELS.RESTORED, PURCHASE_LABELS.RESTORED_DESCRIPTION);
 
-export const sayNotRestored = (isNothingThere: boolean) =>
-  showNotice(
-    PURCHASE_LABELS.NOT_RESTORED,
-    isNothingThere ? PURCHASE_LABELS.NOTHING_TO_RESTORE : PURCHASE_LABELS.RESTORE_FAILED,
-  );
+/** Why somebody has no plan, where no store says it. */
+export const Reasons = {
+  PENDING: { code: 'PENDING', message: 'The purchase is paid later' },
+  NOT_CONFIRMED: { code: 'NOT_CONFIRMED', message: 'The platform has not taken the receipt' },
+  UNANSWERED: { code: 'UNANSWERED', message: 'The store says nothing of the purchase' },
+  OF_ANOTHER_ACCOUNT: { code: 'OF_ANOTHER_ACCOUNT', message: 'Another account has bought it' },
+  NOTHING_TO_RESTORE: { code: PurchaseErrorCodes.ERROR_RESTORE_EMPTY },
+  NOT_RESTORED: { code: PurchaseErrorCodes.ERROR_IOS_RESTORE_FAILED },
+} satisfies Record<string, StoreError>;
 
-/** The store speaks the viewer's language by itself, if it says why. Whoever has cancelled knows it. */
-export function sayWordsOf({ code, debugMessage }: StoreError) {
-  if (code === StoreErrorCodes.CANCELLED) return;
+const sayUnconfirmed = (description: string) =>
+  showNotice(PURCHASE_LABELS.NOT_CONFIRMED, description, {
+    restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
+  });
+
+/** Nobody may read them as a call to pay once more. */
+const notices: Partial<Record<string, () => void>> = {
+  // Whoever has cancelled knows it.
+  [StoreErrorCodes.CANCELLED]: noop,
+  [Reasons.PENDING.code]: () =>
+    showNotice(PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
+  [Reasons.NOT_CONFIRMED.code]: () => sayUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
+  [Reasons.UNANSWERED.code]: () => sayUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
+  [Reasons.OF_ANOTHER_ACCOUNT.code]: () =>
+    showNotice(PURCHASE_LABELS.OF_ANOTHER_ACCOUNT, PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION),
+  [Reasons.NOTHING_TO_RESTORE.code]: () =>
+    showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.NOTHING_TO_RESTORE),
+  [Reasons.NOT_RESTORED.code]: () =>
+    showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.RESTORE_FAILED),
+};
+
+/** The store speaks the viewer's language by itself, if it says why. */
+export function sayWhy({ code = '', debugMessage }: StoreError) {
+  const notice = notices[code];
+  if (notice) return notice();
   const title = code === StoreErrorCodes.UNKNOWN ? translate('anErrorOccured') : debugMessage;
   if (!title) return showFailure();
   showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });

@@ -7,7 +7,8 @@ import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
 import { isPlatformAndroidtv } from '../../platform/detection';
 import type { StoreError, StorePurchase } from '../../platform/storeBilling';
-import type { Order, Orders } from './Orders';
+import { Reasons } from './messages';
+import type { Order, Orders, Sale } from './Orders';
 
 /** What the store calls the subscriptions that cannot be held beside this plan. */
 function productsBeside(id: Licence['id']): (string | undefined)[] {
@@ -20,19 +21,28 @@ function productsBeside(id: Licence['id']): (string | undefined)[] {
 }
 
 /**
+ * Gives what the new plan takes the place of. Fails while something of the same family is still to be
+ * paid: in the end, both would be.
+ *
  * Google's store has to be told what a new plan replaces: otherwise both are paid for. The store knows
  * that better than the list of plans, which may be older than the last purchase; the list alone knows of
  * purchases that were made elsewhere. The plan of another account on this set is never replaced.
  */
 export async function replacedBy(
-  { account }: Order,
+  { account, productId }: Order,
   licenceId: Licence['id'],
   held: (string | undefined)[],
   orders: Pick<Orders, 'sales'>,
 ): Promise<StorePurchase | undefined> {
-  if (!isPlatformAndroidtv) return undefined;
   const beside = [...held, ...productsBeside(licenceId)];
-  const replaced = (await orders.sales(held.length > 0)).find(({ purchase, order }) => {
+  const sales = await orders.sales(held.length > 0);
+  const isPending = ({ purchase, order }: Sale) =>
+    !purchase.transactionReceipt &&
+    order?.account === account &&
+    [productId, ...beside].includes(purchase.productId);
+  if (sales.some(isPending)) throw Reasons.PENDING;
+  if (!isPlatformAndroidtv) return undefined;
+  const replaced = sales.find(({ purchase, order }) => {
     if (!purchase.transactionReceipt) return false;
     // Of an order that the store never spoke of, nobody knows whether it led to this purchase.
     if (!order?.transactionId) return held.includes(purchase.productId);
