@@ -1,21 +1,24 @@
 import { useEffect, useState } from 'react';
 import type { IAPManager } from '../libraries/IAPManager/IAPManager';
+import { afterStart } from '../platform/atRest';
 import { isWebBased } from '../platform/detection';
 
-/** Connects to the set's store, which the first screen need not wait for. */
+/** Connects to the set's store, which the first screen does not wait for. Pages of plans connect by themselves. */
 export function usePurchaseManager(isReady: boolean) {
   const [manager, setManager] = useState<typeof IAPManager>();
   useEffect(() => {
     if (isWebBased || !isReady) return undefined;
     let isOver = false;
-    import('../libraries/IAPManager/IAPManager').then(
-      ({ IAPManager }) => {
+    afterStart(async () => {
+      try {
+        const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
         if (isOver) return;
         IAPManager.init();
         setManager(IAPManager);
-      },
-      (error) => console.warn('Nothing can be bought before the next start', error),
-    );
+      } catch (error) {
+        console.warn('What was paid for before is not taken up', error);
+      }
+    });
     return () => {
       isOver = true;
     };

@@ -25,3 +25,11 @@ export function atRest() {
     timer = setTimeout(wait, 0);
   };
 }
+
+/** Long enough for the first screen. */
+const START = 10_000;
+
+/** For work at the start that must not hold up what the viewer sees first. */
+export const afterStart = (task: () => void) => {
+  setTimeout(() => atRest()(task), START);
+};

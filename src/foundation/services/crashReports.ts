@@ -1,7 +1,7 @@
 import type { Breadcrumb, ErrorEvent } from '@sentry/react';
 import { services } from '../../../config/build';
 import { absolute } from '../../platform/address';
-import { atRest } from '../../platform/atRest';
+import { afterStart } from '../../platform/atRest';
 import { onUncaughtError } from '../../platform/uncaughtErrors';
 import { getSystemVersion } from '../deviceInfo';
 import { appVersionInternalPrefixed, PLATFORM } from '../identity';
@@ -44,8 +44,6 @@ export function setOS() {
 const beforeSend = (event: ErrorEvent) =>
   reportToSend({ ...attachExtraSentryData(event), user, contexts: { os } });
 
-/** Long enough for the first screen, which the reporter must not hold up. */
-const START = 10_000;
 const MOST_WAITING = 100;
 
 type Task = (reporter: Reporter) => void;
@@ -112,5 +110,5 @@ export function init() {
   isOn = true;
   onUncaughtError(sendUncaught);
   if (waiting.length > 0) load();
-  else setTimeout(() => atRest()(load), START);
+  else afterStart(load);
 }
