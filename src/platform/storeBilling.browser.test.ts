@@ -129,7 +129,8 @@ test('what is paid later is told twice, and the store asked for it only in betwe
 
   payAll(demo);
   await page.clock.runFor(2000);
-  await expect.poll(heard).toEqual([{ ...pending, transactionReceipt: expect.any(String) }]);
+  const paid = { transactionDate: expect.any(Number), transactionReceipt: expect.any(String) };
+  await expect.poll(heard).toEqual([{ ...pending, ...paid }]);
   demo.world.log.clear();
   await page.clock.runFor(60_000);
   await billing.evaluate(({ storeBilling }) => storeBilling.listAvailablePurchases());
