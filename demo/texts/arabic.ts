@@ -421,7 +421,6 @@ export const arabic = {
   purchaseUnansweredDescription:
     'لم يوضح المتجر ما إذا كنت قد دفعت. اختر «{{restore}}» في صفحة اشتراكاتك قبل الشراء مرة أخرى.',
   storeAway: 'يتعذر الوصول إلى المتجر',
-  storeAwayDescription: 'يمكنك اختيار باقة حالما يستجيب.',
   subscriptionAlertErrorRestoreEmpty: 'لم نجد أي مشتريات لاستعادتها.',
   subscriptionAlertErrorRestoreFailed: 'تعذرت استعادة مشترياتك. يرجى المحاولة مرة أخرى.',
   subscriptionAlertRestoreMessageSuccess: 'تمت استعادة مشترياتك. مشاهدة ممتعة!',

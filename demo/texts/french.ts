@@ -434,7 +434,6 @@ export const french = {
   purchaseUnansweredDescription:
     'La boutique n’a pas indiqué si vous avez payé. Choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
   storeAway: 'La boutique est injoignable',
-  storeAwayDescription: 'Vous pourrez choisir une offre dès qu’elle répondra.',
   subscriptionAlertErrorRestoreEmpty: 'Nous n’avons trouvé aucun achat à restaurer.',
   subscriptionAlertErrorRestoreFailed:
     'Nous n’avons pas pu restaurer vos achats. Veuillez réessayer.',

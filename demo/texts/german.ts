@@ -435,7 +435,6 @@ export const german = {
   purchaseUnansweredDescription:
     'Der Store hat nicht gesagt, ob du bezahlt hast. Wähle „{{restore}}“ auf der Seite deiner Abos, bevor du noch einmal kaufst.',
   storeAway: 'Der Store ist nicht erreichbar',
-  storeAwayDescription: 'Du kannst ein Paket auswählen, sobald er antwortet.',
   subscriptionAlertErrorRestoreEmpty:
     'Wir haben keine Käufe gefunden, die wir wiederherstellen können.',
   subscriptionAlertErrorRestoreFailed:

@@ -428,7 +428,6 @@ export const japanese = {
   purchaseUnansweredDescription:
     'お支払いが済んだかどうか、ストアから回答がありません。もう一度購入する前に、契約のページで「{{restore}}」を選んでください。',
   storeAway: 'ストアに接続できません',
-  storeAwayDescription: 'ストアが応答すると、プランを選べるようになります。',
   subscriptionAlertErrorRestoreEmpty: '復元できる購入が見つかりませんでした。',
   subscriptionAlertErrorRestoreFailed: '購入を復元できませんでした。もう一度お試しください。',
   subscriptionAlertRestoreMessageSuccess: '購入を復元しました。どうぞお楽しみください。',

@@ -92,6 +92,7 @@ export const FocusKeys = {
     'PROGRAM_START_BUTTON',
     'RESTART',
     'RESTORE_PURCHASE',
+    'STORE_AWAY',
     'RESUME',
     'RESUME_BUTTON',
     'SEARCH_CONTENT',

@@ -343,7 +343,6 @@ export const PURCHASE_LABELS = {
   OF_ANOTHER_ACCOUNT_DESCRIPTION: 'purchaseOfAnotherAccountDescription',
   UNANSWERED_DESCRIPTION: 'purchaseUnansweredDescription',
   STORE_AWAY: 'storeAway',
-  STORE_AWAY_DESCRIPTION: 'storeAwayDescription',
   RESTORED: 'subscriptionAlertRestoreTitleSuccess',
   RESTORED_DESCRIPTION: 'subscriptionAlertRestoreMessageSuccess',
   NOT_RESTORED: 'subscriptionAlertRestoreTitleError',

@@ -19,7 +19,6 @@ export const ownTexts = {
   purchaseUnansweredDescription:
     'The store has not said whether you have paid. Choose “{{restore}}” on the page of your subscriptions before you buy again.',
   storeAway: "The store can't be reached",
-  storeAwayDescription: 'You can choose a plan as soon as it answers.',
   termsAndConditions: 'Terms and conditions',
   termsContent: 'Terms content comes here',
 };

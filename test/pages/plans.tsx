@@ -40,6 +40,8 @@ $authentication.loadAnew = async () => void asked.push('titles');
 export const loadPrices = () => getStore()?.dispatch(PurchaseActions.fetchStoreProductsRequest());
 export const showPrices = (licences: LicenceEntry[]) =>
   getStore()?.dispatch(PurchaseActions.fetchStoreProductsSuccess({ licences, products: [] }));
+export const loseStore = () =>
+  getStore()?.dispatch(PurchaseActions.fetchStoreProductsFailure(undefined));
 
 let isAccount = false;
 export function openPlans(licences: LicenceEntry[], isInAccount: boolean) {

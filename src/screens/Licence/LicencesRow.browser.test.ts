@@ -117,6 +117,17 @@ test('prices may come late: nothing is bought before, and the focus stays', asyn
   expect(await asked()).toEqual(['subscribe p2']);
 });
 
+test('a store that is away can be asked again, and leads back to the plans when it answers', async () => {
+  const plans = [plan(1), plan(2)];
+  const { press, focus, asked, page, scene } = await open(plans);
+  await scene.evaluate(({ loseStore }) => loseStore());
+  await page.getByText("The store can't be reached").waitFor();
+  await press('ArrowDown', 'Enter');
+  expect(await asked()).toEqual(['plans']);
+  await scene.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
+  await expect.poll(focus).toMatch(/^LICENSES_ROW/);
+});
+
 test('restoring takes its time, however often it is asked for', async () => {
   const { press, focus, asked, page } = await open([plan(1)], { isAccount: true, isItsOwn: true });
   await page.clock.install();

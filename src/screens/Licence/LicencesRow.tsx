@@ -4,6 +4,7 @@ import { FocusContainer } from '../../focus/FocusContainer';
 import { isXbox } from '../../foundation/identity';
 import { Styles } from '../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../lib/store/licence/model';
+import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { isPlatformTvos, isWebBased } from '../../platform/detection';
 import { List } from '../../platform/List';
@@ -12,6 +13,7 @@ import { LicenceDynamicFooter } from './LicenceDynamicFooter';
 import { LicenceRestoreButton } from './LicenceRestoreButton';
 import { cardHeightFor, cardWidthIn, GAP, places } from './layout';
 import { policies } from './policies';
+import { StoreAway } from './StoreAway';
 import { useLicencesRowData } from './useLicencesRowData';
 
 interface Props {
@@ -35,6 +37,7 @@ export function LicencesRow(props: Props) {
   const [focused, setFocused] = useState<LicenceEntry>();
   const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
   const { onPress, labelOf, payment } = useLicencesRowData({ margin, justifyContent });
+  const isStoreAway = useStore(({ purchase }) => purchase.isStoreAway);
   const size = {
     width: cardWidthIn(room, data.length),
     height: cardHeightFor(data, shouldUseShortCards),
@@ -64,6 +67,8 @@ export function LicencesRow(props: Props) {
             style={styles.list}
             contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
           />
+          {/* When it goes, the focus is on a plan again. */}
+          {isStoreAway && <StoreAway style={{ paddingHorizontal: margin, justifyContent }} />}
         </FocusContainer>
         <View style={[styles.foot, { paddingHorizontal: margin, alignItems: justifyContent }]}>
           {hasPolicy && (
@@ -73,7 +78,9 @@ export function LicencesRow(props: Props) {
             />
           )}
           {/* What the platform takes the money for, the account has by itself. */}
-          {!isWebBased && <LicenceRestoreButton canRestore={!shouldUseShortCards} />}
+          {!isWebBased && !isStoreAway && (
+            <LicenceRestoreButton canRestore={!shouldUseShortCards} />
+          )}
         </View>
       </View>
     </>

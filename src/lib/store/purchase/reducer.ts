@@ -86,13 +86,13 @@ export const purchaseReducer = reducerOf<PurchaseState>(
   on(PurchaseActions.fetchStoreProductsRequest, (state) => ({
     ...state,
     isFetchingStoreProducts: true,
-    isStoreAway: false,
     error: false,
   })),
   on(PurchaseActions.fetchStoreProductsSuccess, (state, { licences, products }) => ({
     ...state,
     licences: licences.map((entry) => withStoreProduct(entry, products)).sort(byRank),
     isFetchingStoreProducts: false,
+    isStoreAway: false,
     error: false,
   })),
   on(PurchaseActions.fetchStoreProductsFailure, (state, error) => ({
