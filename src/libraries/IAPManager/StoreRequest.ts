@@ -60,7 +60,9 @@ export class StoreRequest {
     const sales = isCancelled ? [] : await orders.sales().catch(() => []);
     const own = sales.find((sale) => sale.order === order && order.state === 'open');
     const other = own ? undefined : sales.find(({ purchase }) => isFor(order, purchase));
-    if (isCancelled || other) await orders.drop(order);
+    // What stands beside it is still to be paid, so that the store was not asked.
+    const isUnasked = !own && code === Reasons.PENDING.code;
+    if (isCancelled || isUnasked || other) await orders.drop(order);
     const { account = order.account } = other?.order ?? {};
     if (account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
     return own?.purchase;
