@@ -70,6 +70,9 @@ export class Deliveries {
         rejectPayment(error as StoreError);
         return failureOf(error);
       }
+      // The order stays open, so that the receipt goes out again until the platform has said yes.
+      getStore()?.dispatch(PurchaseActions.updateLicenceSuccess());
+      return undefined;
     }
     const { transactionId } = purchase;
     await this.orders.change(order, { transactionId, state: 'granted' });

@@ -493,6 +493,11 @@ test('whoever has the plan is not told that it is missing, though all answers we
   const callback = buy('cinemaPlus');
   await pass();
   expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
+
+  // The store keeps the money only for what the platform itself has taken.
+  expect(billing.finishTransaction).not.toHaveBeenCalled();
+  post.mockResolvedValue({});
+  await pass(3_600_000);
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
 });
 

@@ -95,13 +95,13 @@ export class Purchases {
   private async ask(
     { productId, purchaseStrategy, licenceId, callback }: PurchaseRequest,
     context: 'requestPurchase' | 'requestSubscription',
-    place: (order: Order) => Promise<void>,
+    askStore: (order: Order) => Promise<void>,
   ) {
     const { session } = $tokens;
     const account = accountHere() ?? '';
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
     const order = await this.orders.place({ productId, account, payload });
-    const error = await this.buy(order, context, place);
+    const error = await this.buy(order, context, askStore);
     // Whoever is here now has asked for nothing, unless the buyer is back.
     if (session !== $tokens.session) return error ? this.goOn() : this.announce(order);
     // A message lies over the page as it is then, and its closing leads back there.
@@ -113,13 +113,13 @@ export class Purchases {
   private async buy(
     order: Order,
     context: string,
-    place: (order: Order) => Promise<void>,
+    askStore: (order: Order) => Promise<void>,
   ): Promise<StoreError | undefined> {
     const request = new StoreRequest(order, this.orders);
     this.requests.add(request);
     try {
       if (!order.account) throw new Error('Only somebody with an account can buy');
-      const purchase = await request.make(() => place(order));
+      const purchase = await request.make(() => askStore(order));
       const { transactionId } = purchase;
       this.orders.change(order, { transactionId });
       if (!purchase.transactionReceipt) throw Reasons.PENDING;

@@ -3,7 +3,7 @@ import { isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere, TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
-import type { StoreError, StorePurchase } from '../../platform/storeBilling';
+import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './logError';
 import { Reasons, sayRestored, sayWhy } from './messages';
@@ -18,13 +18,6 @@ const LEAST_TIME = 1000;
 type Problem = StoreError & { code: string };
 
 const isOpen = ({ order }: Sale) => order?.state === 'open';
-
-const boughtElsewhere = ({ productId }: StorePurchase): Order => ({
-  productId,
-  account: accountHere() ?? '',
-  placedAt: 0,
-  state: 'open',
-});
 
 /** What the viewer has paid for and not got yet goes before all others. */
 const latestOf = (sales: Sale[]) =>
@@ -68,12 +61,13 @@ export class Restoration {
 
   /** Gives what stood in the way, if anything did. */
   private async handOverAll(): Promise<Problem | undefined> {
+    const account = accountHere() ?? '';
     try {
       const sales = await this.orders.sales();
       // All accounts of a set buy as the same customer of the store.
-      const isOfAnother = ({ order }: Sale) => order && order.account !== accountHere();
+      const isOfAnother = ({ order }: Sale) => order && order.account !== account;
       const last = latestOf(sales.filter((sale) => !isOfAnother(sale)));
-      const outcomes = await Promise.all(last.map(this.handOver));
+      const outcomes = await Promise.all(last.map((sale) => this.handOver(sale, account)));
       const isAnyTaken = outcomes.includes('taken');
       if (isAnyTaken) await this.plans.showAnew();
       if (outcomes.includes('failed')) return Reasons.NOT_RESTORED;
@@ -86,13 +80,16 @@ export class Restoration {
     }
   }
 
-  private readonly handOver = async (sale: Sale) => {
-    const { purchase, order = boughtElsewhere(purchase) } = sale;
+  private async handOver(sale: Sale, account: string) {
+    const { purchase } = sale;
     if (!purchase.transactionReceipt) return 'pending';
+    const { productId } = purchase;
+    const boughtElsewhere: Order = { productId, account, placedAt: 0, state: 'open' };
+    const order = sale.order ?? boughtElsewhere;
     const isOwn = isOpen(sale);
     const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
     if (!failure) return 'taken';
     const isRefused = isRefusal(failure) && failure.status !== TOO_MANY_REQUESTS;
     return isRefused && !isOwn ? 'foreign' : 'failed';
-  };
+  }
 }

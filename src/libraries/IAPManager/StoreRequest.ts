@@ -31,17 +31,18 @@ export class StoreRequest {
   }
 
   /** Gives what the store has sold. What it sells after the longest wait has to be taken up by others. */
-  make(place: () => Promise<void>): Promise<StorePurchase> {
+  make(askStore: () => Promise<void>): Promise<StorePurchase> {
     const end = new Promise<never>((_, reject) =>
       setTimeout(() => reject(Reasons.UNANSWERED), LONGEST_WAIT),
     );
-    return Promise.race([this.ask(place), end]);
+    return Promise.race([this.outcomeOf(askStore), end]);
   }
 
   /** Whatever becomes of the store's answer. */
-  private async ask(place: () => Promise<void>): Promise<StorePurchase> {
+  private async outcomeOf(askStore: () => Promise<void>): Promise<StorePurchase> {
     try {
-      await Promise.race([this.answer, place().then(() => Promise.race([this.answer, pause()]))]);
+      const told = askStore().then(() => Promise.race([this.answer, pause()]));
+      await Promise.race([this.answer, told]);
       if (this.purchase) return this.purchase;
       throw new Error('The store did not say what became of a purchase');
     } catch (error) {
