@@ -418,10 +418,9 @@ export const french = {
   askAdultDescription:
     'Ceci ne fait pas partie de ton profil. Quelqu’un à la maison peut l’ouvrir pour toi.',
   addCardAt: 'Vous pouvez ajouter une carte sur {{address}}',
-  paymentOpen:
-    'Votre paiement n’est pas encore confirmé. Consultez vos abonnements dans quelques minutes avant de payer à nouveau.',
+  paymentOpen: 'Consultez vos abonnements dans quelques minutes avant de payer à nouveau.',
   purchaseToFinish:
-    'Votre achat n’est pas encore confirmé. Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
+    'Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
     'Vous avez payé, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour le terminer.',

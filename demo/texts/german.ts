@@ -419,10 +419,9 @@ export const german = {
   askAdultDescription:
     'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
   addCardAt: 'Eine Karte kannst du auf {{address}} hinzufügen',
-  paymentOpen:
-    'Deine Zahlung ist noch nicht bestätigt. Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
+  paymentOpen: 'Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
   purchaseToFinish:
-    'Dein Kauf ist noch nicht bestätigt. Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
+    'Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
     'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',

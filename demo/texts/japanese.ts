@@ -412,10 +412,8 @@ export const japanese = {
   askAdult: 'おとなの人に聞いてみよう',
   askAdultDescription: 'これはきみのプロフィールには入っていません。おうちの人にお願いしてみてね。',
   addCardAt: 'カードは{{address}}で追加できます',
-  paymentOpen:
-    'お支払いの確認がまだ完了していません。もう一度お支払いになる前に、数分後にご契約内容をご確認ください。',
-  purchaseToFinish:
-    'ご購入の確認がまだ完了していません。数分後にもう一度プランを選ぶと完了します。二重に請求されることはありません。',
+  paymentOpen: 'もう一度お支払いになる前に、数分後にご契約内容をご確認ください。',
+  purchaseToFinish: '数分後にもう一度プランを選ぶと完了します。二重に請求されることはありません。',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:
     'お支払いは済んでいますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',

@@ -3,8 +3,7 @@ export const ownTexts = {
   addCardAt: 'You can add a card at {{address}}',
   askAdult: 'Ask a grown-up',
   askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
-  paymentOpen:
-    "Your payment isn't confirmed yet. Look at your subscriptions in a few minutes before you pay again.",
+  paymentOpen: 'Look at your subscriptions in a few minutes before you pay again.',
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:
     'You have paid, and need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',
@@ -14,8 +13,7 @@ export const ownTexts = {
   purchasePending: 'Your purchase is pending',
   purchasePendingDescription:
     'Your plan begins as soon as the store has your payment. You need not buy it again.',
-  purchaseToFinish:
-    "Your purchase isn't confirmed yet. Choose the plan again in a few minutes to finish it. You won't pay twice.",
+  purchaseToFinish: "Choose the plan again in a few minutes to finish it. You won't pay twice.",
   purchaseUnansweredDescription:
     'The store has not said whether you have paid. Choose “{{restore}}” on the page of your subscriptions before you buy again.',
   storeAway: "The store can't be reached",

@@ -33,7 +33,7 @@ export function useCardPayment(
       if (isPaid) return reloadApp();
       isPaying.current = false;
       closeOverlay();
-      onEnd(PURCHASE_LABELS.PAYMENT_OPEN);
+      onEnd(PURCHASE_LABELS.NOT_CONFIRMED, PURCHASE_LABELS.PAYMENT_OPEN);
     } catch (error) {
       if (isPaying.current) startClosingOverlay(false);
       isPaying.current = false;
