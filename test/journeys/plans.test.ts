@@ -1,9 +1,11 @@
 import { expect, test } from 'vitest';
+import { plans } from '../../demo/catalogue/plans';
 import { claimsOf } from '../../demo/people/accounts';
+import { changePlan } from '../../demo/people/heldPlans';
 import { goDownTo, goOnTo, goToRow, watch } from '../playing';
-import { accountIn } from '../signIn';
+import { accountIn, signIn } from '../signIn';
 import { answerStore } from '../store';
-import { turnOn, withTelevision } from '../television';
+import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -65,4 +67,24 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
   expect(demo.world.log.on('/api/v2/licence')).toHaveLength(0);
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-/);
+});
+
+const change = (set: Television, status: 'ACTIVE' | 'INACTIVE') =>
+  changePlan({ ...set.demo, viewer: claimsOf(accountIn(set)) }, plans.cinema, { status });
+
+test('a film whose plan has ended on its page leads to the plans, and back to the way there', async () => {
+  const set = await turnOn({
+    path: '/?link=velmora://video/VOD_VIDEO/1102?action=display',
+    async before(set) {
+      await signIn(set);
+      change(set, 'ACTIVE');
+    },
+  });
+  const { page, press } = set;
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+  change(set, 'INACTIVE');
+  await press('Enter');
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await press('Escape');
+  await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
 });

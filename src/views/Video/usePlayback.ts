@@ -111,6 +111,16 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
 
+  // The page was older than the end of the viewer's plan.
+  const isPressedInVain = stage === 'page' && isPageLeaving;
+  const leadToPlans = useEffectEvent(() => {
+    setPageLeaving(false);
+    if (video && isBarred(video)) unlock(video, adConfig);
+  });
+  useEffect(() => {
+    if (isPressedInVain) leadToPlans();
+  }, [isPressedInVain]);
+
   const begin = (shouldSeek: boolean) => {
     if (stage === 'video') return;
     if (video && isBarred(video)) return unlock(video, adConfig);

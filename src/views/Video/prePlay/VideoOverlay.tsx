@@ -1,6 +1,7 @@
 import { type ComponentType, memo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusableElement } from '../../../focus/FocusableElement';
+import { FocusContainer } from '../../../focus/FocusContainer';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { FadeView } from '../../../platform/FadeView';
@@ -88,7 +89,10 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
       {isReady && (
         <View {...{ inert: videoIsLoading }} style={styles.layer}>
           <FadeView opacity={isFading ? 0 : 1} style={styles.layer}>
-            <Page {...props} data={data} />
+            {/* The video may not come after all. */}
+            <FocusContainer shouldStealFocus={!videoIsLoading}>
+              <Page {...props} data={data} />
+            </FocusContainer>
           </FadeView>
         </View>
       )}
