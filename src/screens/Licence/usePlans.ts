@@ -1,8 +1,12 @@
 import { useEffect, useState } from 'react';
+import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useStore } from '../../lib/store/useStore';
 import { IAPManager } from '../../libraries/IAPManager/IAPManager';
 
 const load = () => void IAPManager.fetchLicences();
+
+/** Nobody buys what has neither a name nor a word about it. */
+const isDescribed = ({ licence }: LicenceEntry) => Boolean(licence.name || licence.description);
 
 /** All plans. Each page of them asks anew; what is known already is there meanwhile. */
 export function usePlans() {
@@ -16,7 +20,7 @@ export function usePlans() {
     setAsked(true);
   }, []);
   return {
-    all: licences,
+    all: licences.filter(isDescribed),
     isLoading: !isAsked || isFetching,
     isFetchingStore: isFetchingStoreProducts,
     hasFailed: Boolean(error),
