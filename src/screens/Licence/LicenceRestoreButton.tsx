@@ -1,12 +1,13 @@
 import { useEffect, useState } from 'react';
 import { StyleSheet } from 'react-native';
-import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
+import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { useTimeout } from '../../focus/useTimeout';
 import { useStore } from '../../lib/store/useStore';
 import { IAPManager } from '../../libraries/IAPManager/IAPManager';
+import { useIsRTL } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
@@ -43,19 +44,24 @@ interface Props {
 /** For whoever has paid already. */
 export function LicenceRestoreButton({ canRestore }: Props) {
   const { isBusy, restore } = useRestore();
+  const towardsMenu = useIsRTL() ? 'right' : 'left';
   // Where the platform itself sells, nothing waits to be proved to it.
   if (canRestore && isWebBased) return null;
   const { RESTORE_PURCHASE, ALREADY_PURCHASED_SUBSCRIPTION } = BUTTON_LABELS;
   return (
-    <Button
-      focusKey={FocusKeys.RESTORE_PURCHASE}
-      label={canRestore ? RESTORE_PURCHASE : ALREADY_PURCHASED_SUBSCRIPTION}
-      accessibilityLabel={AccessibilityLabels.RESTORE_PURCHASE}
-      backgroundColor={BackgroundColor.TRANSLUCENT}
-      loading={canRestore && isBusy}
-      onPress={canRestore ? restore : openSubscriptions}
-      style={styles.button}
-    />
+    <FocusContainer
+      isFocusBoundary
+      boundaryExcludedDirections={canRestore ? ['up', towardsMenu] : ['up']}
+    >
+      <Button
+        focusKey={FocusKeys.RESTORE_PURCHASE}
+        label={canRestore ? RESTORE_PURCHASE : ALREADY_PURCHASED_SUBSCRIPTION}
+        backgroundColor={BackgroundColor.TRANSLUCENT}
+        loading={canRestore && isBusy}
+        onPress={canRestore ? restore : openSubscriptions}
+        style={styles.button}
+      />
+    </FocusContainer>
   );
 }
 
