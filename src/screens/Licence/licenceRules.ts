@@ -146,11 +146,17 @@ const priceLabels: Partial<Record<string, string>> = {
   P1Y: 'perYear',
 };
 
-/** Of periods that can be counted in days without a doubt; the store's month is thirty. */
+/** For the stores, too, a month has thirty days. */
+const daysIn = new Map([
+  ['D', 1],
+  ['W', 7],
+  ['M', 30],
+  ['Y', 365],
+]);
+
 function daysOf(period = ''): number {
-  if (period === 'P1M') return 30;
-  const [, count = 0, unit] = /^P(\d+)([DW])$/.exec(period) ?? [];
-  return Number(count) * (unit === 'W' ? 7 : 1);
+  const [, count, unit = ''] = /^P(\d+)([DWMY])$/.exec(period) ?? [];
+  return Number(count) * (daysIn.get(unit) ?? 0) || 0;
 }
 
 /** How many days a trial lasts. */

@@ -43,7 +43,12 @@ test.each<[string, PurchaseStrategy, PricingPhase[] | null, string]>([
     [free('P2W', 1), paid('$5')],
     'freePrice freeForDays(14) separatorThen $5 perMonth',
   ],
-  ['$5', every('P1M'), [free('P1Y', 1), paid('$5')], 'freePrice separatorThen $5 perMonth'],
+  [
+    '$5',
+    every('P1M'),
+    [free('P3M', 1), paid('$5')],
+    'freePrice freeForDays(90) separatorThen $5 perMonth',
+  ],
   // A lower price for a while is none to promise.
   ['$5', every('P1M'), [paid('$1'), paid('$5')], '$5 perMonth'],
   [
