@@ -42,8 +42,8 @@ function Description({ text }: { text?: string }) {
 interface Props {
   entry: LicenceEntry;
   priceIsLoading: boolean;
-  /** The key of what a press does. */
-  purchaseLabel: string;
+  /** The key of what a press does, unless that is nothing. */
+  purchaseLabel?: string;
   onPress(entry: LicenceEntry): void;
   onFocus?: (entry: LicenceEntry) => void;
 }
@@ -66,15 +66,16 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
   };
   // It may have been bought elsewhere.
   const hasPrice = Boolean(price || !held);
-  const canBuy = Boolean(price) && !priceIsLoading && !isActive;
-  const spoken = [name, held, hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate))];
+  const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;
+  const spokenPrice = hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate));
+  const spoken = [name, held, spokenPrice, description, action];
 
   return (
     <FocusableElement
       focusKey={`${FocusKeys.LICENSES_ROW}-${id}`}
       accessibilityLabel={spoken.filter(Boolean).join(', ')}
       disableZoom
-      onEnterPress={() => canBuy && onPress(entry)}
+      onEnterPress={() => action && onPress(entry)}
       onFocusChange={(focused) => focused && onFocus?.(entry)}
       style={styles.filling}
     >
@@ -91,11 +92,7 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
             <Description text={description} />
             {hasPrice && <Price {...parts} priceIsLoading={priceIsLoading} />}
           </View>
-          <LicenceBand
-            held={held}
-            action={focused && canBuy ? translate(purchaseLabel) : undefined}
-            isActive={isActive}
-          />
+          <LicenceBand held={held} action={focused ? action : undefined} isActive={isActive} />
         </FocusIndicator>
       )}
     </FocusableElement>

@@ -21,13 +21,15 @@ export function LicenceBand({ held, action, isActive }: Props) {
   const { LICENSE_IS_ACTIVE, LICENSE_SELECT_A_PLAN } = AccessibilityLabels;
   return (
     <View style={[styles.band, held && styles.held, action && styles.lit]}>
-      {held && <Icon name={IconName.CHECK_CIRCLE} width={em(1)} height={em(1)} fill={color} />}
+      {held && !action && (
+        <Icon name={IconName.CHECK_CIRCLE} width={em(1)} height={em(1)} fill={onPrimary} />
+      )}
       <Text
         numberOfLines={1}
         accessibilityLabel={isActive ? LICENSE_IS_ACTIVE : LICENSE_SELECT_A_PLAN}
         style={[styles.text, { color }]}
       >
-        {held ?? action}
+        {action ?? held}
       </Text>
     </View>
   );

@@ -19,6 +19,7 @@ const plan = (id: number, licence: object = {}, status = 'INACTIVE'): LicenceEnt
     ...licence,
   },
   licenceStatus: { status },
+  paymentProviderInfo: { type: 'GOOGLE_IAP' },
 });
 
 async function open(plans: LicenceEntry[], { isAccount = false, isItsOwn = false } = {}) {
@@ -41,6 +42,8 @@ async function open(plans: LicenceEntry[], { isAccount = false, isItsOwn = false
 }
 
 const held = plan(2, { family: 1 }, 'ACTIVE');
+const given = { paymentProviderInfo: null };
+const elsewhere = { paymentProviderInfo: { type: 'STRIPE' } };
 const ppv = { purchaseStrategy: { type: 'PPV' } };
 
 test.each([
@@ -54,11 +57,23 @@ test.each([
   ],
   [
     'a plan is bought beside one that nobody pays for',
-    [plan(1, { family: 1 }), { ...held, paymentProviderInfo: null }],
+    [plan(1, { family: 1 }), { ...held, ...given }],
     ['subscribe p1'],
   ],
   ['a single title takes no place', [plan(1, { family: 1, ...ppv }), held], ['purchase p1']],
   ['what is held is not bought again', [held], []],
+  ['nor what is tried until this store asks money for it', [plan(1, {}, 'TRIAL_ACTIVE')], []],
+  [
+    'but what was tried for nothing',
+    [{ ...plan(1, {}, 'TRIAL_ACTIVE'), ...given }],
+    ['subscribe p1'],
+  ],
+  [
+    'what is paid for elsewhere has no place taken',
+    [plan(1, { family: 1 }), { ...held, ...elsewhere }],
+    [],
+  ],
+  ['but plans beside it', [plan(1), { ...held, ...elsewhere }], ['subscribe p1']],
   ['what this store does not sell stays there', [plan(1, { storePrice: undefined })], []],
 ])('%s', async (_, plans, requests) => {
   const { press, asked } = await open(plans);
@@ -129,9 +144,10 @@ test('a store that is away can be asked again, and leads back to the plans when 
 });
 
 test('restoring takes its time, however often it is asked for', async () => {
-  const { press, focus, asked, page } = await open([plan(1)], { isAccount: true, isItsOwn: true });
+  const plans = [plan(1), plan(2), plan(3)];
+  const { press, focus, asked, page } = await open(plans, { isAccount: true, isItsOwn: true });
   await page.clock.install();
-  await press('ArrowDown', 'Enter', 'Enter');
+  await press('ArrowDown', 'ArrowRight', 'Enter', 'Enter');
   expect(await focus()).toBe('RESTORE_PURCHASE');
   expect(await asked()).toEqual(['restore']);
   await page.clock.runFor(10_000);

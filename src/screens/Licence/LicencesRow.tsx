@@ -12,6 +12,7 @@ import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
 import { LicenceRestoreButton } from './LicenceRestoreButton';
 import { cardHeightFor, cardWidthIn, GAP, places } from './layout';
+import { PlaceOfPurchase } from './PlaceOfPurchase';
 import { policies } from './policies';
 import { StoreAway } from './StoreAway';
 import { useLicencesRowData } from './useLicencesRowData';
@@ -36,7 +37,10 @@ export function LicencesRow(props: Props) {
   const { translate } = useTranslate();
   const [focused, setFocused] = useState<LicenceEntry>();
   const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
-  const { onPress, labelOf, payment } = useLicencesRowData({ margin, justifyContent });
+  const { onPress, labelOf, concerned, payment } = useLicencesRowData(data, {
+    margin,
+    justifyContent,
+  });
   const isStoreAway = useStore(({ purchase }) => purchase.isStoreAway);
   const size = {
     width: cardWidthIn(room, data.length),
@@ -77,6 +81,7 @@ export function LicencesRow(props: Props) {
               isCentred={shouldUseShortCards}
             />
           )}
+          <PlaceOfPurchase plans={concerned} />
           {/* What the platform takes the money for, the account has by itself. */}
           {!isWebBased && !isStoreAway && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />

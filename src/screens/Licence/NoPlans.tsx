@@ -1,18 +1,15 @@
 import type { ComponentProps } from 'react';
 import { StyleSheet } from 'react-native';
 import { ErrorView } from '../../components/ErrorView';
-import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { Styles } from '../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../lib/store/licence/model';
-import { useTranslate } from '../../localisation/context';
 import {
   BUTTON_LABELS,
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
   PURCHASE_LABELS,
 } from '../../localisation/labelKeys';
-import { isPlatformTvos } from '../../platform/detection';
-import { activeLicenceOrigin, canManageLicence } from './licenceRules';
+import { usePlaceOfPurchase } from './PlaceOfPurchase';
 import type { PlanObstacle } from './planObstacle';
 
 type Texts = Pick<ComponentProps<typeof ErrorView>, 'title' | 'subtitle'>;
@@ -27,27 +24,18 @@ const texts: Record<PlanObstacle, Texts> = {
   none: { title: 'unavailableLicence' },
 };
 
-/** Where those plans were bought that cannot be changed here, such as "Corvane Website". */
-function useOrigin(plans: LicenceEntry[]) {
-  const { translate } = useTranslate();
-  const { android, ios } = useRealmSettings().appSettings;
-  const { displayName } = isPlatformTvos ? ios : android;
-  const origin = activeLicenceOrigin(plans.filter((entry) => !canManageLicence(entry)));
-  return origin && [displayName, translate(origin)].filter(Boolean).join(' ');
-}
-
 interface Props {
   obstacle: PlanObstacle;
   /** What a purchase would have to do with. */
-  concerned: LicenceEntry[];
+  concerned?: LicenceEntry[];
   onRetry(): void;
   /** For a page without a menu beside it. */
   onLeave?(): void;
 }
 
 /** Stands in the place of the plans. */
-export function NoPlans({ obstacle, concerned, onRetry, onLeave }: Props) {
-  const origin = useOrigin(concerned);
+export function NoPlans({ obstacle, concerned = [], onRetry, onLeave }: Props) {
+  const place = usePlaceOfPurchase(concerned);
   const buttons = [
     // The account's menu keeps the focus until the viewer leaves it.
     ...(obstacle === 'failed'
@@ -58,7 +46,7 @@ export function NoPlans({ obstacle, concerned, onRetry, onLeave }: Props) {
   return (
     <ErrorView
       {...texts[obstacle]}
-      translatedSubtitle={obstacle === 'boughtElsewhere' ? origin : undefined}
+      translatedSubtitle={obstacle === 'boughtElsewhere' ? place : undefined}
       buttons={buttons}
       contentContainerStyles={!onLeave && styles.underTitle}
     />

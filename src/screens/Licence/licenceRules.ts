@@ -86,6 +86,14 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
 export const concernedBy = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
 
+/** Whether the viewer pays elsewhere for the plan, or for what it would take the place of. */
+export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
+  !canManagePurchases(concernedBy([entry], all));
+
+/** Nobody pays twice: neither for what they have, nor beside what they pay for elsewhere. */
+export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[]) =>
+  !isLicenceActive(entry) && !findActiveLicence(entry) && !isManagedElsewhere(entry, all);
+
 /** What a press on the plan does, as the key of a text. */
 export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEntry[]): string {
   if (isLicenceActive(entry)) return IAP_LABELS.ACTIVE;

@@ -1,20 +1,22 @@
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useStore } from '../../lib/store/useStore';
 import { isWebBased } from '../../platform/detection';
-import { getLicenceItemPurchaseLabel } from './licenceRules';
+import { canBeBought, concernedBy, getLicenceItemPurchaseLabel } from './licenceRules';
 import type { PaymentPlace } from './PaymentWait';
 import { usePaymentHere } from './usePaymentHere';
 import { useStorePurchase } from './useStorePurchase';
 
 /** What a press on a plan does on this set, and what that is called. */
-export function useLicencesRowData(place: PaymentPlace) {
+export function useLicencesRowData(data: LicenceEntry[], place: PaymentPlace) {
   // A plan may take the place of one that is not shown.
   const all = useStore(({ purchase }) => purchase.licences);
   const buy = useStorePurchase(all);
   const { pay, payment } = usePaymentHere(place);
   return {
     onPress: isWebBased ? pay : buy,
-    labelOf: (entry: LicenceEntry) => getLicenceItemPurchaseLabel(entry, all),
+    labelOf: (entry: LicenceEntry) =>
+      canBeBought(entry, all) ? getLicenceItemPurchaseLabel(entry, all) : undefined,
+    concerned: concernedBy(data, all),
     payment,
   };
 }

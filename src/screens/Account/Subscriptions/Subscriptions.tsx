@@ -10,13 +10,13 @@ import { TitledPage } from '../TitledPage';
 export function Subscriptions() {
   const { all, load, isFetchingStore, ...plans } = usePlans();
   const shown = sortLicences(all);
-  const obstacle = planObstacle({ ...plans, shown, concerned: all });
+  const obstacle = planObstacle({ ...plans, shown });
   return (
     <TitledPage title="subscriptions" testID="subscriptions-screen-title">
       {obstacle === 'loading' ? (
         <Loader />
       ) : obstacle ? (
-        <NoPlans obstacle={obstacle} concerned={all} onRetry={load} />
+        <NoPlans obstacle={obstacle} onRetry={load} />
       ) : (
         <LicencesRow data={shown} fetchingStore={isFetchingStore} />
       )}
