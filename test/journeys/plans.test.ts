@@ -72,7 +72,7 @@ test('a child whom a link leads to a locked film sees neither plans nor prices',
 const change = (set: Television, status: 'ACTIVE' | 'INACTIVE') =>
   changePlan({ ...set.demo, viewer: claimsOf(accountIn(set)) }, plans.cinema, { status });
 
-test('a film whose plan has ended on its page leads to the plans, and back to the way there', async () => {
+test('the page of a film follows its plan, which may end while it is open, and begin anew elsewhere', async () => {
   const set = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102?action=display',
     async before(set) {
@@ -87,4 +87,13 @@ test('a film whose plan has ended on its page leads to the plans, and back to th
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
   await press('Escape');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
+
+  // Somebody has bought it on the website meanwhile.
+  await press('Enter');
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  change(set, 'ACTIVE');
+  await press('ArrowDown', 'Enter');
+  await page.getByText('Active', { exact: true }).waitFor();
+  await press('Escape');
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });

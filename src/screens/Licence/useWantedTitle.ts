@@ -7,7 +7,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { SeasonSelectors } from '../../lib/store/season/selectors';
 import type { AppState } from '../../lib/store/slices';
 import { useStore } from '../../lib/store/useStore';
-import { licenceIdsOf } from '../../views/Video/access';
+import { isBarred, licenceIdsOf } from '../../views/Video/access';
 
 export interface Wanted {
   /** Of a video. */
@@ -35,18 +35,25 @@ function titleIn(
 export function useWantedTitle(wanted: Wanted) {
   const { id, type, licenceIds } = wanted;
   const title = useStore((state) => titleIn(state, wanted));
-  const [hasFailed, setFailed] = useState(false);
+  const [isKnown, setKnown] = useState<boolean>();
   function load() {
     if (id === undefined) return;
-    setFailed(false);
-    const callback = (isDone: boolean) => setFailed(!isDone);
-    getStore()?.dispatch(
-      ContentActions.fetchContentByIdRequest({ id, type: getContentType(type), callback }),
-    );
+    setKnown(undefined);
+    // What is held of it may be older than the end of a plan.
+    const request = { id, type: getContentType(type), force: true, callback: setKnown };
+    getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each visit
   useEffect(load, []);
   const ids = licenceIds ?? (title && licenceIdsOf(title));
-  const isLoading = id !== undefined && !ids && !hasFailed;
-  return { title, ids: ids ?? [], isLoading, hasFailed, load };
+  const hasFailed = isKnown === false;
+  return {
+    title,
+    ids: ids ?? [],
+    /** The viewer can watch it by now. */
+    isOpen: Boolean(isKnown && id !== undefined && title && !isBarred(title)),
+    isLoading: id !== undefined && !ids && !hasFailed,
+    hasFailed,
+    load,
+  };
 }
