@@ -84,6 +84,7 @@ test.each([
   const { links, dispatch } = await client({ shown });
   const { $authentication } = await import('../session/authentication');
   vi.spyOn($authentication, 'firstStack', 'get').mockReturnValue('Profile');
+  vi.spyOn($authentication, 'profileState', 'get').mockReturnValue({ id: 'p1', tp: 'a' });
   await links.handleDeepLink(VIDEO_LINK);
   expect(dispatch).toHaveBeenCalledExactlyOnceWith(video(VIDEO_LINK, 1, 'VOD', undefined, below));
 });

@@ -37,6 +37,7 @@ function partsOf(link: string) {
 export class DeepLinkService {
   readonly listeners = new Map<DeepLinkEvent, Listener[]>();
   private start: Promise<void> | undefined;
+  private stopWaiting: (() => void) | undefined;
 
   constructor(private readonly storageService: Pick<Storage, 'getTokens'>) {}
 
@@ -48,7 +49,7 @@ export class DeepLinkService {
     if (url) await this.handleDeepLink(url);
   }
 
-  /** False when the link led nowhere; the client then stays where it is. */
+  /** False when the link led nowhere, or not yet; the client then stays where it is. */
   async handleDeepLink(link: string): Promise<boolean> {
     try {
       const { authToken, refreshToken } = await this.storageService.getTokens();
@@ -57,6 +58,10 @@ export class DeepLinkService {
       const mayWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
       if (mayWatch && route === DeepLinkRoutes.VIDEO) {
         if (!type || !id) throw new Error('The link names no video');
+        if (!this.isViewerKnown()) {
+          this.openLater(link);
+          return false;
+        }
         this.goToVideo(contentTypes.get(type) ?? type, id, link, this.getActionParam(query));
       } else {
         const params = { showPinLogin: true };
@@ -67,6 +72,22 @@ export class DeepLinkService {
       console.warn('Failed to open a link', error);
       return false;
     }
+  }
+
+  /** Nobody watches or buys anything before saying who they are. */
+  private isViewerKnown() {
+    const { firstStack, profileState } = $authentication;
+    return firstStack !== STACK_NAMES.Profile || Boolean(profileState) || isOpen(STACK_NAMES.Main);
+  }
+
+  /** Opens the last link as soon as the viewer has chosen a profile. */
+  private openLater(link: string) {
+    this.stopWaiting?.();
+    this.stopWaiting = getStore()?.subscribe(() => {
+      if ($authentication.isLoggedIn && !isOpen(STACK_NAMES.Main)) return;
+      this.stopWaiting?.();
+      if ($authentication.isLoggedIn) void this.handleDeepLink(link);
+    });
   }
 
   emitEvent(event: DeepLinkEvent) {
