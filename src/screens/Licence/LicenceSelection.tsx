@@ -27,7 +27,7 @@ function Selection(wanted: Wanted) {
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
   const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(isHeld);
-  const isOpened = useWayOn(wanted, isOpen || isHeldNow);
+  const isOpened = useWayOn(isOpen || isHeldNow);
   const obstacle = isOpened
     ? 'loading'
     : (planObstacle({
