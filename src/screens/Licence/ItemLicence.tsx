@@ -11,7 +11,7 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 import { isLicenceActive } from '../../lib/store/licence/planRules';
 import { LicenceStatus } from '../../lib/store/licence/vocabulary';
 import { useTranslate } from '../../localisation/context';
-import { IAP_LABELS } from '../../localisation/labelKeys';
+import { ERROR_TITLE_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
 import { LicenceBand } from './LicenceBand';
 import { parseTrialPricingDetails, shownPriceOf } from './licenceRules';
 import { Price } from './Price';
@@ -44,13 +44,15 @@ interface Props {
   priceIsLoading: boolean;
   /** The key of what a press does, unless that is nothing. */
   purchaseLabel?: string;
+  /** Who hears the page does not see what it says of that. */
+  isManagedElsewhere: boolean;
   onPress(entry: LicenceEntry): void;
   onFocus?: (entry: LicenceEntry) => void;
 }
 
 /** A plan: what it gives, what it costs, and whether the viewer has it. */
 export const ItemLicence = memo(function ItemLicence(props: Props) {
-  const { entry, priceIsLoading, purchaseLabel, onPress, onFocus } = props;
+  const { entry, priceIsLoading, purchaseLabel, isManagedElsewhere, onPress, onFocus } = props;
   const { translate } = useTranslate();
   const { id, name = '', description, type, purchaseStrategy } = entry.licence;
   const isActive = isLicenceActive(entry);
@@ -68,7 +70,8 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
   const hasPrice = Boolean(price || !held);
   const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;
   const spokenPrice = hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate));
-  const spoken = [name, held, spokenPrice, description, action];
+  const way = isManagedElsewhere ? translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS) : action;
+  const spoken = [name, held, spokenPrice, description, way];
 
   return (
     <FocusableElement

@@ -37,10 +37,7 @@ export function LicencesRow(props: Props) {
   const { translate } = useTranslate();
   const [focused, setFocused] = useState<LicenceEntry>();
   const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
-  const { onPress, labelOf, concerned, payment } = useLicencesRowData(data, {
-    margin,
-    justifyContent,
-  });
+  const { payment, ...row } = useLicencesRowData(data, { margin, justifyContent });
   const isStoreAway = useStore(({ purchase }) => purchase.isStoreAway);
   const size = {
     width: cardWidthIn(room, data.length),
@@ -62,8 +59,9 @@ export function LicencesRow(props: Props) {
                 <ItemLicence
                   entry={item}
                   priceIsLoading={fetchingStore && !item.licence.storePrice}
-                  purchaseLabel={labelOf(item)}
-                  onPress={onPress}
+                  purchaseLabel={row.labelOf(item)}
+                  isManagedElsewhere={row.isManagedElsewhere(item)}
+                  onPress={row.onPress}
                   onFocus={hasPolicy ? setFocused : undefined}
                 />
               </View>
@@ -81,7 +79,7 @@ export function LicencesRow(props: Props) {
               isCentred={shouldUseShortCards}
             />
           )}
-          <PlaceOfPurchase plans={concerned} />
+          <PlaceOfPurchase plans={row.concerned} />
           {/* What the platform takes the money for, the account has by itself. */}
           {!isWebBased && !isStoreAway && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />

@@ -1,7 +1,12 @@
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useStore } from '../../lib/store/useStore';
 import { isWebBased } from '../../platform/detection';
-import { canBeBought, concernedBy, getLicenceItemPurchaseLabel } from './licenceRules';
+import {
+  canBeBought,
+  concernedBy,
+  getLicenceItemPurchaseLabel,
+  isManagedElsewhere,
+} from './licenceRules';
 import type { PaymentPlace } from './PaymentWait';
 import { usePaymentHere } from './usePaymentHere';
 import { useStorePurchase } from './useStorePurchase';
@@ -16,6 +21,7 @@ export function useLicencesRowData(data: LicenceEntry[], place: PaymentPlace) {
     onPress: isWebBased ? pay : buy,
     labelOf: (entry: LicenceEntry) =>
       canBeBought(entry, all) ? getLicenceItemPurchaseLabel(entry, all) : undefined,
+    isManagedElsewhere: (entry: LicenceEntry) => isManagedElsewhere(entry, all),
     concerned: concernedBy(data, all),
     payment,
   };
