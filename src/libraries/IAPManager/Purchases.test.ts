@@ -471,7 +471,8 @@ const plan = (id: number, name: string, status = 'INACTIVE') => ({
 const family = { parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] };
 
 test('nothing is bought beside a plan of its family that is still to be paid', async () => {
-  const { billing, buy, get, manager, said, sell, tell } = await connected();
+  const set = await connected();
+  const { billing, buy, get, manager, owned: bought, receipts, said, sell, tell } = set;
   get.mockResolvedValue(family);
   await manager.fetchLicences();
   sell.mockImplementationOnce(async () => tell(pending('cinema')));
@@ -482,6 +483,13 @@ test('nothing is bought beside a plan of its family that is still to be paid', a
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
   expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
+
+  // Whoever has it from elsewhere gets it.
+  bought.push(paid('cinemaPlus'));
+  enter({ sub: 'nadia' });
+  manager.restore();
+  await pass();
+  expect(receipts()).toEqual(['cinemaPlus-1']);
 });
 
 test('whoever has the plan is not told that it is missing, though all answers were lost', async () => {
