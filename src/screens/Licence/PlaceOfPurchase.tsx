@@ -1,7 +1,6 @@
 import { StyleSheet } from 'react-native';
 import { Text } from '../../components/Text';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
-import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { useTranslate } from '../../localisation/context';
@@ -24,14 +23,13 @@ export function PlaceOfPurchase({ plans }: { plans: LicenceEntry[] }) {
   const place = usePlaceOfPurchase(plans);
   if (canManagePurchases(plans)) return null;
   return (
-    <Text style={styles.text}>
+    <Text>
       {translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS)}
-      {place && <Text style={[styles.text, styles.place]}>{`   ${place}`}</Text>}
+      {place && <Text style={styles.place}>{`   ${place}`}</Text>}
     </Text>
   );
 }
 
 const styles = StyleSheet.create({
-  text: { fontSize: Styles.FONT_SIZE },
   place: { color: getTheme().WHITE_COLOR, fontWeight: 'bold' },
 });

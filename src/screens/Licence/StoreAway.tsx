@@ -33,7 +33,12 @@ export function StoreAway({ style }: { style: ViewStyle }) {
 }
 
 const styles = StyleSheet.create({
-  line: { flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER },
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER,
+    marginBottom: Styles.GUTTER_SMALL,
+  },
   text: { fontSize: Styles.FONT_SIZE },
   button: { marginBottom: 0 },
 });

@@ -10,7 +10,7 @@ const isDescribed = ({ licence }: LicenceEntry) => Boolean(licence.name || licen
 
 /** All plans. Each page of them asks anew; what is known already is there meanwhile. */
 export function usePlans() {
-  const { licences, isFetching, isFetchingStoreProducts, error } = useStore(
+  const { licences, isFetching, isFetchingStoreProducts, isStoreAway, error } = useStore(
     ({ purchase }) => purchase,
   );
   // What failed before the page was opened does not count.
@@ -23,7 +23,8 @@ export function usePlans() {
     all: licences.filter(isDescribed),
     isLoading: !isAsked || isFetching,
     isFetchingStore: isFetchingStoreProducts,
-    hasFailed: Boolean(error),
+    // The plans are known without their prices.
+    hasFailed: Boolean(error) && !isStoreAway,
     load,
   };
 }
