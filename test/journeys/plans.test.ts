@@ -98,7 +98,7 @@ test('the page of a film follows its plan, which may end while it is open, and b
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });
 
-test('a link to a locked film asks first who is watching, and leads to the film once it is paid for', async () => {
+test('a link to a locked film asks first who is watching, and ends on Home once its plan is paid for', async () => {
   const set = await turnOn({
     path: '/?link=velmora://video/VOD_VIDEO/1102',
     realm: { profileConfiguration: { status: 'ALL' } },
@@ -110,7 +110,5 @@ test('a link to a locked film asks first who is watching, and leads to the film 
   await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
   await press('Enter');
   await answerStore(set, 'buy');
-  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
-  await press('Escape');
   await expect.poll(focus).toMatch(/^Home-/);
 });

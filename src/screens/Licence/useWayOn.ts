@@ -1,9 +1,19 @@
 import { useEffect, useEffectEvent } from 'react';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { useStore } from '../../lib/store/useStore';
-import { goBack, leaveFor } from '../../navigation/navigator';
+import { getActiveRoute, goBack, isOpen, leaveFor } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
-import { unseenTitle } from './unseenTitle';
+
+/**
+ * With what the player shows the page of the title that the plans in front open. Nothing where that page
+ * lies below them; a link leads to the plans at once.
+ */
+function unseenTitle(): object | undefined {
+  const { name, params } = getActiveRoute() ?? {};
+  const isWanted = name === STACK_NAMES.LicenceSelection && params && 'id' in params;
+  if (!isWanted || isOpen(STACK_NAMES.VideoPlayer)) return undefined;
+  return { ...params, showVideoOverlay: true };
+}
 
 /**
  * Leads on to the title once the viewer has its plan by another way than a press here, such as a payment
