@@ -1,7 +1,7 @@
 import { View } from 'react-native';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
 import { STACK_NAMES } from '../../src/navigation/routes';
-import { LicencesRow } from '../../src/screens/Licence/LicencesRow';
+import { LicencesRow } from '../../src/screens/Licence/row/LicencesRow';
 import { showScreen } from './frame';
 import './platform';
 

@@ -7,7 +7,7 @@ import { useStore } from '../../src/lib/store/useStore';
 import { IAPManager } from '../../src/libraries/IAPManager/IAPManager';
 import { goBack, navigate } from '../../src/navigation/navigator';
 import { STACK_NAMES } from '../../src/navigation/routes';
-import { LicencesRow } from '../../src/screens/Licence/LicencesRow';
+import { LicencesRow } from '../../src/screens/Licence/row/LicencesRow';
 import { $authentication } from '../../src/session/authentication';
 import { showScreen } from './frame';
 

@@ -9,8 +9,8 @@ import {
   ERROR_TITLE_LABELS,
   PURCHASE_LABELS,
 } from '../../localisation/labelKeys';
-import { usePlaceOfPurchase } from './PlaceOfPurchase';
 import type { PlanObstacle } from './planObstacle';
+import { usePlaceOfPurchase } from './row/PlaceOfPurchase';
 
 type Texts = Pick<ComponentProps<typeof ErrorView>, 'title' | 'subtitle'>;
 

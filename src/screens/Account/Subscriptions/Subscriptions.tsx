@@ -1,8 +1,8 @@
 import { Loader } from '../../../components/Loader';
-import { LicencesRow } from '../../Licence/LicencesRow';
 import { sortLicences } from '../../Licence/licenceRules';
 import { NoPlans } from '../../Licence/NoPlans';
 import { planObstacle } from '../../Licence/planObstacle';
+import { LicencesRow } from '../../Licence/row/LicencesRow';
 import { usePlans } from '../../Licence/usePlans';
 import { TitledPage } from '../TitledPage';
 

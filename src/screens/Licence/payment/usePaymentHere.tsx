@@ -1,0 +1,56 @@
+import { type ComponentType, useCallback, useLayoutEffect, useRef, useState } from 'react';
+import { problemOf } from '../../../alerts/problemOf';
+import { showNotice } from '../../../alerts/showNotice';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { setFocus } from '../../../focus/registry';
+import { isXbox } from '../../../foundation/identity';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { getActiveSceneId } from '../../../navigation/navigator';
+import { type Notice, type PaymentPlace, type PaymentProps, PaymentWait } from './PaymentWait';
+
+/** Sets with a store of their own need neither. */
+const load = async (): Promise<ComponentType<PaymentProps>> =>
+  isXbox
+    ? (await import('./xbox/XboxPayment')).XboxPayment
+    : (await import('./web/CardPayment')).CardPayment;
+
+/** In the browser of a set, a plan is paid in the place of the plans. */
+export function usePaymentHere(place: PaymentPlace) {
+  const [entry, setEntry] = useState<LicenceEntry>();
+  const [Payment, setPayment] = useState<ComponentType<PaymentProps>>();
+  const left = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);
+
+  const end = useCallback((...notice: Partial<Notice>) => {
+    if (left.current) left.current.notice = notice;
+    setEntry(undefined);
+  }, []);
+  useLayoutEffect(() => {
+    // Only now the plans are there again; after a purchase, the viewer is elsewhere.
+    if (entry || !left.current || left.current.scene !== getActiveSceneId()) return;
+    const { focusKey, notice } = left.current;
+    const [problem, ...more] = notice;
+    setFocus(focusKey);
+    if (problem) showNotice(problem, ...more);
+  }, [entry]);
+
+  const pay = useCallback(
+    (entry: LicenceEntry) => {
+      const focusKey = `${FocusKeys.LICENSES_ROW}-${entry.licence.id}`;
+      left.current = { scene: getActiveSceneId(), focusKey, notice: [] };
+      setEntry(entry);
+      load().then(
+        (loaded) => setPayment(() => loaded),
+        (error) => {
+          console.warn('Nothing can be paid now', error);
+          end(problemOf());
+        },
+      );
+    },
+    [end],
+  );
+  return {
+    pay,
+    payment:
+      entry && (Payment ? <Payment entry={entry} place={place} onEnd={end} /> : <PaymentWait />),
+  };
+}

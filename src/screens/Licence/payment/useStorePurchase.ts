@@ -1,0 +1,85 @@
+import { useCallback, useEffect, useRef } from 'react';
+import { showNotice } from '../../../alerts/showNotice';
+import { setFocus } from '../../../focus/registry';
+import { useLatest } from '../../../focus/useLatest';
+import { $logger } from '../../../foundation/services/logger';
+import { LoggerMessageLevels } from '../../../foundation/services/RemoteLogger';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { productCodeOf } from '../../../lib/store/licence/productCode';
+import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
+import { Overlays } from '../../../lib/store/overlay/overlays';
+import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { useOverlay } from '../../../views/Overlay/OverlayContext';
+import {
+  filterExistingPurchasesInSameFamily,
+  findActiveLicence,
+  getProductIdForLicence,
+} from '../licenceRules';
+import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSuccessfulPurchase';
+
+const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
+
+/** Asks the set's store for a plan, in the place of what the viewer has of its family. */
+function order(
+  { licence }: LicenceEntry,
+  productId: string,
+  held: LicenceEntry[],
+  callback: (error?: object) => void,
+) {
+  const { id: licenceId, purchaseStrategy } = licence;
+  const request = { productId, purchaseStrategy, licenceId, callback };
+  // The store may not sell what it still takes money for.
+  const oldProductIds = held.filter(findActiveLicence).map((entry) => productCodeOf(entry));
+  if (oldProductIds.length > 0 && purchaseStrategy?.type !== PPV) {
+    IAPManager.upgrade({ ...request, oldProductIds });
+  } else if (purchaseStrategy?.type === SUBSCRIPTION) {
+    IAPManager.subscribe(request);
+  } else {
+    IAPManager.purchase(request);
+  }
+}
+
+/** The store has a price for the plan, but the service does not know what it is called there. */
+function refuse({ licence }: LicenceEntry) {
+  showNotice(TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
+  const message = `LICENCE: storePrice or productId is undefined. storePrice: ${licence.storePrice}. productId: undefined`;
+  $logger
+    .logMessage({ message, level: LoggerMessageLevels.ERROR })
+    .catch((error) => console.warn(message, error));
+}
+
+/** Gives the way to buy one of the plans in the set's own store. Nothing else can be done meanwhile. */
+export function useStorePurchase(all: LicenceEntry[]) {
+  const latest = useLatest({ all, ...useOverlay() });
+  const isBuying = useRef(false);
+
+  /** Gives the key of the plan that was pressed. */
+  const uncover = useCallback(() => {
+    if (!isBuying.current) return undefined;
+    isBuying.current = false;
+    return latest.current.closeOverlay();
+  }, [latest]);
+  // When the session ends, the viewer is led away, and nobody says how the purchase went.
+  useEffect(() => () => void uncover(), [uncover]);
+
+  return useCallback(
+    (entry: LicenceEntry) => {
+      if (isBuying.current) return;
+      const productId = getProductIdForLicence(entry);
+      if (!productId) return refuse(entry);
+      isBuying.current = true;
+      const { all, openOverlay } = latest.current;
+      openOverlay(Overlays.Loading, {}, { backgroundColor: getTheme().BACKGROUND_COLOR });
+      const held = filterExistingPurchasesInSameFamily(entry, all);
+      order(entry, productId, held, async (error) => {
+        if (!error) await refreshContentAfterSuccessfulPurchase();
+        const focusKey = uncover();
+        // Not before the overlay is gone, which holds the focus.
+        if (error && focusKey) queueMicrotask(() => setFocus(focusKey));
+      });
+    },
+    [latest, uncover],
+  );
+}

@@ -1,0 +1,156 @@
+import { expect, test } from 'vitest';
+import labels from '../../../../../config/labels';
+import { openModules, withTelevision } from '../../../../../test/television';
+import { ownTexts } from '../../../../localisation/ownTexts';
+
+withTelevision();
+
+const money = (amount: number) => ({ amount, scale: 2, currency: 'USD' });
+const cards = [
+  { cardId: 'a', cardType: 'visa', last4Digits: '1111' },
+  {
+    cardId: 'b',
+    cardType: 'Other',
+    last4Digits: '2222',
+    defaultCard: true,
+    hasExpiryDate: true,
+    expiryMonth: 3,
+    expiryYear: 2031,
+  },
+];
+
+/** None stands for an answer that is lost. */
+type Answer = { status?: number; json: object } | undefined;
+const refusal = (message: string): Answer => ({ status: 409, json: { messages: [message] } });
+
+/** What the platform answers, by the beginning of the path. */
+const platform: Record<string, Answer> = {
+  '/customer/cards': { json: { cards } },
+  '/baskets/sku-2': {
+    json: { subTotal: money(1900), tax: money(100), total: money(2000) },
+  },
+  '/customer/baskets/pay/b': { json: {} },
+  '/licence': { json: [] },
+};
+
+/** On a set that pays on the platform, the second of three plans is pressed. */
+async function choosePlan(changes: typeof platform = {}) {
+  const set = await openModules({ platform: 'tizen' });
+  const sent: string[] = [];
+  await set.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
+    const { pathname, search } = new URL(route.request().url());
+    sent.push(pathname + search);
+    const answers = { ...platform, ...changes };
+    const answer = answers[pathname + search] ?? answers[pathname];
+    return answer ? route.fulfill(answer) : route.abort();
+  });
+  await set.page.clock.install();
+  await set.page.goto(new URL('/test/pages/payment.html', set.page.url()).href);
+  await expect.poll(set.focus).toBe('LICENSES_ROW-1');
+  await set.press('ArrowRight', 'Enter');
+  return { ...set, sent };
+}
+
+test('a plan is paid with the card that the viewer prefers, once, and the client starts anew', async () => {
+  const { page, press, focus, sent } = await choosePlan();
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  const drawn = await page.locator('[data-focus-key^=PAYMENT_CARD]').allInnerTexts();
+  expect(drawn.map((text) => text.split('\n').slice(0, 2))).toEqual([
+    ['Default Card', '***2222 | 3/2031'],
+    ['***1111', 'Amount'],
+  ]);
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  const question = await page.locator('[role=dialog]').innerText();
+  for (const part of ['Cinema', '***2222', '20.00 PER MONTH']) expect(question).toContain(part);
+  await press('Enter', 'Escape', 'Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-1');
+  expect(sent).toEqual([
+    '/customer/cards?rpp=10',
+    '/baskets/sku-2',
+    '/licence',
+    '/baskets/sku-2',
+    '/customer/baskets/pay/b',
+  ]);
+});
+
+const texts = labels.translations.en_US;
+
+test.each([
+  ['there is no card', { '/customer/cards': { json: {} } }, 'at www.corvane.example'],
+  ['the cards do not come', { '/customer/cards': undefined }, texts.sorrySomethingWentWrong],
+  [
+    'the plan is refused',
+    { '/baskets/sku-2': refusal('paymentExpiredCard') },
+    texts.paymentExpiredCard,
+  ],
+])('when %s, the viewer is told and is back at the plan', async (_, changes, text) => {
+  const { page, press, focus } = await choosePlan(changes);
+  await page.getByText(text).waitFor();
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  await press('Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+});
+
+test('who has had a free trial pays only after having been told', async () => {
+  const { press, focus, sent } = await choosePlan({
+    '/baskets/sku-2': refusal('freeTrialDenied'),
+    '/baskets/sku-2?acknowledgeNoFreeTrial=true': platform['/baskets/sku-2'],
+  });
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  await press('Escape');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  expect(sent.filter((path) => path.includes('acknowledge'))).toEqual([]);
+  await press('Enter');
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+});
+
+test('a card that is declined leaves the choice of another one, or of another plan', async () => {
+  const { page, press, focus } = await choosePlan({
+    '/customer/baskets/pay/b': refusal('paymentCardDeclined'),
+  });
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  await press('Enter');
+  await page.getByText(texts.paymentCardDeclined).waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Escape');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+});
+
+test('who has agreed to one price pays no other', async () => {
+  const changes: typeof platform = {};
+  const { page, press, focus, sent } = await choosePlan(changes);
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  changes['/baskets/sku-2'] = { json: { total: money(9900) } };
+  await press('Enter');
+  await page.getByText(texts.errorOccurredPleaseTryAgain).waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await page.locator('[role=dialog]', { hasText: '99.00' }).waitFor();
+  expect(sent.filter((path) => path.includes('/pay/'))).toEqual([]);
+});
+
+test('while nobody knows whether a payment went through, nobody is asked to try again', async () => {
+  const { page, press, focus } = await choosePlan({ '/customer/baskets/pay/b': undefined });
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
+  await press('Enter');
+  await expect
+    .poll(async () => {
+      await page.clock.runFor(5000);
+      return focus();
+    })
+    .toBe('ALERT_BUTTON_OK');
+  expect(await page.getByText(ownTexts.paymentOpen).count()).toBe(1);
+  await press('Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+});

@@ -1,0 +1,83 @@
+import { StyleSheet, View } from 'react-native';
+import { FocusIndicator } from '../../../../components/cards/FocusIndicator';
+import { Icon } from '../../../../components/icons/Icon';
+import { IconName } from '../../../../components/icons/iconNames';
+import { cardBrandIcons } from '../../../../components/icons/registry';
+import { Text } from '../../../../components/Text';
+import { em, Styles } from '../../../../foundation/theme/metrics';
+import { getTheme } from '../../../../foundation/theme/theme';
+import type { LicenceEntry } from '../../../../lib/store/licence/model';
+import { useTranslate } from '../../../../localisation/context';
+import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
+import { Price } from '../../row/Price';
+import type { Basket, SavedCard } from './CardPaymentApi';
+import { textOf } from './textOf';
+
+const names: Partial<Record<string, IconName>> = IconName;
+
+function brandIconOf({ cardType = '' }: SavedCard): IconName {
+  const icon = names[cardType.toUpperCase()];
+  return icon && icon in cardBrandIcons ? icon : IconName.CREDIT_CARD;
+}
+
+/** What is known of the number, and until when the card holds. */
+export function cardTextOf({ last4Digits = '', hasExpiryDate, ...card }: SavedCard): string {
+  const expiry = hasExpiryDate ? ` | ${card.expiryMonth}/${card.expiryYear}` : '';
+  return `***${last4Digits} ${expiry}`;
+}
+
+const Sum = ({ label, text }: { label: string; text: string }) => (
+  <View style={styles.row}>
+    <Text style={styles.label}>{label}</Text>
+    <Text style={styles.sum}>{text}</Text>
+  </View>
+);
+
+interface Props {
+  focused: boolean;
+  card: SavedCard;
+  currentLicence: LicenceEntry;
+  basket: Basket;
+}
+
+/** A saved card, and what a press on it would cost. */
+export function PaymentCard({ focused, card, currentLicence, basket }: Props) {
+  const { translate } = useTranslate();
+  const { type, purchaseStrategy } = currentLicence.licence;
+  return (
+    <FocusIndicator focused={focused} disableZoom style={styles.card}>
+      <View style={styles.row}>
+        <Icon name={brandIconOf(card)} height={em(1.5)} style={styles.brand} />
+        {card.defaultCard && (
+          <Text style={styles.label}>{translate(TRANSLATION_LABELS.DEFAULT_CARD)}</Text>
+        )}
+      </View>
+      <Text numberOfLines={1} style={styles.number}>
+        {cardTextOf(card)}
+      </Text>
+      <Sum label={translate(TRANSLATION_LABELS.AMOUNT)} text={textOf(basket.subTotal)} />
+      <Sum label={translate(TRANSLATION_LABELS.TAX)} text={textOf(basket.tax)} />
+      <Price price={textOf(basket.total)} licenceType={type} purchaseStrategy={purchaseStrategy} />
+    </FocusIndicator>
+  );
+}
+
+const { WHITE_COLOR, TEXT_COLOR, TAB_NAV_COLOR } = getTheme();
+const styles = StyleSheet.create({
+  card: {
+    gap: Styles.GUTTER_SMALL,
+    padding: Styles.GUTTER,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: TAB_NAV_COLOR,
+  },
+  row: { flexDirection: 'row', alignItems: 'center', justifyContent: 'space-between' },
+  // Their colours are made for paper.
+  brand: {
+    padding: Styles.PADDING_SMALLER,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: WHITE_COLOR,
+  },
+  label: { color: TEXT_COLOR },
+  number: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIG, fontWeight: 'bold' },
+  sum: { color: WHITE_COLOR },
+});

@@ -1,0 +1,83 @@
+import { afterEach, expect, test, vi } from 'vitest';
+import { plans } from '../../../../../demo/catalogue/plans';
+import { demoSignIn } from '../../../../../demo/people/accounts';
+import { changePlan } from '../../../../../demo/people/heldPlans';
+import { amountsOf } from '../../../../../demo/records/licences';
+import { claimsOf } from '../../../../foundation/storage';
+import { platformForTest } from '../../../../lib/store/testing';
+import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
+import { CardPaymentApi } from './CardPaymentApi';
+import { payWithCard } from './payWithCard';
+
+afterEach(() => void vi.useRealTimers());
+
+type Status = Parameters<typeof changePlan>[2]['status'];
+
+/** A viewer with a card who is about to pay for a plan. */
+async function customer() {
+  const { demo, asked } = await platformForTest();
+  const viewer = claimsOf((await demo.signIn(demoSignIn().email)).authorisationToken);
+  const [{ cardId } = { cardId: '' }] = await CardPaymentApi.savedCards();
+  const fill = (name: 'cinema' | 'arenaYear') => {
+    const [amount] = amountsOf(plans[name]);
+    if (!amount) throw new Error('The plan has no price');
+    return CardPaymentApi.addToBasket(amount);
+  };
+  return {
+    world: demo.world,
+    asked,
+    cardId,
+    fill,
+    pay: () =>
+      payWithCard({ licence: { id: plans.cinema.id } }, cardId, async () => {
+        await fill('cinema');
+      }),
+    give: (status: Status) =>
+      changePlan({ world: demo.world, viewer: { sub: viewer.sub ?? '' } }, plans.cinema, {
+        status,
+        provider: 'STRIPE',
+      }),
+    async paidPlans() {
+      const entries = await PurchaseApi.getLicences();
+      return entries.flatMap((entry) => (entry.paymentProviderInfo ? [entry.licence.name] : []));
+    },
+  };
+}
+
+test('the plan is paid that the viewer has agreed to, whatever another set has put into the basket', async () => {
+  const { fill, pay, paidPlans } = await customer();
+  await fill('arenaYear');
+  expect(await pay()).toBe(true);
+  expect(await paidPlans()).toEqual(['Cinema']);
+});
+
+test('what is slow to reach the basket does not take the place of what was put there later', async () => {
+  const { world, cardId, fill, paidPlans } = await customer();
+  world.faults.add({ path: '/api/v2/baskets/plan-34', delay: 300, times: 1 });
+  await Promise.all([fill('arenaYear'), fill('cinema')]);
+  await CardPaymentApi.payWithCard(cardId);
+  expect(await paidPlans()).toEqual(['Cinema']);
+});
+
+const PAY = '/api/v2/customer/baskets/pay/*';
+
+test.each<[string, object, Status, boolean | 'refused']>([
+  ['lost, and the plan comes a while later', { drop: true }, 'ACTIVE', true],
+  ['that something is broken, and the plan comes', { status: 502 }, 'ACTIVE', true],
+  ['lost, and an older purchase runs out', { drop: true }, 'EXPIRED', false],
+  ['no, while an older purchase runs out', { status: 402 }, 'EXPIRED', 'refused'],
+])('the answer to a payment is %s', async (_, fault, status, outcome) => {
+  const { world, asked, pay, give } = await customer();
+  world.faults.add({ path: PAY, ...fault });
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const paid = pay().catch(() => 'refused');
+  const looks = () => asked().filter((path) => path.endsWith('/licence')).length;
+  await expect.poll(() => asked().some((path) => path.includes('/pay/'))).toBe(true);
+  if (outcome !== 'refused') await expect.poll(looks).toBe(2);
+  give(status);
+  const nextLook = async () => {
+    await vi.advanceTimersByTimeAsync(5000);
+    return Promise.race([paid, 'open']);
+  };
+  await expect.poll(nextLook).toBe(outcome);
+});

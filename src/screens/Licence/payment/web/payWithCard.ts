@@ -1,0 +1,39 @@
+import { failureOf, isRefusal } from '../../../../lib/store/core/failures';
+import type { LicenceEntry } from '../../../../lib/store/licence/model';
+import { isLicenceActive } from '../../../../lib/store/licence/planRules';
+import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
+import { CardPaymentApi } from './CardPaymentApi';
+
+const LOOKS = 6;
+const PAUSE = 5_000;
+
+async function isHeld({ licence }: LicenceEntry): Promise<boolean> {
+  const entries = await PurchaseApi.getLicences().catch(() => []);
+  return entries.some((entry) => entry.licence.id === licence.id && isLicenceActive(entry));
+}
+
+/**
+ * Pays the plan that `fillBasket` puts into the basket. Answers whether the viewer has it. When the
+ * platform's answer was lost, the money may have gone all the same: then the plan itself tells, for
+ * which the platform is given time.
+ */
+export async function payWithCard(
+  entry: LicenceEntry,
+  cardId: string,
+  fillBasket: () => Promise<void>,
+): Promise<boolean> {
+  // Another set may have paid for it meanwhile, or a payment before this one that took its time.
+  if (await isHeld(entry)) return true;
+  await fillBasket();
+  try {
+    await CardPaymentApi.payWithCard(cardId);
+    return true;
+  } catch (error) {
+    if (isRefusal(failureOf(error))) throw error;
+  }
+  for (let look = 1; look <= LOOKS; look += 1) {
+    if (await isHeld(entry)) return true;
+    await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  }
+  return false;
+}

@@ -1,0 +1,72 @@
+import { expect, test } from 'vitest';
+import labels from '../../../../../config/labels';
+import { openModules, withTelevision } from '../../../../../test/television';
+import { ownTexts } from '../../../../localisation/ownTexts';
+
+withTelevision();
+
+const texts = labels.translations.en_US;
+
+/** Run in the page: a console whose store waits for the test to say how a purchase ends. */
+function installStore() {
+  const end = { purchase: (_status: number) => {} };
+  const product = {
+    storeId: 'product-2',
+    productKind: 'Durable',
+    skus: [],
+    requestPurchaseAsync: () =>
+      new Promise<{ status: number }>((resolve) => {
+        end.purchase = (status) => resolve({ status });
+      }),
+  };
+  const context = {
+    getCustomerCollectionsIdAsync: async () => 'customer',
+    getAssociatedStoreProductsAsync: async () => ({
+      products: { hasKey: (id: string) => id === 'product-2', lookup: () => product },
+    }),
+  };
+  const Windows = { Services: { Store: { StoreContext: { getDefault: () => context } } } };
+  Object.assign(globalThis, { Windows, end });
+}
+
+test('a purchase holds the viewer until it ends, and then gives them the plan back that they pressed', async () => {
+  const { page, press, focus } = await openModules({ platform: 'xbox' });
+  await page.addInitScript(installStore);
+  await page.route('**/customer/microsoft/access-token', (route) =>
+    route.fulfill({ json: { accessToken: 'token', localReference: 'account' } }),
+  );
+  await page.goto(new URL('/test/pages/payment.html', page.url()).href);
+  await expect.poll(focus).toBe('LICENSES_ROW-1');
+  await press('ArrowRight', 'Enter');
+  await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
+  await press('Escape', 'ArrowLeft');
+  expect(await page.getByText(texts.xboxPurchaseStatusRequesting).count()).toBe(1);
+  await page.evaluate('end.purchase(2)');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+
+  // The store does not sell this one.
+  await press('ArrowLeft', 'Enter');
+  await page.getByText(texts.activeManagedPaymentEventNotFound).waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-1');
+
+  // The platform takes no receipt here.
+  await press('ArrowRight', 'Enter');
+  await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
+  await page.evaluate('end.purchase(0)');
+  await page.getByText(ownTexts.purchaseToFinish).waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe('LICENSES_ROW-2');
+
+  // Whoever comes next hears nothing of what was bought here.
+  await press('Enter');
+  await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
+  const failure = page.waitForEvent('console', (entry) => entry.text().includes('has failed'));
+  await page.evaluate(`import('/src/foundation/tokens.ts').then(({ $tokens }) => {
+    $tokens.session += 1;
+  })`);
+  await page.evaluate('end.purchase(0)');
+  await failure;
+  await page.evaluate('new Promise(requestAnimationFrame)');
+  expect(await page.getByText(texts.xboxPurchaseStatusRequesting).count()).toBe(1);
+});

@@ -1,0 +1,50 @@
+import { api, dataOf } from '../../../../lib/store/core/api';
+import { accountHere, handOver } from '../../../../lib/store/licence/handOver';
+import { XboxPurchaseStatus, xboxStore } from '../../../../platform/xboxStore';
+
+/** How far a purchase is, as the keys of texts. */
+export const XboxPurchaseProgress = {
+  CONNECTING: 'xboxPurchaseStatusConnecting',
+  LINKING: 'xboxPurchaseStatusLinking',
+  FETCHING: 'xboxPurchaseStatusFetching',
+  REQUESTING: 'xboxPurchaseStatusRequesting',
+} as const;
+
+export type Progress = (typeof XboxPurchaseProgress)[keyof typeof XboxPurchaseProgress];
+
+const XboxStoreEndpoints = {
+  ACCESS_TOKEN: '/customer/microsoft/access-token',
+  SEND_RECEIPT: '/microsoftiap/receipt',
+} as const;
+
+/**
+ * Buys the first of these products that the store has, and proves it to the platform. What the viewer
+ * has already is proved again. Answers whether they have it.
+ */
+export async function purchaseXboxProduct(
+  productIds: readonly string[],
+  tell: (progress: Progress) => void,
+): Promise<boolean> {
+  const account = accountHere();
+  tell(XboxPurchaseProgress.CONNECTING);
+  const { accessToken, localReference } = await dataOf(
+    api.get<{ accessToken: string; localReference: string }>(XboxStoreEndpoints.ACCESS_TOKEN),
+  );
+  tell(XboxPurchaseProgress.LINKING);
+  const userStoreId = await xboxStore.customerIdFor(accessToken, localReference);
+  tell(XboxPurchaseProgress.FETCHING);
+  const product = await xboxStore.findProduct(productIds);
+  if (!product) throw new Error(`No product match for ${JSON.stringify(productIds)}`);
+  tell(XboxPurchaseProgress.REQUESTING);
+  const { status } = await product.requestPurchaseAsync();
+  const { SUCCESSFUL_PURCHASE, ALREADY_OWNED } = XboxPurchaseStatus;
+  if (status !== SUCCESSFUL_PURCHASE && status !== ALREADY_OWNED) return false;
+  const receipt = {
+    productStoreId: product.storeId,
+    skuId: product.skus[0]?.storeId.split('/')[1],
+    productType: product.productKind,
+    userStoreId,
+  };
+  await handOver(account, (buyer) => api.post(XboxStoreEndpoints.SEND_RECEIPT, receipt, buyer));
+  return true;
+}

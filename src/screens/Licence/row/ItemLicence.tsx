@@ -1,0 +1,120 @@
+import { memo, useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { AccessibilityLabels } from '../../../components/accessibilityLabels';
+import { FocusIndicator } from '../../../components/cards/FocusIndicator';
+import { Text } from '../../../components/Text';
+import { FocusableElement } from '../../../focus/FocusableElement';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { isLicenceActive } from '../../../lib/store/licence/planRules';
+import { LicenceStatus } from '../../../lib/store/licence/vocabulary';
+import { useTranslate } from '../../../localisation/context';
+import { ERROR_TITLE_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
+import { parseTrialPricingDetails, shownPriceOf } from '../licenceRules';
+import { LicenceBand } from './LicenceBand';
+import { Price } from './Price';
+import { inWords, type PriceParts, priceTexts } from './priceTexts';
+
+const heldLabels: Partial<Record<string, string>> = {
+  [LicenceStatus.ACTIVE]: IAP_LABELS.ACTIVE,
+  [LicenceStatus.TRIAL_ACTIVE]: IAP_LABELS.TRIAL_STARTED,
+};
+
+/** As many whole lines as there is room for. */
+function Description({ text }: { text?: string }) {
+  const [lines, setLines] = useState(0);
+  return (
+    <View
+      onLayout={({ nativeEvent }) => setLines(Math.floor(nativeEvent.layout.height / LINE_HEIGHT))}
+      style={styles.description}
+    >
+      {lines > 0 && (
+        <Text numberOfLines={lines} style={styles.text}>
+          {text}
+        </Text>
+      )}
+    </View>
+  );
+}
+
+interface Props {
+  entry: LicenceEntry;
+  priceIsLoading: boolean;
+  /** The key of what a press does, unless that is nothing. */
+  purchaseLabel?: string;
+  /** Who hears the page does not see what it says of that. */
+  isManagedElsewhere: boolean;
+  onPress(entry: LicenceEntry): void;
+  onFocus?: (entry: LicenceEntry) => void;
+}
+
+/** A plan: what it gives, what it costs, and whether the viewer has it. */
+export const ItemLicence = memo(function ItemLicence(props: Props) {
+  const { entry, priceIsLoading, purchaseLabel, isManagedElsewhere, onPress, onFocus } = props;
+  const { translate } = useTranslate();
+  const { id, name = '', description, type, purchaseStrategy } = entry.licence;
+  const isActive = isLicenceActive(entry);
+  const heldLabel = heldLabels[entry.licenceStatus?.status ?? ''];
+  const held = heldLabel && translate(heldLabel);
+  const price = shownPriceOf(entry);
+  const parts: PriceParts = {
+    price,
+    licenceType: type,
+    purchaseStrategy,
+    // Whoever has the plan, or tries it already, is offered no other trial.
+    trialPricing: held ? null : parseTrialPricingDetails(entry.licence.subscriptionOfferDetails),
+  };
+  // It may have been bought elsewhere.
+  const hasPrice = Boolean(price || !held);
+  const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;
+  const spokenPrice = hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate));
+  const way = isManagedElsewhere ? translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS) : action;
+  const spoken = [name, held, spokenPrice, description, way];
+
+  return (
+    <FocusableElement
+      focusKey={`${FocusKeys.LICENSES_ROW}-${id}`}
+      accessibilityLabel={spoken.filter(Boolean).join(', ')}
+      disableZoom
+      onEnterPress={() => action && onPress(entry)}
+      onFocusChange={(focused) => focused && onFocus?.(entry)}
+      style={styles.filling}
+    >
+      {(focused) => (
+        <FocusIndicator focused={focused} disableZoom style={styles.card}>
+          <View style={styles.content}>
+            <Text
+              numberOfLines={2}
+              accessibilityLabel={`${AccessibilityLabels.LICENSE_TITLE} ${name}`}
+              style={styles.title}
+            >
+              {name}
+            </Text>
+            <Description text={description} />
+            {hasPrice && <Price {...parts} priceIsLoading={priceIsLoading} />}
+          </View>
+          <LicenceBand held={held} action={focused ? action : undefined} isActive={isActive} />
+        </FocusIndicator>
+      )}
+    </FocusableElement>
+  );
+});
+
+const { WHITE_COLOR, TEXT_COLOR, TAB_NAV_COLOR } = getTheme();
+const LINE_HEIGHT = em(1.4);
+
+const styles = StyleSheet.create({
+  filling: { flex: 1 },
+  card: {
+    flex: 1,
+    overflow: 'hidden',
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: TAB_NAV_COLOR,
+  },
+  content: { flex: 1, padding: Styles.GUTTER },
+  title: { color: WHITE_COLOR, fontSize: Styles.FONT_SIZE_BIG, fontWeight: 'bold' },
+  description: { flex: 1, marginVertical: Styles.GUTTER_SMALL },
+  text: { color: TEXT_COLOR, fontSize: Styles.FONT_SIZE, lineHeight: LINE_HEIGHT },
+});

@@ -1,0 +1,68 @@
+import { useEffect, useState } from 'react';
+import { StyleSheet } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { useTimeout } from '../../../focus/useTimeout';
+import { useStore } from '../../../lib/store/useStore';
+import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
+import { useIsRTL } from '../../../localisation/context';
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
+import { navigate } from '../../../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
+import { isWebBased } from '../../../platform/detection';
+
+/** Between two attempts: whoever presses again and again gets no other answer. */
+const PAUSE = 10_000;
+
+function useRestore() {
+  const isRestoring = useStore(({ purchase }) => purchase.isRestoring);
+  const [isPausing, setIsPausing] = useState(false);
+  const { setTimer, cancelTimer } = useTimeout();
+  useEffect(() => cancelTimer, [cancelTimer]);
+  const isBusy = isRestoring || isPausing;
+  return {
+    isBusy,
+    restore() {
+      if (isBusy) return;
+      setIsPausing(true);
+      setTimer(PAUSE, () => setIsPausing(false));
+      IAPManager.restore();
+    },
+  };
+}
+
+const openSubscriptions = () =>
+  navigate(STACK_NAMES.Account, { screen: ROUTE_NAMES.Subscriptions });
+
+interface Props {
+  /** Elsewhere the button leads to the page of the account that can restore. */
+  canRestore: boolean;
+}
+
+/** For whoever has paid already. */
+export function LicenceRestoreButton({ canRestore }: Props) {
+  const { isBusy, restore } = useRestore();
+  const towardsMenu = useIsRTL() ? 'right' : 'left';
+  // Where the platform itself sells, nothing waits to be proved to it.
+  if (canRestore && isWebBased) return null;
+  const { RESTORE_PURCHASE, ALREADY_PURCHASED_SUBSCRIPTION } = BUTTON_LABELS;
+  return (
+    <FocusContainer
+      isFocusBoundary
+      boundaryExcludedDirections={canRestore ? ['up', towardsMenu] : ['up']}
+    >
+      <Button
+        focusKey={FocusKeys.RESTORE_PURCHASE}
+        label={canRestore ? RESTORE_PURCHASE : ALREADY_PURCHASED_SUBSCRIPTION}
+        backgroundColor={BackgroundColor.TRANSLUCENT}
+        loading={canRestore && isBusy}
+        onPress={canRestore ? restore : openSubscriptions}
+        style={styles.button}
+      />
+    </FocusContainer>
+  );
+}
+
+const styles = StyleSheet.create({ button: { marginBottom: 0 } });

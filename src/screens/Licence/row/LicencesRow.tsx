@@ -1,0 +1,101 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { FocusContainer } from '../../../focus/FocusContainer';
+import { isXbox } from '../../../foundation/identity';
+import { Styles } from '../../../foundation/theme/metrics';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { useStore } from '../../../lib/store/useStore';
+import { useTranslate } from '../../../localisation/context';
+import { isPlatformTvos, isWebBased } from '../../../platform/detection';
+import { List } from '../../../platform/List';
+import { ItemLicence } from './ItemLicence';
+import { LicenceDynamicFooter } from './LicenceDynamicFooter';
+import { LicenceRestoreButton } from './LicenceRestoreButton';
+import { cardHeightFor, cardWidthIn, GAP, places } from './layout';
+import { PlaceOfPurchase } from './PlaceOfPurchase';
+import { policies } from './policies';
+import { StoreAway } from './StoreAway';
+import { useLicencesRowData } from './useLicencesRowData';
+
+interface Props {
+  /** The plans to show, in this order. */
+  data: LicenceEntry[];
+  /** The prices are on their way. */
+  fetchingStore: boolean;
+  /** The first plan takes the focus. */
+  forceFocus?: boolean;
+  /** On a page of its own. Else it is the one of the account, where purchases can be restored. */
+  shouldUseShortCards?: boolean;
+}
+
+/** Android's own store says all this by itself, and where the platform takes the money there is none. */
+const hasPolicy = isPlatformTvos || isXbox;
+
+/** The plans beside each other. A press buys one. */
+export function LicencesRow(props: Props) {
+  const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
+  const { translate } = useTranslate();
+  const [focused, setFocused] = useState<LicenceEntry>();
+  const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
+  const { payment, ...row } = useLicencesRowData(data, { margin, justifyContent });
+  const isStoreAway = useStore(({ purchase }) => purchase.isStoreAway);
+  const size = {
+    width: cardWidthIn(room, data.length),
+    height: cardHeightFor(data, shouldUseShortCards),
+  };
+  const policy = policies[focused?.licence.purchaseStrategy?.type ?? ''] ?? [];
+
+  return (
+    <>
+      {payment}
+      <View style={payment && styles.hidden}>
+        <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
+          <List
+            horizontal
+            data={data}
+            keyExtractor={({ licence }) => String(licence.id)}
+            renderItem={({ item, index }) => (
+              <View style={[size, index < data.length - 1 && styles.gap]}>
+                <ItemLicence
+                  entry={item}
+                  priceIsLoading={fetchingStore && !item.licence.storePrice}
+                  purchaseLabel={row.labelOf(item)}
+                  isManagedElsewhere={row.isManagedElsewhere(item)}
+                  onPress={row.onPress}
+                  onFocus={hasPolicy ? setFocused : undefined}
+                />
+              </View>
+            )}
+            style={styles.list}
+            contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
+          />
+          {/* When it goes, the focus is on a plan again. */}
+          {isStoreAway && <StoreAway style={{ paddingHorizontal: margin, justifyContent }} />}
+        </FocusContainer>
+        <View style={[styles.foot, { paddingHorizontal: margin, alignItems: justifyContent }]}>
+          {hasPolicy && (
+            <LicenceDynamicFooter
+              text={policy.map((key) => translate(key)).join(' ')}
+              isCentred={shouldUseShortCards}
+            />
+          )}
+          <PlaceOfPurchase plans={row.concerned} />
+          {/* What the platform takes the money for, the account has by itself. */}
+          {!isWebBased && !isStoreAway && (
+            <LicenceRestoreButton canRestore={!shouldUseShortCards} />
+          )}
+        </View>
+      </View>
+    </>
+  );
+}
+
+const styles = StyleSheet.create({
+  hidden: { display: 'none' },
+  list: { overflow: 'hidden' },
+  // The glow around a card lies outside of it.
+  strip: { paddingVertical: Styles.GUTTER },
+  gap: { marginEnd: GAP },
+  // The button grows when it has the focus.
+  foot: { gap: Styles.GUTTER },
+});

@@ -1,0 +1,35 @@
+import { StyleSheet } from 'react-native';
+import { Text } from '../../../components/Text';
+import { useRealmSettings } from '../../../foundation/realm/RealmContext';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { useTranslate } from '../../../localisation/context';
+import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { isPlatformTvos } from '../../../platform/detection';
+import { activeLicenceOrigin, canManageLicence, canManagePurchases } from '../licenceRules';
+
+/** Where those plans were bought that cannot be changed here, such as "Corvane Website". */
+export function usePlaceOfPurchase(plans: LicenceEntry[]) {
+  const { translate } = useTranslate();
+  const { android, ios } = useRealmSettings().appSettings;
+  const { displayName } = isPlatformTvos ? ios : android;
+  const origin = activeLicenceOrigin(plans.filter((entry) => !canManageLicence(entry)));
+  return origin && [displayName, translate(origin)].filter(Boolean).join(' ');
+}
+
+/** Says under the plans why some of them cannot be changed here. */
+export function PlaceOfPurchase({ plans }: { plans: LicenceEntry[] }) {
+  const { translate } = useTranslate();
+  const place = usePlaceOfPurchase(plans);
+  if (canManagePurchases(plans)) return null;
+  return (
+    <Text>
+      {translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS)}
+      {place && <Text style={styles.place}>{`   ${place}`}</Text>}
+    </Text>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { color: getTheme().WHITE_COLOR, fontWeight: 'bold' },
+});

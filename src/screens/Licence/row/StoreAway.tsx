@@ -1,0 +1,44 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
+import { Text } from '../../../components/Text';
+import { FocusKeys } from '../../../focus/focusKeys';
+import { Styles } from '../../../foundation/theme/metrics';
+import { useStore } from '../../../lib/store/useStore';
+import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
+import { useTranslate } from '../../../localisation/context';
+import { BUTTON_LABELS, PURCHASE_LABELS } from '../../../localisation/labelKeys';
+
+/** Says under the plans why none can be bought, while the set's store does not answer. */
+export function StoreAway({ style }: { style: ViewStyle }) {
+  const { translate } = useTranslate();
+  const isBusy = useStore(
+    ({ purchase }) => purchase.isFetching || purchase.isFetchingStoreProducts,
+  );
+  return (
+    <View style={[styles.line, style]}>
+      <Text style={styles.text}>{translate(PURCHASE_LABELS.STORE_AWAY)}</Text>
+      <Button
+        focusKey={FocusKeys.STORE_AWAY}
+        label={BUTTON_LABELS.TRY_AGAIN}
+        backgroundColor={BackgroundColor.TRANSLUCENT}
+        loading={isBusy}
+        onPress={() => {
+          if (!isBusy) IAPManager.fetchLicences();
+        }}
+        style={styles.button}
+      />
+    </View>
+  );
+}
+
+const styles = StyleSheet.create({
+  line: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER,
+    marginBottom: Styles.GUTTER_SMALL,
+  },
+  text: { fontSize: Styles.FONT_SIZE },
+  button: { marginBottom: 0 },
+});
