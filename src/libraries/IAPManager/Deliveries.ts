@@ -5,15 +5,12 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 import { isHeld } from '../../lib/store/licence/planRules';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
-import { logError } from './logError';
+import { logError, rejectPayment } from './failures';
 import type { Order, Orders } from './Orders';
-import { rejectPayment } from './Plans';
 import { PurchaseApi } from './PurchaseApi';
 
 /** For which the platform is given time to open what was bought. */
 const SETTLING_TIME = 1500;
-
-type Send = (purchase: StorePurchase, order: Order) => Promise<unknown>;
 
 /** Whether the buyer has the plan since then: the answers may be lost, and not the receipt. */
 async function hasOpened({ account, payload = '{}' }: Order): Promise<boolean> {
@@ -43,7 +40,7 @@ export class Deliveries {
   }
 
   /** Gives why the platform did not take the purchase, if it did not. */
-  deliver(order: Order, purchase: StorePurchase, send: Send) {
+  deliver(order: Order, purchase: StorePurchase, send = PurchaseApi.sendReceiptWithRetry) {
     const delivery =
       this.underWay.get(order) ??
       this.handOver(order, purchase, send).finally(() => this.underWay.delete(order));
@@ -61,7 +58,11 @@ export class Deliveries {
     }
   }
 
-  private async handOver(order: Order, purchase: StorePurchase, send: Send) {
+  private async handOver(
+    order: Order,
+    purchase: StorePurchase,
+    send: typeof PurchaseApi.sendReceipt,
+  ) {
     try {
       await send(purchase, order);
     } catch (error) {

@@ -8,17 +8,14 @@ import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocab
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreError, StoreProduct } from '../../platform/storeBilling';
 import { $authentication } from '../../session/authentication';
+import { rejectPayment } from './failures';
 import { formatProduct, formatSubscription } from './formatProduct';
 import { PurchaseApi } from './PurchaseApi';
 
 /** Plans that somebody can buy, here or elsewhere. */
-export const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
+const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
   licence.type !== LicenceType.FREE ||
   licence.purchaseStrategy?.type === PurchaseStrategyType.EXTERNALLY_ACQUIRED;
-
-/** Says that nothing is being bought any more, and why. */
-export const rejectPayment = ({ code, message }: StoreError = {}) =>
-  getStore()?.dispatch(PurchaseActions.updateLicenceFailure({ name: code, message }));
 
 interface Wanted {
   /** The plans are those that came with a title, and not asked for. */

@@ -6,11 +6,10 @@ import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
-import { logError } from './logError';
+import { logError, rejectPayment } from './failures';
 import { Reasons, sayComplete, sayWhy } from './messages';
 import type { Order, Orders } from './Orders';
-import { type Plans, rejectPayment } from './Plans';
-import { PurchaseApi } from './PurchaseApi';
+import type { Plans } from './Plans';
 import { replacedBy } from './replacedBy';
 import { StoreRequest } from './StoreRequest';
 import { whenBuyerReads } from './whenBuyerReads';
@@ -123,8 +122,7 @@ export class Purchases {
       const { transactionId } = purchase;
       this.orders.change(order, { transactionId });
       if (!purchase.transactionReceipt) throw Reasons.PENDING;
-      const { sendReceiptWithRetry } = PurchaseApi;
-      const failure = await this.deliveries.deliver(order, purchase, sendReceiptWithRetry);
+      const failure = await this.deliveries.deliver(order, purchase);
       return failure && Reasons.NOT_CONFIRMED;
     } catch (error) {
       logError(context, error);
@@ -167,8 +165,7 @@ export class Purchases {
     const isDue = order.state === 'open' && order.account === accountHere();
     if (!isDue || !purchase.transactionReceipt || this.deliveries.isUnderWay(order)) return;
     const { session } = $tokens;
-    const { sendReceiptWithRetry } = PurchaseApi;
-    const failure = await this.deliveries.deliver(order, purchase, sendReceiptWithRetry);
+    const failure = await this.deliveries.deliver(order, purchase);
     if (!failure) return this.announce(order);
     // The buyer may have left and come back meanwhile.
     if (session !== $tokens.session) return this.goOn();

@@ -5,7 +5,7 @@ import { accountHere, TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
-import { logError } from './logError';
+import { logError } from './failures';
 import { Reasons, sayRestored, sayWhy } from './messages';
 import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';

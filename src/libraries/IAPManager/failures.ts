@@ -1,6 +1,8 @@
 import { $logger } from '../../foundation/services/logger';
 import { LoggerMessageLevels } from '../../foundation/services/RemoteLogger';
 import { failureOf } from '../../lib/store/core/failures';
+import { getStore } from '../../lib/store/core/holder';
+import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 
 /** Tells the operator what went wrong, and nothing of the receipt that it went wrong with. */
@@ -17,3 +19,7 @@ export function logError(context: string, given: unknown) {
     })
     .catch((error) => console.warn('A record of a purchase was lost', error));
 }
+
+/** Says that nothing is being bought any more, and why. */
+export const rejectPayment = ({ code, message }: StoreError = {}) =>
+  getStore()?.dispatch(PurchaseActions.updateLicenceFailure({ name: code, message }));
