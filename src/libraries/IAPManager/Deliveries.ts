@@ -1,6 +1,6 @@
 import { type Failure, failureOf } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { accountHere } from '../../lib/store/licence/handOver';
+import { accountHere } from '../../lib/store/licence/accountHere';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { isHeld } from '../../lib/store/licence/planRules';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
@@ -43,7 +43,7 @@ export class Deliveries {
   deliver(order: Order, purchase: StorePurchase, send = PurchaseApi.sendReceiptWithRetry) {
     const delivery =
       this.underWay.get(order) ??
-      this.handOver(order, purchase, send).finally(() => this.underWay.delete(order));
+      this.prove(order, purchase, send).finally(() => this.underWay.delete(order));
     this.underWay.set(order, delivery);
     return delivery;
   }
@@ -58,11 +58,7 @@ export class Deliveries {
     }
   }
 
-  private async handOver(
-    order: Order,
-    purchase: StorePurchase,
-    send: typeof PurchaseApi.sendReceipt,
-  ) {
+  private async prove(order: Order, purchase: StorePurchase, send: typeof PurchaseApi.sendReceipt) {
     try {
       await send(purchase, order);
     } catch (error) {

@@ -1,6 +1,6 @@
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
-import { accountHere } from '../../lib/store/licence/handOver';
+import { accountHere } from '../../lib/store/licence/accountHere';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
 import { Deliveries } from './Deliveries';
 import { Orders } from './Orders';

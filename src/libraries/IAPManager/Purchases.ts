@@ -1,7 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence, PurchaseStrategy } from '../../lib/store/core/licences';
-import { accountHere } from '../../lib/store/licence/handOver';
+import { accountHere } from '../../lib/store/licence/accountHere';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';

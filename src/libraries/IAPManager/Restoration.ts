@@ -1,7 +1,8 @@
 import { $tokens } from '../../foundation/tokens';
 import { isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { accountHere, TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver';
+import { accountHere } from '../../lib/store/licence/accountHere';
+import { TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
@@ -46,7 +47,7 @@ export class Restoration {
     const { session } = $tokens;
     getStore()?.dispatch(PurchaseActions.fetchRestoreRequest());
     const [problem] = await Promise.all([
-      this.handOverAll(),
+      this.restoreAll(),
       new Promise((resolve) => setTimeout(resolve, LEAST_TIME)),
     ]);
     if (session !== $tokens.session) return;
@@ -60,14 +61,14 @@ export class Restoration {
   }
 
   /** Gives what stood in the way, if anything did. */
-  private async handOverAll(): Promise<Problem | undefined> {
+  private async restoreAll(): Promise<Problem | undefined> {
     const account = accountHere() ?? '';
     try {
       const sales = await this.orders.sales();
       // All accounts of a set buy as the same customer of the store.
       const isOfAnother = ({ order }: Sale) => order && order.account !== account;
       const last = latestOf(sales.filter((sale) => !isOfAnother(sale)));
-      const outcomes = await Promise.all(last.map((sale) => this.handOver(sale, account)));
+      const outcomes = await Promise.all(last.map((sale) => this.restoreOne(sale, account)));
       const isAnyTaken = outcomes.includes('taken');
       if (isAnyTaken) await this.plans.showAnew();
       if (outcomes.includes('failed')) return Reasons.NOT_RESTORED;
@@ -80,7 +81,7 @@ export class Restoration {
     }
   }
 
-  private async handOver(sale: Sale, account: string) {
+  private async restoreOne(sale: Sale, account: string) {
     const { purchase } = sale;
     if (!purchase.transactionReceipt) return 'pending';
     const { productId } = purchase;

@@ -1,6 +1,6 @@
 import type { RequestOptions } from '../../../foundation/http/steps';
-import { $tokens } from '../../../foundation/tokens';
 import { type Failure, failureOf } from '../core/failures';
+import { accountHere } from './accountHere';
 
 const ATTEMPTS = 3;
 const PAUSE = 10_000;
@@ -9,12 +9,6 @@ const LONG_PAUSE = 30_000;
 export const TOO_MANY_REQUESTS = 429;
 
 const pauseAfter = ({ status }: Failure) => (status === TOO_MANY_REQUESTS ? LONG_PAUSE : PAUSE);
-
-/** The account that buys; guests have none. */
-export function accountHere(): string | undefined {
-  const { claims } = $tokens;
-  return claims?.gue ? undefined : claims?.sub;
-}
 
 /**
  * Sends the receipt of this account until the platform has taken it: one lost answer must not cost the

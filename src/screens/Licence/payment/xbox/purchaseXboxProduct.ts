@@ -1,5 +1,6 @@
 import { api, dataOf } from '../../../../lib/store/core/api';
-import { accountHere, handOver } from '../../../../lib/store/licence/handOver';
+import { accountHere } from '../../../../lib/store/licence/accountHere';
+import { handOver } from '../../../../lib/store/licence/handOver';
 import { XboxPurchaseStatus, xboxStore } from '../../../../platform/xboxStore';
 
 /** How far a purchase is, as the keys of texts. */
