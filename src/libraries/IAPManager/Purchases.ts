@@ -5,14 +5,14 @@ import { accountHere } from '../../lib/store/licence/accountHere';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
+import { Checkout } from './Checkout';
 import type { Deliveries } from './Deliveries';
 import { logError, rejectPayment } from './failures';
 import { Reasons, sayComplete, sayWhy } from './messages';
 import type { Order, Orders } from './Orders';
 import type { Plans } from './Plans';
 import { replacedBy } from './replacedBy';
-import { StoreRequest } from './StoreRequest';
-import { whenBuyerReads } from './whenBuyerReads';
+import { sayToBuyer } from './sayToBuyer';
 
 export interface PurchaseRequest {
   /** What the set's store calls the plan. */
@@ -31,7 +31,7 @@ export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefi
 
 /** Buys in the set's store, and takes up what was bought there before. */
 export class Purchases {
-  private readonly requests = new Set<StoreRequest>();
+  private readonly checkouts = new Set<Checkout>();
 
   constructor(
     private readonly billing: StoreBilling,
@@ -44,13 +44,13 @@ export class Purchases {
   listen(): () => void {
     const ends = [
       this.billing.onPurchaseUpdate(async (purchase) => {
-        const waiting = [...this.requests].map(({ order }) => order);
+        const waiting = [...this.checkouts].map(({ order }) => order);
         const order = await this.orders.of(purchase, waiting);
-        if (order) this.hear(order, purchase, Reasons.NOT_CONFIRMED);
+        if (order) this.hear(order, purchase, true);
       }),
       // The store does not say of what it speaks: it serves one customer at a time.
       this.billing.onPurchaseError((error) => {
-        for (const request of this.requests) request.refuse(error);
+        for (const checkout of this.checkouts) checkout.refuse(error);
       }),
     ];
     return () => {
@@ -114,11 +114,11 @@ export class Purchases {
     context: string,
     askStore: (order: Order) => Promise<void>,
   ): Promise<StoreError | undefined> {
-    const request = new StoreRequest(order, this.orders);
-    this.requests.add(request);
+    const checkout = new Checkout(order, this.orders);
+    this.checkouts.add(checkout);
     try {
       if (!order.account) throw new Error('Only somebody with an account can buy');
-      const purchase = await request.make(() => askStore(order));
+      const purchase = await checkout.run(() => askStore(order));
       const { transactionId } = purchase;
       this.orders.change(order, { transactionId });
       if (!purchase.transactionReceipt) throw Reasons.PENDING;
@@ -129,7 +129,7 @@ export class Purchases {
       rejectPayment(error as StoreError);
       return error as StoreError;
     } finally {
-      this.requests.delete(request);
+      this.checkouts.delete(checkout);
     }
   }
 
@@ -143,24 +143,24 @@ export class Purchases {
     const [product] = await this.plans.getProducts([productId]);
     if (!product) throw new Error(`The store does not sell ${productId}`);
     // All this may have taken long: nobody pays for what they do not wait for any more.
-    const isWanted = [...this.requests].some((request) => request.order === order);
+    const isWanted = [...this.checkouts].some((checkout) => checkout.order === order);
     if (!isWanted || order.account !== accountHere()) throw new Error('The buyer has left');
     const { offerToken } = offerShown(product) ?? {};
     await this.billing.requestSubscription({ productId, offerToken, replaced });
   }
 
   /** The store has told of a purchase, or lists it. */
-  private hear(order: Order, purchase: StorePurchase, failure?: StoreError) {
-    const request = [...this.requests].findLast((one) => one.order === order);
-    if (request) request.tell(purchase);
-    else this.takeUp(order, purchase, failure);
+  private hear(order: Order, purchase: StorePurchase, isNews = false) {
+    const checkout = [...this.checkouts].findLast((one) => one.order === order);
+    if (checkout) checkout.tell(purchase);
+    else this.takeUp(order, purchase, isNews);
   }
 
   /**
    * Of a purchase that nobody waits for any more, such as one that was paid at a counter. The buyer
    * reads of a failure only where the purchase is news.
    */
-  private async takeUp(order: Order, purchase: StorePurchase, news?: StoreError) {
+  private async takeUp(order: Order, purchase: StorePurchase, isNews: boolean) {
     // Another account of the household must not get it.
     const isDue = order.state === 'open' && order.account === accountHere();
     if (!isDue || !purchase.transactionReceipt || this.deliveries.isUnderWay(order)) return;
@@ -169,18 +169,13 @@ export class Purchases {
     if (!failure) return this.announce(order);
     // The buyer may have left and come back meanwhile.
     if (session !== $tokens.session) return this.goOn();
-    if (news) await this.sayTo(order, () => sayWhy(news));
+    if (isNews) await sayToBuyer(order, () => sayWhy(Reasons.NOT_CONFIRMED));
   }
 
   /** The buyer has a plan that they do not wait for any more. */
   private async announce(order: Order) {
     if (order.account !== accountHere()) return;
     this.plans.showAnew();
-    await this.sayTo(order, sayComplete);
-  }
-
-  private async sayTo({ account }: Order, say: () => void) {
-    await whenBuyerReads();
-    if (account === accountHere()) say();
+    await sayToBuyer(order, sayComplete);
   }
 }

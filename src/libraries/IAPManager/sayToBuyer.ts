@@ -1,14 +1,15 @@
 import { getStore } from '../../lib/store/core/holder';
+import { accountHere } from '../../lib/store/licence/accountHere';
 import { isVideoPlayerScreen } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
+import type { Order } from './Orders';
 
 function isReading() {
   const { currentRoute } = getStore()?.getState().currentRoute ?? {};
   return !isVideoPlayerScreen(currentRoute?.name ?? '') && !$authentication.isKidsProfile;
 }
 
-/** Nobody reads a message in the middle of a film, and no child one of purchases: it waits for their end. */
-export const whenBuyerReads = () =>
+const whenReading = () =>
   new Promise<void>((resolve) => {
     if (isReading()) return resolve();
     const stop = getStore()?.subscribe(() => {
@@ -17,3 +18,9 @@ export const whenBuyerReads = () =>
       resolve();
     });
   });
+
+/** Nobody reads a message in the middle of a film, and no child one of purchases: it waits for their end. */
+export async function sayToBuyer({ account }: Order, say: () => void) {
+  await whenReading();
+  if (account === accountHere()) say();
+}

@@ -9,7 +9,7 @@ const pause = () => new Promise<void>((resolve) => setTimeout(resolve, PATIENCE)
 const LONGEST_WAIT = 5 * 60_000;
 
 /** An order that a viewer waits for before the set's store. */
-export class StoreRequest {
+export class Checkout {
   private purchase: StorePurchase | undefined;
   private end = (_?: StoreError) => {};
   private readonly answer = new Promise<void>((resolve, reject) => {
@@ -31,7 +31,7 @@ export class StoreRequest {
   }
 
   /** Gives what the store has sold. What it sells after the longest wait has to be taken up by others. */
-  make(askStore: () => Promise<void>): Promise<StorePurchase> {
+  run(askStore: () => Promise<void>): Promise<StorePurchase> {
     const end = new Promise<never>((_, reject) =>
       setTimeout(() => reject(Reasons.UNANSWERED), LONGEST_WAIT),
     );
