@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { getStore } from '../../lib/store/core/holder';
+import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { enter, setForTest } from './testing';
 
 vi.mock('../../alerts/showAlert');
@@ -135,7 +137,9 @@ test('plans stand by rank, without the free one; what the store cannot say costs
   billing.queryProducts.mockResolvedValue([
     { productId: 'night', oneTimePurchaseOfferDetails: night },
   ] as never);
+  getStore()?.dispatch(PurchaseActions.subscribe({ id: 'night' }));
   await manager.fetchLicences();
+  expect(purchases().isPurchasing).toBe(true);
   expect(plans()).toEqual([
     ['cinema', undefined, undefined],
     ['night', '€ 14.99', '14.99'],

@@ -6,9 +6,8 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
-import type { StoreBilling, StoreError, StoreProduct } from '../../platform/storeBilling';
+import type { StoreBilling, StoreProduct } from '../../platform/storeBilling';
 import { $authentication } from '../../session/authentication';
-import { rejectPayment } from './failures';
 import { formatProduct, formatSubscription } from './formatProduct';
 import { PurchaseApi } from './PurchaseApi';
 
@@ -113,7 +112,7 @@ export class Plans {
     try {
       return (await query).map(format);
     } catch (error) {
-      rejectPayment(error as StoreError);
+      console.warn('The store does not say what some plans cost', error);
       return undefined;
     }
   }
