@@ -1,6 +1,5 @@
 import { isFireTV, isXbox } from '../../foundation/identity';
-import type { LicenceAmount } from '../../lib/store/core/licences';
-import type { LicenceEntry, PricingPhase } from '../../lib/store/licence/model';
+import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
   isHeld,
   isLicenceActive,
@@ -10,10 +9,9 @@ import {
 } from '../../lib/store/licence/planRules';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { LicenceType, PaymentProviders } from '../../lib/store/licence/vocabulary';
-import { FREE } from '../../lib/store/purchase/storeProducts';
-import { formatWithCurrency } from '../../localisation/currencies';
 import { BUTTON_LABELS, IAP_LABELS } from '../../localisation/labelKeys';
 import { isPlatformAndroidtv, isPlatformTvos, isWebBased } from '../../platform/detection';
+import { getDefaultAmount, getPrice } from './amounts';
 
 /** The Xbox sells nothing that its store does not know. */
 const isSoldHere = ({ licence }: LicenceEntry) =>
@@ -104,80 +102,9 @@ export function getLicenceItemPurchaseLabel(entry: LicenceEntry, all: LicenceEnt
     : IAP_LABELS.LICENCE_UPGRADE;
 }
 
-/** What a plan costs at first and in the end. */
-export interface TrialPricing {
-  trialBillingPeriod?: string;
-  trialBillingCycleCount?: number;
-  trialBillingPrice?: string;
-  paidBillingPeriod?: string;
-  paidPrice?: string;
-}
-
-export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialPricing | null {
-  if (!phases?.length) return null;
-  const trial = phases.find(({ price }) => price === FREE);
-  // A lower price for a while is none to promise.
-  const paid = phases.findLast(({ price }) => price !== FREE);
-  return {
-    trialBillingPeriod: trial?.billingPeriod,
-    trialBillingCycleCount: trial?.billingCycleCount,
-    trialBillingPrice: trial?.price,
-    paidBillingPeriod: paid?.billingPeriod,
-    paidPrice: paid?.price,
-  };
-}
-
-/** A value in the smallest unit of a currency, as the viewer reads it. */
-export const getPrice = (
-  { scale, currency }: Pick<LicenceAmount, 'scale' | 'currency'>,
-  value: number,
-) =>
-  formatWithCurrency(scale === 0 ? String(value) : (value / 10 ** scale).toFixed(scale), currency);
-
-export const getDefaultAmount = (amounts?: LicenceAmount[] | null): LicenceAmount | null =>
-  amounts?.find(({ local }) => local) ?? amounts?.find((amount) => amount.default) ?? null;
-
 /** What the plan costs as the viewer reads it; nothing while it cannot be bought here. */
 export function shownPriceOf(entry: LicenceEntry): string | undefined {
   if (!isSoldHere(entry)) return undefined;
   const { amounts, storePrice } = entry.licence;
-  const amount = isWebBased ? getDefaultAmount(amounts) : null;
-  return (amount ? getPrice(amount, amount.amount) : storePrice) || undefined;
-}
-
-const priceLabels: Partial<Record<string, string>> = {
-  P1D: 'perDay',
-  P7D: 'perWeek',
-  P1W: 'perWeek',
-  P1M: 'perMonth',
-  P6M: 'perSixMonths',
-  P1Y: 'perYear',
-};
-
-/** For the stores, too, a month has thirty days. */
-const daysIn = new Map([
-  ['D', 1],
-  ['W', 7],
-  ['M', 30],
-  ['Y', 365],
-]);
-
-function daysOf(period = ''): number {
-  const [, count, unit = ''] = /^P(\d+)([DWMY])$/.exec(period) ?? [];
-  return Number(count) * (daysIn.get(unit) ?? 0) || 0;
-}
-
-/** How many days a trial lasts. */
-export const trialDaysOf = ({ trialBillingPeriod, trialBillingCycleCount }: TrialPricing) =>
-  daysOf(trialBillingPeriod) * (trialBillingCycleCount || 1);
-
-/** How long a price or a trial holds, as the key of a text. */
-export function getPeriodText(
-  period?: string,
-  isTrial = false,
-  isSingleDay = false,
-): string | null {
-  if (!isTrial) return priceLabels[period ?? ''] ?? null;
-  if (daysOf(period) === 0) return null;
-  return period === 'P1D' && isSingleDay ? 'freeForDay' : 'freeForDays';
+  return (isWebBased && getPrice(getDefaultAmount(amounts))) || storePrice || undefined;
 }

@@ -12,10 +12,10 @@ import { isLicenceActive } from '../../../lib/store/licence/planRules';
 import { LicenceStatus } from '../../../lib/store/licence/vocabulary';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
-import { parseTrialPricingDetails, shownPriceOf } from '../licenceRules';
+import { shownPriceOf } from '../licenceRules';
 import { LicenceBand } from './LicenceBand';
 import { Price } from './Price';
-import { inWords, type PriceParts, priceTexts } from './priceTexts';
+import { inWords, type PriceParts, parseTrialPricingDetails, priceTexts } from './priceTexts';
 
 const heldLabels: Partial<Record<string, string>> = {
   [LicenceStatus.ACTIVE]: IAP_LABELS.ACTIVE,

@@ -1,8 +1,7 @@
 import { expect, test } from 'vitest';
 import type { PurchaseStrategy } from '../../../lib/store/core/licences';
 import type { PricingPhase } from '../../../lib/store/licence/model';
-import { parseTrialPricingDetails } from '../licenceRules';
-import { inWords, priceTexts } from './priceTexts';
+import { inWords, parseTrialPricingDetails, priceTexts } from './priceTexts';
 
 const free = (billingPeriod: string, billingCycleCount?: number): PricingPhase => ({
   price: 'freePrice',

@@ -1,9 +1,33 @@
 import type { PurchaseStrategy } from '../../../lib/store/core/licences';
+import type { PricingPhase } from '../../../lib/store/licence/model';
 import { LicenceType, PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { FREE } from '../../../lib/store/purchase/storeProducts';
 import { IAP_LABELS } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
-import { getPeriodText, type TrialPricing, trialDaysOf } from '../licenceRules';
+import { daysOf, periodLabels } from './periods';
+
+/** What a plan costs at first and in the end. */
+interface TrialPricing {
+  trialBillingPeriod?: string;
+  trialBillingCycleCount?: number;
+  trialBillingPrice?: string;
+  paidBillingPeriod?: string;
+  paidPrice?: string;
+}
+
+export function parseTrialPricingDetails(phases?: PricingPhase[] | null): TrialPricing | null {
+  if (!phases?.length) return null;
+  const trial = phases.find(({ price }) => price === FREE);
+  // A lower price for a while is none to promise.
+  const paid = phases.findLast(({ price }) => price !== FREE);
+  return {
+    trialBillingPeriod: trial?.billingPeriod,
+    trialBillingCycleCount: trial?.billingCycleCount,
+    trialBillingPrice: trial?.price,
+    paidBillingPeriod: paid?.billingPeriod,
+    paidPrice: paid?.price,
+  };
+}
 
 export interface PriceParts {
   /** Nothing for a plan that cannot be bought here. */
@@ -29,21 +53,20 @@ export function priceTexts(parts: PriceParts, toText: typeof translate): PriceTe
     };
   }
   const isLasting = purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
-  const period = getPeriodText(
-    trialPricing?.paidBillingPeriod ??
-      (isLasting ? purchaseStrategy.subscriptionPeriod : undefined),
-  );
+  const paidPeriod =
+    trialPricing?.paidBillingPeriod ?? (isLasting && purchaseStrategy.subscriptionPeriod);
+  const period = periodLabels[paidPeriod || ''];
   const lasting = {
     price: trialPricing?.paidPrice ?? price,
     period: period ? toText(period) : undefined,
   };
   if (trialPricing?.trialBillingPrice !== FREE) return lasting;
-  const days = trialDaysOf(trialPricing);
-  const trialPeriod = getPeriodText(trialPricing.trialBillingPeriod, true, days === 1);
+  const days = daysOf(trialPricing.trialBillingPeriod) * (trialPricing.trialBillingCycleCount || 1);
+  const trialPeriod = days === 1 ? 'freeForDay' : 'freeForDays';
   return {
     trial: {
       price: toText(IAP_LABELS.FREE_PRICE),
-      period: trialPeriod ? toText(trialPeriod, { nb: String(days) }) : undefined,
+      period: days ? toText(trialPeriod, { nb: String(days) }) : undefined,
       separator: toText('separatorThen'),
     },
     ...lasting,

@@ -1,5 +1,6 @@
 import { api, dataOf } from '../../../../lib/store/core/api';
 import type { LicenceAmount } from '../../../../lib/store/core/licences';
+import type { Money } from '../../amounts';
 
 /** A card that the viewer has saved on the platform. */
 export interface SavedCard {
@@ -12,8 +13,6 @@ export interface SavedCard {
   expiryYear?: number | string;
   defaultCard?: boolean;
 }
-
-export type Money = Pick<LicenceAmount, 'amount' | 'currency' | 'scale'>;
 
 /** What the viewer is about to pay. */
 export interface Basket {

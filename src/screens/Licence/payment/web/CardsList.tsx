@@ -4,7 +4,6 @@ import { FocusKeys } from '../../../../focus/focusKeys';
 import { em, Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
-import { PurchaseStrategyType } from '../../../../lib/store/licence/vocabulary';
 import { Overlays } from '../../../../lib/store/overlay/overlays';
 import { useTranslate } from '../../../../localisation/context';
 import {
@@ -14,12 +13,12 @@ import {
 } from '../../../../localisation/labelKeys';
 import { List } from '../../../../platform/List';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
-import { getPeriodText } from '../../licenceRules';
+import { getPrice } from '../../amounts';
 import { GAP } from '../../row/layout';
+import { inWords, priceTexts } from '../../row/priceTexts';
 import type { PaymentPlace } from '../PaymentWait';
 import type { Basket, SavedCard } from './CardPaymentApi';
 import { cardTextOf, PaymentCard } from './PaymentCard';
-import { textOf } from './textOf';
 
 interface Props {
   place: PaymentPlace;
@@ -37,13 +36,11 @@ export function CardsList({ cards, basket, currentLicence, place, pay }: Props) 
 
   function ask(card: SavedCard) {
     const { name, purchaseStrategy } = currentLicence.licence;
-    const { type, subscriptionPeriod } = purchaseStrategy ?? {};
-    const period = type === PurchaseStrategyType.SUBSCRIPTION && getPeriodText(subscriptionPeriod);
-    const price = [textOf(basket.total), period && translate(period)].filter(Boolean).join(' ');
+    const price = priceTexts({ price: getPrice(basket.total), purchaseStrategy }, translate);
     const question = {
       label: TRANSLATION_LABELS.CONFIRM_PAYMENT_TITLE,
       description: `${name}\n${cardTextOf(card)}`,
-      actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${price}`,
+      actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${inWords(price)}`,
       closeLabel: translate(BUTTON_LABELS.BACK),
       successLabel: translate(PURCHASE_LABELS.COMPLETE),
       action: () => pay(card),

@@ -9,9 +9,9 @@ import { getTheme } from '../../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { useTranslate } from '../../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
+import { getPrice } from '../../amounts';
 import { Price } from '../../row/Price';
 import type { Basket, SavedCard } from './CardPaymentApi';
-import { textOf } from './textOf';
 
 const names: Partial<Record<string, IconName>> = IconName;
 
@@ -55,9 +55,13 @@ export function PaymentCard({ focused, card, currentLicence, basket }: Props) {
       <Text numberOfLines={1} style={styles.number}>
         {cardTextOf(card)}
       </Text>
-      <Sum label={translate(TRANSLATION_LABELS.AMOUNT)} text={textOf(basket.subTotal)} />
-      <Sum label={translate(TRANSLATION_LABELS.TAX)} text={textOf(basket.tax)} />
-      <Price price={textOf(basket.total)} licenceType={type} purchaseStrategy={purchaseStrategy} />
+      <Sum label={translate(TRANSLATION_LABELS.AMOUNT)} text={getPrice(basket.subTotal)} />
+      <Sum label={translate(TRANSLATION_LABELS.TAX)} text={getPrice(basket.tax)} />
+      <Price
+        price={getPrice(basket.total)}
+        licenceType={type}
+        purchaseStrategy={purchaseStrategy}
+      />
     </FocusIndicator>
   );
 }

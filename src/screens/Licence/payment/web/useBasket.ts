@@ -14,10 +14,9 @@ import {
   PURCHASE_LABELS,
 } from '../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
-import { getDefaultAmount } from '../../licenceRules';
+import { getDefaultAmount, getPrice } from '../../amounts';
 import type { PaymentProps } from '../PaymentWait';
 import { type Basket, CardPaymentApi, type SavedCard } from './CardPaymentApi';
-import { textOf } from './textOf';
 
 /** Where accounts are looked after: the address for signing in, but for its page. */
 const websiteIn = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
@@ -58,7 +57,7 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
   async function fillAgain() {
     if (!filled) return;
     const { total } = await fill(filled.amount, filled.withoutTrial);
-    if (textOf(total) !== textOf(filled.basket.total)) throw new Error('The price has changed');
+    if (getPrice(total) !== getPrice(filled.basket.total)) throw new Error('The price has changed');
   }
 
   /** The viewer has had a free trial before, and may expect another one. */
