@@ -6,7 +6,9 @@ import { setFocus } from '../../../focus/registry';
 import { isXbox } from '../../../foundation/identity';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { getActiveSceneId } from '../../../navigation/navigator';
-import { type Notice, type PaymentPlace, type PaymentProps, PaymentWait } from './PaymentWait';
+import type { Place } from '../row/layout';
+import type { Notice, PaymentProps } from './PaymentProps';
+import { PaymentWait } from './PaymentWait';
 
 /** Sets with a store of their own need neither. */
 const load = async (): Promise<ComponentType<PaymentProps>> =>
@@ -15,7 +17,7 @@ const load = async (): Promise<ComponentType<PaymentProps>> =>
     : (await import('./web/CardPayment')).CardPayment;
 
 /** In the browser of a set, a plan is paid in the place of the plans. */
-export function usePaymentHere(place: PaymentPlace) {
+export function usePaymentHere(place: Place) {
   const [entry, setEntry] = useState<LicenceEntry>();
   const [Payment, setPayment] = useState<ComponentType<PaymentProps>>();
   const left = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);

@@ -7,11 +7,11 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
 import { isPlatformTvos, isWebBased } from '../../../platform/detection';
-import { List } from '../../../platform/List';
+import { CardStrip } from './CardStrip';
 import { ItemLicence } from './ItemLicence';
 import { LicenceDynamicFooter } from './LicenceDynamicFooter';
 import { LicenceRestoreButton } from './LicenceRestoreButton';
-import { cardHeightFor, cardWidthIn, GAP, places } from './layout';
+import { cardHeightFor, cardWidthIn, places } from './layout';
 import { PlaceOfPurchase } from './PlaceOfPurchase';
 import { policies } from './policies';
 import { StoreAway } from './StoreAway';
@@ -36,11 +36,11 @@ export function LicencesRow(props: Props) {
   const { data, fetchingStore, forceFocus = false, shouldUseShortCards = false } = props;
   const { translate } = useTranslate();
   const [focused, setFocused] = useState<LicenceEntry>();
-  const { room, margin, justifyContent } = places[shouldUseShortCards ? 'page' : 'account'];
-  const { payment, ...row } = useLicencesRowData(data, { margin, justifyContent });
+  const place = places[shouldUseShortCards ? 'page' : 'account'];
+  const { payment, ...row } = useLicencesRowData(data, place);
   const isStoreAway = useStore(({ purchase }) => purchase.isStoreAway);
-  const size = {
-    width: cardWidthIn(room, data.length),
+  const cardSize = {
+    width: cardWidthIn(place.room, data.length),
     height: cardHeightFor(data, shouldUseShortCards),
   };
   const policy = policies[focused?.licence.purchaseStrategy?.type ?? ''] ?? [];
@@ -50,29 +50,26 @@ export function LicencesRow(props: Props) {
       {payment}
       <View style={payment && styles.hidden}>
         <FocusContainer shouldStealFocus={forceFocus && data.length > 0}>
-          <List
-            horizontal
+          <CardStrip
             data={data}
-            keyExtractor={({ licence }) => String(licence.id)}
-            renderItem={({ item, index }) => (
-              <View style={[size, index < data.length - 1 && styles.gap]}>
-                <ItemLicence
-                  entry={item}
-                  priceIsLoading={fetchingStore && !item.licence.storePrice}
-                  purchaseLabel={row.labelOf(item)}
-                  isManagedElsewhere={row.isManagedElsewhere(item)}
-                  onPress={row.onPress}
-                  onFocus={hasPolicy ? setFocused : undefined}
-                />
-              </View>
+            keyOf={({ licence }) => String(licence.id)}
+            cardSize={cardSize}
+            place={place}
+            renderCard={(entry) => (
+              <ItemLicence
+                entry={entry}
+                priceIsLoading={fetchingStore && !entry.licence.storePrice}
+                purchaseLabel={row.labelOf(entry)}
+                isManagedElsewhere={row.isManagedElsewhere(entry)}
+                onPress={row.onPress}
+                onFocus={hasPolicy ? setFocused : undefined}
+              />
             )}
-            style={styles.list}
-            contentContainerStyle={[styles.strip, { paddingHorizontal: margin, justifyContent }]}
           />
           {/* When it goes, the focus is on a plan again. */}
-          {isStoreAway && <StoreAway style={{ paddingHorizontal: margin, justifyContent }} />}
+          {isStoreAway && <StoreAway place={place} />}
         </FocusContainer>
-        <View style={[styles.foot, { paddingHorizontal: margin, alignItems: justifyContent }]}>
+        <View style={[styles.foot, place.column]}>
           {hasPolicy && (
             <LicenceDynamicFooter
               text={policy.map((key) => translate(key)).join(' ')}
@@ -92,10 +89,6 @@ export function LicencesRow(props: Props) {
 
 const styles = StyleSheet.create({
   hidden: { display: 'none' },
-  list: { overflow: 'hidden' },
-  // The glow around a card lies outside of it.
-  strip: { paddingVertical: Styles.GUTTER },
-  gap: { marginEnd: GAP },
   // The button grows when it has the focus.
   foot: { gap: Styles.GUTTER },
 });

@@ -1,4 +1,4 @@
-import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Text } from '../../../components/Text';
@@ -8,15 +8,16 @@ import { useStore } from '../../../lib/store/useStore';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, PURCHASE_LABELS } from '../../../localisation/labelKeys';
+import type { Place } from './layout';
 
 /** Says under the plans why none can be bought, while the set's store does not answer. */
-export function StoreAway({ style }: { style: ViewStyle }) {
+export function StoreAway({ place }: { place: Place }) {
   const { translate } = useTranslate();
   const isBusy = useStore(
     ({ purchase }) => purchase.isFetching || purchase.isFetchingStoreProducts,
   );
   return (
-    <View style={[styles.line, style]}>
+    <View style={[styles.line, place.row]}>
       <Text style={styles.text}>{translate(PURCHASE_LABELS.STORE_AWAY)}</Text>
       <Button
         focusKey={FocusKeys.STORE_AWAY}

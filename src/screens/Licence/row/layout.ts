@@ -31,18 +31,18 @@ export function cardHeightFor(plans: LicenceEntry[], isShort: boolean): number {
 
 const { DEVICE_WIDTH, SIDEBAR_EXPANDED, GUTTER, GUTTER_SMALL, GUTTER_LARGE } = Styles;
 
+const placeWith = (margin: number, beside: number, align: 'center' | 'flex-start') => ({
+  /** The width that the plans share. */
+  room: DEVICE_WIDTH - beside - 2 * margin,
+  row: { paddingHorizontal: margin, justifyContent: align },
+  column: { paddingHorizontal: margin, alignItems: align },
+});
+export type Place = ReturnType<typeof placeWith>;
+
 /** Where the plans are shown. */
 export const places = {
   /** A page of its own: the plans stand in its middle. */
-  page: {
-    margin: GUTTER_LARGE,
-    room: DEVICE_WIDTH - 2 * GUTTER_LARGE,
-    justifyContent: 'center',
-  },
+  page: placeWith(GUTTER_LARGE, 0, 'center'),
   /** Beside the menu of the account, under the title of the page. */
-  account: {
-    margin: GUTTER,
-    room: DEVICE_WIDTH - SIDEBAR_EXPANDED - GUTTER_SMALL - 2 * GUTTER,
-    justifyContent: 'flex-start',
-  },
-} as const;
+  account: placeWith(GUTTER, SIDEBAR_EXPANDED + GUTTER_SMALL, 'flex-start'),
+};

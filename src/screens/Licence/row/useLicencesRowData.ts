@@ -7,12 +7,12 @@ import {
   getLicenceItemPurchaseLabel,
   isManagedElsewhere,
 } from '../licenceRules';
-import type { PaymentPlace } from '../payment/PaymentWait';
 import { usePaymentHere } from '../payment/usePaymentHere';
 import { useStorePurchase } from '../payment/useStorePurchase';
+import type { Place } from './layout';
 
 /** What a press on a plan does on this set, and what that is called. */
-export function useLicencesRowData(data: LicenceEntry[], place: PaymentPlace) {
+export function useLicencesRowData(data: LicenceEntry[], place: Place) {
   // A plan may take the place of one that is not shown.
   const all = useStore(({ purchase }) => purchase.licences);
   const buy = useStorePurchase(all);

@@ -4,7 +4,8 @@ import { BackPressComponent } from '../../../../focus/BackPressComponent';
 import { Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import { absorbBackKey } from '../../../../platform/remote';
-import { type PaymentProps, PaymentWait } from '../PaymentWait';
+import type { PaymentProps } from '../PaymentProps';
+import { PaymentWait } from '../PaymentWait';
 import { CardsList } from './CardsList';
 import { useBasket } from './useBasket';
 import { useCardPayment } from './useCardPayment';
@@ -23,12 +24,7 @@ export function CardPayment({ entry, onEnd, place }: PaymentProps) {
           return true;
         }}
       />
-      <View
-        style={[
-          styles.summary,
-          { alignItems: place.justifyContent, paddingHorizontal: place.margin },
-        ]}
-      >
+      <View style={[styles.summary, place.column]}>
         <Text numberOfLines={1} style={styles.name}>
           {name}
         </Text>

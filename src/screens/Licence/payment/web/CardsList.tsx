@@ -1,7 +1,6 @@
-import { StyleSheet, View } from 'react-native';
 import { FocusableElement } from '../../../../focus/FocusableElement';
 import { FocusKeys } from '../../../../focus/focusKeys';
-import { em, Styles } from '../../../../foundation/theme/metrics';
+import { em } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { Overlays } from '../../../../lib/store/overlay/overlays';
@@ -11,17 +10,16 @@ import {
   PURCHASE_LABELS,
   TRANSLATION_LABELS,
 } from '../../../../localisation/labelKeys';
-import { List } from '../../../../platform/List';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import { getPrice } from '../../amounts';
-import { GAP } from '../../row/layout';
+import { CardStrip } from '../../row/CardStrip';
+import type { Place } from '../../row/layout';
 import { inWords, priceTexts } from '../../row/priceTexts';
-import type { PaymentPlace } from '../PaymentWait';
 import type { Basket, SavedCard } from './CardPaymentApi';
 import { cardTextOf, PaymentCard } from './PaymentCard';
 
 interface Props {
-  place: PaymentPlace;
+  place: Place;
   cards: SavedCard[];
   basket: Basket;
   /** What is being bought. */
@@ -50,37 +48,25 @@ export function CardsList({ cards, basket, currentLicence, place, pay }: Props) 
   }
 
   return (
-    <List
-      horizontal
+    <CardStrip
       data={cards}
-      keyExtractor={({ cardId }) => cardId}
-      renderItem={({ item, index }) => (
-        <View style={[styles.card, index < cards.length - 1 && styles.beforeOthers]}>
-          <FocusableElement
-            focusKey={`${FocusKeys.PAYMENT_CARD}-${item.cardId}`}
-            accessibilityLabel={`${item.cardType} ${cardTextOf(item)}`}
-            forceFocus={index === 0}
-            disableZoom
-            onEnterPress={() => ask(item)}
-          >
-            {(focused) => <PaymentCard {...{ focused, basket, currentLicence }} card={item} />}
-          </FocusableElement>
-        </View>
+      keyOf={({ cardId }) => cardId}
+      cardSize={CARD_SIZE}
+      place={place}
+      renderCard={(card, index) => (
+        <FocusableElement
+          focusKey={`${FocusKeys.PAYMENT_CARD}-${card.cardId}`}
+          accessibilityLabel={`${card.cardType} ${cardTextOf(card)}`}
+          forceFocus={index === 0}
+          disableZoom
+          onEnterPress={() => ask(card)}
+        >
+          {(focused) => <PaymentCard {...{ focused, card, basket, currentLicence }} />}
+        </FocusableElement>
       )}
-      style={styles.list}
-      contentContainerStyle={[
-        styles.strip,
-        { paddingHorizontal: place.margin, justifyContent: place.justifyContent },
-      ]}
     />
   );
 }
 
+const CARD_SIZE = { width: em(17) };
 const { BACKGROUND_COLOR } = getTheme();
-const styles = StyleSheet.create({
-  list: { overflow: 'hidden' },
-  // The glow around a card lies outside of it.
-  strip: { paddingVertical: Styles.GUTTER },
-  card: { width: em(17) },
-  beforeOthers: { marginEnd: GAP },
-});

@@ -15,7 +15,7 @@ import {
 } from '../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import { getDefaultAmount, getPrice } from '../../amounts';
-import type { PaymentProps } from '../PaymentWait';
+import type { PaymentProps } from '../PaymentProps';
 import { type Basket, CardPaymentApi, type SavedCard } from './CardPaymentApi';
 
 /** Where accounts are looked after: the address for signing in, but for its page. */

@@ -3,7 +3,7 @@ import { reloadApp } from '../../../../foundation/reloadApp';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { PURCHASE_LABELS } from '../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
-import type { PaymentProps } from '../PaymentWait';
+import type { PaymentProps } from '../PaymentProps';
 import type { SavedCard } from './CardPaymentApi';
 import { payWithCard } from './payWithCard';
 

@@ -1,6 +1,7 @@
 import { BackPressComponent } from '../../../../focus/BackPressComponent';
 import { useTranslate } from '../../../../localisation/context';
-import { type PaymentProps, PaymentWait } from '../PaymentWait';
+import type { PaymentProps } from '../PaymentProps';
+import { PaymentWait } from '../PaymentWait';
 import { useXboxPurchase } from './useXboxPurchase';
 
 /** Says how far the purchase is. Nobody leaves in the middle of it. */

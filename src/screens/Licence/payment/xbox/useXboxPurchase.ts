@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Sentry } from '../../../../foundation/services/crashReports';
 import { $tokens } from '../../../../foundation/tokens';
 import { ERROR_TITLE_LABELS, PURCHASE_LABELS } from '../../../../localisation/labelKeys';
-import type { Notice, PaymentProps } from '../PaymentWait';
+import type { Notice, PaymentProps } from '../PaymentProps';
 import { refreshContentAfterSuccessfulPurchase } from '../refreshContentAfterSuccessfulPurchase';
 import { type Progress, purchaseXboxProduct, XboxPurchaseProgress } from './purchaseXboxProduct';
 
