@@ -94,7 +94,9 @@ export const Season = withMappedNavigationProps(
 );
 /** With the set's store, which nobody needs who buys nothing. */
 export const LicenceSelection = withMappedNavigationProps(
-  lazyScreen(async () => (await import('../../screens/Licence/LicenceSelection')).LicenceSelection),
+  lazyScreen(
+    async () => (await import('../../screens/Licence/selection/LicenceSelection')).LicenceSelection,
+  ),
 );
 
 const loadMenu = async () =>

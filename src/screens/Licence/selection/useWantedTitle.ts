@@ -1,13 +1,13 @@
 import { useEffect, useState } from 'react';
-import { ContentActions } from '../../lib/store/content/actions';
-import type { ContentItem, Id } from '../../lib/store/content/model';
-import { getContentType } from '../../lib/store/content/predicates';
-import { ContentSelectors } from '../../lib/store/content/selectors';
-import { getStore } from '../../lib/store/core/holder';
-import { SeasonSelectors } from '../../lib/store/season/selectors';
-import type { AppState } from '../../lib/store/slices';
-import { useStore } from '../../lib/store/useStore';
-import { isBarred, licenceIdsOf } from '../../views/Video/access';
+import { ContentActions } from '../../../lib/store/content/actions';
+import type { ContentItem, Id } from '../../../lib/store/content/model';
+import { getContentType } from '../../../lib/store/content/predicates';
+import { ContentSelectors } from '../../../lib/store/content/selectors';
+import { getStore } from '../../../lib/store/core/holder';
+import { SeasonSelectors } from '../../../lib/store/season/selectors';
+import type { AppState } from '../../../lib/store/slices';
+import { useStore } from '../../../lib/store/useStore';
+import { isBarred, licenceIdsOf } from '../../../views/Video/access';
 
 export interface Wanted {
   /** Of a video. */

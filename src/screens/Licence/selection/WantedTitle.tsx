@@ -1,11 +1,11 @@
 import { StyleSheet, type TextStyle, View } from 'react-native';
-import { Text } from '../../components/Text';
-import { generateImageUrlWithDimension } from '../../foundation/theme/imageUrls';
-import { em, Styles } from '../../foundation/theme/metrics';
-import { getTheme } from '../../foundation/theme/theme';
-import type { ContentItem } from '../../lib/store/content/model';
-import { useTranslate } from '../../localisation/context';
-import { Picture } from '../../platform/Picture';
+import { Text } from '../../../components/Text';
+import { generateImageUrlWithDimension } from '../../../foundation/theme/imageUrls';
+import { em, Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
+import type { ContentItem } from '../../../lib/store/content/model';
+import { useTranslate } from '../../../localisation/context';
+import { Picture } from '../../../platform/Picture';
 
 /** Says what the plans are for, and shows the title that they open. */
 export function WantedTitle({ title }: { title?: Partial<ContentItem> }) {

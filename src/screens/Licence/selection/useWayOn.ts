@@ -1,8 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
-import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
-import { useStore } from '../../lib/store/useStore';
-import { getActiveRoute, goBack, isOpen, leaveFor } from '../../navigation/navigator';
-import { STACK_NAMES } from '../../navigation/routes';
+import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
+import { useStore } from '../../../lib/store/useStore';
+import { getActiveRoute, goBack, isOpen, leaveFor } from '../../../navigation/navigator';
+import { STACK_NAMES } from '../../../navigation/routes';
 
 /**
  * With what the player shows the page of the title that the plans in front open. Nothing where that page
