@@ -14,7 +14,9 @@ import { usePlaceOfPurchase } from './row/PlaceOfPurchase';
 
 type Texts = Pick<ComponentProps<typeof ErrorView>, 'title' | 'subtitle'>;
 
-const texts: Record<PlanObstacle, Texts> = {
+type Obstacle = Exclude<PlanObstacle, 'loading'>;
+
+const texts: Record<Obstacle, Texts> = {
   child: { title: PURCHASE_LABELS.ASK_ADULT, subtitle: PURCHASE_LABELS.ASK_ADULT_DESCRIPTION },
   boughtElsewhere: { title: ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS },
   failed: {
@@ -25,7 +27,7 @@ const texts: Record<PlanObstacle, Texts> = {
 };
 
 interface Props {
-  obstacle: PlanObstacle;
+  obstacle: Obstacle;
   /** What a purchase would have to do with. */
   concerned?: LicenceEntry[];
   onRetry(): void;

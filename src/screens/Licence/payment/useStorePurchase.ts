@@ -21,8 +21,8 @@ import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSucc
 
 const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
 
-/** Asks the set's store for a plan, in the place of what the viewer has of its family. */
-function order(
+/** Buys a plan in the set's store, in the place of what the viewer has of its family. */
+function buy(
   { licence }: LicenceEntry,
   productId: string,
   held: LicenceEntry[],
@@ -73,7 +73,7 @@ export function useStorePurchase(all: LicenceEntry[]) {
       const { all, openOverlay } = latest.current;
       openOverlay(Overlays.Loading, {}, { backgroundColor: getTheme().BACKGROUND_COLOR });
       const held = filterExistingPurchasesInSameFamily(entry, all);
-      order(entry, productId, held, async (error) => {
+      buy(entry, productId, held, async (error) => {
         if (!error) await refreshContentAfterSuccessfulPurchase();
         const focusKey = uncover();
         // Not before the overlay is gone, which holds the focus.

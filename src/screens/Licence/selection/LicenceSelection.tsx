@@ -6,45 +6,26 @@ import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../../foundation/analytics/analyticsEvents';
 import { Styles } from '../../../foundation/theme/metrics';
-import { isHeld } from '../../../lib/store/licence/planRules';
 import { goBack, leaveFor } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
 import { Backdrop } from '../../Authentication/Backdrop';
-import { concernedBy, isManagedElsewhere } from '../licenceRules';
 import { NoPlans } from '../NoPlans';
-import { planObstacle } from '../planObstacle';
 import { LicencesRow } from '../row/LicencesRow';
-import { usePlans } from '../usePlans';
-import { useWantedTitle, type Wanted } from './useWantedTitle';
-import { useWayOn } from './useWayOn';
+import { useSelection } from './useSelection';
+import type { Wanted } from './useWantedTitle';
 import { WantedTitle } from './WantedTitle';
 
 /** The plans that open a locked title. */
 function Selection(wanted: Wanted) {
   const track = useTrack();
-  const { title, ids, isOpen, ...lookup } = useWantedTitle(wanted);
-  const { all, isFetchingStore, ...plans } = usePlans();
-  const shown = all.filter(({ licence }) => ids.includes(licence.id));
-  const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(isHeld);
-  const isOpened = useWayOn(isOpen || isHeldNow);
-  const obstacle = isOpened
-    ? 'loading'
-    : (planObstacle({
-        shown,
-        isLoading: lookup.isLoading || plans.isLoading,
-        hasFailed: lookup.hasFailed || plans.hasFailed,
-      }) ?? (shown.every((one) => isManagedElsewhere(one, all)) ? 'boughtElsewhere' : undefined));
-
+  const { title, shown, isFetchingStore, obstacle, concerned, load } = useSelection(wanted);
   if (obstacle && obstacle !== 'loading') {
     return (
       <NoPlans
         obstacle={obstacle}
-        concerned={concernedBy(shown, all)}
-        onRetry={() => {
-          lookup.load();
-          plans.load();
-        }}
+        concerned={concerned}
+        onRetry={load}
         onLeave={() => {
           track(VideoEvents.LICENCES_CLOSE);
           goBack();

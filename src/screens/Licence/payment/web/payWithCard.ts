@@ -7,7 +7,7 @@ import { CardPaymentApi } from './CardPaymentApi';
 const LOOKS = 6;
 const PAUSE = 5_000;
 
-async function isHeld({ licence }: LicenceEntry): Promise<boolean> {
+async function isPaid({ licence }: LicenceEntry): Promise<boolean> {
   const entries = await PurchaseApi.getLicences().catch(() => []);
   return entries.some((entry) => entry.licence.id === licence.id && isLicenceActive(entry));
 }
@@ -23,7 +23,7 @@ export async function payWithCard(
   fillBasket: () => Promise<void>,
 ): Promise<boolean> {
   // Another set may have paid for it meanwhile, or a payment before this one that took its time.
-  if (await isHeld(entry)) return true;
+  if (await isPaid(entry)) return true;
   await fillBasket();
   try {
     await CardPaymentApi.payWithCard(cardId);
@@ -32,7 +32,7 @@ export async function payWithCard(
     if (isRefusal(failureOf(error))) throw error;
   }
   for (let look = 1; look <= LOOKS; look += 1) {
-    if (await isHeld(entry)) return true;
+    if (await isPaid(entry)) return true;
     await new Promise((resolve) => setTimeout(resolve, PAUSE));
   }
   return false;

@@ -1,0 +1,38 @@
+import { isHeld } from '../../../lib/store/licence/planRules';
+import { concernedBy, isManagedElsewhere } from '../licenceRules';
+import { type PlanObstacle, planObstacle } from '../planObstacle';
+import { usePlans } from '../usePlans';
+import { useWantedTitle, type Wanted } from './useWantedTitle';
+import { useWayOn } from './useWayOn';
+
+/** The plans that open a locked title, or why the viewer can choose none. */
+export function useSelection(wanted: Wanted) {
+  const { title, ids, isOpen, ...lookup } = useWantedTitle(wanted);
+  const { all, isFetchingStore, ...plans } = usePlans();
+  const shown = all.filter(({ licence }) => ids.includes(licence.id));
+  const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(isHeld);
+  const isOpened = useWayOn(isOpen || isHeldNow);
+
+  function findObstacle(): PlanObstacle | undefined {
+    if (isOpened) return 'loading';
+    const obstacle = planObstacle({
+      shown,
+      isLoading: lookup.isLoading || plans.isLoading,
+      hasFailed: lookup.hasFailed || plans.hasFailed,
+    });
+    if (obstacle) return obstacle;
+    return shown.every((entry) => isManagedElsewhere(entry, all)) ? 'boughtElsewhere' : undefined;
+  }
+  return {
+    title,
+    shown,
+    isFetchingStore,
+    obstacle: findObstacle(),
+    /** What a purchase would have to do with. */
+    concerned: concernedBy(shown, all),
+    load() {
+      lookup.load();
+      plans.load();
+    },
+  };
+}
