@@ -9,18 +9,9 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../lib/store/licence/planRules';
-import { LicenceStatus } from '../../../lib/store/licence/vocabulary';
-import { useTranslate } from '../../../localisation/context';
-import { ERROR_TITLE_LABELS, IAP_LABELS } from '../../../localisation/labelKeys';
-import { shownPriceOf } from '../licenceRules';
 import { LicenceBand } from './LicenceBand';
 import { Price } from './Price';
-import { inWords, type PriceParts, parseTrialPricingDetails, priceTexts } from './priceTexts';
-
-const heldLabels: Partial<Record<string, string>> = {
-  [LicenceStatus.ACTIVE]: IAP_LABELS.ACTIVE,
-  [LicenceStatus.TRIAL_ACTIVE]: IAP_LABELS.TRIAL_STARTED,
-};
+import { type ShownPlan, usePlanTexts } from './usePlanTexts';
 
 /** As many whole lines as there is room for. */
 function Description({ text }: { text?: string }) {
@@ -39,44 +30,20 @@ function Description({ text }: { text?: string }) {
   );
 }
 
-interface Props {
-  entry: LicenceEntry;
-  priceIsLoading: boolean;
-  /** The key of what a press does, unless that is nothing. */
-  purchaseLabel?: string;
-  /** Who hears the page does not see what it says of that. */
-  isManagedElsewhere: boolean;
+interface Props extends ShownPlan {
   onPress(entry: LicenceEntry): void;
   onFocus?: (entry: LicenceEntry) => void;
 }
 
 /** A plan: what it gives, what it costs, and whether the viewer has it. */
 export const ItemLicence = memo(function ItemLicence(props: Props) {
-  const { entry, priceIsLoading, purchaseLabel, isManagedElsewhere, onPress, onFocus } = props;
-  const { translate } = useTranslate();
-  const { id, name = '', description, type, purchaseStrategy } = entry.licence;
-  const isActive = isLicenceActive(entry);
-  const heldLabel = heldLabels[entry.licenceStatus?.status ?? ''];
-  const held = heldLabel && translate(heldLabel);
-  const price = shownPriceOf(entry);
-  const parts: PriceParts = {
-    price,
-    licenceType: type,
-    purchaseStrategy,
-    // Whoever has the plan, or tries it already, is offered no other trial.
-    trialPricing: held ? null : parseTrialPricingDetails(entry.licence.subscriptionOfferDetails),
-  };
-  // It may have been bought elsewhere.
-  const hasPrice = Boolean(price || !held);
-  const action = price && !priceIsLoading && purchaseLabel ? translate(purchaseLabel) : undefined;
-  const spokenPrice = hasPrice && !priceIsLoading && inWords(priceTexts(parts, translate));
-  const way = isManagedElsewhere ? translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS) : action;
-  const spoken = [name, held, spokenPrice, description, way];
-
+  const { entry, priceIsLoading, onPress, onFocus } = props;
+  const { id, name = '', description } = entry.licence;
+  const { held, action, price, spoken } = usePlanTexts(props);
   return (
     <FocusableElement
       focusKey={`${FocusKeys.LICENSES_ROW}-${id}`}
-      accessibilityLabel={spoken.filter(Boolean).join(', ')}
+      accessibilityLabel={spoken}
       disableZoom
       onEnterPress={() => action && onPress(entry)}
       onFocusChange={(focused) => focused && onFocus?.(entry)}
@@ -93,9 +60,13 @@ export const ItemLicence = memo(function ItemLicence(props: Props) {
               {name}
             </Text>
             <Description text={description} />
-            {hasPrice && <Price {...parts} priceIsLoading={priceIsLoading} />}
+            {price && <Price {...price} priceIsLoading={priceIsLoading} />}
           </View>
-          <LicenceBand held={held} action={focused ? action : undefined} isActive={isActive} />
+          <LicenceBand
+            held={held}
+            action={focused ? action : undefined}
+            isActive={isLicenceActive(entry)}
+          />
         </FocusIndicator>
       )}
     </FocusableElement>
