@@ -3,7 +3,7 @@ import { keptForWorld, type World } from '../core/world';
 export const stores = ['google', 'amazon', 'apple'] as const;
 export type StoreName = (typeof stores)[number];
 
-/** Something that the store of a set has sold. It knows its customers, and nothing of the service's viewers. */
+/** What the store of a set has sold. It knows its customers, and nothing of the service's viewers. */
 export interface Sale {
   store: StoreName;
   transactionId: string;
@@ -19,7 +19,7 @@ export interface Sale {
   replaces?: string;
 }
 
-/** Everything that was sold, by its transaction. The service looks a receipt up here, as it would ask the store. */
+/** By transaction. The service looks receipts up here, as it would ask the store. */
 export const salesOf = keptForWorld(() => new Map<string, Sale>());
 
 /** A store ends a subscription as soon as another one that takes its place is paid for. */

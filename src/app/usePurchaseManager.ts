@@ -3,7 +3,7 @@ import type { IAPManager } from '../libraries/IAPManager/IAPManager';
 import { afterStart } from '../platform/atRest';
 import { isWebBased } from '../platform/detection';
 
-/** Connects to the set's store, which the first screen does not wait for. Pages of plans connect by themselves. */
+/** Connects to the set's store after the first screen. Pages of plans connect by themselves. */
 export function usePurchaseManager(isReady: boolean) {
   const [manager, setManager] = useState<typeof IAPManager>();
   useEffect(() => {

@@ -1,7 +1,7 @@
 import { $storage } from '../../foundation/storage';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
 
-/** What somebody has asked the set's store for. It outlives the run, which may end before the purchase does. */
+/** What somebody has asked the set's store for. The client may end before the purchase does. */
 export interface Order {
   productId: string;
   /** Whose it is: the store knows its customer, and nothing of the accounts on the set. */
@@ -11,7 +11,7 @@ export interface Order {
   placedAt: number;
   /** Since the store has told of it. */
   transactionId?: string;
-  /** The buyer has the plan once it is granted. Until the store hears of that, it would give the money back. */
+  /** Granted: the buyer has the plan. The store gives the money back unless it hears of that. */
   state: 'open' | 'granted' | 'finished';
 }
 
@@ -83,7 +83,7 @@ export class Orders {
     await this.write();
   }
 
-  /** The order that the store tells of; among those that wait for an answer if none is known by its time. */
+  /** Where none is known by its time, it is one of those that wait for an answer. */
   async of(purchase: StorePurchase, waiting: Order[]): Promise<Order | undefined> {
     await this.read();
     return this.find(purchase) ?? waiting.findLast((order) => isFor(order, purchase));

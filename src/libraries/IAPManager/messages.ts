@@ -2,7 +2,12 @@ import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
 import { noop } from '../../foundation/values';
 import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
-import { ALERTS, BUTTON_LABELS, PURCHASE_LABELS } from '../../localisation/labelKeys';
+import {
+  ALERTS,
+  BUTTON_LABELS,
+  PURCHASE_LABELS,
+  TRANSLATION_LABELS,
+} from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
 import { showDialog } from '../../platform/dialog';
 import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
@@ -49,7 +54,10 @@ const notices: Partial<Record<string, () => void>> = {
 export function sayWhy({ code = '', debugMessage }: StoreError) {
   const notice = notices[code];
   if (notice) return notice();
-  const title = code === StoreErrorCodes.UNKNOWN ? translate('anErrorOccured') : debugMessage;
+  const title =
+    code === StoreErrorCodes.UNKNOWN
+      ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED)
+      : debugMessage;
   if (!title) return showFailure();
   showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
 }

@@ -19,7 +19,7 @@ const whenReading = () =>
     });
   });
 
-/** Nobody reads a message in the middle of a film, and no child one of purchases: it waits for their end. */
+/** Not in the middle of a film, nor to a child: the message waits. */
 export async function sayToBuyer({ account }: Order, say: () => void) {
   await whenReading();
   if (account === accountHere()) say();

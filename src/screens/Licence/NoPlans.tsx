@@ -8,6 +8,7 @@ import {
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
   PURCHASE_LABELS,
+  TRANSLATION_LABELS,
 } from '../../localisation/labelKeys';
 import type { PlanObstacle } from './planObstacle';
 import { usePlaceOfPurchase } from './row/PlaceOfPurchase';
@@ -23,7 +24,7 @@ const texts: Record<Obstacle, Texts> = {
     title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
     subtitle: ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE,
   },
-  none: { title: 'unavailableLicence' },
+  none: { title: TRANSLATION_LABELS.UNAVAILABLE_LICENCE },
 };
 
 interface Props {

@@ -7,7 +7,7 @@ import { isHeld } from '../licence/planRules';
 export const heldPlansIn = (entries: LicenceEntry[]) =>
   entries.filter(isHeld).map(({ licence }) => licence.id);
 
-/** Opens what the viewer's plans open: a page may be older than the plan. Any other title stays the same. */
+/** Opens what the viewer's plans open: a page may be older than the plan. */
 export function openedBy(entries: LicenceEntry[]) {
   const held = new Set(heldPlansIn(entries));
   return (item: ContentItem): ContentItem =>

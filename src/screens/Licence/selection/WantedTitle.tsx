@@ -5,6 +5,7 @@ import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { useTranslate } from '../../../localisation/context';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { Picture } from '../../../platform/Picture';
 
 /** Says what the plans are for, and shows the title that they open. */
@@ -26,7 +27,7 @@ export function WantedTitle({ title }: { title?: Partial<ContentItem> }) {
           </Text>
         )}
         <Text numberOfLines={2} style={name ? styles.heading : styles.name}>
-          {translate('upgradeYourPlanToWatch')}
+          {translate(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH)}
         </Text>
       </View>
     </View>
