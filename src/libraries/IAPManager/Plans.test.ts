@@ -1,15 +1,11 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { getStore } from '../../lib/store/core/holder';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
-import { enter, setForTest } from './testing';
+import { enter, pass, setForTest } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
-beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
-
-const pass = (time: number) => vi.advanceTimersByTimeAsync(time);
 const plan = (name: string, fields = {}) => ({
   licence: { id: name, name, type: 'STANDARD', androidIAPCodes: [name], ...fields },
 });

@@ -1,31 +1,13 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
 import type { StoreError } from '../../platform/storeBilling';
 import { ORDERS_KEY } from './Orders';
-import { enter, paid, pending, refusal, setForTest } from './testing';
+import { connected, enter, family, paid, pass, pending, plan, refusal } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
-beforeEach(() => {
-  vi.clearAllMocks();
-  vi.useFakeTimers();
-});
-afterEach(() => {
-  vi.useRealTimers();
-  vi.restoreAllMocks();
-});
-
-const MINUTES = 240_000;
-const pass = (time = MINUTES) => vi.advanceTimersByTimeAsync(time);
-
-/** A set whose client has found the store. */
-async function connected() {
-  const set = setForTest();
-  await set.manager.init();
-  return set;
-}
 type Set = Awaited<ReturnType<typeof connected>>;
 
 test('a purchase is proved to the platform, finished at the store, and told without a word', async () => {
@@ -326,31 +308,6 @@ test.each<[string, typeof $tokens.claims, string[], string[]]>([
   expect([callback.mock.calls, said()]).toEqual([[], words]);
 });
 
-test('what one account has paid for later waits for it, however often another one restores', async () => {
-  const { buy, manager, receipts, said, sell, tell } = await connected();
-  sell.mockImplementationOnce(async () => tell(pending('cinema')));
-  buy('cinema');
-  await pass();
-  manager.restore();
-  await pass();
-  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
-  enter({ sub: 'nadia' });
-  tell(paid('cinema'));
-  manager.restore();
-  await pass();
-  expect(receipts()).toEqual([]);
-  expect(said().at(-1)).toBe('purchaseOfAnotherAccountDescription');
-
-  // Children hear nothing of purchases.
-  enter({ sub: 'robin', pro: { id: 'p3', tp: 'c' } });
-  await pass();
-  expect(receipts()).toEqual(['cinema-1']);
-  expect(said().at(-1)).toBe('purchaseOfAnotherAccountDescription');
-  enter({ sub: 'robin', pro: { id: 'p1', tp: 'a' } });
-  await pass();
-  expect(said().at(-1)).toBe('checkoutSuccessful');
-});
-
 test.each<[string, (set: Set) => Promise<unknown>]>([
   ['at the next start', ({ restart }) => restart()],
   ['within the hour', () => pass(3_600_000)],
@@ -381,115 +338,6 @@ test('whoever watches a film hears of the plan that has opened meanwhile when th
   goTo('Main');
   await pass();
   expect(said().at(-1)).toBe('checkoutSuccessful');
-});
-
-const foreign = refusal(409);
-
-test.each<[string, unknown[], number, string]>([
-  ['all of them', [{}, {}], 2, 'subscriptionAlertRestoreMessageSuccess'],
-  [
-    'one, where another account owns the other',
-    [foreign, {}],
-    1,
-    'subscriptionAlertRestoreMessageSuccess',
-  ],
-  [
-    'one, while the platform is in trouble',
-    [refusal(500), {}],
-    1,
-    'subscriptionAlertErrorRestoreFailed',
-  ],
-  ['none, since it is asked too often', [refusal(429)], 0, 'subscriptionAlertErrorRestoreFailed'],
-  ['none, since it does not answer', [undefined], 0, 'subscriptionAlertErrorRestoreFailed'],
-  ['none, since all are of others', [foreign], 0, 'subscriptionAlertErrorRestoreEmpty'],
-  ['none, since there is none', [], 0, 'subscriptionAlertErrorRestoreEmpty'],
-])('Restore gives back %s', async (_, answers, taken, expected) => {
-  const { billing, get, manager, owned, post, purchases, said } = await connected();
-  for (const [index, answer] of answers.entries()) {
-    owned.push(paid(`plan${index}`));
-    if (answer && 'response' in (answer as object)) post.mockRejectedValueOnce(answer);
-    else post.mockResolvedValueOnce(answer);
-  }
-  const both = [manager.restore(), manager.restore()];
-  // A second press would close a message that came at once.
-  await pass(500);
-  expect([purchases().isRestoring, said()]).toEqual([true, []]);
-  await pass();
-  await Promise.all(both);
-  expect(post).toHaveBeenCalledTimes(answers.length);
-  expect(billing.finishTransaction).toHaveBeenCalledTimes(taken);
-  expect(get).toHaveBeenCalledTimes(taken ? 1 : 0);
-  expect(said()).toEqual([expected]);
-  expect(purchases()).toMatchObject({ isRestoring: false });
-});
-
-const offer = (offerId: string | undefined, ...prices: string[]) => ({
-  offerId,
-  offerToken: offerId ?? 'plan',
-  pricingPhases: { pricingPhaseList: prices.map((formattedPrice) => ({ formattedPrice })) },
-});
-
-test('an upgrade hands over what it replaces, and buys the offer that the card shows', async () => {
-  const { billing, manager, owned } = await connected();
-  const cinema = paid('cinema');
-  owned.push(paid('arena'), cinema);
-  const subscriptionOfferDetails = [offer(undefined, '€9'), offer('trial', 'Free', '€9')];
-  billing.querySubscriptions.mockResolvedValue([
-    { productId: 'cinemaPlus', subscriptionOfferDetails } as { productId: string },
-  ]);
-  const callback = vi.fn();
-  const request = { productId: 'cinemaPlus', licenceId: 2, callback };
-  await Promise.all([
-    manager.upgrade({ ...request, oldProductIds: [undefined, 'cinema'] }),
-    pass(),
-  ]);
-  expect(billing.requestSubscription.mock.calls).toEqual([
-    [{ productId: 'cinemaPlus', offerToken: 'trial', replaced: cinema }],
-  ]);
-  expect(callback.mock.calls).toEqual([[undefined]]);
-});
-
-test('nothing is bought in place of a plan that this store did not sell', async () => {
-  const { billing, manager, said } = await connected();
-  const callback = vi.fn();
-  const request = { productId: 'cinemaPlus', licenceId: 2, callback };
-  await Promise.all([manager.upgrade({ ...request, oldProductIds: ['cinema'] }), pass()]);
-  expect(billing.requestSubscription).not.toHaveBeenCalled();
-  expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
-});
-
-const plan = (id: number, name: string, status = 'INACTIVE') => ({
-  licence: {
-    id,
-    family: 1,
-    androidIAPCodes: [name],
-    purchaseStrategy: { type: 'SUBSCRIPTION' },
-  },
-  licenceStatus: { status },
-});
-const family = { parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] };
-
-test('nothing is bought beside a plan of its family that is still to be paid', async () => {
-  const set = await connected();
-  const { billing, buy, get, manager, owned: bought, receipts, said, sell, tell } = set;
-  get.mockResolvedValue(family);
-  await manager.fetchLicences();
-  sell.mockImplementationOnce(async () => tell(pending('cinema')));
-  buy('cinema');
-  await pass();
-  const callback = buy('cinemaPlus');
-  await pass();
-  expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
-  expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
-
-  // Whoever has it from elsewhere gets it.
-  bought.push(paid('cinemaPlus'));
-  enter({ sub: 'nadia' });
-  manager.restore();
-  await pass();
-  expect(receipts()).toEqual(['cinemaPlus-1']);
 });
 
 test('whoever has the plan is not told that it is missing, though all answers were lost', async () => {
@@ -537,69 +385,6 @@ test.each<[string, number, (set: Set) => void]>([
   await pass();
   expect([receipts(), said().at(-1)]).toEqual([['cinema-1'], 'checkoutSuccessful']);
   expect(billing.requestSubscription).toHaveBeenCalledTimes(requests);
-});
-
-test('Google’s store replaces the plan of the buyer, and never that of another account', async () => {
-  const { billing, buy, get, manager, said, owned: bought } = await connected();
-  get.mockResolvedValue(family);
-  await manager.fetchLicences();
-  buy('cinema');
-  await pass();
-  const upgrade = { productId: 'cinemaPlus', licenceId: 1, callback: vi.fn() };
-
-  // Who has a plan from elsewhere may share the set with somebody who bought the same.
-  enter({ sub: 'nadia' });
-  await manager.fetchLicences();
-  manager.upgrade({ ...upgrade, oldProductIds: ['cinema'] });
-  await pass();
-  expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
-  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
-
-  // The list of plans may be older than the purchase, and that of the store be empty for a moment.
-  billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
-  enter({ sub: 'robin' });
-  await manager.fetchLicences();
-  buy('cinemaPlus');
-  await pass();
-  expect(billing.requestSubscription.mock.lastCall).toEqual([
-    { productId: 'cinemaPlus', offerToken: undefined, replaced: bought[0] },
-  ]);
-});
-
-test('Restore hands over first what never opened, however much was bought since', async () => {
-  const { buy, manager, owned: bought, post, receipts } = await connected();
-  post.mockRejectedValue(refusal(500));
-  buy('cinema');
-  await pass();
-  post.mockReset().mockResolvedValue({});
-  for (let count = 0; count < 6; count++) {
-    bought.push({ ...paid(`plan${count}`), transactionDate: Date.now() + count });
-  }
-  manager.restore();
-  await pass();
-  expect(receipts()).toEqual(['cinema-1', 'plan5-1', 'plan4-1', 'plan3-1', 'plan2-1']);
-});
-
-test('whoever has cancelled a purchase does not keep it from another account', async () => {
-  const { buy, manager, owned: bought, receipts, refuse, sell } = await connected();
-  sell.mockImplementationOnce(() => refuse(cancelled));
-  buy('cinema');
-  await pass();
-  bought.push(paid('cinema'));
-  enter({ sub: 'nadia' });
-  manager.restore();
-  await pass();
-  expect(receipts()).toEqual(['cinema-1']);
-});
-
-test('nobody waits for what the viewer before has restored', async () => {
-  const { billing, manager, said } = await connected();
-  billing.listAvailablePurchases.mockReturnValueOnce(new Promise(() => {}));
-  manager.restore();
-  enter({ sub: 'nadia' });
-  manager.restore();
-  await pass();
-  expect(said()).toEqual(['subscriptionAlertErrorRestoreEmpty']);
 });
 
 test('two plans that are paid for later open both, though the store gives them no names before', async () => {

@@ -25,6 +25,21 @@ export const pending = (productId: string): StorePurchase => ({
   transactionReceipt: undefined,
 });
 
+export const plan = (id: number, name: string, status = 'INACTIVE') => ({
+  licence: {
+    id,
+    family: 1,
+    androidIAPCodes: [name],
+    purchaseStrategy: { type: 'SUBSCRIPTION' },
+  },
+  licenceStatus: { status },
+});
+/** Two plans that cannot be held beside each other. */
+export const family = { parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] };
+
+const MINUTES = 240_000;
+export const pass = (time = MINUTES) => vi.advanceTimersByTimeAsync(time);
+
 export const refusal = (status: number) => ({ response: { status }, messages: ['no'] });
 
 /** Another viewer is there from now on, as after a sign-in or a choice of profile. */
@@ -36,6 +51,8 @@ export function enter(claims: typeof $tokens.claims) {
 
 /** A set with a store, a viewer, and a platform that takes every receipt unless it is told otherwise. */
 export function setForTest() {
+  vi.clearAllMocks();
+  vi.useFakeTimers();
   enter({ sub: 'robin' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();
@@ -82,6 +99,8 @@ export function setForTest() {
   onTestFinished(async () => {
     for (const { destroy } of managers) destroy();
     await $storage.remove(ORDERS_KEY);
+    vi.useRealTimers();
+    vi.restoreAllMocks();
   });
   const said = () => [
     ...vi.mocked(showAlert).mock.calls.map(([{ title, subtitle }]) => subtitle ?? title),
@@ -131,4 +150,11 @@ export function setForTest() {
       return next;
     },
   };
+}
+
+/** A set whose client has found the store. */
+export async function connected() {
+  const set = setForTest();
+  await set.manager.init();
+  return set;
 }

@@ -1,0 +1,90 @@
+import { expect, test, vi } from 'vitest';
+import { connected, enter, family, paid, pass, pending } from './testing';
+
+vi.mock('../../alerts/showAlert');
+vi.mock('../../platform/dialog');
+
+const offer = (offerId: string | undefined, ...prices: string[]) => ({
+  offerId,
+  offerToken: offerId ?? 'plan',
+  pricingPhases: { pricingPhaseList: prices.map((formattedPrice) => ({ formattedPrice })) },
+});
+
+test('an upgrade hands over what it replaces, and buys the offer that the card shows', async () => {
+  const { billing, manager, owned } = await connected();
+  const cinema = paid('cinema');
+  owned.push(paid('arena'), cinema);
+  const subscriptionOfferDetails = [offer(undefined, '€9'), offer('trial', 'Free', '€9')];
+  billing.querySubscriptions.mockResolvedValue([
+    { productId: 'cinemaPlus', subscriptionOfferDetails } as { productId: string },
+  ]);
+  const callback = vi.fn();
+  const request = { productId: 'cinemaPlus', licenceId: 2, callback };
+  await Promise.all([
+    manager.upgrade({ ...request, oldProductIds: [undefined, 'cinema'] }),
+    pass(),
+  ]);
+  expect(billing.requestSubscription.mock.calls).toEqual([
+    [{ productId: 'cinemaPlus', offerToken: 'trial', replaced: cinema }],
+  ]);
+  expect(callback.mock.calls).toEqual([[undefined]]);
+});
+
+test('nothing is bought in place of a plan that this store did not sell', async () => {
+  const { billing, manager, said } = await connected();
+  const callback = vi.fn();
+  const request = { productId: 'cinemaPlus', licenceId: 2, callback };
+  await Promise.all([manager.upgrade({ ...request, oldProductIds: ['cinema'] }), pass()]);
+  expect(billing.requestSubscription).not.toHaveBeenCalled();
+  expect(callback.mock.calls).toEqual([[expect.anything()]]);
+  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
+});
+
+test('nothing is bought beside a plan of its family that is still to be paid', async () => {
+  const set = await connected();
+  const { billing, buy, get, manager, owned: bought, receipts, said, sell, tell } = set;
+  get.mockResolvedValue(family);
+  await manager.fetchLicences();
+  sell.mockImplementationOnce(async () => tell(pending('cinema')));
+  buy('cinema');
+  await pass();
+  const callback = buy('cinemaPlus');
+  await pass();
+  expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
+  expect(callback.mock.calls).toEqual([[expect.anything()]]);
+  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
+
+  // Whoever has it from elsewhere gets it.
+  bought.push(paid('cinemaPlus'));
+  enter({ sub: 'nadia' });
+  manager.restore();
+  await pass();
+  expect(receipts()).toEqual(['cinemaPlus-1']);
+});
+
+test('Google’s store replaces the plan of the buyer, and never that of another account', async () => {
+  const { billing, buy, get, manager, said, owned: bought } = await connected();
+  get.mockResolvedValue(family);
+  await manager.fetchLicences();
+  buy('cinema');
+  await pass();
+  const upgrade = { productId: 'cinemaPlus', licenceId: 1, callback: vi.fn() };
+
+  // Who has a plan from elsewhere may share the set with somebody who bought the same.
+  enter({ sub: 'nadia' });
+  await manager.fetchLicences();
+  manager.upgrade({ ...upgrade, oldProductIds: ['cinema'] });
+  await pass();
+  expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
+  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
+
+  // The list of plans may be older than the purchase, and that of the store be empty for a moment.
+  billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
+  enter({ sub: 'robin' });
+  await manager.fetchLicences();
+  buy('cinemaPlus');
+  await pass();
+  expect(billing.requestSubscription.mock.lastCall).toEqual([
+    { productId: 'cinemaPlus', offerToken: undefined, replaced: bought[0] },
+  ]);
+});
