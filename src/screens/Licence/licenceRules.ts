@@ -67,7 +67,7 @@ export const canManagePurchases = (entries: LicenceEntry[]) =>
 
 /** What the set's store calls the plan, while it sells it. */
 export const getProductIdForLicence = (entry: LicenceEntry): string | undefined =>
-  !entry.licence.storePrice ? undefined : productCodeOf(entry) || undefined;
+  (entry.licence.storePrice && productCodeOf(entry)) || undefined;
 
 /**
  * What the viewer holds of a plan's family, and what the plan takes the place of. A trial that the

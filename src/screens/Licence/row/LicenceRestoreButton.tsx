@@ -11,7 +11,6 @@ import { useIsRTL } from '../../../localisation/context';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { navigate } from '../../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../../navigation/routes';
-import { isWebBased } from '../../../platform/detection';
 
 /** Between two attempts: whoever presses again and again gets no other answer. */
 const PAUSE = 10_000;
@@ -45,8 +44,6 @@ interface Props {
 export function LicenceRestoreButton({ canRestore }: Props) {
   const { isBusy, restore } = useRestore();
   const towardsMenu = useIsRTL() ? 'right' : 'left';
-  // Where the platform itself sells, nothing waits to be proved to it.
-  if (canRestore && isWebBased) return null;
   const { RESTORE_PURCHASE, ALREADY_PURCHASED_SUBSCRIPTION } = BUTTON_LABELS;
   return (
     <FocusContainer
