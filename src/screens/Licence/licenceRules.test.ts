@@ -50,7 +50,8 @@ test.each([
   [['STRIPE', 'APPLE_IAP'], 'tvosOrIosApplication'],
   [[null], 'website'],
   [['MICROSOFT_IAP'], undefined],
-])('who has paid with %j reads "%s"', async (providers, origin) => {
+  [[], 'androidTvApplication'],
+])('who has paid with %j besides a trial on Google reads "%s"', async (providers, origin) => {
   const { activeLicenceOrigin } = await rulesOn();
   const trial = plan({}, 'TRIAL_ACTIVE', 'GOOGLE_IAP');
   const held = providers.map((provider) => plan({}, 'ACTIVE', provider));

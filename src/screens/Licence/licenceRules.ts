@@ -25,11 +25,14 @@ export function sortLicences(entries: LicenceEntry[] = []): LicenceEntry[] {
   return [...sold.filter(isLicenceActive), ...sold.filter((entry) => !isLicenceActive(entry))];
 }
 
-/** Where the viewer bought what they have, as the key of a text, if there is one for it. */
+/**
+ * Where the viewer bought what they have, as the key of a text, if there is one for it. A trial counts
+ * where there is nothing else: whoever wants to end it in time must find the way.
+ */
 export function activeLicenceOrigin(entries: LicenceEntry[]): string | undefined {
-  const providers = new Set(
-    entries.filter(isLicenceActive).map(({ paymentProviderInfo }) => paymentProviderInfo?.type),
-  );
+  const active = entries.filter(isLicenceActive);
+  const counted = active.length > 0 ? active : entries.filter(isOnTrial);
+  const providers = new Set(counted.map(({ paymentProviderInfo }) => paymentProviderInfo?.type));
   if (providers.has(PaymentProviders.GOOGLE_IAP)) return 'androidTvApplication';
   if (providers.has(PaymentProviders.AMAZON_IAP)) return 'amazonFireTvApplication';
   if (providers.has(PaymentProviders.APPLE_IAP)) return 'tvosOrIosApplication';

@@ -132,15 +132,15 @@ test('prices may come late: nothing is bought before, and the focus stays', asyn
   expect(await asked()).toEqual(['subscribe p2']);
 });
 
-test('a store that is away can be asked again, and leads back to the plans when it answers', async () => {
-  const plans = [plan(1), plan(2)];
+test('a store that is away can be asked again, and leads back to the first plan when it answers', async () => {
+  const plans = [plan(1), plan(2), plan(3)];
   const { press, focus, asked, page, scene } = await open(plans);
   await scene.evaluate(({ loseStore }) => loseStore());
   await page.getByText("The store can't be reached").waitFor();
   await press('ArrowDown', 'Enter');
   expect(await asked()).toEqual(['plans']);
   await scene.evaluate(({ showPrices }, plans) => showPrices(plans), plans);
-  await expect.poll(focus).toMatch(/^LICENSES_ROW/);
+  await expect.poll(focus).toBe('LICENSES_ROW-1');
 });
 
 test('restoring takes its time, however often it is asked for', async () => {

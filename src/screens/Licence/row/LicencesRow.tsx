@@ -1,6 +1,7 @@
 import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { FocusContainer } from '../../../focus/FocusContainer';
+import { FocusKeys } from '../../../focus/focusKeys';
 import { isXbox } from '../../../foundation/identity';
 import { Styles } from '../../../foundation/theme/metrics';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
@@ -66,8 +67,9 @@ export function LicencesRow(props: Props) {
               />
             )}
           />
-          {/* When it goes, the focus is on a plan again. */}
-          {isStoreAway && <StoreAway place={place} />}
+          {isStoreAway && (
+            <StoreAway place={place} wayBack={`${FocusKeys.LICENSES_ROW}-${data[0]?.licence.id}`} />
+          )}
         </FocusContainer>
         <View style={[styles.foot, place.column]}>
           {hasPolicy && (

@@ -6,15 +6,23 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { isPlatformTvos } from '../../../platform/detection';
-import { activeLicenceOrigin, canManageLicence, canManagePurchases } from '../licenceRules';
+import {
+  activeLicenceOrigin,
+  canManageLicence,
+  canManagePurchases,
+  findActiveLicence,
+} from '../licenceRules';
 
 /** Where those plans were bought that cannot be changed here, such as "Corvane Website". */
 export function usePlaceOfPurchase(plans: LicenceEntry[]) {
   const { translate } = useTranslate();
   const { android, ios } = useRealmSettings().appSettings;
   const { displayName } = isPlatformTvos ? ios : android;
-  const origin = activeLicenceOrigin(plans.filter((entry) => !canManageLicence(entry)));
-  return origin && [displayName, translate(origin)].filter(Boolean).join(' ');
+  const foreign = plans.filter((entry) => findActiveLicence(entry) && !canManageLicence(entry));
+  const origins = new Set(foreign.flatMap((entry) => activeLicenceOrigin([entry]) ?? []));
+  return [...origins]
+    .map((origin) => [displayName, translate(origin)].filter(Boolean).join(' '))
+    .join(', ');
 }
 
 /** Says under the plans why some of them cannot be changed here. */

@@ -1,8 +1,11 @@
+import { useLayoutEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Text } from '../../../components/Text';
 import { FocusKeys } from '../../../focus/focusKeys';
+import { currentFocusKeyRef } from '../../../focus/focusMemory';
+import { setFocus } from '../../../focus/registry';
 import { Styles } from '../../../foundation/theme/metrics';
 import { useStore } from '../../../lib/store/useStore';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
@@ -10,11 +13,24 @@ import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, PURCHASE_LABELS } from '../../../localisation/labelKeys';
 import type { Place } from './layout';
 
+interface Props {
+  place: Place;
+  /** The key of the plan that gets the focus when the store is there again. */
+  wayBack: string;
+}
+
 /** Says under the plans why none can be bought, while the set's store does not answer. */
-export function StoreAway({ place }: { place: Place }) {
+export function StoreAway({ place, wayBack }: Props) {
   const { translate } = useTranslate();
   const isBusy = useStore(
     ({ purchase }) => purchase.isFetching || purchase.isFetchingStoreProducts,
+  );
+  // Otherwise it would fall to the nearest plan, which may be the dearest.
+  useLayoutEffect(
+    () => () => {
+      if (currentFocusKeyRef.current === FocusKeys.STORE_AWAY) setFocus(wayBack);
+    },
+    [wayBack],
   );
   return (
     <View style={[styles.line, place.row]}>

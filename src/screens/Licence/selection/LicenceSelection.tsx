@@ -37,9 +37,11 @@ function Selection(wanted: Wanted) {
     <>
       <Backdrop />
       <View style={styles.page}>
-        <View style={styles.logo}>
-          <HeaderLogo />
-        </View>
+        {HAS_ROOM_FOR_LOGO && (
+          <View style={styles.logo}>
+            <HeaderLogo />
+          </View>
+        )}
         <WantedTitle title={title} />
         <View style={styles.plans}>
           {obstacle ? (
@@ -70,9 +72,11 @@ export function LicenceSelection(wanted: Wanted) {
   );
 }
 
+/** On the lowest screens the plans need it. */
+const HAS_ROOM_FOR_LOGO = Styles.DEVICE_HEIGHT > 600;
+
 const styles = StyleSheet.create({
   page: { flex: 1, alignItems: 'center', gap: Styles.GUTTER, paddingVertical: Styles.GUTTER_BIG },
-  // On a low screen it gives way to the plans.
   logo: { flexShrink: 1, alignItems: 'center', height: Styles.LOGO_WIDTH / 2 },
   plans: { flexGrow: 1, width: '100%', justifyContent: 'center' },
 });
