@@ -1,12 +1,20 @@
 import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
 import { Reasons } from './messages';
-import { isFor, type Order, type Orders } from './Orders';
+import { isFor, type Order, type Orders, type Sale } from './Orders';
 
 /** The store may tell of a purchase only after it has answered the request. */
 const PATIENCE = 5000;
 const pause = () => new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
 /** Some viewers look for their card first. Nothing else can be done on the set meanwhile. */
 const LONGEST_WAIT = 5 * 60_000;
+
+/** Fails with the reason when it takes longer. */
+export const within = <Result>(time: number, task: Promise<Result>, reason: unknown) =>
+  Promise.race([task, new Promise<never>((_, reject) => setTimeout(() => reject(reason), time))]);
+
+/** Whether the store may have sold something all the same. */
+export const isOpenOutcome = ({ code }: StoreError) =>
+  !code || code === StoreErrorCodes.UNKNOWN || code === Reasons.UNANSWERED.code;
 
 /** An order that a viewer waits for before the set's store. */
 export class Checkout {
@@ -31,41 +39,43 @@ export class Checkout {
   }
 
   /** Gives what the store has sold. What it sells after the longest wait has to be taken up by others. */
-  run(askStore: () => Promise<void>): Promise<StorePurchase> {
-    const end = new Promise<never>((_, reject) =>
-      setTimeout(() => reject(Reasons.UNANSWERED), LONGEST_WAIT),
-    );
-    return Promise.race([this.outcomeOf(askStore), end]);
+  run(askStore: () => Promise<void>): Promise<Required<Sale>> {
+    return within(LONGEST_WAIT, this.outcomeOf(askStore), Reasons.UNANSWERED);
   }
 
   /** Whatever becomes of the store's answer. */
-  private async outcomeOf(askStore: () => Promise<void>): Promise<StorePurchase> {
+  private async outcomeOf(askStore: () => Promise<void>): Promise<Required<Sale>> {
+    const { order } = this;
     try {
       const told = askStore().then(() => Promise.race([this.answer, pause()]));
       await Promise.race([this.answer, told]);
-      if (this.purchase) return this.purchase;
-      throw new Error('The store did not say what became of a purchase');
+      if (this.purchase) return { order, purchase: this.purchase };
+      throw Reasons.UNANSWERED;
     } catch (error) {
-      const sold = await this.soldDespite(error as StoreError);
+      const sale = await this.soldDespite(error as StoreError);
       // It may have been told meanwhile.
-      const purchase = this.purchase ?? sold;
-      if (purchase) return purchase;
-      throw error;
+      if (this.purchase) return { order, purchase: this.purchase };
+      if (sale) return sale;
+      throw (error as StoreError).code ? error : Reasons.UNANSWERED;
     }
   }
 
   /** The answer may be lost, and not the purchase; or it is one of before that was never handed over. */
-  private async soldDespite({ code }: StoreError) {
+  private async soldDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;
-    const isCancelled = code === StoreErrorCodes.CANCELLED;
-    const sales = isCancelled ? [] : await orders.sales().catch(() => []);
-    const own = sales.find((sale) => sale.order === order && order.state === 'open');
-    const other = own ? undefined : sales.find(({ purchase }) => isFor(order, purchase));
-    // What stands beside it is still to be paid, so that the store was not asked.
-    const isUnasked = !own && code === Reasons.PENDING.code;
-    if (isCancelled || isUnasked || other) await orders.drop(order);
-    const { account = order.account } = other?.order ?? {};
-    if (account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
-    return own?.purchase;
+    const isOpen = isOpenOutcome(error);
+    // Otherwise it would claim what somebody else buys later.
+    if (!isOpen) await orders.drop(order);
+    if (error.code === StoreErrorCodes.CANCELLED) return undefined;
+    const sales = await orders.sales().catch(() => undefined);
+    if (!sales && isOpen && !this.purchase) throw Reasons.UNANSWERED;
+    const known = sales?.flatMap((sale) => (sale.order ? [{ ...sale, order: sale.order }] : []));
+    const sale =
+      known?.find((one) => one.order === order) ??
+      known?.find(({ purchase }) => isFor(order, purchase));
+    if (!sale) return undefined;
+    if (sale.order !== order) await orders.drop(order);
+    if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
+    return sale.order.state === 'open' ? sale : undefined;
   }
 }

@@ -15,6 +15,9 @@ export interface Order {
   state: 'open' | 'granted' | 'finished';
 }
 
+/** What somebody wants, before the store is asked for it. */
+export type Wish = Pick<Order, 'productId' | 'account' | 'payload'>;
+
 /** Something that the store has sold, with the order on this set that it comes from, if any does. */
 export interface Sale {
   purchase: StorePurchase;
@@ -23,8 +26,8 @@ export interface Sale {
 
 export const ORDERS_KEY = 'storeOrders';
 const SECOND_LOOK = 2000;
-/** The clocks of the set and the store may differ by so much. */
-const TOLERANCE = 60_000;
+/** The clock of the set may be ahead of the store's by so much. */
+const TOLERANCE = 10 * 60_000;
 /** Whoever pays at a counter does so within three days, or not at all. */
 const LIFETIME = 3 * 24 * 60 * 60_000;
 
@@ -61,17 +64,12 @@ export class Orders {
 
   constructor(private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>) {}
 
-  /** Writes down that the store is about to be asked. What is still open goes on. */
-  async place(wish: Pick<Order, 'productId' | 'account' | 'payload'>): Promise<Order> {
+  /** Writes down that the store is about to be asked. Each press is an order of its own. */
+  async place(wish: Wish): Promise<Order> {
     await this.read();
     const isAlive = (order: Order) =>
       order.state !== 'open' || order.transactionId || isTimely(order, Date.now());
     this.all = this.all.filter(isAlive);
-    const { productId, account } = wish;
-    const open = this.all.find(
-      (one) => one.state === 'open' && one.productId === productId && one.account === account,
-    );
-    if (open) return open;
     const order: Order = { ...wish, placedAt: Date.now(), state: 'open' };
     this.all.push(order);
     await this.write();
@@ -113,15 +111,19 @@ export class Orders {
     await this.write();
   }
 
-  /** Several accounts may have ordered the same: it was the last one before the sale. */
+  /**
+   * Several accounts may have ordered the same: it was the last one before the sale, or the first one
+   * after it on a set whose clock is ahead.
+   */
   private find(purchase: StorePurchase): Order | undefined {
     const { transactionId, transactionDate } = purchase;
-    return (
-      this.all.find((order) => order.transactionId && order.transactionId === transactionId) ??
-      this.all.findLast(
-        (order) => isFor(order, purchase) && isTimely(order, Number(transactionDate)),
-      )
+    const known = this.all.find(
+      (order) => order.transactionId && order.transactionId === transactionId,
     );
+    if (known) return known;
+    const soldAt = Number(transactionDate);
+    const timely = this.all.filter((order) => isFor(order, purchase) && isTimely(order, soldAt));
+    return timely.findLast(({ placedAt }) => !(placedAt > soldAt)) ?? timely[0];
   }
 
   private read() {

@@ -48,7 +48,7 @@ test.each<[string, (set: Set) => () => Promise<void>, string[]]>([
         refuse(unknown),
     ['__##anErrorOccured##__'],
   ],
-  ['without an answer', () => async () => {}, ['errorOccurredPleaseTryAgain']],
+  ['without an answer', () => async () => {}, ['purchaseUnansweredDescription']],
   [
     'paid later',
     ({ tell }) =>
@@ -357,22 +357,9 @@ test('whoever has the plan is not told that it is missing, though all answers we
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
 });
 
-test.each<[string, number, (set: Set) => void]>([
-  ['never answers', 1, ({ sell }) => sell.mockReturnValueOnce(NEVER)],
-  [
-    'takes very long to say what it has sold before',
-    0,
-    ({ billing }) =>
-      billing.listAvailablePurchases.mockImplementationOnce(async () => {
-        await later(500_000);
-        return [];
-      }),
-  ],
-])('nobody is held for ever by a store that %s', async (_, requests, hang) => {
-  const set = await connected();
-  const { billing, buy, receipts, said, tell } = set;
-  await pass(0);
-  hang(set);
+test('nobody is held for ever by a store that never answers, nor loses what it sells after that', async () => {
+  const { buy, receipts, said, sell, tell } = await connected();
+  sell.mockReturnValueOnce(NEVER);
   const callback = buy('cinema');
   await pass();
   expect(callback).not.toHaveBeenCalled();
@@ -384,7 +371,81 @@ test.each<[string, number, (set: Set) => void]>([
   tell(paid('cinema'));
   await pass();
   expect([receipts(), said().at(-1)]).toEqual([['cinema-1'], 'checkoutSuccessful']);
-  expect(billing.requestSubscription).toHaveBeenCalledTimes(requests);
+});
+
+test('a store that is too slow to say what it has sold before sells nothing later', async () => {
+  const { billing, buy, said } = await connected();
+  await pass(0);
+  billing.listAvailablePurchases.mockImplementationOnce(async () => {
+    await later(100_000);
+    return [];
+  });
+  const callback = buy('cinema');
+  await pass();
+  expect([callback.mock.calls, said()]).toEqual([
+    [[expect.anything()]],
+    ['errorOccurredPleaseTryAgain'],
+  ]);
+  expect(billing.requestSubscription).not.toHaveBeenCalled();
+});
+
+const DAY = 24 * 3_600_000;
+
+test.each<[string, (set: Set) => Promise<void>]>([
+  [
+    'the store lists it when it can be reached again',
+    async ({ billing, buy, owned: bought, said, sell }) => {
+      await pass();
+      sell.mockImplementationOnce(async () => {
+        bought.push(paid('cinema'));
+        billing.listAvailablePurchases.mockRejectedValueOnce(unknown);
+        throw unknown;
+      });
+      buy('cinema');
+      await pass(10_000);
+      expect(said()).toEqual(['purchaseUnansweredDescription']);
+    },
+  ],
+  [
+    'an order of the same plan was never paid',
+    async ({ buy, owned: bought, sell, tell }) => {
+      sell.mockImplementationOnce(async () => tell({ ...pending('cinema'), transactionId: 'old' }));
+      buy('cinema');
+      await pass(4 * DAY);
+      bought.length = 0;
+      sell.mockImplementationOnce(async () => {
+        bought.push(paid('cinema'));
+      });
+      buy('cinema');
+    },
+  ],
+  [
+    'the clock of the set is ahead',
+    async ({ buy, owned: bought, sell }) => {
+      sell.mockImplementationOnce(async () => {
+        bought.push({ ...paid('cinema'), transactionDate: Date.now() - 300_000 });
+      });
+      buy('cinema');
+    },
+  ],
+  [
+    'they were asked once more after a new sign-in, and cancelled that',
+    async ({ buy, refuse, sell, tell }) => {
+      sell.mockReturnValueOnce(NEVER);
+      buy('cinema');
+      await pass(0);
+      enter({ sub: 'robin' });
+      sell.mockImplementationOnce(() => refuse(cancelled));
+      buy('cinema');
+      await pass(10_000);
+      tell(paid('cinema'));
+    },
+  ],
+])('the buyer gets within minutes what they have paid for, though %s', async (_, act) => {
+  const set = await connected();
+  await act(set);
+  await pass();
+  expect(set.receipts()).toEqual(['cinema-1']);
 });
 
 test('two plans that are paid for later open both, though the store gives them no names before', async () => {

@@ -5,11 +5,11 @@ import { accountHere } from '../../lib/store/licence/accountHere';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
-import { Checkout } from './Checkout';
+import { Checkout, isOpenOutcome, within } from './Checkout';
 import type { Deliveries } from './Deliveries';
 import { logError, rejectPayment } from './failures';
 import { Reasons, sayComplete, sayWhy } from './messages';
-import type { Order, Orders } from './Orders';
+import type { Order, Orders, Wish } from './Orders';
 import type { Plans } from './Plans';
 import { replacedBy } from './replacedBy';
 import { sayToBuyer } from './sayToBuyer';
@@ -29,9 +29,19 @@ export interface PurchaseRequest {
 /** With what the store calls the plans that the new one replaces. */
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefined)[] };
 
+/** Gives the way to ask the store for what somebody wants. */
+type Prepare = (wish: Wish) => Promise<() => Promise<void>>;
+
+/** Nothing was paid for before its end. */
+const LONGEST_PREPARATION = 60_000;
+
+const LOOKS = 5;
+const BETWEEN_LOOKS = 60_000;
+
 /** Buys in the set's store, and takes up what was bought there before. */
 export class Purchases {
   private readonly checkouts = new Set<Checkout>();
+  private nextLook: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly billing: StoreBilling,
@@ -48,34 +58,37 @@ export class Purchases {
         const order = await this.orders.of(purchase, waiting);
         if (order) this.hear(order, purchase, true);
       }),
-      // The store does not say of what it speaks: it serves one customer at a time.
+      // The store does not say of what it speaks. An older request hears of it by its own answer.
       this.billing.onPurchaseError((error) => {
-        for (const checkout of this.checkouts) checkout.refuse(error);
+        [...this.checkouts].at(-1)?.refuse(error);
       }),
     ];
     return () => {
+      clearTimeout(this.nextLook);
       for (const end of ends) end();
     };
   }
 
   purchase(request: PurchaseRequest) {
     getStore()?.dispatch(PurchaseActions.purchase({ id: request.licenceId }));
-    return this.ask(request, 'requestPurchase', () =>
-      this.billing.requestPurchase(request.productId),
+    return this.ask(
+      request,
+      'requestPurchase',
+      async () => () => this.billing.requestPurchase(request.productId),
     );
   }
 
   subscribe(request: PurchaseRequest) {
     getStore()?.dispatch(PurchaseActions.subscribe({ id: request.licenceId }));
-    return this.ask(request, 'requestSubscription', (order) =>
-      this.requestSubscription(order, request.licenceId, []),
+    return this.ask(request, 'requestSubscription', (wish) =>
+      this.prepareSubscription(wish, request.licenceId, []),
     );
   }
 
   upgrade({ oldProductIds, ...request }: UpgradeRequest) {
     getStore()?.dispatch(PurchaseActions.upgrade({ id: request.licenceId }));
-    return this.ask(request, 'requestSubscription', (order) =>
-      this.requestSubscription(order, request.licenceId, oldProductIds),
+    return this.ask(request, 'requestSubscription', (wish) =>
+      this.prepareSubscription(wish, request.licenceId, oldProductIds),
     );
   }
 
@@ -91,18 +104,27 @@ export class Purchases {
     }
   }
 
+  /** The store may list a purchase only some time after it has lost its answer. */
+  private lookSoon(looks = LOOKS) {
+    clearTimeout(this.nextLook);
+    if (looks === 0) return;
+    this.nextLook = setTimeout(() => {
+      this.goOn();
+      this.lookSoon(looks - 1);
+    }, BETWEEN_LOOKS);
+  }
+
   private async ask(
     { productId, purchaseStrategy, licenceId, callback }: PurchaseRequest,
     context: 'requestPurchase' | 'requestSubscription',
-    askStore: (order: Order) => Promise<void>,
+    prepare: Prepare,
   ) {
     const { session } = $tokens;
-    const account = accountHere() ?? '';
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
-    const order = await this.orders.place({ productId, account, payload });
-    const error = await this.buy(order, context, askStore);
+    const wish: Wish = { productId, account: accountHere() ?? '', payload };
+    const error = await this.buy(wish, context, prepare);
     // Whoever is here now has asked for nothing, unless the buyer is back.
-    if (session !== $tokens.session) return error ? this.goOn() : this.announce(order);
+    if (session !== $tokens.session) return error ? this.goOn() : this.announce(wish);
     // A message lies over the page as it is then, and its closing leads back there.
     await callback(error);
     if (error) sayWhy(error);
@@ -110,43 +132,50 @@ export class Purchases {
 
   /** Gives why the buyer does not have the plan, if that is so. */
   private async buy(
-    order: Order,
+    wish: Wish,
     context: string,
-    askStore: (order: Order) => Promise<void>,
+    prepare: Prepare,
   ): Promise<StoreError | undefined> {
-    const checkout = new Checkout(order, this.orders);
-    this.checkouts.add(checkout);
+    const { session } = $tokens;
+    let checkout: Checkout | undefined;
     try {
-      if (!order.account) throw new Error('Only somebody with an account can buy');
-      const purchase = await checkout.run(() => askStore(order));
-      const { transactionId } = purchase;
-      this.orders.change(order, { transactionId });
+      if (!wish.account) throw new Error('Only somebody with an account can buy');
+      const askStore = await within(
+        LONGEST_PREPARATION,
+        prepare(wish),
+        new Error('The store was not asked in time'),
+      );
+      // Nobody pays for what they do not wait for any more.
+      if (session !== $tokens.session) throw new Error('The buyer has left');
+      checkout = new Checkout(await this.orders.place(wish), this.orders);
+      this.checkouts.add(checkout);
+      const { order, purchase } = await checkout.run(askStore);
+      this.orders.change(order, { transactionId: purchase.transactionId });
       if (!purchase.transactionReceipt) throw Reasons.PENDING;
       const failure = await this.deliveries.deliver(order, purchase);
       return failure && Reasons.NOT_CONFIRMED;
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
+      if (checkout && isOpenOutcome(error as StoreError)) this.lookSoon();
       return error as StoreError;
     } finally {
-      this.checkouts.delete(checkout);
+      if (checkout) this.checkouts.delete(checkout);
     }
   }
 
-  private async requestSubscription(
-    order: Order,
+  /** Finds out all that the store has to be told. */
+  private async prepareSubscription(
+    wish: Wish,
     licenceId: Licence['id'],
     held: (string | undefined)[],
   ) {
-    const { productId } = order;
-    const replaced = await replacedBy(order, licenceId, held, this.orders);
+    const { productId } = wish;
+    const replaced = await replacedBy(wish, licenceId, held, this.orders);
     const [product] = await this.plans.getProducts([productId]);
     if (!product) throw new Error(`The store does not sell ${productId}`);
-    // All this may have taken long: nobody pays for what they do not wait for any more.
-    const isWanted = [...this.checkouts].some((checkout) => checkout.order === order);
-    if (!isWanted || order.account !== accountHere()) throw new Error('The buyer has left');
     const { offerToken } = offerShown(product) ?? {};
-    await this.billing.requestSubscription({ productId, offerToken, replaced });
+    return () => this.billing.requestSubscription({ productId, offerToken, replaced });
   }
 
   /** The store has told of a purchase, or lists it. */
@@ -173,7 +202,7 @@ export class Purchases {
   }
 
   /** The buyer has a plan that they do not wait for any more. */
-  private async announce(order: Order) {
+  private async announce(order: Wish) {
     if (order.account !== accountHere()) return;
     this.plans.showAnew();
     await sayToBuyer(order, sayComplete);

@@ -58,9 +58,23 @@ test('Restore hands over first what never opened, however much was bought since'
   expect(receipts()).toEqual(['cinema-1', 'plan5-1', 'plan4-1', 'plan3-1', 'plan2-1']);
 });
 
-test('whoever has cancelled a purchase does not keep it from another account', async () => {
-  const { buy, manager, owned: bought, receipts, refuse, sell } = await connected();
-  sell.mockImplementationOnce(() => refuse({ code: 'E_USER_CANCELLED' }));
+test.each<[string, (set: Awaited<ReturnType<typeof connected>>) => unknown]>([
+  [
+    'has cancelled',
+    ({ refuse, sell }) => sell.mockImplementationOnce(() => refuse({ code: 'E_USER_CANCELLED' })),
+  ],
+  [
+    'was refused',
+    ({ refuse, sell }) => sell.mockImplementationOnce(() => refuse({ code: 'E_DECLINED' })),
+  ],
+  [
+    'did not get as far as the store',
+    ({ billing }) => billing.querySubscriptions.mockResolvedValueOnce([]),
+  ],
+])('whoever %s does not keep a plan from another account', async (_, fail) => {
+  const set = await connected();
+  const { buy, manager, owned: bought, receipts } = set;
+  fail(set);
   buy('cinema');
   await pass();
   bought.push(paid('cinema'));

@@ -8,7 +8,7 @@ import { translate } from '../../localisation/service';
 import { isPlatformAndroidtv } from '../../platform/detection';
 import type { StoreError, StorePurchase } from '../../platform/storeBilling';
 import { Reasons } from './messages';
-import type { Order, Orders, Sale } from './Orders';
+import type { Orders, Sale, Wish } from './Orders';
 
 /** What the store calls the subscriptions that cannot be held beside this plan. */
 function productsBeside(id: Licence['id']): (string | undefined)[] {
@@ -29,7 +29,7 @@ function productsBeside(id: Licence['id']): (string | undefined)[] {
  * purchases that were made elsewhere. The plan of another account on this set is never replaced.
  */
 export async function replacedBy(
-  { account, productId }: Order,
+  { account, productId }: Wish,
   licenceId: Licence['id'],
   held: (string | undefined)[],
   orders: Pick<Orders, 'sales'>,

@@ -2,7 +2,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import { isVideoPlayerScreen } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
-import type { Order } from './Orders';
+import type { Wish } from './Orders';
 
 function isReading() {
   const { currentRoute } = getStore()?.getState().currentRoute ?? {};
@@ -20,7 +20,7 @@ const whenReading = () =>
   });
 
 /** Not in the middle of a film, nor to a child: the message waits. */
-export async function sayToBuyer({ account }: Order, say: () => void) {
+export async function sayToBuyer({ account }: Wish, say: () => void) {
   await whenReading();
   if (account === accountHere()) say();
 }
