@@ -5,6 +5,7 @@ import type { LicenceEntry } from '../../src/lib/store/licence/model';
 import { PurchaseActions } from '../../src/lib/store/purchase/actions';
 import { useStore } from '../../src/lib/store/useStore';
 import { IAPManager } from '../../src/libraries/IAPManager/IAPManager';
+import { PurchaseApi } from '../../src/libraries/IAPManager/PurchaseApi';
 import { goBack, navigate } from '../../src/navigation/navigator';
 import { STACK_NAMES } from '../../src/navigation/routes';
 import { LicencesRow } from '../../src/screens/Licence/row/LicencesRow';
@@ -35,6 +36,9 @@ Object.assign(IAPManager, {
   restore: async () => void asked.push('restore'),
   fetchLicences: async () => void asked.push('plans'),
 });
+/** As the platform lists them. */
+let plansNow: LicenceEntry[] = [];
+PurchaseApi.getLicences = async () => plansNow;
 $authentication.loadAnew = async () => void asked.push('titles');
 
 export const loadPrices = () => getStore()?.dispatch(PurchaseActions.fetchStoreProductsRequest());
@@ -44,8 +48,9 @@ export const loseStore = () =>
   getStore()?.dispatch(PurchaseActions.fetchStoreProductsFailure(undefined));
 
 let isAccount = false;
-export function openPlans(licences: LicenceEntry[], isInAccount: boolean) {
+export function openPlans(licences: LicenceEntry[], isInAccount: boolean, now = licences) {
   isAccount = isInAccount;
+  plansNow = now;
   getStore()?.dispatch(PurchaseActions.fetchLicencesSuccess(licences));
   navigate(STACK_NAMES.LicenceSelection);
 }

@@ -1,4 +1,5 @@
 import { useCallback, useEffect, useRef } from 'react';
+import { showFailure } from '../../../alerts/showFailure';
 import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import { useLatest } from '../../../focus/useLatest';
@@ -10,9 +11,11 @@ import { productCodeOf } from '../../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
+import { PurchaseApi } from '../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import {
+  canBeBought,
   filterExistingPurchasesInSameFamily,
   findActiveLicence,
   getProductIdForLicence,
@@ -50,9 +53,9 @@ function refuse({ licence }: LicenceEntry) {
     .catch((error) => console.warn(message, error));
 }
 
-/** Gives the way to buy one of the plans in the set's own store. Nothing else can be done meanwhile. */
-export function useStorePurchase(all: LicenceEntry[]) {
-  const latest = useLatest({ all, ...useOverlay() });
+/** Gives the way to buy a plan in the set's own store. Nothing else can be done meanwhile. */
+export function useStorePurchase() {
+  const latest = useLatest(useOverlay());
   const isBuying = useRef(false);
 
   /** Gives the key of the plan that was pressed. */
@@ -66,18 +69,38 @@ export function useStorePurchase(all: LicenceEntry[]) {
 
   return useCallback(
     (entry: LicenceEntry) => {
+      const goBackToPlan = () => {
+        const focusKey = uncover();
+        // Not before the overlay is gone, which holds the focus.
+        if (focusKey) queueMicrotask(() => setFocus(focusKey));
+      };
+      async function buyUnlessHeld(productId: string) {
+        // The plans on the page may be older than a purchase on another device.
+        const all = await PurchaseApi.getLicences();
+        if (!isBuying.current) return;
+        const now = all.find(({ licence }) => licence.id === entry.licence.id);
+        if (!now || !canBeBought(now, all)) {
+          await IAPManager.fetchLicences();
+          return goBackToPlan();
+        }
+        buy(now, productId, filterExistingPurchasesInSameFamily(now, all), async (error) => {
+          if (error) return goBackToPlan();
+          await refreshContentAfterSuccessfulPurchase();
+          uncover();
+        });
+      }
+
       if (isBuying.current) return;
       const productId = getProductIdForLicence(entry);
       if (!productId) return refuse(entry);
       isBuying.current = true;
-      const { all, openOverlay } = latest.current;
+      const { openOverlay } = latest.current;
       openOverlay(Overlays.Loading, {}, { backgroundColor: getTheme().BACKGROUND_COLOR });
-      const held = filterExistingPurchasesInSameFamily(entry, all);
-      buy(entry, productId, held, async (error) => {
-        if (!error) await refreshContentAfterSuccessfulPurchase();
-        const focusKey = uncover();
-        // Not before the overlay is gone, which holds the focus.
-        if (error && focusKey) queueMicrotask(() => setFocus(focusKey));
+      buyUnlessHeld(productId).catch((error) => {
+        console.warn('Nothing can be bought while the plans are unknown', error);
+        if (!isBuying.current) return;
+        goBackToPlan();
+        queueMicrotask(showFailure);
       });
     },
     [latest, uncover],

@@ -22,13 +22,25 @@ const plan = (id: number, licence: object = {}, status = 'INACTIVE'): LicenceEnt
   paymentProviderInfo: { type: 'GOOGLE_IAP' },
 });
 
-async function open(plans: LicenceEntry[], { isAccount = false, isItsOwn = false } = {}) {
+interface Opening {
+  isAccount?: boolean;
+  isItsOwn?: boolean;
+  /** What the platform lists by the time of a press. */
+  now?: LicenceEntry[];
+}
+
+async function open(plans: LicenceEntry[], opening: Opening = {}) {
+  const { isAccount = false, isItsOwn = false, now = plans } = opening;
   const set = await openModules({ isItsOwn });
   const { page, focus } = set;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
   const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
   await page.waitForSelector('[data-focus-key=HOME]');
-  await scene.evaluate(({ openPlans }, given) => openPlans(...given), [plans, isAccount] as const);
+  await scene.evaluate(({ openPlans }, given) => openPlans(...given), [
+    plans,
+    isAccount,
+    now,
+  ] as const);
   await expect.poll(focus).toBe(`LICENSES_ROW-${plans[0]?.licence.id}`);
   return {
     ...set,
@@ -79,6 +91,19 @@ test.each([
   const { press, asked } = await open(plans);
   await press('Enter', 'Enter');
   expect(await asked()).toEqual(requests);
+});
+
+test.each<[string, LicenceEntry[], string[]]>([
+  ['has the plan', [plan(1, { family: 1 }, 'ACTIVE')], ['plans']],
+  ['pays elsewhere for its like', [plan(1, { family: 1 }), { ...held, ...elsewhere }], ['plans']],
+  ['has its like from this store', [plan(1, { family: 1 }), held], ['upgrade p1 p2']],
+])('whoever %s since the page was opened does not pay twice', async (_, now, requests) => {
+  const { press, focus, asked, isCovered } = await open([plan(1, { family: 1 })], { now });
+  await press('Enter');
+  await expect.poll(asked).toEqual(requests);
+  if (!requests.includes('plans')) return;
+  await expect.poll(focus).toBe('LICENSES_ROW-1');
+  expect(await isCovered()).toBe(false);
 });
 
 test('whoever has bought is on Home, with all that the plan opens', async () => {

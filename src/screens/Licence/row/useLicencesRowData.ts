@@ -15,7 +15,7 @@ import type { Place } from './layout';
 export function useLicencesRowData(data: LicenceEntry[], place: Place) {
   // A plan may take the place of one that is not shown.
   const all = useStore(({ purchase }) => purchase.licences);
-  const buy = useStorePurchase(all);
+  const buy = useStorePurchase();
   const { pay, payment } = usePaymentHere(place);
   return {
     onPress: isWebBased ? pay : buy,
