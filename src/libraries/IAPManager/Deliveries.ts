@@ -3,14 +3,14 @@ import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { isHeld } from '../../lib/store/licence/planRules';
-import { PurchaseActions } from '../../lib/store/purchase/actions';
-import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
-import { logError, rejectPayment } from './failures';
+import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
+import { logError } from './failures';
 import type { Order, Orders } from './Orders';
 import { PurchaseApi } from './PurchaseApi';
 
-/** For which the platform is given time to open what was bought. */
 const SETTLING_TIME = 1500;
+/** The platform is given time to open what was bought. */
+export const settling = () => new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
 
 /** Whether the buyer has the plan since then: the answers may be lost, and not the receipt. */
 async function hasOpened({ account, payload = '{}' }: Order): Promise<boolean> {
@@ -63,23 +63,15 @@ export class Deliveries {
       await send(purchase, order);
     } catch (error) {
       logError('sendTransactionReceipt', error);
-      if (!(await hasOpened(order))) {
-        rejectPayment(error as StoreError);
-        return failureOf(error);
-      }
-      // The order stays open, so that the receipt goes out again until the platform has said yes.
-      getStore()?.dispatch(PurchaseActions.updateLicenceSuccess());
+      if (!(await hasOpened(order))) return failureOf(error);
+      // The receipt goes out again until the platform has said yes.
+      await this.orders.change(order, { state: 'opened' });
       return undefined;
     }
     const { transactionId } = purchase;
     await this.orders.change(order, { transactionId, state: 'granted' });
     // The viewer need not wait for the store.
     this.finish(order, purchase);
-    const store = getStore();
-    store?.dispatch(PurchaseActions.updateLicenceSuccess());
-    store?.dispatch(PurchaseActions.sendReceiptSuccess());
-    await new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
-    store?.dispatch(PurchaseActions.sendReceiptReset());
     return undefined;
   }
 }

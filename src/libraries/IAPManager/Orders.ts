@@ -11,8 +11,11 @@ export interface Order {
   placedAt: number;
   /** Since the store has told of it. */
   transactionId?: string;
-  /** Granted: the buyer has the plan. The store gives the money back unless it hears of that. */
-  state: 'open' | 'granted' | 'finished';
+  /**
+   * Opened: the buyer has the plan, though the platform has yet to say that it took the receipt.
+   * Granted: it has. The store gives the money back unless it hears of that.
+   */
+  state: 'open' | 'opened' | 'granted' | 'finished';
 }
 
 /** What somebody wants, before the store is asked for it. */

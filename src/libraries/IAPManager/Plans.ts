@@ -8,6 +8,7 @@ import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocab
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreProduct } from '../../platform/storeBilling';
 import { $authentication } from '../../session/authentication';
+import { settling } from './Deliveries';
 import { formatProduct, formatSubscription } from './formatProduct';
 import { PurchaseApi } from './PurchaseApi';
 
@@ -71,6 +72,7 @@ export class Plans {
    * disturbed.
    */
   async showAnew() {
+    await settling();
     fetchHome();
     await this.fetch();
   }

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { showAlert } from '../../alerts/showAlert';
 import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
 import type { StoreError } from '../../platform/storeBilling';
@@ -54,7 +55,7 @@ test.each<[string, (set: Set) => () => Promise<void>, string[]]>([
     ({ tell }) =>
       async () =>
         tell(pending('cinema')),
-    ['purchasePendingDescription'],
+    ['purchasePending'],
   ],
 ])('no plan and no receipt: %s', async (_, outcome, expected) => {
   const set = await connected();
@@ -254,11 +255,16 @@ test('a receipt that is never taken opens nothing, and stays for the next start 
   expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
-test('a plan that is paid for later opens then, once, and ends no other purchase', async () => {
-  const { buy, get, receipts, said, sell, tell } = await connected();
+test('a plan that is paid for later opens then, once, and disturbs no other purchase', async () => {
+  const set = await connected();
+  const { buy, get, manager, named, purchases, receipts, said, sell, tell } = set;
+  get.mockResolvedValue({ parsedData: [plan(1, 'cinema'), plan(2, 'arena')] });
+  await manager.fetchLicences();
+  get.mockClear();
   sell.mockImplementationOnce(async () => tell(pending('arena')));
   buy('arena');
   await pass();
+  set.owned.length = 0;
 
   let hasPaid = () => {};
   sell.mockImplementationOnce(async () => {
@@ -268,14 +274,14 @@ test('a plan that is paid for later opens then, once, and ends no other purchase
     tell(paid('cinema'));
   });
   const callback = buy('cinema');
-  await pass(0);
+  await pass(5000);
   // The store may say so more than once.
   tell(paid('arena'));
   tell(paid('arena'));
   await pass();
-  expect(callback).not.toHaveBeenCalled();
+  expect([callback.mock.calls.length, purchases().isPurchasing]).toEqual([0, true]);
   expect([receipts(), get.mock.calls.length]).toEqual([['arena-1'], 1]);
-  expect(said()).toEqual(['purchasePendingDescription', 'checkoutSuccessful']);
+  expect(said()).toEqual(['purchasePending']);
 
   hasPaid();
   await pass();
@@ -283,7 +289,8 @@ test('a plan that is paid for later opens then, once, and ends no other purchase
   await pass();
   expect(callback.mock.calls).toEqual([[undefined]]);
   expect(receipts()).toEqual(['arena-1', 'cinema-1']);
-  expect(said()).toHaveLength(2);
+  expect(said()).toEqual(['purchasePending', 'checkoutSuccessful']);
+  expect(named()).toEqual(['arena', 'arena']);
 });
 
 test.each<[string, typeof $tokens.claims, string[], string[]]>([
@@ -355,11 +362,14 @@ test('whoever has the plan is not told that it is missing, though all answers we
   post.mockResolvedValue({});
   await pass(3_600_000);
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
+  expect(said()).toEqual([]);
 });
 
 test('nobody is held for ever by a store that never answers, nor loses what it sells after that', async () => {
   const { buy, receipts, said, sell, tell } = await connected();
   sell.mockReturnValueOnce(NEVER);
+  const takeBack = vi.fn();
+  vi.mocked(showAlert).mockReturnValueOnce(takeBack);
   const callback = buy('cinema');
   await pass();
   expect(callback).not.toHaveBeenCalled();
@@ -368,9 +378,11 @@ test('nobody is held for ever by a store that never answers, nor loses what it s
     [[expect.anything()]],
     ['purchaseUnansweredDescription'],
   ]);
+  expect(takeBack).not.toHaveBeenCalled();
   tell(paid('cinema'));
   await pass();
   expect([receipts(), said().at(-1)]).toEqual([['cinema-1'], 'checkoutSuccessful']);
+  expect(takeBack).toHaveBeenCalledTimes(1);
 });
 
 test('a store that is too slow to say what it has sold before sells nothing later', async () => {

@@ -6,9 +6,9 @@ import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { Checkout, isOpenOutcome, within } from './Checkout';
-import type { Deliveries } from './Deliveries';
+import { type Deliveries, settling } from './Deliveries';
 import { logError, rejectPayment } from './failures';
-import { Reasons, sayComplete, sayWhy } from './messages';
+import { pendingFor, Reasons, sayComplete, sayWhy } from './messages';
 import type { Order, Orders, Wish } from './Orders';
 import type { Plans } from './Plans';
 import { replacedBy } from './replacedBy';
@@ -38,9 +38,21 @@ const LONGEST_PREPARATION = 60_000;
 const LOOKS = 5;
 const BETWEEN_LOOKS = 60_000;
 
+async function completePayment(): Promise<undefined> {
+  const store = getStore();
+  store?.dispatch(PurchaseActions.updateLicenceSuccess());
+  store?.dispatch(PurchaseActions.sendReceiptSuccess());
+  await settling();
+  store?.dispatch(PurchaseActions.sendReceiptReset());
+}
+
 /** Buys in the set's store, and takes up what was bought there before. */
 export class Purchases {
   private readonly checkouts = new Set<Checkout>();
+  /** Ends with the purchase that was begun last. */
+  private attempt: Promise<void> = Promise.resolve();
+  /** The way to take back what was said of a product that is not there yet. */
+  private readonly notices = new Map<string, () => void>();
   private nextLook: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
@@ -114,7 +126,13 @@ export class Purchases {
     }, BETWEEN_LOOKS);
   }
 
-  private async ask(
+  private ask(...request: Parameters<Purchases['attend']>) {
+    this.attempt = this.attend(...request);
+    return this.attempt;
+  }
+
+  /** Looks after a purchase from the press until the viewer knows how it went. */
+  private async attend(
     { productId, purchaseStrategy, licenceId, callback }: PurchaseRequest,
     context: 'requestPurchase' | 'requestSubscription',
     prepare: Prepare,
@@ -124,10 +142,18 @@ export class Purchases {
     const wish: Wish = { productId, account: accountHere() ?? '', payload };
     const error = await this.buy(wish, context, prepare);
     // Whoever is here now has asked for nothing, unless the buyer is back.
-    if (session !== $tokens.session) return error ? this.goOn() : this.announce(wish);
+    if (session !== $tokens.session) {
+      if (error) this.goOn();
+      else this.announce(wish);
+      return;
+    }
     // A message lies over the page as it is then, and its closing leads back there.
     await callback(error);
-    if (error) sayWhy(error);
+    if (error) this.sayWhyNot(wish, error);
+  }
+
+  private sayWhyNot({ productId }: Wish, error: StoreError) {
+    this.notices.set(productId, sayWhy(error));
   }
 
   /** Gives why the buyer does not have the plan, if that is so. */
@@ -151,9 +177,11 @@ export class Purchases {
       this.checkouts.add(checkout);
       const { order, purchase } = await checkout.run(askStore);
       this.orders.change(order, { transactionId: purchase.transactionId });
-      if (!purchase.transactionReceipt) throw Reasons.PENDING;
+      if (!purchase.transactionReceipt) throw pendingFor(order.productId);
       const failure = await this.deliveries.deliver(order, purchase);
-      return failure && Reasons.NOT_CONFIRMED;
+      if (!failure) return await completePayment();
+      rejectPayment(Reasons.NOT_CONFIRMED);
+      return Reasons.NOT_CONFIRMED;
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
@@ -191,20 +219,25 @@ export class Purchases {
    */
   private async takeUp(order: Order, purchase: StorePurchase, isNews: boolean) {
     // Another account of the household must not get it.
-    const isDue = order.state === 'open' && order.account === accountHere();
+    const isNew = order.state === 'open';
+    const isDue = (isNew || order.state === 'opened') && order.account === accountHere();
     if (!isDue || !purchase.transactionReceipt || this.deliveries.isUnderWay(order)) return;
     const { session } = $tokens;
     const failure = await this.deliveries.deliver(order, purchase);
+    if (!isNew) return;
     if (!failure) return this.announce(order);
     // The buyer may have left and come back meanwhile.
     if (session !== $tokens.session) return this.goOn();
-    if (isNews) await sayToBuyer(order, () => sayWhy(Reasons.NOT_CONFIRMED));
+    if (isNews) await sayToBuyer(order, () => this.sayWhyNot(order, Reasons.NOT_CONFIRMED));
   }
 
-  /** The buyer has a plan that they do not wait for any more. */
+  /** The buyer has a plan that they do not wait for any more. They may be buying another one. */
   private async announce(order: Wish) {
-    if (order.account !== accountHere()) return;
-    this.plans.showAnew();
-    await sayToBuyer(order, sayComplete);
+    const { account, productId } = order;
+    if (account !== accountHere()) return;
+    this.notices.get(productId)?.();
+    await this.plans.showAnew();
+    await this.attempt;
+    await sayToBuyer(order, () => sayComplete(productId));
   }
 }

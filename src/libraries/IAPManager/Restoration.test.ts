@@ -101,7 +101,7 @@ test('what one account has paid for later waits for it, however often another on
   await pass();
   manager.restore();
   await pass();
-  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
+  expect(said()).toEqual(['purchasePending', 'purchasePending']);
   enter({ sub: 'nadia' });
   tell(paid('cinema'));
   manager.restore();

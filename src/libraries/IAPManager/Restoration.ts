@@ -7,7 +7,7 @@ import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './failures';
-import { Reasons, sayRestored, sayWhy } from './messages';
+import { type Problem, pendingFor, Reasons, sayRestored, sayWhy } from './messages';
 import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';
 import { PurchaseApi } from './PurchaseApi';
@@ -15,8 +15,6 @@ import { PurchaseApi } from './PurchaseApi';
 const LAST_PURCHASES = 5;
 /** The second of two quick presses would close a message at once. */
 const LEAST_TIME = 1000;
-
-type Problem = StoreError & { code: string };
 
 const isOpen = ({ order }: Sale) => order?.state === 'open';
 
@@ -52,7 +50,9 @@ export class Restoration {
     ]);
     if (session !== $tokens.session) return;
     if (problem) {
-      getStore()?.dispatch(PurchaseActions.fetchRestoreFailure(problem.message ?? problem.code));
+      getStore()?.dispatch(
+        PurchaseActions.fetchRestoreFailure(problem.message ?? problem.code ?? ''),
+      );
       sayWhy(problem);
     } else {
       getStore()?.dispatch(PurchaseActions.fetchRestoreSuccess());
@@ -73,7 +73,8 @@ export class Restoration {
       if (isAnyTaken) await this.plans.showAnew();
       if (outcomes.includes('failed')) return Reasons.NOT_RESTORED;
       if (isAnyTaken) return undefined;
-      if (outcomes.includes('pending')) return Reasons.PENDING;
+      const unpaid = last[outcomes.indexOf('pending')];
+      if (unpaid) return pendingFor(unpaid.purchase.productId);
       return sales.some(isOfAnother) ? Reasons.OF_ANOTHER_ACCOUNT : Reasons.NOTHING_TO_RESTORE;
     } catch (error) {
       logError('error in restore', error);

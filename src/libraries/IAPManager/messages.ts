@@ -1,6 +1,9 @@
+import { showAlert } from '../../alerts/showAlert';
 import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
 import { noop } from '../../foundation/values';
+import { getStore } from '../../lib/store/core/holder';
+import { productCodeOf } from '../../lib/store/licence/productCode';
 import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import {
   ALERTS,
@@ -14,7 +17,18 @@ import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
 
 /** What viewers read of their purchases, apart from those that just succeed. */
 
-export const sayComplete = () => showNotice(PURCHASE_LABELS.COMPLETE);
+/** By the name that the viewer knows from the page of plans. */
+function sayOfPlan(productId: string | undefined, title: string, text?: string) {
+  const { licences = [] } = getStore()?.getState().purchase ?? {};
+  const name = licences.find((entry) => productCodeOf(entry) === productId)?.licence.name;
+  return showAlert({
+    title,
+    translatedSubTitle: [name, text && translate(text)].filter(Boolean).join(': '),
+    buttons: [{ text: ALERTS.OK, dismissAlert: true }],
+  });
+}
+
+export const sayComplete = (productId: string) => sayOfPlan(productId, PURCHASE_LABELS.COMPLETE);
 
 export const sayRestored = () =>
   showNotice(PURCHASE_LABELS.RESTORED, PURCHASE_LABELS.RESTORED_DESCRIPTION);
@@ -29,17 +43,24 @@ export const Reasons = {
   NOT_RESTORED: { code: PurchaseErrorCodes.ERROR_IOS_RESTORE_FAILED },
 } satisfies Record<string, StoreError>;
 
+/** Why somebody has no plan. It may be another one than they want that stands in the way. */
+export interface Problem extends StoreError {
+  productId?: string;
+}
+
+export const pendingFor = (productId: string): Problem => ({ ...Reasons.PENDING, productId });
+
 const sayUnconfirmed = (description: string) =>
   showNotice(PURCHASE_LABELS.NOT_CONFIRMED, description, {
     restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
   });
 
 /** Nobody may read them as a call to pay once more. */
-const notices: Partial<Record<string, () => void>> = {
+const notices: Partial<Record<string, (productId?: string) => () => void>> = {
   // Whoever has cancelled knows it.
-  [StoreErrorCodes.CANCELLED]: noop,
-  [Reasons.PENDING.code]: () =>
-    showNotice(PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
+  [StoreErrorCodes.CANCELLED]: () => noop,
+  [Reasons.PENDING.code]: (productId) =>
+    sayOfPlan(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
   [Reasons.NOT_CONFIRMED.code]: () => sayUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
   [Reasons.UNANSWERED.code]: () => sayUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
   [Reasons.OF_ANOTHER_ACCOUNT.code]: () =>
@@ -50,14 +71,14 @@ const notices: Partial<Record<string, () => void>> = {
     showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.RESTORE_FAILED),
 };
 
-/** The store speaks the viewer's language by itself, if it says why. */
-export function sayWhy({ code = '', debugMessage }: StoreError) {
+/** The store speaks the viewer's language by itself, if it says why. Gives the way to take it back. */
+export function sayWhy({ code = '', debugMessage, productId }: Problem): () => void {
   const notice = notices[code];
-  if (notice) return notice();
+  if (notice) return notice(productId);
   const title =
     code === StoreErrorCodes.UNKNOWN
       ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED)
       : debugMessage;
   if (!title) return showFailure();
-  showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
+  return showDialog({ title, buttons: [{ text: translate(ALERTS.OK) }], isCancelable: true });
 }

@@ -42,7 +42,7 @@ test('nothing is bought in place of a plan that this store did not sell', async 
 
 test('nothing is bought beside a plan of its family that is still to be paid', async () => {
   const set = await connected();
-  const { billing, buy, get, manager, owned: bought, receipts, said, sell, tell } = set;
+  const { billing, buy, get, manager, named, owned: bought, receipts, said, sell, tell } = set;
   get.mockResolvedValue(family);
   await manager.fetchLicences();
   sell.mockImplementationOnce(async () => tell(pending('cinema')));
@@ -52,7 +52,8 @@ test('nothing is bought beside a plan of its family that is still to be paid', a
   await pass();
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['purchasePendingDescription', 'purchasePendingDescription']);
+  expect(said()).toEqual(['purchasePending', 'purchasePending']);
+  expect(named()).toEqual(['cinema', 'cinema']);
 
   // Whoever has it from elsewhere gets it.
   bought.push(paid('cinemaPlus'));

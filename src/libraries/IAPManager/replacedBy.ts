@@ -7,7 +7,7 @@ import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { translate } from '../../localisation/service';
 import { isPlatformAndroidtv } from '../../platform/detection';
 import type { StoreError, StorePurchase } from '../../platform/storeBilling';
-import { Reasons } from './messages';
+import { pendingFor } from './messages';
 import type { Orders, Sale, Wish } from './Orders';
 
 /** What the store calls the subscriptions that cannot be held beside this plan. */
@@ -40,7 +40,8 @@ export async function replacedBy(
     !purchase.transactionReceipt &&
     order?.account === account &&
     [productId, ...beside].includes(purchase.productId);
-  if (sales.some(isPending)) throw Reasons.PENDING;
+  const unpaid = sales.find(isPending);
+  if (unpaid) throw pendingFor(unpaid.purchase.productId);
   if (!isPlatformAndroidtv) return undefined;
   const replaced = sales.find(({ purchase, order }) => {
     if (!purchase.transactionReceipt) return false;

@@ -28,6 +28,7 @@ export const pending = (productId: string): StorePurchase => ({
 export const plan = (id: number, name: string, status = 'INACTIVE') => ({
   licence: {
     id,
+    name: `The plan ${name}`,
     family: 1,
     androidIAPCodes: [name],
     purchaseStrategy: { type: 'SUBSCRIPTION' },
@@ -102,6 +103,13 @@ export function setForTest() {
     vi.useRealTimers();
     vi.restoreAllMocks();
   });
+  /** The plans that the viewer was told of by name. */
+  const named = () =>
+    vi
+      .mocked(showAlert)
+      .mock.calls.flatMap(([{ translatedSubTitle = '' }]) => [
+        ...(/The plan (\w+)/.exec(translatedSubTitle)?.slice(1) ?? []),
+      ]);
   const said = () => [
     ...vi.mocked(showAlert).mock.calls.map(([{ title, subtitle }]) => subtitle ?? title),
     ...vi.mocked(showDialog).mock.calls.map(([{ title }]) => title),
@@ -116,6 +124,7 @@ export function setForTest() {
     sell,
     tell,
     said,
+    named,
     /** The viewer is there, as the root navigator says. */
     goTo: (name: string) => store.dispatch(CurrentRouteActions.setCurrentRoute({ name })),
     purchases: () => store.getState().purchase,
