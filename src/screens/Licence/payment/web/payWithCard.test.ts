@@ -63,6 +63,7 @@ const PAY = '/api/v2/customer/baskets/pay/*';
 
 test.each<[string, object, Status, boolean | 'refused']>([
   ['lost, and the plan comes a while later', { drop: true }, 'ACTIVE', true],
+  ['lost, and a free trial begins', { drop: true }, 'TRIAL_ACTIVE', true],
   ['that something is broken, and the plan comes', { status: 502 }, 'ACTIVE', true],
   ['lost, and an older purchase runs out', { drop: true }, 'EXPIRED', false],
   ['no, while an older purchase runs out', { status: 402 }, 'EXPIRED', 'refused'],

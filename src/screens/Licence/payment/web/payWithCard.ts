@@ -2,6 +2,7 @@ import { failureOf, isRefusal } from '../../../../lib/store/core/failures';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
+import { findActiveLicence } from '../../licenceRules';
 import { CardPaymentApi } from './CardPaymentApi';
 
 const LOOKS = 6;
@@ -9,7 +10,9 @@ const PAUSE = 5_000;
 
 async function isPaid({ licence }: LicenceEntry): Promise<boolean> {
   const entries = await PurchaseApi.getLicences().catch(() => []);
-  return entries.some((entry) => entry.licence.id === licence.id && isLicenceActive(entry));
+  const entry = entries.find((one) => one.licence.id === licence.id);
+  // What was bought may begin with a free trial.
+  return Boolean(entry && (isLicenceActive(entry) || findActiveLicence(entry)));
 }
 
 /**
