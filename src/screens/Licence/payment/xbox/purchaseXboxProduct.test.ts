@@ -4,6 +4,7 @@ import { productCodesOf } from '../../../../../demo/records/licences';
 import { claimsOf } from '../../../../foundation/storage';
 import { $tokens } from '../../../../foundation/tokens';
 import { platformForTest } from '../../../../lib/store/testing';
+import { Reasons } from '../../../../libraries/IAPManager/messages';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { XboxPurchaseStatus } from '../../../../platform/xboxStore';
 import { purchaseXboxProduct, XboxPurchaseProgress } from './purchaseXboxProduct';
@@ -79,4 +80,11 @@ test('a plan that the store does not sell fails before anybody pays', async () =
 test('what somebody has paid who is gone by then goes to nobody else', async () => {
   const end = buy([cinema], SUCCESSFUL_PURCHASE, { hasLeft: true });
   await expect(end).rejects.toThrow();
+});
+
+test('what one account has paid for is not proved as the purchase of the next one', async () => {
+  const sold = buy([cinema], SUCCESSFUL_PURCHASE, { hasLeft: true });
+  await expect(sold).rejects.toThrow();
+  await expect(buy([cinema], ALREADY_OWNED)).rejects.toBe(Reasons.OF_ANOTHER_ACCOUNT);
+  expect((await buy([cinema], SUCCESSFUL_PURCHASE)).isBought).toBe(true);
 });

@@ -1,6 +1,8 @@
+import { $storage } from '../../../../foundation/storage';
 import { api, dataOf } from '../../../../lib/store/core/api';
 import { accountHere } from '../../../../lib/store/licence/accountHere';
 import { handOver } from '../../../../lib/store/licence/handOver';
+import { Reasons } from '../../../../libraries/IAPManager/messages';
 import { XboxPurchaseStatus, xboxStore } from '../../../../platform/xboxStore';
 
 /** How far a purchase is, as the keys of texts. */
@@ -18,9 +20,30 @@ const XboxStoreEndpoints = {
   SEND_RECEIPT: '/microsoftiap/receipt',
 } as const;
 
+const BUYERS_KEY = 'xboxBuyers';
+
+/** By product. The store has one customer, whichever account of the service is there. */
+async function knownBuyers(): Promise<Partial<Record<string, string>>> {
+  try {
+    return JSON.parse((await $storage.get(BUYERS_KEY)) ?? '{}');
+  } catch (error) {
+    console.warn('Who bought what on this console cannot be read', error);
+    return {};
+  }
+}
+
+async function remember(productId: string, account: string | undefined) {
+  try {
+    const buyers = await knownBuyers();
+    await $storage.set(BUYERS_KEY, JSON.stringify({ ...buyers, [productId]: account }));
+  } catch (error) {
+    console.warn('Who bought this is forgotten', error);
+  }
+}
+
 /**
  * Buys the first of these products that the store has, and proves it to the platform. What the viewer
- * has already is proved again. Answers whether they have it.
+ * has already is proved again, unless another account paid for it. Answers whether they have it.
  */
 export async function purchaseXboxProduct(
   productIds: readonly string[],
@@ -40,6 +63,9 @@ export async function purchaseXboxProduct(
   const { status } = await product.requestPurchaseAsync();
   const { SUCCESSFUL_PURCHASE, ALREADY_OWNED } = XboxPurchaseStatus;
   if (status !== SUCCESSFUL_PURCHASE && status !== ALREADY_OWNED) return false;
+  if (status === SUCCESSFUL_PURCHASE) await remember(product.storeId, account);
+  const { [product.storeId]: buyer = account } = await knownBuyers();
+  if (buyer !== account) throw Reasons.OF_ANOTHER_ACCOUNT;
   const receipt = {
     productStoreId: product.storeId,
     skuId: product.skus[0]?.storeId.split('/')[1],

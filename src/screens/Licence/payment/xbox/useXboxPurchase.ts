@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Sentry } from '../../../../foundation/services/crashReports';
 import { $tokens } from '../../../../foundation/tokens';
+import { Reasons } from '../../../../libraries/IAPManager/messages';
 import { ERROR_TITLE_LABELS, PURCHASE_LABELS } from '../../../../localisation/labelKeys';
 import type { Notice, PaymentProps } from '../PaymentProps';
 import { refreshContentAfterSuccessfulPurchase } from '../refreshContentAfterSuccessfulPurchase';
@@ -16,6 +17,11 @@ const problems: Record<Progress, Partial<Notice>> = {
   // They may have paid. The store asks nobody for the money twice, and the receipt goes out again.
   [REQUESTING]: [PURCHASE_LABELS.NOT_CONFIRMED, PURCHASE_LABELS.TO_FINISH],
 };
+
+const ofAnotherAccount: Notice = [
+  PURCHASE_LABELS.OF_ANOTHER_ACCOUNT,
+  PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION,
+];
 
 /** Buys a plan in the store of the console, and gives the key of what it is doing. */
 export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefined {
@@ -36,7 +42,8 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
     } catch (error) {
       console.warn('The purchase has failed', error);
       Sentry.captureMessage('Microsoft IAP Error', error);
-      if (isHere()) onEnd(...problems[step]);
+      const notice = error === Reasons.OF_ANOTHER_ACCOUNT ? ofAnotherAccount : problems[step];
+      if (isHere()) onEnd(...notice);
     }
   });
   useEffect(() => {
