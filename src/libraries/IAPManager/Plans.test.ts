@@ -79,6 +79,9 @@ test('prices are on their way until the store has answered, also where it was gi
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
 
   billing.querySubscriptions.mockRejectedValue(new Error('Gone'));
+  await manager.fetchLicences();
+  expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
+  expect(purchases().isStoreAway).toBe(false);
   billing.queryProducts.mockRejectedValue(new Error('Gone'));
   await manager.fetchLicences();
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
@@ -141,6 +144,8 @@ test('plans stand by rank, without the free one; what the store cannot say costs
     ['night', '€ 14.99', '14.99'],
     ['campus', undefined, undefined],
   ]);
+  // They can be asked for again.
+  expect(purchases().isStoreAway).toBe(true);
 
   get.mockRejectedValue({ response: { status: 500 } });
   await manager.fetchLicences();

@@ -17,6 +17,17 @@ const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
   licence.type !== LicenceType.FREE ||
   licence.purchaseStrategy?.type === PurchaseStrategyType.EXTERNALLY_ACQUIRED;
 
+/** What the store has said before holds while it does not answer. */
+function withKnownPrices(entries: LicenceEntry[]) {
+  const { licences = [] } = getStore()?.getState().purchase ?? {};
+  return entries.map(
+    (entry) => licences.find(({ licence }) => licence.id === entry.licence.id) ?? entry,
+  );
+}
+
+const isWithoutPrice = (entry: LicenceEntry) =>
+  Boolean(productCodeOf(entry)) && !entry.licence.storePrice;
+
 interface Wanted {
   /** The plans are those that came with a title, and not asked for. */
   useContentLicences?: boolean;
@@ -57,8 +68,13 @@ export class Plans {
   private async fetchPrices(licences: LicenceEntry[], tell: (action: AppAction) => void) {
     tell(PurchaseActions.fetchStoreProductsRequest());
     try {
-      const products = await this.getProducts(licences.map((entry) => productCodeOf(entry)));
-      tell(PurchaseActions.fetchStoreProductsSuccess({ licences, products }));
+      const ids = licences.map((entry) => productCodeOf(entry));
+      const { products, isWhole } = await this.askStore(ids);
+      const plans = isWhole ? licences : withKnownPrices(licences);
+      tell(PurchaseActions.fetchStoreProductsSuccess({ licences: plans, products }));
+      if (!isWhole && getStore()?.getState().purchase.licences.some(isWithoutPrice)) {
+        throw new Error('The store does not say what some plans cost');
+      }
       return products;
     } catch (error) {
       this.areWithoutPrices = true;
@@ -93,8 +109,12 @@ export class Plans {
    * store is away.
    */
   async getProducts(productIds: (string | undefined)[]): Promise<StoreProduct[]> {
+    return (await this.askStore(productIds)).products;
+  }
+
+  private async askStore(productIds: (string | undefined)[]) {
     const ids = productIds.filter((id): id is string => Boolean(id));
-    if (ids.length === 0) return [];
+    if (ids.length === 0) return { products: [], isWhole: true };
     if (!(await this.connect())) throw new Error('The store is out of reach');
     const { billing } = this;
     const answers = await Promise.all([
@@ -103,7 +123,8 @@ export class Plans {
     ]);
     if (!answers.some(Boolean)) throw new Error('The store does not answer');
     const products = answers.flatMap((answer) => answer ?? []);
-    return [...new Map(products.reverse().map((product) => [product.productId, product])).values()];
+    const byId = new Map(products.reverse().map((product) => [product.productId, product]));
+    return { products: [...byId.values()], isWhole: answers.every(Boolean) };
   }
 
   /** One kind is not lost with the other. */
