@@ -411,12 +411,14 @@ export const arabic = {
   purchaseToFinish: 'اختر الباقة مرة أخرى بعد بضع دقائق لإتمامها. لن تدفع مرتين.',
   purchaseNotConfirmed: 'لم يتم تأكيد عملية الشراء بعد',
   purchaseNotConfirmedDescription:
-    'لقد دفعت ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',
+    'وصل طلبك إلى المتجر ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',
   purchaseOfAnotherAccount: 'تم الشراء بحساب آخر',
   purchaseOfAnotherAccountDescription:
     'ما تم شراؤه على هذا التلفاز يخص حسابًا آخر. سجّل الدخول بذلك الحساب للمشاهدة.',
   purchasePending: 'عملية الشراء معلّقة',
   purchasePendingDescription: 'تبدأ باقتك حالما يستلم المتجر دفعتك. لا حاجة إلى شرائها مرة أخرى.',
+  purchaseRefused: 'تعذّر تأكيد عملية الشراء',
+  purchaseRefusedDescription: 'ربما تخصّ حسابًا آخر. تواصل مع فريق الدعم ولا تشترِ مرة أخرى.',
   purchaseUnansweredDescription:
     'لم يوضح المتجر ما إذا كنت قد دفعت. اختر «{{restore}}» في صفحة اشتراكاتك قبل الشراء مرة أخرى.',
   storeAway: 'يتعذر الوصول إلى المتجر',

@@ -423,13 +423,16 @@ export const french = {
     'Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
-    'Vous avez payé, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour le terminer.',
+    'Votre commande est arrivée à la boutique, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour la terminer.',
   purchaseOfAnotherAccount: 'Acheté avec un autre compte',
   purchaseOfAnotherAccountDescription:
     'Ce qui a été acheté sur ce téléviseur appartient à un autre compte. Connectez-vous avec celui-ci pour le regarder.',
   purchasePending: 'Votre achat est en attente',
   purchasePendingDescription:
     'Votre offre commence dès que la boutique a reçu votre paiement. Inutile de l’acheter à nouveau.',
+  purchaseRefused: 'Votre achat n’a pas pu être confirmé',
+  purchaseRefusedDescription:
+    'Il appartient peut-être déjà à un autre compte. Contactez notre assistance et n’achetez pas à nouveau.',
   purchaseUnansweredDescription:
     'La boutique n’a pas indiqué si vous avez payé. Choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
   storeAway: 'La boutique est injoignable',

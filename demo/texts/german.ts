@@ -424,13 +424,16 @@ export const german = {
     'Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
   purchaseNotConfirmed: 'Dein Kauf ist noch nicht bestätigt',
   purchaseNotConfirmedDescription:
-    'Du hast bezahlt und musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um ihn abzuschließen.',
+    'Deine Bestellung ist beim Store angekommen, und du musst nichts noch einmal kaufen. Wähle in ein paar Minuten „{{restore}}“ auf der Seite deiner Abos, um sie abzuschließen.',
   purchaseOfAnotherAccount: 'Mit einem anderen Konto gekauft',
   purchaseOfAnotherAccountDescription:
     'Was auf diesem Fernseher gekauft wurde, gehört zu einem anderen Konto. Melde dich damit an, um es anzusehen.',
   purchasePending: 'Dein Kauf steht noch aus',
   purchasePendingDescription:
     'Dein Paket beginnt, sobald der Store deine Zahlung hat. Du musst es nicht noch einmal kaufen.',
+  purchaseRefused: 'Dein Kauf konnte nicht bestätigt werden',
+  purchaseRefusedDescription:
+    'Er gehört vielleicht schon zu einem anderen Konto. Bitte wende dich an unseren Support, und kaufe nicht noch einmal.',
   purchaseUnansweredDescription:
     'Der Store hat nicht gesagt, ob du bezahlt hast. Wähle „{{restore}}“ auf der Seite deiner Abos, bevor du noch einmal kaufst.',
   storeAway: 'Der Store ist nicht erreichbar',

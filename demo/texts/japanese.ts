@@ -416,13 +416,16 @@ export const japanese = {
   purchaseToFinish: '数分後にもう一度プランを選ぶと完了します。二重に請求されることはありません。',
   purchaseNotConfirmed: 'ご購入の確認がまだ完了していません',
   purchaseNotConfirmedDescription:
-    'お支払いは済んでいますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',
+    'ご注文はストアに届いていますので、もう一度購入する必要はありません。数分後に契約のページで「{{restore}}」を選ぶと手続きが完了します。',
   purchaseOfAnotherAccount: '別のアカウントで購入済みです',
   purchaseOfAnotherAccountDescription:
     'このテレビで購入されたものは別のアカウントのものです。そのアカウントでログインしてご覧ください。',
   purchasePending: 'お支払い待ちです',
   purchasePendingDescription:
     'ストアがお支払いを確認するとプランが始まります。もう一度購入する必要はありません。',
+  purchaseRefused: 'ご購入を確認できませんでした',
+  purchaseRefusedDescription:
+    'すでに別のアカウントのものになっている可能性があります。もう一度購入せず、サポートまでお問い合わせください。',
   purchaseUnansweredDescription:
     'お支払いが済んだかどうか、ストアから回答がありません。もう一度購入する前に、契約のページで「{{restore}}」を選んでください。',
   storeAway: 'ストアに接続できません',

@@ -339,6 +339,8 @@ export const PURCHASE_LABELS = {
   PENDING: 'purchasePending',
   PENDING_DESCRIPTION: 'purchasePendingDescription',
   TO_FINISH: 'purchaseToFinish',
+  REFUSED: 'purchaseRefused',
+  REFUSED_DESCRIPTION: 'purchaseRefusedDescription',
   OF_ANOTHER_ACCOUNT: 'purchaseOfAnotherAccount',
   OF_ANOTHER_ACCOUNT_DESCRIPTION: 'purchaseOfAnotherAccountDescription',
   UNANSWERED_DESCRIPTION: 'purchaseUnansweredDescription',

@@ -6,13 +6,16 @@ export const ownTexts = {
   paymentOpen: 'Look at your subscriptions in a few minutes before you pay again.',
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:
-    'You have paid, and need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',
+    'Your order has reached the store, and you need not buy it again. Choose “{{restore}}” on the page of your subscriptions in a few minutes to finish it.',
   purchaseOfAnotherAccount: 'Bought with another account',
   purchaseOfAnotherAccountDescription:
     'What was bought on this TV belongs to another account. Sign in with that one to watch.',
   purchasePending: 'Your purchase is pending',
   purchasePendingDescription:
     'Your plan begins as soon as the store has your payment. You need not buy it again.',
+  purchaseRefused: "Your purchase couldn't be confirmed",
+  purchaseRefusedDescription:
+    "It may belong to another account already. Please contact our support team, and don't buy it again.",
   purchaseToFinish: "Choose the plan again in a few minutes to finish it. You won't pay twice.",
   purchaseUnansweredDescription:
     'The store has not said whether you have paid. Choose “{{restore}}” on the page of your subscriptions before you buy again.',

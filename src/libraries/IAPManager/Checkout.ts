@@ -76,6 +76,7 @@ export class Checkout {
     if (!sale) return undefined;
     if (sale.order !== order) await orders.drop(order);
     if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
-    return sale.order.state === 'open' ? sale : undefined;
+    const isServed = sale.order.state === 'granted' || sale.order.state === 'finished';
+    return isServed ? undefined : sale;
   }
 }

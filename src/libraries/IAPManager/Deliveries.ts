@@ -1,6 +1,7 @@
 import { type Failure, failureOf } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
+import { isRefusedForGood } from '../../lib/store/licence/handOver';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { isHeld } from '../../lib/store/licence/planRules';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
@@ -63,10 +64,17 @@ export class Deliveries {
       await send(purchase, order);
     } catch (error) {
       logError('sendTransactionReceipt', error);
-      if (!(await hasOpened(order))) return failureOf(error);
-      // The receipt goes out again until the platform has said yes.
-      await this.orders.change(order, { state: 'opened' });
-      return undefined;
+      const failure = failureOf(error);
+      const isForGood = isRefusedForGood(failure);
+      if (order.state !== 'opened' && !(await hasOpened(order))) {
+        if (isForGood) await this.orders.change(order, { state: 'refused' });
+        return failure;
+      }
+      // Otherwise it has the receipt already, and only its answer was lost.
+      if (!isForGood) {
+        await this.orders.change(order, { state: 'opened' });
+        return undefined;
+      }
     }
     const { transactionId } = purchase;
     await this.orders.change(order, { transactionId, state: 'granted' });

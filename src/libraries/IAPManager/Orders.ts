@@ -14,8 +14,9 @@ export interface Order {
   /**
    * Opened: the buyer has the plan, though the platform has yet to say that it took the receipt.
    * Granted: it has. The store gives the money back unless it hears of that.
+   * Refused: it never will, so that nobody asks again but the buyer.
    */
-  state: 'open' | 'opened' | 'granted' | 'finished';
+  state: 'open' | 'opened' | 'granted' | 'finished' | 'refused';
 }
 
 /** What somebody wants, before the store is asked for it. */

@@ -255,6 +255,21 @@ test('a receipt that is never taken opens nothing, and stays for the next start 
   expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
+test('a receipt that is refused for good goes out again only when the buyer asks for it', async () => {
+  const { buy, manager, post, said } = await connected();
+  post.mockRejectedValue(refusal(409));
+  buy('cinema');
+  await pass(3_700_000);
+  expect([post.mock.calls.length, said()]).toEqual([1, ['purchaseRefusedDescription']]);
+  for (const expected of ['purchaseRefusedDescription', 'subscriptionAlertRestoreMessageSuccess']) {
+    manager.restore();
+    await pass();
+    expect(said().at(-1)).toBe(expected);
+    post.mockResolvedValue({});
+  }
+  expect(post).toHaveBeenCalledTimes(3);
+});
+
 test('a plan that is paid for later opens then, once, and disturbs no other purchase', async () => {
   const set = await connected();
   const { buy, get, manager, named, purchases, receipts, said, sell, tell } = set;
@@ -347,23 +362,29 @@ test('whoever watches a film hears of the plan that has opened meanwhile when th
   expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
-test('whoever has the plan is not told that it is missing, though all answers were lost', async () => {
-  const { billing, buy, get, manager, post, said } = await connected();
-  get.mockResolvedValue(family);
-  await manager.fetchLicences();
-  post.mockRejectedValue(new Error('No connection'));
-  get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus', 'ACTIVE')] });
-  const callback = buy('cinemaPlus');
-  await pass();
-  expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
+test.each<[string, (post: Set['post']) => unknown]>([
+  ['takes the receipt', (post) => post.mockResolvedValue({})],
+  ['says that it has it', (post) => post.mockRejectedValue(refusal(409))],
+])(
+  'whoever has the plan hears nothing though all answers were lost, until the platform %s',
+  async (_, answer) => {
+    const { billing, buy, get, manager, post, said } = await connected();
+    get.mockResolvedValue(family);
+    await manager.fetchLicences();
+    post.mockRejectedValue(new Error('No connection'));
+    get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus', 'ACTIVE')] });
+    const callback = buy('cinemaPlus');
+    await pass();
+    expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
 
-  // The store keeps the money only for what the platform itself has taken.
-  expect(billing.finishTransaction).not.toHaveBeenCalled();
-  post.mockResolvedValue({});
-  await pass(3_600_000);
-  expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
-  expect(said()).toEqual([]);
-});
+    // The store keeps the money only for what the platform itself has taken.
+    expect(billing.finishTransaction).not.toHaveBeenCalled();
+    answer(post);
+    await pass(3_600_000);
+    expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
+    expect(said()).toEqual([]);
+  },
+);
 
 test('nobody is held for ever by a store that never answers, nor loses what it sells after that', async () => {
   const { buy, receipts, said, sell, tell } = await connected();

@@ -8,7 +8,7 @@ import type { StoreBilling, StoreError, StorePurchase } from '../../platform/sto
 import { Checkout, isOpenOutcome, within } from './Checkout';
 import { type Deliveries, settling } from './Deliveries';
 import { logError, rejectPayment } from './failures';
-import { pendingFor, Reasons, sayComplete, sayWhy } from './messages';
+import { notTaken, pendingFor, sayComplete, sayWhy } from './messages';
 import type { Order, Orders, Wish } from './Orders';
 import type { Plans } from './Plans';
 import { replacedBy } from './replacedBy';
@@ -180,8 +180,9 @@ export class Purchases {
       if (!purchase.transactionReceipt) throw pendingFor(order.productId);
       const failure = await this.deliveries.deliver(order, purchase);
       if (!failure) return await completePayment();
-      rejectPayment(Reasons.NOT_CONFIRMED);
-      return Reasons.NOT_CONFIRMED;
+      const problem = notTaken(failure);
+      rejectPayment(problem);
+      return problem;
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
@@ -228,7 +229,7 @@ export class Purchases {
     if (!failure) return this.announce(order);
     // The buyer may have left and come back meanwhile.
     if (session !== $tokens.session) return this.goOn();
-    if (isNews) await sayToBuyer(order, () => this.sayWhyNot(order, Reasons.NOT_CONFIRMED));
+    if (isNews) await sayToBuyer(order, () => this.sayWhyNot(order, notTaken(failure)));
   }
 
   /** The buyer has a plan that they do not wait for any more. They may be buying another one. */

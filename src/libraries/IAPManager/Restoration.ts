@@ -1,8 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
-import { isRefusal } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
-import { TOO_MANY_REQUESTS } from '../../lib/store/licence/handOver';
+import { isRefusedForGood } from '../../lib/store/licence/handOver';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
@@ -72,6 +71,7 @@ export class Restoration {
       const isAnyTaken = outcomes.includes('taken');
       if (isAnyTaken) await this.plans.showAnew();
       if (outcomes.includes('failed')) return Reasons.NOT_RESTORED;
+      if (outcomes.includes('refused')) return Reasons.REFUSED;
       if (isAnyTaken) return undefined;
       const unpaid = last[outcomes.indexOf('pending')];
       if (unpaid) return pendingFor(unpaid.purchase.productId);
@@ -88,10 +88,11 @@ export class Restoration {
     const { productId } = purchase;
     const boughtElsewhere: Order = { productId, account, placedAt: 0, state: 'open' };
     const order = sale.order ?? boughtElsewhere;
-    const isOwn = isOpen(sale);
+    // What was refused before may have been put right since.
+    const isOwn = isOpen(sale) || order.state === 'refused';
     const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
     if (!failure) return 'taken';
-    const isRefused = isRefusal(failure) && failure.status !== TOO_MANY_REQUESTS;
-    return isRefused && !isOwn ? 'foreign' : 'failed';
+    if (!isRefusedForGood(failure)) return 'failed';
+    return isOwn ? 'refused' : 'foreign';
   }
 }

@@ -2,7 +2,9 @@ import { showAlert } from '../../alerts/showAlert';
 import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
 import { noop } from '../../foundation/values';
+import type { Failure } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
+import { isRefusedForGood } from '../../lib/store/licence/handOver';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import {
@@ -37,6 +39,7 @@ export const sayRestored = () =>
 export const Reasons = {
   PENDING: { code: 'PENDING', message: 'The purchase is paid later' },
   NOT_CONFIRMED: { code: 'NOT_CONFIRMED', message: 'The platform has not taken the receipt' },
+  REFUSED: { code: 'REFUSED', message: 'The platform will never take the receipt' },
   UNANSWERED: { code: 'UNANSWERED', message: 'The store says nothing of the purchase' },
   OF_ANOTHER_ACCOUNT: { code: 'OF_ANOTHER_ACCOUNT', message: 'Another account has bought it' },
   NOTHING_TO_RESTORE: { code: PurchaseErrorCodes.ERROR_RESTORE_EMPTY },
@@ -50,6 +53,10 @@ export interface Problem extends StoreError {
 
 export const pendingFor = (productId: string): Problem => ({ ...Reasons.PENDING, productId });
 
+/** What became of a receipt that the platform has not taken. */
+export const notTaken = (failure: Failure): Problem =>
+  isRefusedForGood(failure) ? Reasons.REFUSED : Reasons.NOT_CONFIRMED;
+
 const sayUnconfirmed = (description: string) =>
   showNotice(PURCHASE_LABELS.NOT_CONFIRMED, description, {
     restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
@@ -62,6 +69,8 @@ const notices: Partial<Record<string, (productId?: string) => () => void>> = {
   [Reasons.PENDING.code]: (productId) =>
     sayOfPlan(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
   [Reasons.NOT_CONFIRMED.code]: () => sayUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
+  [Reasons.REFUSED.code]: () =>
+    showNotice(PURCHASE_LABELS.REFUSED, PURCHASE_LABELS.REFUSED_DESCRIPTION),
   [Reasons.UNANSWERED.code]: () => sayUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
   [Reasons.OF_ANOTHER_ACCOUNT.code]: () =>
     showNotice(PURCHASE_LABELS.OF_ANOTHER_ACCOUNT, PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION),
