@@ -26,7 +26,7 @@ export class Checkout {
 
   constructor(
     readonly order: Order,
-    private readonly orders: Pick<Orders, 'sales' | 'drop'>,
+    private readonly orders: Pick<Orders, 'sales' | 'of' | 'drop'>,
   ) {}
 
   tell(purchase: StorePurchase) {
@@ -63,16 +63,19 @@ export class Checkout {
   /** The answer may be lost, and not the purchase; or it is one of before that was never handed over. */
   private async soldDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;
-    const isOpen = isOpenOutcome(error);
+    const isCancelled = error.code === StoreErrorCodes.CANCELLED;
+    const sales = isCancelled ? [] : await orders.sales().catch(() => undefined);
+    if (this.purchase) return undefined;
+    // Whatever the store has said before it went away, nobody knows that nothing was sold.
+    if (!sales) throw Reasons.UNANSWERED;
     // Otherwise it would claim what somebody else buys later.
-    if (!isOpen) await orders.drop(order);
-    if (error.code === StoreErrorCodes.CANCELLED) return undefined;
-    const sales = await orders.sales().catch(() => undefined);
-    if (!sales && isOpen && !this.purchase) throw Reasons.UNANSWERED;
-    const known = sales?.flatMap((sale) => (sale.order ? [{ ...sale, order: sale.order }] : []));
-    const sale =
-      known?.find((one) => one.order === order) ??
-      known?.find(({ purchase }) => isFor(order, purchase));
+    if (!isOpenOutcome(error)) await orders.drop(order);
+    const sold: Required<Sale>[] = [];
+    for (const { purchase } of sales.filter((sale) => isFor(order, sale.purchase))) {
+      const owner = await orders.of(purchase, []);
+      if (owner) sold.push({ purchase, order: owner });
+    }
+    const sale = sold.find((one) => one.order === order) ?? sold[0];
     if (!sale) return undefined;
     if (sale.order !== order) await orders.drop(order);
     if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;

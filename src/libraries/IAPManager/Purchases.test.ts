@@ -432,7 +432,7 @@ test.each<[string, (set: Set) => Promise<void>]>([
       sell.mockImplementationOnce(async () => {
         bought.push(paid('cinema'));
         billing.listAvailablePurchases.mockRejectedValueOnce(unknown);
-        throw unknown;
+        throw { code: 'E_NETWORK', debugMessage: 'No connection' };
       });
       buy('cinema');
       await pass(10_000);
