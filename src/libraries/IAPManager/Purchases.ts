@@ -35,8 +35,8 @@ type Prepare = (wish: Wish) => Promise<() => Promise<void>>;
 /** Nothing was paid for before its end. */
 const LONGEST_PREPARATION = 60_000;
 
-const LOOKS = 5;
-const BETWEEN_LOOKS = 60_000;
+const LOOKS = 10;
+const BETWEEN_LOOKS = 30_000;
 
 async function completePayment(): Promise<undefined> {
   const store = getStore();
