@@ -107,7 +107,8 @@ test('a link to a locked film asks first who is watching, and ends on Home once 
   const { focus, page, press } = set;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   await press('Enter');
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  // Nothing is sold before its price is there.
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
   await press('Enter');
   await answerStore(set, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
