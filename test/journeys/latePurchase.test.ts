@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { goOnTo, goToRow, seePlaying, watch } from '../playing';
 import { signIn } from '../signIn';
 import { answerStore } from '../store';
-import { type Television, withTelevision } from '../television';
+import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -56,4 +56,20 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await goOnTo(LOCKED, 'ArrowRight', set);
   await watch(set);
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
+});
+
+test('whoever waits before the plans until theirs is paid for reads so, and is led on to the title', async () => {
+  const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
+  const { page, press } = set;
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await page.getByText('$9.99').waitFor();
+  await tell(set, 'store', { isPaidLater: true });
+  await press('Enter');
+  await answerStore(set, 'buy');
+  await page.getByText('Your purchase is pending').waitFor();
+  await press('Enter');
+  await tell(set, 'store/pay');
+  await page.getByText('Thank you, your purchase is complete').waitFor();
+  await press('Enter');
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 });

@@ -237,7 +237,9 @@ export class Purchases {
     const { account, productId } = order;
     if (account !== accountHere()) return;
     this.notices.get(productId)?.();
-    await this.plans.showAnew();
+    const isShown = this.plans.showAnew();
+    // The message names the plan, and comes before the page of plans leads on to the title.
+    if (!getStore()?.getState().purchase.licences.length) await isShown;
     await this.attempt;
     await sayToBuyer(order, () => sayComplete(productId));
   }
