@@ -19,13 +19,21 @@ async function open() {
 
 test.each([
   ['the first letter opens a field', ['a', 'b'], ['a', 'ab']],
-  ['Enter opens it, and closes it when all is typed', ['Enter', 'a', 'Enter'], ['a', 'done']],
   ['so does Backspace, which erases', ['a', 'b', 'Enter', 'Backspace'], ['a', 'ab', 'done', 'a']],
   ['its keys work on the text', ['a', 'b', 'ArrowLeft', 'Backspace'], ['a', 'ab', 'b']],
 ])('%s', async (_, keys, heard) => {
   const { press, told } = await open();
   await press(...keys);
   expect(await told()).toEqual(heard);
+});
+
+test('Enter opens it, and closes it when all is typed', async () => {
+  const { press, focus, told } = await open();
+  await press('Enter');
+  // The set's keyboard takes the focus once it is loaded, even from a field that is typed into.
+  await expect.poll(focus).toMatch(/^KEY-/);
+  await press('a', 'Enter');
+  expect(await told()).toEqual(['a', 'done']);
 });
 
 test.each([
