@@ -1,11 +1,13 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { IAPManager } from '../libraries/IAPManager/IAPManager';
 import { afterStart } from '../platform/atRest';
 import { isWebBased } from '../platform/detection';
 
+type Manager = typeof IAPManager;
+
 /** Connects to the set's store after the first screen. Pages of plans connect by themselves. */
 export function usePurchaseManager(isReady: boolean) {
-  const [manager, setManager] = useState<typeof IAPManager>();
+  const manager = useRef<Manager>(undefined);
   useEffect(() => {
     if (isWebBased || !isReady) return undefined;
     let isOver = false;
@@ -13,16 +15,21 @@ export function usePurchaseManager(isReady: boolean) {
       try {
         const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
         if (isOver) return;
+        manager.current = IAPManager;
         IAPManager.init();
-        setManager(IAPManager);
       } catch (error) {
         console.warn('What was paid for before is not taken up', error);
       }
     });
     return () => {
       isOver = true;
+      manager.current?.destroy();
     };
   }, [isReady]);
-  useEffect(() => () => manager?.destroy(), [manager]);
-  return manager;
+  // The same one from the start: another would draw every text of the client anew.
+  const [plans] = useState(() => ({
+    fetchLicences: async (...wanted: Parameters<Manager['fetchLicences']>) =>
+      manager.current?.fetchLicences(...wanted),
+  }));
+  return plans;
 }

@@ -35,8 +35,8 @@ export async function payWithCard(
     if (isRefusal(failureOf(error))) throw error;
   }
   for (let look = 1; look <= LOOKS; look += 1) {
+    if (look > 1) await new Promise((resolve) => setTimeout(resolve, PAUSE));
     if (await isPaid(entry)) return true;
-    await new Promise((resolve) => setTimeout(resolve, PAUSE));
   }
   return false;
 }
