@@ -1,33 +1,16 @@
 import type { JSHandle } from 'playwright-core';
 import { onTestFinished } from 'vitest';
-import { eventsStarting } from '../demo/catalogue/events';
-import { channels, films } from '../demo/catalogue/titles';
-import { DAY, HOUR, SECOND } from '../demo/core/clock';
-import { ticketTo } from '../demo/media/tickets';
+import { SECOND } from '../demo/core/clock';
 import { startDemo } from '../demo/server';
 import type { NativePlayer } from '../src/platform/player/contract';
 import type { Shown } from './pages/player';
+import { match, streamsOf } from './streams';
 import { openModules } from './television';
 
 /** What a player reports when a video begins by itself. */
 export const begun = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
 
 type Scene = typeof import('./pages/player');
-
-const [match] = eventsStarting(Date.now() - HOUR, Date.now());
-
-const places = {
-  film: `vod/${films[0]?.id}`,
-  /** A live event that can come to its end. */
-  match: `live/${match?.id}`,
-  /** The same with all of it to go back to. */
-  wholeMatch: `dvr/${match?.id}`,
-  /** Only the last two minutes can be seen again. */
-  live: `live/${channels[0]?.eventId}`,
-  /** Live, with hours to go back to. */
-  hours: `dvr/${channels[0]?.eventId}`,
-};
-const files = { hls: 'main.m3u8', 'hls-spare': 'main.m3u8', dash: 'main.mpd', texts: '' };
 
 /** The set's player alone on the screen, with a service of its own behind it; see pages/player.tsx. */
 export async function openPlayer({ direction = 'ltr' } = {}) {
@@ -45,11 +28,7 @@ export async function openPlayer({ direction = 'ltr' } = {}) {
     ...set,
     demo,
     scene,
-    /** The address of one of the demo's streams. */
-    address(place: keyof typeof places, format: keyof typeof files = 'hls', file = files[format]) {
-      const ticket = ticketTo(places[place], demo.world, DAY);
-      return `${demo.address}/media/${format}/${places[place]}/${ticket}/${file}`;
-    },
+    address: streamsOf(demo),
     /** Moves the clock of the service to so many seconds before the end of the match. */
     goToEnd: (seconds: number) =>
       demo.world.clock.forward((match?.end ?? 0) - seconds * SECOND - demo.world.clock.now()),

@@ -1,0 +1,353 @@
+import {
+  defaultIfEmpty,
+  defer,
+  EMPTY,
+  filter,
+  firstValueFrom,
+  map,
+  merge,
+  type Observable,
+  of,
+  Subject,
+  switchMap,
+  take,
+  takeUntil,
+} from 'rxjs';
+import { appVersionInternal } from '../../../foundation/identity';
+import { DEFAULT_CONFIG } from '../config/defaultConfig';
+import type { PlayerConfig, PlayerConfigFragment } from './config';
+import { type BandwidthUsage, ErrorTypes, InterceptorTypes } from './constants';
+import { coreHandlers } from './coreHandlers';
+import { EventEmitter } from './EventEmitter';
+import { EventTypes, type PlayerEvents } from './events';
+import { fullscreen } from './fullscreen';
+import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
+import type { HandlerBase } from './handlers/HandlerBase';
+import { mergeAll } from './merge';
+import { Plugins } from './Plugins';
+import { Interceptors } from './services/Interceptors';
+import { Localisation } from './services/Localisation';
+import { Log } from './services/Log';
+import { detectContentType } from './source/contentType';
+import { findHandler } from './source/findHandler';
+import { Sources } from './source/Sources';
+import { initialStanding, standingAfter } from './standing';
+import { clamp, errorToString, getEl } from './tools';
+import type {
+  LoadRequest,
+  PlayerAudioTrack,
+  PlayerError,
+  PlayerTextTrack,
+  Source,
+  TimeRange,
+  VideoLevel,
+} from './types';
+
+/** What a handler tells, and the event that it becomes. */
+const reports = {
+  onLoadStart: EventTypes.LOAD_START,
+  onLoadedData: EventTypes.LOADED_DATA,
+  onPlay: EventTypes.PLAY,
+  onPlaying: EventTypes.PLAYING,
+  onPause: EventTypes.PAUSE,
+  onWaiting: EventTypes.WAITING,
+  onSeeking: EventTypes.SEEKING,
+  onSeeked: EventTypes.SEEKED,
+  onEnded: EventTypes.ENDED,
+  onTimeUpdate: EventTypes.TIME_UPDATE,
+  onLevelChange: EventTypes.LEVEL_CHANGE,
+  onAudioTrackChange: EventTypes.AUDIO_TRACK_CHANGE,
+  onTextTrackChange: EventTypes.TEXT_TRACK_CHANGE,
+  onVolumeChange: EventTypes.VOLUME_CHANGE,
+  onRateChange: EventTypes.RATE_CHANGE,
+  onPictureInPictureChange: EventTypes.PICTURE_IN_PICTURE_CHANGE,
+} as const satisfies Partial<Record<keyof HandlerBase, keyof PlayerEvents>>;
+
+type PayloadOf<Type extends keyof PlayerEvents> = PlayerEvents[Type] extends undefined
+  ? []
+  : [PlayerEvents[Type]];
+
+/** An error of another kind ends the video. */
+const isPassing = ({ type, isHarmless }: PlayerError) =>
+  isHarmless || type === ErrorTypes.AUTO_PLAY_FAILURE;
+
+/** Plays one source after another within an element of the page. */
+export class Player extends EventEmitter<PlayerEvents> {
+  private readonly rootElement: HTMLElement;
+  private readonly config: PlayerConfig;
+  private readonly services;
+  private readonly plugins = new Plugins();
+  private readonly sources = new Sources(this);
+  private handler: HandlerBase;
+  private readonly handlerEnds = new Subject<void>();
+  private mediaInfo?: LoadRequest;
+  private standing = initialStanding;
+  /** Another one for each load: one that finds it changed has been overtaken. */
+  private turn = {};
+  private hasFailed = false;
+  /** What the viewer set stays from one video to the next. */
+  private sound = { volume: 1, isMuted: false };
+  private bandwidthUsage: BandwidthUsage;
+  private textTrackContainer?: HTMLElement;
+  private readonly ends: (() => void)[];
+
+  constructor(
+    private readonly id: string,
+    config: PlayerConfigFragment | PlayerConfigFragment[] = {},
+  ) {
+    super();
+    const rootElement = getEl(id);
+    if (!rootElement) throw new Error(`The page has no element "${id}"`);
+    this.rootElement = rootElement;
+    this.config = mergeAll(DEFAULT_CONFIG, ...[config].flat());
+    this.services = {
+      interceptors: new Interceptors(),
+      localization: new Localisation(this.config.localization),
+      log: new Log(this.config.logging),
+    };
+    this.bandwidthUsage = this.config.bandwidthUsage.defaultValue;
+    this.handler = new FallbackHandler(this);
+    this.plugins.build(this.config.plugins, this);
+    this.ends = [this.watchSize(), fullscreen.onChange(this.tellFullscreen)];
+  }
+
+  getId = () => this.id;
+  getVersion = () => appVersionInternal;
+  getConfig = () => this.config;
+  getServices = () => this.services;
+  getRootElement = () => this.rootElement;
+  /** Never missing: while nothing plays, a handler stands that does nothing. */
+  getHandler = () => this.handler;
+  getHandlerElement = () => this.handler.getElement();
+  getMediaInfo = () => this.mediaInfo;
+  findPlugin = this.plugins.find;
+  getPluginByName = this.plugins.byName;
+  getPluginByType = this.plugins.byType;
+
+  /** Done once the video can be seen. A later call takes the place of one that still waits. */
+  async load(request: LoadRequest): Promise<void> {
+    this.standIn();
+    const turn = {};
+    this.turn = turn;
+    this.hasFailed = false;
+    this.mediaInfo = request;
+    try {
+      const { Handler, config } = await this.findHandlerFor(request.source);
+      if (turn !== this.turn) return;
+      this.takeOver(new Handler(this, config));
+      await this.loadInto(this.handler, request);
+    } catch (error) {
+      if (turn !== this.turn) return;
+      this.fail({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
+      throw error;
+    }
+  }
+
+  destroy() {
+    this.turn = {};
+    this.emit(EventTypes.DESTROYING);
+    this.standIn();
+    for (const end of this.ends) end();
+    this.removeAllListeners();
+  }
+
+  private async findHandlerFor(source: Source) {
+    const { url, contentType } = await this.sources.prepare(source);
+    return findHandler(
+      [...this.config.handlers, ...coreHandlers],
+      contentType ?? (await detectContentType(url, this.config)),
+    );
+  }
+
+  /** Where the source is, for the handler that plays it. */
+  resolveSource = (source: Source) => this.sources.resolve(source);
+
+  /** Until the handler is ready, gives up, or makes room for another one. */
+  private async loadInto(handler: HandlerBase, request: LoadRequest) {
+    const failure = handler.onError.pipe(
+      filter((error) => !isPassing(error)),
+      map(({ message }) => {
+        throw new Error(message);
+      }),
+    );
+    const end = merge(
+      defer(() => handler.load(request)),
+      failure,
+    ).pipe(takeUntil(this.handlerEnds), defaultIfEmpty(undefined));
+    await firstValueFrom(end);
+  }
+
+  /** Nothing plays from here on. */
+  private standIn() {
+    if (isFallbackHandler(this.handler)) return;
+    this.tell(EventTypes.HANDLER_DESTROYING);
+    if (this.getHandlerElement()) this.tell(EventTypes.HANDLER_ELEMENT_DESTROYING);
+    this.handlerEnds.next();
+    this.handler.destroy();
+    this.handler = new FallbackHandler(this);
+  }
+
+  private takeOver(handler: HandlerBase) {
+    this.handler = handler;
+    if (this.bandwidthUsage !== handler.getCurrentBandwidthUsage()) {
+      handler.setCurrentBandwidthUsage(this.bandwidthUsage);
+    }
+    const listen = <Payload>(stream: Observable<Payload>, listener: (payload: Payload) => void) =>
+      void stream.pipe(takeUntil(this.handlerEnds)).subscribe(listener);
+    listen(handler.onElementCreated, () => {
+      handler.setVolume(this.sound.volume);
+      handler.setIsMuted(this.sound.isMuted);
+      this.tell(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
+    });
+    for (const [stream, type] of Object.entries(reports)) {
+      const reported = handler[stream as keyof typeof reports] as Observable<never>;
+      listen(reported, (payload) => this.tell(type, payload));
+    }
+    listen(handler.onVolumeChange, (sound) => {
+      this.sound = sound;
+    });
+    listen(handler.onDurationChange, (change) =>
+      this.tell(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
+    );
+    // The picture is there by then, whatever the engine understands by "ready".
+    const whenLoaded = handler.onReady.pipe(
+      switchMap(({ isReady }) => {
+        if (!isReady) return EMPTY;
+        return this.standing.hasLoaded ? of(undefined) : handler.onLoadedData.pipe(take(1));
+      }),
+    );
+    listen(whenLoaded, () => this.tell(EventTypes.READY));
+    listen(handler.onError, this.fail);
+    this.tell(EventTypes.HANDLER_CREATED, { handler });
+  }
+
+  private tell<Type extends keyof PlayerEvents>(type: Type, ...payload: PayloadOf<Type>) {
+    this.standing = standingAfter(this.standing, type);
+    (this.emit as (type: Type, ...payload: PayloadOf<Type>) => void)(type, ...payload);
+  }
+
+  /** Tells of the first error that ends a video, and not of those that follow from it. */
+  private readonly fail = (error: PlayerError) => {
+    if (this.hasFailed) return;
+    if (!isPassing(error)) {
+      this.hasFailed = true;
+      // Whoever waits for the picture to go on would wait for ever.
+      this.handler.pause();
+    }
+    this.emit(EventTypes.ERROR, { type: error.type, message: error.message });
+  };
+
+  private watchSize() {
+    const observer = new ResizeObserver(([entry]) => {
+      if (entry)
+        this.emit(EventTypes.RESIZE, {
+          width: entry.contentRect.width,
+          height: entry.contentRect.height,
+        });
+    });
+    observer.observe(this.rootElement);
+    return () => observer.disconnect();
+  }
+
+  private readonly tellFullscreen = () =>
+    void this.emit(EventTypes.FULLSCREEN_CHANGE, {
+      isFullscreenActive: this.getIsFullscreenActive(),
+    });
+
+  async play() {
+    this.hasFailed = false;
+    await this.handler.play();
+  }
+  pause = () => this.handler.pause();
+  getIsPaused = () => this.handler.getIsPaused();
+  getIsPlaying = () => this.standing.isPlaying;
+  getHasPlayed = () => this.standing.hasPlayed;
+  getHasEnded = () => this.standing.hasEnded;
+  getIsSeeking = () => this.handler.getIsSeeking();
+  /** The picture stopped since more of it has to come. */
+  getIsRebuffering = () =>
+    this.standing.hasPlayed && this.standing.isWaiting && !this.getIsSeeking();
+  getReadyState = () => this.handler.getReadyState();
+  getSourceUrl = () => this.handler.getSourceUrl();
+  getDimensions = () => this.handler.getDimensions();
+
+  getCurrentTime = () => this.handler.getCurrentTime();
+  getDuration = () => this.handler.getDuration();
+  getIsLive = () => this.handler.getIsLive();
+  getStartDate = () => this.handler.getStartDate();
+  /** Where the viewer may go. */
+  getSeekableRange = () => this.limited(this.handler.getSeekableRange()).seekableRange;
+
+  private limited(range: TimeRange) {
+    const type = InterceptorTypes.SEEKABLE_RANGE;
+    const seekableRange = this.services.interceptors.runInterceptors(type, range);
+    return { seekableRange, seekableDuration: seekableRange.end - seekableRange.start };
+  }
+
+  /** The second 0 of a live stream stands for what is on air. */
+  async seekTo(position: number | Date) {
+    const time = typeof position === 'number' ? position : this.handler.dateToTime(position);
+    const { end } = this.getSeekableRange();
+    await this.seekWithin(position === 0 && this.getIsLive() ? end : time);
+  }
+
+  /** Goes so many seconds on, or back where they are less than 0. */
+  nudge = (seconds: number) => this.seekWithin(this.getCurrentTime() + seconds);
+
+  private seekWithin(time: number) {
+    const { start, end } = this.getSeekableRange();
+    return this.handler.seekTo(end > start ? clamp(time, start, end) : time);
+  }
+
+  getLevels = () => this.handler.getLevels();
+  getCurrentLevel = () => this.handler.getCurrentLevel();
+  setCurrentLevel = (level: VideoLevel) => this.handler.setCurrentLevel(level);
+  getLevelVariants = () => this.handler.getLevelVariants();
+  getCurrentLevelVariant = () => this.handler.getCurrentLevelVariant();
+  setCurrentLevelVariant = (index: number) => this.handler.setCurrentLevelVariant(index);
+  getCurrentBandwidthUsage = () => this.bandwidthUsage;
+  setCurrentBandwidthUsage(usage: BandwidthUsage) {
+    this.bandwidthUsage = usage;
+    this.handler.setCurrentBandwidthUsage(usage);
+    this.emit(EventTypes.BANDWIDTH_USAGE_CHANGE, { currentBandwidthUsage: usage });
+  }
+
+  getAudioTracks = () => this.handler.getAudioTracks();
+  getCurrentAudioTrack = () => this.handler.getCurrentAudioTrack();
+  setCurrentAudioTrack = (track: PlayerAudioTrack) => this.handler.setCurrentAudioTrack(track);
+  getTextTracks = () => this.handler.getTextTracks();
+  getCurrentTextTrack = () => this.handler.getCurrentTextTrack();
+  /** Without a track no captions are shown. */
+  setCurrentTextTrack = (track?: PlayerTextTrack) => this.handler.setCurrentTextTrack(track);
+  /** Captions are drawn into that element, of this video and of those that follow. */
+  setHtmlTextTrackContainer(element: HTMLElement) {
+    this.textTrackContainer = element;
+    this.handler.setHtmlTextTrackContainer(element);
+  }
+  getHtmlTextTrackContainer = () => this.textTrackContainer ?? this.config.htmlTextTrackContainer;
+
+  getVolume = () => this.sound.volume;
+  setVolume(volume: number) {
+    this.sound = { ...this.sound, volume: clamp(volume, 0, 1) };
+    this.handler.setVolume(this.sound.volume);
+  }
+  nudgeVolume = (step: number) => this.setVolume(this.sound.volume + step);
+  getIsMuted = () => this.sound.isMuted;
+  setIsMuted(isMuted: boolean) {
+    this.sound = { ...this.sound, isMuted };
+    this.handler.setIsMuted(isMuted);
+  }
+  getCanControlVolume = () => this.handler.getCanControlVolume();
+  getPlaybackRate = () => this.handler.getPlaybackRate();
+  setPlaybackRate = (rate: number) => this.handler.setPlaybackRate(rate);
+
+  getIsPictureInPictureSupported = () => this.handler.getIsPictureInPictureSupported();
+  getIsPictureInPictureActive = () => this.handler.getIsPictureInPictureActive();
+  requestPictureInPicture = () => this.handler.requestPictureInPicture();
+  exitPictureInPicture = () => this.handler.exitPictureInPicture();
+  getIsFullscreenSupported = () => fullscreen.isEnabled;
+  getIsFullscreenActive = () => fullscreen.element?.contains(this.rootElement) ?? false;
+  requestFullscreen = () =>
+    fullscreen.request(getEl(this.config.fullscreenElement) ?? this.rootElement);
+  exitFullscreen = () => fullscreen.exit();
+}

@@ -1,0 +1,17 @@
+import { TextTrackKinds } from '../constants';
+import { normaliseLanguage } from '../services/languageCodes';
+import type { PlayerTextTrack } from '../types';
+
+/** The first channel of closed captions, as video elements report it. */
+export const isCc1Track = ({ kind, label, language }: TextTrack) =>
+  kind === TextTrackKinds.SUBTITLES && label === 'CC1' && language === '';
+
+/** Whether it is a track of a video element, and no record of one. */
+export const isTextTrack = (track: object): track is TextTrack =>
+  'activeCues' in track && Boolean(track.activeCues) && 'cues' in track && Boolean(track.cues);
+
+export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack): boolean =>
+  other !== undefined &&
+  one.kind === other.kind &&
+  normaliseLanguage(one.lang) === normaliseLanguage(other.lang) &&
+  one.label === other.label;

@@ -1,0 +1,88 @@
+import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+
+export const KeySystems = {
+  FAIRPLAY: 'com.apple.fps',
+  PLAYREADY: 'com.microsoft.playready',
+  WIDEVINE: 'com.widevine.alpha',
+} as const;
+export type KeySystem = ValueOf<typeof KeySystems>;
+
+/** Under this name PlayReady decrypts in hardware. */
+export const KEY_SYSTEM_PLAYREADY_RECOMMENDATION = 'com.microsoft.playready.recommendation';
+
+/** From the weakest to the strongest. */
+export const WidevineRobustnessLevels = sameNames(
+  'SW_SECURE_CRYPTO',
+  'SW_SECURE_DECODE',
+  'HW_SECURE_CRYPTO',
+  'HW_SECURE_DECODE',
+  'HW_SECURE_ALL',
+);
+
+export const EncryptionModes = sameNames('CBC', 'CTR');
+
+export const SourceTypes = sameNames('URL', 'RESOLVABLE');
+/** Stands for the platform's content ids. */
+export const VELMORA_RESOLVABLE_SOURCE = 'VELMORA_RESOLVABLE_SOURCE';
+
+export const CanPlaySource = sameNames('PROBABLY', 'NO');
+export type CanPlaySource = ValueOf<typeof CanPlaySource>;
+
+export const AutoplayOptions = sameNames('YES', 'NO');
+export type AutoplayOptions = ValueOf<typeof AutoplayOptions>;
+
+export const BandwidthUsage = sameNames('AUTO', 'DATA_SAVER', 'HIGHER_PICTURE_QUALITY');
+export type BandwidthUsage = ValueOf<typeof BandwidthUsage>;
+
+export const CastStates = sameNames(
+  'NO_DEVICES_AVAILABLE',
+  'NOT_CONNECTED',
+  'CONNECTING',
+  'CONNECTED',
+);
+export type CastState = ValueOf<typeof CastStates>;
+
+/** When a receiver that was connected before takes over by itself. */
+export const AutoCastPolicy = sameNames('NEVER', 'WHEN_IDLE');
+export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;
+
+/** As media elements count them. */
+export const ReadyStates = {
+  HAVE_NOTHING: 0,
+  HAVE_METADATA: 1,
+  HAVE_CURRENT_DATA: 2,
+  HAVE_FUTURE_DATA: 3,
+  HAVE_ENOUGH_DATA: 4,
+} as const;
+
+export const LogLevels = { DEBUG: 0, INFO: 1, WARN: 2, ERROR: 3, NONE: 4 } as const;
+export type LogLevel = ValueOf<typeof LogLevels>;
+
+export const TextTrackKinds = {
+  SUBTITLES: 'subtitles',
+  CAPTIONS: 'captions',
+  METADATA: 'metadata',
+} as const;
+
+export const TextTrackModes = {
+  SHOWING: 'showing',
+  HIDDEN: 'hidden',
+  DISABLED: 'disabled',
+} as const;
+
+/** Values that plugins may change on their way; see `Interceptors`. */
+export const InterceptorTypes = sameNames(
+  'CONTENT_TIME_TO_STREAM_TIME',
+  'STREAM_TIME_TO_CONTENT_TIME',
+  'SEEKABLE_RANGE',
+);
+
+export const ErrorTypes = sameNames(
+  'UNKNOWN',
+  /** Nothing of the source can be played. */
+  'TOTAL_FAILURE',
+  /** A part of the source is missing. */
+  'SOURCE_ERROR',
+  'AUTO_PLAY_FAILURE',
+);
+export type ErrorType = ValueOf<typeof ErrorTypes>;

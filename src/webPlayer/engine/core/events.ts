@@ -1,0 +1,106 @@
+import { sameNames } from '../../../foundation/sameNames';
+import type { BandwidthUsage, CastState } from './constants';
+import type { HandlerBase } from './handlers/HandlerBase';
+import type {
+  PlayerAudioTrack,
+  PlayerError,
+  PlayerTextTrack,
+  TimeRange,
+  VideoLevel,
+} from './types';
+
+export interface DurationChange {
+  canDvr: boolean;
+  duration: number;
+  isLive: boolean;
+  seekableDuration: number;
+  seekableRange: TimeRange;
+  /** When the second 0 of a live stream was on air. */
+  startDate?: Date;
+}
+
+export interface LevelChange {
+  currentLevel: VideoLevel;
+  currentLevelVariant: number;
+  frameRate?: number;
+  levels: VideoLevel[];
+  levelVariants: number;
+}
+
+export interface AudioTrackChange {
+  audioTracks: PlayerAudioTrack[];
+  currentAudioTrack?: PlayerAudioTrack;
+}
+
+export interface TextTrackChange {
+  textTracks: PlayerTextTrack[];
+  /** Nothing while no captions are shown. */
+  currentTextTrack?: PlayerTextTrack;
+}
+
+/** What a player tells, and what comes with it. */
+export interface PlayerEvents {
+  LOAD_START: undefined;
+  LOADED_DATA: undefined;
+  READY: undefined;
+  PLAY: undefined;
+  PLAYING: undefined;
+  PAUSE: undefined;
+  WAITING: undefined;
+  SEEKING: { seekingTo: number };
+  SEEKED: undefined;
+  ENDED: undefined;
+  TIME_UPDATE: undefined;
+  ERROR: Omit<PlayerError, 'isHarmless'>;
+
+  DURATION_CHANGE: DurationChange;
+  LEVEL_CHANGE: LevelChange;
+  AUDIO_TRACK_CHANGE: AudioTrackChange;
+  TEXT_TRACK_CHANGE: TextTrackChange;
+  BANDWIDTH_USAGE_CHANGE: { currentBandwidthUsage: BandwidthUsage };
+  VOLUME_CHANGE: { isMuted: boolean; volume: number };
+  RATE_CHANGE: { playbackRate: number };
+  FULLSCREEN_CHANGE: { isFullscreenActive: boolean };
+  PICTURE_IN_PICTURE_CHANGE: { isPictureInPictureActive: boolean };
+  CAST_STATE_CHANGE: { castState: CastState; deviceName?: string };
+  /** The player's element has another size. */
+  RESIZE: { width: number; height: number };
+
+  HANDLER_CREATED: { handler: HandlerBase };
+  HANDLER_ELEMENT_CREATED: { handler: HandlerBase };
+  HANDLER_DESTROYING: undefined;
+  HANDLER_ELEMENT_DESTROYING: undefined;
+  /** The last one. */
+  DESTROYING: undefined;
+}
+
+export const EventTypes = sameNames(
+  'LOAD_START',
+  'LOADED_DATA',
+  'READY',
+  'PLAY',
+  'PLAYING',
+  'PAUSE',
+  'WAITING',
+  'SEEKING',
+  'SEEKED',
+  'ENDED',
+  'TIME_UPDATE',
+  'ERROR',
+  'DURATION_CHANGE',
+  'LEVEL_CHANGE',
+  'AUDIO_TRACK_CHANGE',
+  'TEXT_TRACK_CHANGE',
+  'BANDWIDTH_USAGE_CHANGE',
+  'VOLUME_CHANGE',
+  'RATE_CHANGE',
+  'FULLSCREEN_CHANGE',
+  'PICTURE_IN_PICTURE_CHANGE',
+  'CAST_STATE_CHANGE',
+  'RESIZE',
+  'HANDLER_CREATED',
+  'HANDLER_ELEMENT_CREATED',
+  'HANDLER_DESTROYING',
+  'HANDLER_ELEMENT_DESTROYING',
+  'DESTROYING',
+) satisfies Record<keyof PlayerEvents, keyof PlayerEvents>;

@@ -1,0 +1,13 @@
+import type { Player } from '../Player';
+import { HandlerBase } from './HandlerBase';
+
+const FALLBACK_HANDLER_ID = 'fallback';
+
+/** Stands in while there is nothing to play, so that a player always has a handler. */
+export class FallbackHandler extends HandlerBase {
+  constructor(player: Player) {
+    super('None', FALLBACK_HANDLER_ID, player);
+  }
+}
+
+export const isFallbackHandler = (handler: HandlerBase) => handler.getId() === FALLBACK_HANDLER_ID;

@@ -1,0 +1,236 @@
+import { EMPTY, type Observable, Subject } from 'rxjs';
+import { AUTO_LEVEL } from '../../config/autoLevel';
+import { type BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
+import type {
+  AudioTrackChange,
+  DurationChange,
+  LevelChange,
+  PlayerEvents,
+  TextTrackChange,
+} from '../events';
+import type { Player } from '../Player';
+import type {
+  Dimensions,
+  LoadRequest,
+  PlayerAudioTrack,
+  PlayerError,
+  PlayerTextTrack,
+  Source,
+  TimeRange,
+  VideoLevel,
+} from '../types';
+
+/**
+ * Plays one source after another, on an engine of its own. What stands here are the answers of one
+ * that plays nothing.
+ */
+export class HandlerBase<Engine = unknown> {
+  // What it tells while it plays. Each becomes an event of the player; see `reports`.
+  onReady: Observable<{ isReady: boolean }> = EMPTY;
+  onLoadStart: Observable<undefined> = EMPTY;
+  onLoadedData: Observable<undefined> = EMPTY;
+  onPlay: Observable<undefined> = EMPTY;
+  onPlaying: Observable<undefined> = EMPTY;
+  onPause: Observable<undefined> = EMPTY;
+  onWaiting: Observable<undefined> = EMPTY;
+  onSeeking: Observable<PlayerEvents['SEEKING']> = EMPTY;
+  onSeeked: Observable<undefined> = EMPTY;
+  onEnded: Observable<undefined> = EMPTY;
+  onTimeUpdate: Observable<undefined> = EMPTY;
+  onDurationChange: Observable<DurationChange> = EMPTY;
+  onLevelChange: Observable<LevelChange> = EMPTY;
+  onAudioTrackChange: Observable<AudioTrackChange> = EMPTY;
+  onTextTrackChange: Observable<TextTrackChange> = EMPTY;
+  onVolumeChange: Observable<PlayerEvents['VOLUME_CHANGE']> = EMPTY;
+  onRateChange: Observable<PlayerEvents['RATE_CHANGE']> = EMPTY;
+  onPictureInPictureChange: Observable<PlayerEvents['PICTURE_IN_PICTURE_CHANGE']> = EMPTY;
+
+  /** Its element, each time it gets one. */
+  onElementCreated: Observable<HTMLElement> = EMPTY;
+  readonly onError = new Subject<PlayerError>();
+  /** It has let go of its source. */
+  readonly onReset = new Subject<void>();
+
+  /** What is being played. */
+  protected mediaInfo?: LoadRequest;
+  protected isDestroying = false;
+  private bandwidthUsage: BandwidthUsage;
+
+  constructor(
+    private readonly friendlyName: string,
+    private readonly id: string,
+    private readonly player: Player,
+  ) {
+    this.bandwidthUsage = player.getConfig().bandwidthUsage.defaultValue;
+  }
+
+  getId() {
+    return this.id;
+  }
+  getFriendlyName() {
+    return this.friendlyName;
+  }
+  getPlayer() {
+    return this.player;
+  }
+  getMediaInfo() {
+    return this.mediaInfo;
+  }
+  getElement(): HTMLElement | undefined {
+    return undefined;
+  }
+  getEngine(): Engine | undefined {
+    return undefined;
+  }
+
+  /** Done once the source can be played. */
+  async load(request: LoadRequest): Promise<void> {
+    this.mediaInfo = request;
+  }
+  /** Lets go of the source; another one, or the same, can be loaded then. */
+  reset() {
+    this.mediaInfo = undefined;
+    this.onReset.next();
+  }
+  /** From here on nobody wants to hear of it. */
+  startDestroying() {
+    this.isDestroying = true;
+  }
+  destroy() {
+    this.startDestroying();
+    this.onReset.complete();
+    this.onError.complete();
+  }
+
+  async play(): Promise<void> {}
+  pause() {}
+  async seekTo(_position: number | Date): Promise<void> {}
+  getIsPaused(): boolean {
+    return true;
+  }
+  getIsSeeking(): boolean {
+    return false;
+  }
+  getReadyState(): number {
+    return ReadyStates.HAVE_NOTHING;
+  }
+  getCurrentTime(): number {
+    return 0;
+  }
+  getDuration(): number {
+    return 0;
+  }
+  getDimensions(): Dimensions {
+    return { videoWidth: 0, videoHeight: 0 };
+  }
+  getBufferedRanges(): TimeRange[] {
+    return [];
+  }
+  getSourceUrl(): string | undefined {
+    return undefined;
+  }
+
+  getIsLive(): boolean {
+    return false;
+  }
+  getSeekableRange(): TimeRange {
+    return { start: 0, end: 0 };
+  }
+  getSeekableDuration(): number {
+    const { start, end } = this.getSeekableRange();
+    return end - start;
+  }
+  /** Whether a live stream has enough behind it to go back to. */
+  getCanDvr(): boolean {
+    return this.getIsLive() && this.getSeekableDuration() >= this.player.getConfig().dvrMinDuration;
+  }
+  /** When the second 0 of a live stream was on air. */
+  getStartDate(): Date | undefined {
+    return undefined;
+  }
+  dateToTime(date: Date): number {
+    const start = this.getStartDate();
+    return start ? (date.getTime() - start.getTime()) / 1000 : 0;
+  }
+  getTargetDuration(): number {
+    return this.player.getConfig().defaultTargetDuration;
+  }
+
+  getLevels(): VideoLevel[] {
+    return [AUTO_LEVEL];
+  }
+  getCurrentLevel(): VideoLevel {
+    return AUTO_LEVEL;
+  }
+  setCurrentLevel(_level: VideoLevel) {}
+  getLevelVariants(): number {
+    return 1;
+  }
+  getCurrentLevelVariant(): number {
+    return 0;
+  }
+  setCurrentLevelVariant(_index: number) {}
+  getFrameRate(): number | undefined {
+    return undefined;
+  }
+  getCurrentBandwidthUsage(): BandwidthUsage {
+    return this.bandwidthUsage;
+  }
+  setCurrentBandwidthUsage(usage: BandwidthUsage) {
+    this.bandwidthUsage = usage;
+  }
+
+  getAudioTracks(): PlayerAudioTrack[] {
+    return [];
+  }
+  getCurrentAudioTrack(): PlayerAudioTrack | undefined {
+    return undefined;
+  }
+  setCurrentAudioTrack(_track: PlayerAudioTrack) {}
+  getTextTracks(): PlayerTextTrack[] {
+    return [];
+  }
+  getCurrentTextTrack(): PlayerTextTrack | undefined {
+    return undefined;
+  }
+  /** Without a track no captions are shown. */
+  setCurrentTextTrack(_track?: PlayerTextTrack) {}
+  setHtmlTextTrackContainer(_element: HTMLElement) {}
+
+  getVolume(): number {
+    return 1;
+  }
+  setVolume(_volume: number) {}
+  getIsMuted(): boolean {
+    return false;
+  }
+  setIsMuted(_isMuted: boolean) {}
+  /** Some sets keep the volume to themselves. */
+  getCanControlVolume(): boolean {
+    return false;
+  }
+  getPlaybackRate(): number {
+    return 1;
+  }
+  setPlaybackRate(_rate: number) {}
+  getIsPictureInPictureSupported(): boolean {
+    return false;
+  }
+  getIsPictureInPictureActive(): boolean {
+    return false;
+  }
+  async requestPictureInPicture(): Promise<void> {}
+  async exitPictureInPicture(): Promise<void> {}
+
+  protected resolveSource(source: Source) {
+    return this.player.resolveSource(source);
+  }
+  protected emitError(error: PlayerError) {
+    if (!this.isDestroying) this.onError.next(error);
+  }
+  protected failAutoplay(): never {
+    const message = 'play() failed due to autoplay restrictions.';
+    this.emitError({ type: ErrorTypes.AUTO_PLAY_FAILURE, message });
+    throw new Error(message);
+  }
+}

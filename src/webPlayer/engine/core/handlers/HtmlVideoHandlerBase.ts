@@ -1,0 +1,319 @@
+import {
+  BehaviorSubject,
+  distinctUntilChanged,
+  EMPTY,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  type Observable,
+  share,
+  switchMap,
+} from 'rxjs';
+import { isEqual } from '../../../../foundation/values';
+import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
+import { AutoplayOptions } from '../constants';
+import type { DurationChange, LevelChange } from '../events';
+import type { Player } from '../Player';
+import { clamp } from '../tools';
+import type {
+  Dimensions,
+  LoadRequest,
+  PlayerAudioTrack,
+  PlayerTextTrack,
+  Source,
+  TimeRange,
+} from '../types';
+import { HandlerBase } from './HandlerBase';
+
+export const compareDurationChangeEvents: (one: DurationChange, other: DurationChange) => boolean =
+  isEqual;
+export const compareLevelChangeEvents: (one: LevelChange, other: LevelChange) => boolean = isEqual;
+
+const rangesOf = (ranges?: TimeRanges): TimeRange[] =>
+  Array.from({ length: ranges?.length ?? 0 }, (_, place) => ({
+    start: ranges?.start(place) ?? 0,
+    end: ranges?.end(place) ?? 0,
+  }));
+
+/**
+ * Plays on a video element of its own. A subclass calls `configureEvents` and then `init` when it is
+ * built: it may put streams of its own in place of the element's.
+ */
+export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> {
+  readonly elementSource = new BehaviorSubject<HTMLVideoElement | undefined>(undefined);
+  /** What has been loaded, and may be seen without a break. */
+  readonly onProgress: Observable<{ bufferedRanges: TimeRange[] }>;
+  protected readonly readySource = new BehaviorSubject({ isReady: false });
+  protected textTrackController: TextTrackController;
+  /** Where a seek goes whose engine counts otherwise than the element. */
+  protected seekTarget?: number;
+  /** In bit/s, for the picture. */
+  protected readonly dataSaverMaxBandwidth: number;
+
+  constructor(friendlyName: string, id: string, player: Player) {
+    super(friendlyName, id, player);
+    this.dataSaverMaxBandwidth = player.getConfig().bandwidthUsage.dataSaverMaxBandwidth;
+    this.textTrackController = new TextTrackController(this.getTextTrackOptions());
+    this.onProgress = this.when('progress').pipe(
+      map(() => ({ bufferedRanges: this.getBufferedRanges() })),
+    );
+  }
+
+  /** Says where everything that it tells comes from. */
+  protected configureEvents() {
+    const { elementSource } = this;
+    this.onElementCreated = elementSource.pipe(filter((element) => element !== undefined));
+    this.onReady = this.readySource;
+    this.onLoadStart = this.when('loadstart');
+    this.onLoadedData = this.when('loadeddata');
+    this.onPlay = this.when('play');
+    this.onPlaying = this.when('playing');
+    this.onPause = this.when('pause');
+    this.onWaiting = this.when('waiting');
+    this.onSeeking = this.when('seeking').pipe(
+      map(() => ({ seekingTo: this.seekTarget ?? this.getCurrentTime() })),
+    );
+    this.onSeeked = this.when('seeked');
+    this.onEnded = this.when('ended');
+    this.onTimeUpdate = this.when('timeupdate');
+    this.onDurationChange = this.when('durationchange', 'loadedmetadata', 'progress').pipe(
+      map(() => this.readDuration()),
+      distinctUntilChanged(compareDurationChangeEvents),
+    );
+    this.onVolumeChange = this.when('volumechange').pipe(
+      map(() => ({ isMuted: this.getIsMuted(), volume: this.getVolume() })),
+    );
+    this.onRateChange = this.when('ratechange').pipe(
+      map(() => ({ playbackRate: this.getPlaybackRate() })),
+    );
+    this.onPictureInPictureChange = merge(
+      this.when('enterpictureinpicture').pipe(map(() => true)),
+      this.when('leavepictureinpicture').pipe(map(() => false)),
+    ).pipe(map((isPictureInPictureActive) => ({ isPictureInPictureActive })));
+  }
+
+  /** Begins to listen, once the streams are what they shall be. */
+  protected init() {
+    this.onTextTrackChange = this.textTrackController.onTextTrackChange;
+  }
+
+  protected getTextTrackOptions(): TextTrackOptions {
+    const player = this.getPlayer();
+    const { localization, log } = player.getServices();
+    const config = player.getConfig();
+    return {
+      createLogger: log.createLogger,
+      elementSource: this.elementSource,
+      enableWebVttStylesWithHtmlTextTracks: config.enableWebVttStylesWithHtmlTextTracks,
+      localizationService: localization,
+      playerId: player.getId(),
+      rootElement: player.getRootElement(),
+      textTrackContainer: player.getHtmlTextTrackContainer(),
+      useHtmlTextTracks: config.useHtmlTextTracks,
+    };
+  }
+
+  /** The element's events, whichever element it has at the time. */
+  protected when(...types: string[]): Observable<undefined> {
+    return this.elementSource.pipe(
+      switchMap((element) =>
+        element ? merge(...types.map((type) => fromEvent(element, type))) : EMPTY,
+      ),
+      map(() => undefined),
+      share(),
+    );
+  }
+
+  protected readDuration(): DurationChange {
+    return {
+      canDvr: this.getCanDvr(),
+      duration: this.getDuration(),
+      isLive: this.getIsLive(),
+      seekableDuration: this.getSeekableDuration(),
+      seekableRange: this.getSeekableRange(),
+      startDate: this.getStartDate(),
+    };
+  }
+
+  override getElement(): HTMLVideoElement | undefined {
+    return this.elementSource.value;
+  }
+
+  override async load(request: LoadRequest) {
+    await super.load(request);
+    this.readySource.next({ isReady: false });
+    if (!this.getElement()) this.elementSource.next(this.createElement());
+  }
+
+  private createElement(): HTMLVideoElement {
+    const element = document.createElement('video');
+    element.playsInline = true;
+    Object.assign(element.style, { display: 'block', width: '100%', height: '100%' });
+    this.getPlayer().getRootElement().append(element);
+    return element;
+  }
+
+  protected override async resolveSource(source: Source) {
+    const resolved = await super.resolveSource(source);
+    const own = this.mediaInfo?.textTracks ?? [];
+    const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);
+    this.textTrackController.setTextTracks([...own, ...(resolved.textTracks ?? []).filter(isNew)]);
+    return resolved;
+  }
+
+  override reset() {
+    this.readySource.next({ isReady: false });
+    this.textTrackController.setTextTracks([]);
+    this.releaseSource();
+    super.reset();
+  }
+
+  private releaseSource() {
+    const element = this.getElement();
+    if (!element?.hasAttribute('src')) return;
+    element.removeAttribute('src');
+    // Only this lets go of what has been loaded.
+    element.load();
+  }
+
+  override destroy() {
+    this.startDestroying();
+    this.textTrackController.destroy();
+    this.releaseSource();
+    this.getElement()?.remove();
+    this.elementSource.next(undefined);
+    this.elementSource.complete();
+    this.readySource.complete();
+    super.destroy();
+  }
+
+  protected async handleAutoplay(autoplay = this.getPlayer().getConfig().defaultAutoplay) {
+    // A refusal has been told by then.
+    if (autoplay === AutoplayOptions.YES) await this.play().catch(() => {});
+  }
+
+  override async play() {
+    try {
+      await this.getElement()?.play();
+    } catch (error) {
+      // It is no refusal when somebody paused or loaded something else meanwhile.
+      if ((error as Error).name === 'NotAllowedError') this.failAutoplay();
+    }
+  }
+
+  override pause() {
+    this.getElement()?.pause();
+  }
+
+  override async seekTo(position: number | Date) {
+    const element = this.getElement();
+    const time = typeof position === 'number' ? position : this.dateToTime(position);
+    const { start, end } = this.getSeekableRange();
+    if (element) element.currentTime = clamp(time, start, end);
+  }
+
+  /** Nothing for a source that begins where it usually does. */
+  protected getStartPositionFromMediaInfo(): number | Date | undefined {
+    return this.mediaInfo?.startFrom;
+  }
+
+  protected hasInitialAudioTrackSelection(): boolean {
+    return this.getPlayer().getConfig().defaultInitialAudioTrack.length > 0;
+  }
+
+  protected selectInitialAudioTrack() {
+    const tracks = this.getAudioTracks();
+    const hasAll = (wanted: Partial<PlayerAudioTrack>) => (track: PlayerAudioTrack) =>
+      isEqual({ ...track, ...wanted }, track);
+    for (const wanted of this.getPlayer().getConfig().defaultInitialAudioTrack) {
+      const track = tracks.find(hasAll(wanted));
+      if (track) return this.setCurrentAudioTrack(track);
+    }
+  }
+
+  override getIsPaused(): boolean {
+    return this.getElement()?.paused ?? true;
+  }
+  override getIsSeeking(): boolean {
+    return this.getElement()?.seeking ?? false;
+  }
+  override getReadyState(): number {
+    return this.getElement()?.readyState ?? super.getReadyState();
+  }
+  override getCurrentTime(): number {
+    return this.getElement()?.currentTime ?? 0;
+  }
+  override getDuration(): number {
+    return this.getElement()?.duration || 0;
+  }
+  override getIsLive(): boolean {
+    return this.getDuration() === Number.POSITIVE_INFINITY;
+  }
+  override getDimensions(): Dimensions {
+    const { videoWidth = 0, videoHeight = 0 } = this.getElement() ?? {};
+    return { videoWidth, videoHeight };
+  }
+  override getBufferedRanges(): TimeRange[] {
+    return rangesOf(this.getElement()?.buffered);
+  }
+  override getSeekableRange(): TimeRange {
+    const ranges = rangesOf(this.getElement()?.seekable);
+    return { start: ranges[0]?.start ?? 0, end: ranges.at(-1)?.end ?? 0 };
+  }
+  override getSourceUrl(): string | undefined {
+    return this.getElement()?.currentSrc || undefined;
+  }
+
+  override getTextTracks() {
+    return this.textTrackController.getTextTracks();
+  }
+  override getCurrentTextTrack() {
+    return this.textTrackController.getCurrentTextTrack();
+  }
+  override setCurrentTextTrack(track?: PlayerTextTrack) {
+    this.textTrackController.setCurrentTextTrack(track);
+  }
+  override setHtmlTextTrackContainer(element: HTMLElement) {
+    this.textTrackController.setHtmlTextTrackContainer(element);
+  }
+
+  override getVolume(): number {
+    return this.getElement()?.volume ?? super.getVolume();
+  }
+  override setVolume(volume: number) {
+    const element = this.getElement();
+    if (element) element.volume = clamp(volume, 0, 1);
+  }
+  override getIsMuted(): boolean {
+    return this.getElement()?.muted ?? super.getIsMuted();
+  }
+  override setIsMuted(isMuted: boolean) {
+    const element = this.getElement();
+    if (element) element.muted = isMuted;
+  }
+  override getPlaybackRate(): number {
+    return this.getElement()?.playbackRate ?? super.getPlaybackRate();
+  }
+  override setPlaybackRate(rate: number) {
+    const element = this.getElement();
+    if (element) element.playbackRate = rate;
+  }
+  override getCanControlVolume(): boolean {
+    return true;
+  }
+
+  override getIsPictureInPictureSupported(): boolean {
+    return document.pictureInPictureEnabled ?? false;
+  }
+  override getIsPictureInPictureActive(): boolean {
+    const element = this.getElement();
+    return element !== undefined && document.pictureInPictureElement === element;
+  }
+  override async requestPictureInPicture() {
+    await this.getElement()?.requestPictureInPicture();
+  }
+  override async exitPictureInPicture() {
+    if (this.getIsPictureInPictureActive()) await document.exitPictureInPicture();
+  }
+}

@@ -1,0 +1,9 @@
+export const clamp = (value: number, low: number, high: number) =>
+  Math.min(Math.max(value, low), Math.max(low, high));
+
+export const errorToString = (error: unknown): string =>
+  error instanceof Error ? error.message : String(error);
+
+/** The element itself, or the one with this id. */
+export const getEl = (element?: HTMLElement | string): HTMLElement | undefined =>
+  typeof element === 'string' ? (document.getElementById(element) ?? undefined) : element;

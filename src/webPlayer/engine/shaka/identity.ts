@@ -1,0 +1,8 @@
+import type { HandlerDefinition } from '../core/config';
+import type { HandlerBase } from '../core/handlers/HandlerBase';
+
+export const SHAKA_HANDLER_ID = 'shaka';
+
+export const isShakaHandler = (handler: HandlerBase) => handler.getId() === SHAKA_HANDLER_ID;
+export const isAsyncShakaHandlerDefinition = (definition: HandlerDefinition) =>
+  'id' in definition && definition.id === SHAKA_HANDLER_ID;
