@@ -1,0 +1,44 @@
+import type { KeySystem } from '../core/constants';
+import { HandlerDrmBase } from './HandlerDrmBase';
+import { licenceHeaders } from './licenceHeaders';
+
+interface ContentProtection {
+  value?: string | null;
+  cencDefaultKid?: string | null;
+}
+interface Track {
+  contentProtection?: ContentProtection[] | null;
+}
+
+/** The part of the engine that is read here. */
+export interface DashTracks {
+  getCurrentTrackFor: (type: 'audio' | 'video') => Track | null | undefined;
+  getTracksFor: (type: 'audio' | 'video') => Track[];
+}
+
+/** The descriptor that all key systems share. */
+const getCommonEncryption = ({ contentProtection }: Track) =>
+  contentProtection?.find(({ value }) => value === 'cenc' || value === 'cbcs');
+
+export class DashHandlerDrm extends HandlerDrmBase {
+  constructor(
+    private readonly getEngine: () => DashTracks | undefined,
+    authorisationToken: string,
+    keySystem: KeySystem,
+  ) {
+    super(authorisationToken, keySystem);
+  }
+
+  override getHeaders() {
+    const engine = this.getEngine();
+    const track = engine?.getCurrentTrackFor('video') ?? engine?.getCurrentTrackFor('audio');
+    if (track && !getCommonEncryption(track)) return {};
+    return licenceHeaders(this.getAuthorizationToken(), this.getKeySystem(), this.getKeyIds());
+  }
+
+  private getKeyIds() {
+    const engine = this.getEngine();
+    const tracks = engine ? [...engine.getTracksFor('audio'), ...engine.getTracksFor('video')] : [];
+    return tracks.flatMap((track) => getCommonEncryption(track)?.cencDefaultKid || []);
+  }
+}

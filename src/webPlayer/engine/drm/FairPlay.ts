@@ -1,0 +1,52 @@
+import { KeySystems } from '../core/constants';
+import type { FairPlayKeyMessage, FairPlayOptions } from '../core/types';
+import { base64DecodeUint8Array, base64EncodeUint8Array } from './base64';
+import { getDeviceId } from './deviceId';
+import { licenceHeaders } from './licenceHeaders';
+
+const bytesOf = (source: BufferSource) =>
+  ArrayBuffer.isView(source)
+    ? new Uint8Array(source.buffer, source.byteOffset, source.byteLength)
+    : new Uint8Array(source);
+
+/** Fetches the certificate and the licences of an HLS stream. */
+export class FairPlay implements FairPlayOptions {
+  private readonly deviceId = getDeviceId();
+  /** Of the licence that was asked for last. */
+  private keyIds: string[] = [];
+
+  constructor(
+    private readonly authorisationToken: string,
+    private readonly licenseServerUrl: string,
+  ) {}
+
+  getCertificate = async () => {
+    const answer = await this.ask({ cache: 'no-cache', headers: { Accept: '*/*' } });
+    return base64DecodeUint8Array(await answer.text());
+  };
+
+  getLicense = async ({ target: { contentId }, message }: FairPlayKeyMessage) => {
+    this.keyIds = [contentId];
+    const answer = await this.ask({
+      method: 'POST',
+      headers: { 'Content-Type': 'application/x-www-form-urlencoded;charset=UTF-8' },
+      body: JSON.stringify({
+        content_id: contentId,
+        device_id: this.deviceId,
+        challenge: base64EncodeUint8Array(bytesOf(message)),
+        cro: this.authorisationToken,
+      }),
+    });
+    const { response }: { response: string } = await answer.json();
+    return base64DecodeUint8Array(response);
+  };
+
+  private async ask(request: RequestInit) {
+    const own = licenceHeaders(this.authorisationToken, KeySystems.FAIRPLAY, this.keyIds);
+    const headers = { ...request.headers, ...own };
+    const answer = await fetch(this.licenseServerUrl, { ...request, headers });
+    // The text of an error may pass for a certificate.
+    if (!answer.ok) throw new Error(`The licence server answered with ${answer.status}`);
+    return answer;
+  }
+}

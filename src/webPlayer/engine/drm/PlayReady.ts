@@ -1,0 +1,9 @@
+import { KeySystems } from '../core/constants';
+import type { Player } from '../core/Player';
+import { DashDrmBase } from './DashDrmBase';
+
+export class PlayReady extends DashDrmBase {
+  constructor(player: Player, authorisationToken: string, licenseServerUrl: string) {
+    super(player, authorisationToken, licenseServerUrl, KeySystems.PLAYREADY);
+  }
+}

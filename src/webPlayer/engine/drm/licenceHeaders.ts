@@ -1,0 +1,15 @@
+import type { KeySystem } from '../core/constants';
+import { base64EncodeUint8Array } from './base64';
+
+/** Tells the licence service who asks, and for which keys as far as they are known. */
+export function licenceHeaders(
+  authorisationToken: string,
+  system: KeySystem,
+  keyIds: string[] = [],
+): Record<string, string> {
+  const info = JSON.stringify({ system, key_ids: keyIds.length > 0 ? keyIds : undefined });
+  return {
+    Authorization: authorisationToken,
+    'X-DRM-INFO': base64EncodeUint8Array(new TextEncoder().encode(info)),
+  };
+}
