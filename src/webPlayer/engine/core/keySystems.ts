@@ -45,12 +45,13 @@ export async function isKeySystemSupported(
   return 'encryptionScheme' in video || encryptionScheme === first;
 }
 
+/** What is not switched off is allowed. */
 export interface KeySystemSwitches {
-  enableFairPlay: boolean;
-  enablePlayReady: boolean;
-  enableWidevine: boolean;
-  enableCbcs: boolean;
-  enableCenc: boolean;
+  enableFairPlay?: boolean;
+  enablePlayReady?: boolean;
+  enableWidevine?: boolean;
+  enableCbcs?: boolean;
+  enableCenc?: boolean;
 }
 
 export interface KeySystemSupport {
@@ -61,19 +62,22 @@ export interface KeySystemSupport {
 /** Has a record for each key system that is allowed. */
 export type SupportedKeySystems = Partial<Record<KeySystem, KeySystemSupport>>;
 
-export async function getSupportedKeySystems(
-  switches: KeySystemSwitches,
-): Promise<SupportedKeySystems> {
-  const { FAIRPLAY, PLAYREADY, WIDEVINE } = KeySystems;
-  const { CBCS, CENC } = EncryptionSchemes;
+export async function getSupportedKeySystems({
+  enableFairPlay = true,
+  enablePlayReady = true,
+  enableWidevine = true,
+  enableCbcs = true,
+  enableCenc = true,
+}: KeySystemSwitches = {}): Promise<SupportedKeySystems> {
   const keySystems = [
-    switches.enableFairPlay && FAIRPLAY,
-    switches.enablePlayReady && PLAYREADY,
-    switches.enableWidevine && WIDEVINE,
+    enableFairPlay && KeySystems.FAIRPLAY,
+    enablePlayReady && KeySystems.PLAYREADY,
+    enableWidevine && KeySystems.WIDEVINE,
   ].filter((keySystem) => keySystem !== false);
-  const schemes = [switches.enableCbcs && CBCS, switches.enableCenc && CENC].filter(
-    (scheme) => scheme !== false,
-  );
+  const schemes = [
+    enableCbcs && EncryptionSchemes.CBCS,
+    enableCenc && EncryptionSchemes.CENC,
+  ].filter((scheme) => scheme !== false);
   const records = keySystems.map(async (keySystem) => {
     const [isSupported, ...answers] = await Promise.all([
       isKeySystemSupported(keySystem),

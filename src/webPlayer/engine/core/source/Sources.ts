@@ -7,21 +7,20 @@ import type { ResolvedSource, Source } from '../types';
  * handler asks once more: it gets the same answer while that is fresh.
  */
 export class Sources {
-  private prepared?: { source: Source; resolved: ResolvedSource };
+  private readonly prepared = new WeakMap<Source, ResolvedSource>();
 
   constructor(private readonly player: Player) {}
 
   async prepare(source: Source): Promise<ResolvedSource> {
     const resolved = await this.ask(source);
-    this.prepared = { source, resolved };
+    this.prepared.set(source, resolved);
     return resolved;
   }
 
   async resolve(source: Source): Promise<ResolvedSource> {
-    const { prepared } = this;
-    this.prepared = undefined;
-    const isFresh = prepared?.source === source && this.timeLeft(prepared.resolved) > 0;
-    return isFresh ? prepared.resolved : this.ask(source);
+    const prepared = this.prepared.get(source);
+    this.prepared.delete(source);
+    return prepared && this.timeLeft(prepared) > 0 ? prepared : this.ask(source);
   }
 
   private timeLeft({ expiry = Number.POSITIVE_INFINITY }: ResolvedSource) {

@@ -1,0 +1,102 @@
+import type { SourceResolver } from '../core/config';
+import { TextTrackKinds, VELMORA_RESOLVABLE_SOURCE } from '../core/constants';
+import type { KeySystemSwitches } from '../core/keySystems';
+import type { Player } from '../core/Player';
+import { errorToString } from '../core/tools';
+import type { PlayerTextTrack, ResolvedSource } from '../core/types';
+import type { AdServices } from './adServices';
+import { type HttpClient, platformClient } from './platformClient';
+import { resolveStreamInfo } from './streamInfo';
+import { createStreamSelector, type SelectStream } from './streamSelector';
+import type { StreamInfo, StreamSources, StreamSubtitle, VelmoraCustomData } from './types';
+
+export interface ResolverOptions {
+  http?: HttpClient;
+  keySystemOptions?: KeySystemSwitches;
+  defaultEnableTextTracks?: boolean;
+  adServices?: AdServices;
+}
+
+/** In milliseconds. The platform gives out addresses that soon lose their worth. */
+const LIFETIME = 5000;
+
+const firstOf = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);
+
+export function parseSubtitle({ language, lang, url }: StreamSubtitle): PlayerTextTrack {
+  const name = language ?? lang ?? '';
+  return { kind: TextTrackKinds.SUBTITLES, label: name, lang: name, src: url };
+}
+
+/** Nothing unless an advertising service puts one of the streams together. */
+async function resolveWithIma(
+  { hls, hlsWidevine }: StreamInfo,
+  customData: VelmoraCustomData,
+  { ima }: AdServices,
+  player: Player,
+  select: SelectStream,
+): Promise<ResolvedSource | undefined> {
+  const streams = {
+    hls: ima?.getGoogleImaDaiUrl(hls),
+    hlsWidevine: ima?.getGoogleImaDaiUrl(hlsWidevine),
+  };
+  if (!ima || !(streams.hls || streams.hlsWidevine)) return undefined;
+  const { enableWidevineInHls = !streams.hlsWidevine, isLive = false } = customData;
+  try {
+    const { url, drm } = await select(player, streams, { ...customData, enableWidevineInHls });
+    const request = { withSnapback: true, ...customData.ima, player, daiUrl: url, drm, isLive };
+    return await ima.getImaExpiringSource(request);
+  } catch (error) {
+    const { log } = player.getServices();
+    const logger = log.createLogger('sourceResolver');
+    logger.warn(`Failed to pick DRM SSAI stream. ${errorToString(error)}`);
+    return undefined;
+  }
+}
+
+/** Finds out where the platform's videos are, and which of their streams this set can play. */
+export function createVelmoraSourceResolver({
+  http = platformClient,
+  keySystemOptions,
+  defaultEnableTextTracks = true,
+  adServices = {},
+}: ResolverOptions = {}): SourceResolver {
+  const select = createStreamSelector(keySystemOptions);
+
+  async function resolveSource(
+    id: string,
+    customData: VelmoraCustomData = {},
+    { player }: { player: Player },
+  ): Promise<ResolvedSource> {
+    const info = await resolveStreamInfo({ customData, http, id });
+    const { dash, hls, hlsWidevine } = info;
+    if (!dash && !hls && !hlsWidevine) throw new Error('Failed to load media!');
+
+    const withIma = await resolveWithIma(info, customData, adServices, player, select);
+    if (withIma) return withIma;
+
+    const streams = {
+      dash: firstOf(dash),
+      hls: firstOf(hls),
+      hlsWidevine: firstOf(hlsWidevine),
+    };
+    const { url, drm, subtitles, ads = info.ads } = await select(player, streams, customData);
+    const { enableTextTracks = defaultEnableTextTracks, isLive = false } = customData;
+    const texts = enableTextTracks ? subtitles : undefined;
+    const ssaiRequest = {
+      player,
+      url,
+      isLive,
+      adsMetadata: ads,
+      adsConfiguration: info.metadata?.adsConfiguration,
+    };
+    const ssaiUrl = ads ? await adServices.getSsaiPlaybackUrl?.(ssaiRequest) : undefined;
+    return {
+      expiry: Date.now() + LIFETIME,
+      url: ssaiUrl || url,
+      drm,
+      textTracks: texts?.filter(({ format }) => format === 'vtt').map(parseSubtitle),
+    };
+  }
+
+  return { resolutionType: VELMORA_RESOLVABLE_SOURCE, resolveSource };
+}
