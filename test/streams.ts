@@ -1,5 +1,6 @@
 import { eventsStarting } from '../demo/catalogue/events';
 import { channels, films } from '../demo/catalogue/titles';
+import { unlisted } from '../demo/catalogue/unlisted';
 import { DAY, HOUR } from '../demo/core/clock';
 import { ticketTo } from '../demo/media/tickets';
 import type { startDemo } from '../demo/server';
@@ -8,6 +9,10 @@ export const [match] = eventsStarting(Date.now() - HOUR, Date.now());
 
 const places = {
   film: `vod/${films[0]?.id}`,
+  /** Encrypted, with a key for each quality; `keySystem.ts` lets Chromium play it. */
+  protected: `vod/${unlisted.find(({ delivery }) => delivery === 'encrypted')?.id}`,
+  /** A programme without a picture. */
+  sound: `vod/${unlisted.find(({ delivery }) => delivery === 'sound')?.id}`,
   /** A live event that can come to its end. */
   match: `live/${match?.id}`,
   /** The same with all of it to go back to. */

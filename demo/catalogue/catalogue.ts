@@ -4,10 +4,11 @@ import { links } from './links';
 import type { Item } from './model';
 import { broadcasters } from './rights';
 import { channels, films, playlists, series } from './titles';
+import { unlisted } from './unlisted';
 
 export const seasons = series.flatMap((one) => one.seasons);
 
-/** Every video that can be played by its id, episodes included. */
+/** Every video that lists may name, episodes included. */
 export const videos = [...films, ...seasons.flatMap((season) => season.episodes)];
 
 function byId<T extends { id: number }>(all: readonly T[]) {
@@ -15,7 +16,7 @@ function byId<T extends { id: number }>(all: readonly T[]) {
   return (id: string | number) => index.get(String(id));
 }
 
-export const videoById = byId(videos);
+export const videoById = byId([...videos, ...unlisted]);
 export const seriesById = byId(series);
 export const seasonById = byId(seasons);
 export const playlistById = byId(playlists);

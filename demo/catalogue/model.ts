@@ -33,6 +33,8 @@ export interface Video extends Titled {
   /** Only viewers with this plan may watch it. */
   licenceId?: number;
   tags?: string[];
+  /** Encrypted, or without a picture; most videos are neither. */
+  delivery?: 'encrypted' | 'sound';
 }
 
 export interface Season extends Titled {

@@ -1,6 +1,7 @@
 import { found, Refusal } from '../core/answer';
 import { fieldsOf, oneOf } from '../core/body';
 import { forAnyone } from '../core/routes';
+import { licenceWishesOf } from '../media/licences';
 import { accountsOf } from '../people/accounts';
 import { changePlan, providers } from '../people/heldPlans';
 import { allPlans } from '../records/licences';
@@ -52,6 +53,14 @@ export const controlRoutes = [
   }),
 
   forAnyone.post('/control/store/pay', payAll),
+
+  /**
+   * Leaves the keys of these tracks ("720", "en") out of licences from now on, and refuses licences to
+   * one key system; `{}` ends it. With a fault at `/media/licence/*` no player gets any.
+   */
+  forAnyone.post('/control/licences', (call) => {
+    licenceWishesOf(call).now = fieldsOf(call.body, { without: 'list?', refusedSystem: 'text?' });
+  }),
 
   /** Gives a plan to an account, changes it or, with the status INACTIVE, takes it away. */
   forAnyone.post('/control/plans', ({ world, body }) => {

@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { channels, films } from '../catalogue/titles';
+import { unlisted } from '../catalogue/unlisted';
 import { DAY, HOUR, MINUTE } from '../core/clock';
 import { demoForTest, isOpenToAll } from '../testing';
 
@@ -224,6 +225,34 @@ test('a licence is for players of the stream', async () => {
     client.post(drm.url, { headers: { Authorization: `Bearer ${token}` }, body: {} });
   expect((await ask(drm.jwtToken)).status).toBe(200);
   expect((await ask('other')).status).toBe(403);
+});
+
+test('a licence holds the keys that are asked for, but those that it shall leave out', async () => {
+  const { client, playback } = await guest();
+  const sealed = unlisted.find(({ delivery }) => delivery === 'encrypted');
+  const [{ url, drm }] = (await playback(`v3/stream/vod/${sealed?.id}`)).dash;
+  const ids = [...(await client.get(url)).body.matchAll(/default_KID="(.+)"/g)];
+  const kids = ids.map(([, id]) =>
+    Buffer.from(id.replaceAll('-', ''), 'hex').toString('base64url'),
+  );
+  expect(new Set(kids).size).toBe(4);
+
+  const others = kids.toSpliced(2, 1);
+  const about = Buffer.from('{"system":"com.widevine.alpha"}').toString('base64');
+  const ask = async () => {
+    const headers = { Authorization: drm.jwtToken, 'X-DRM-INFO': about };
+    const { status, body } = await client.post(drm.url, {
+      headers,
+      body: { kids },
+    });
+    return body.keys?.map(({ kid }: { kid: string }) => kid) ?? status;
+  };
+  const tell = (body: object) => client.post(`${client.address}/control/licences`, { body });
+  expect(await ask()).toEqual(kids);
+  await tell({ without: ['720'] });
+  expect(await ask()).toEqual(others);
+  await tell({ refusedSystem: 'com.widevine.alpha' });
+  expect(await ask()).toBe(403);
 });
 
 test.each([

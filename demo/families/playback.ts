@@ -38,7 +38,7 @@ const eventCallback = (id: string | null, call: Asking) =>
 
 /** The addresses of a title's streams; none for an event that has not begun. */
 function playbackOf(kind: string, id: string, { world, origin }: Call) {
-  const stream = streamOf(kind, id, world.clock.now());
+  const stream = streamOf(kind, id, world);
   if (stream.end <= stream.first) return {};
 
   const place = `${kind}/${id}`;
@@ -54,8 +54,18 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
     annotations: { titles: at('texts', 'chapters.vtt'), thumbnails: at('texts', 'stills.vtt') },
     thumbnailsPreview: at('texts', 'previews.bif'),
   };
-  const { subtitles, ...besides } = isLive(stream) ? {} : texts;
+  const { subtitles, ...besides } = isLive(stream) || stream.isSoundAlone ? {} : texts;
   const dash = { url: at('dash', 'main.mpd'), subtitles };
+  const drm = {
+    url: `${origin}/media/licence/${place}`,
+    jwtToken: ticket,
+    keySystems: ['WIDEVINE'],
+    encryptionMode: 'CTR',
+  };
+  if (stream.keyOf) {
+    const keySystems = ['WIDEVINE', 'PLAYREADY'];
+    return { dash: [{ ...dash, drm: { ...drm, keySystems } }], ...besides };
+  }
   return {
     hls: [
       { url: at('hls', 'main.m3u8'), subtitles },
@@ -64,15 +74,7 @@ function playbackOf(kind: string, id: string, { world, origin }: Call) {
     dash: [
       dash,
       // Android sets play DASH only where it comes with a licence.
-      {
-        ...dash,
-        drm: {
-          url: `${origin}/media/licence/${place}`,
-          jwtToken: ticket,
-          keySystems: ['WIDEVINE'],
-          encryptionMode: 'CTR',
-        },
-      },
+      { ...dash, drm },
     ],
     ...besides,
   };

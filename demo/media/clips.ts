@@ -1,5 +1,6 @@
 import { readFileSync } from 'node:fs';
 import type { Art } from '../catalogue/model';
+import { boxesIn, typeOf } from './boxes';
 import words from './words.json';
 
 /** Seconds in a segment. */
@@ -93,14 +94,11 @@ const recordingOf = once((clip, track) => {
   const file = fileOf(clip, `${track}.mp4`);
   const opening: Buffer[] = [];
   const segments: Buffer[][] = [];
-  for (let at = 0; at < file.length; ) {
-    const size = file.readUInt32BE(at);
-    const box = file.subarray(at, at + size);
-    const type = box.toString('latin1', 4, 8);
+  for (const box of boxesIn(file)) {
+    const type = typeOf(box);
     if (type === 'ftyp' || type === 'moov') opening.push(box);
     if (type === 'moof') segments.push([box]);
     if (type === 'mdat') segments.at(-1)?.push(box);
-    at += size;
   }
   return {
     opening: Buffer.concat(opening),

@@ -22,6 +22,11 @@ export function hlsTracks(stream: Stream): string {
   const texts = languageNames.map((name) =>
     choice('SUBTITLES', 'texts', languages[name].name, languages[name].locale, `subtitles-${name}`),
   );
+  if (stream.isSoundAlone) {
+    const { codec, bandwidth } = soundTracks.en;
+    const variant = `#EXT-X-STREAM-INF:BANDWIDTH=${bandwidth},CODECS="${codec}",AUDIO="sound"`;
+    return lines('#EXTM3U', '#EXT-X-VERSION:7', sounds, variant, 'en.m3u8');
+  }
   const groups = isLive(stream) ? 'AUDIO="sound",SUBTITLES="texts"' : 'AUDIO="sound"';
   const pictures = Object.entries(pictureTracks).flatMap(([name, track]) => [
     [

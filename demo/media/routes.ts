@@ -14,7 +14,9 @@ import {
   trackNames,
 } from './clips';
 import { dashManifest } from './dash';
+import { encryptedOpening, encryptedSegment } from './encryption';
 import { hlsSegments, hlsTracks } from './hls';
+import { licenceFor } from './licences';
 import { previews } from './previews';
 import { type Stream, streamOf } from './streams';
 import { chapterTitles, stills, subtitles, subtitlesIn } from './texts';
@@ -67,7 +69,7 @@ function streamFor({ params, world }: Call<Place>): Stream {
     'source',
   );
   checkTicket(ticket, `${kind}/${id}`, world);
-  return streamOf(kind, id, world.clock.now());
+  return streamOf(kind, id, world);
 }
 
 /** The number in "17.m4s", when the stream has come that far. */
@@ -77,11 +79,11 @@ function numberIn(file: string, { end }: Stream): number {
 }
 
 export const mediaRoutes = [
-  // Nothing here is encrypted, so a licence holds no keys. It is given to players of a stream only.
-  forAnyone.post('/media/licence/:kind/:id', ({ params, headers, world }) => {
-    const ticket = headers.authorization?.replace(/^Bearer /, '') ?? '';
-    checkTicket(ticket, `${params.kind}/${params.id}`, world);
-    return { keys: [], type: 'temporary' };
+  forAnyone.post('/media/licence/:kind/:id', (call) => {
+    const { kind, id } = call.params;
+    const ticket = call.headers.authorization?.replace(/^Bearer /, '') ?? '';
+    checkTicket(ticket, `${kind}/${id}`, call.world);
+    return licenceFor(streamOf(kind, id, call.world), call);
   }),
 
   forAnyone.get('/media/stills/:clip/:file', (call) => {
@@ -114,9 +116,19 @@ export const mediaRoutes = [
       trackNames.find((candidate) => candidate === track),
       'track',
     );
-    const type = name in pictureTracks ? 'video/mp4' : 'audio/mp4';
-    if (file === 'init.mp4') return mediaAnswer(call, type, openingOf(name));
+    const isPicture = name in pictureTracks;
+    const type = isPicture ? 'video/mp4' : 'audio/mp4';
+    const key = stream.keyOf?.(name);
+    if (file === 'init.mp4') {
+      const opening = openingOf(name);
+      return mediaAnswer(call, type, key ? encryptedOpening(opening, key) : opening);
+    }
     const number = numberIn(file, stream);
-    return mediaAnswer(call, type, segmentOf(stream.clipAt(number), name, number));
+    const segment = segmentOf(stream.clipAt(number), name, number);
+    return mediaAnswer(
+      call,
+      type,
+      key ? encryptedSegment(segment, number, key, isPicture) : segment,
+    );
   }),
 ];

@@ -4,8 +4,10 @@ import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Video } from '../catalogue/model';
 import { found } from '../core/answer';
 import { HOUR, MINUTE, SECOND } from '../core/clock';
+import type { World } from '../core/world';
 import { chaptersOf } from './chapters';
-import { type Clip, clipFor, SEGMENT } from './clips';
+import { type Clip, clipFor, SEGMENT, type TrackName } from './clips';
+import { type Key, keysOf } from './keys';
 
 /** Something to watch, in segments that are numbered from its beginning. */
 export interface Stream {
@@ -17,6 +19,10 @@ export interface Stream {
   isOver: boolean;
   /** When it began, for what is sent live. */
   startedAt?: number;
+  /** There is nothing to see. */
+  isSoundAlone?: boolean;
+  /** The key of each track, for what is encrypted. */
+  keyOf?: (track: TrackName) => Key;
   clipAt: (segment: number) => Clip;
 }
 
@@ -26,12 +32,14 @@ export const isLive = ({ startedAt }: Stream) => startedAt !== undefined;
 export const timeOf = ({ startedAt = 0 }: Stream, segment: number) =>
   new Date(startedAt + segment * SEGMENT * SECOND).toISOString();
 
-function filmStream(video: Video): Stream {
+function filmStream(video: Video, world: World): Stream {
   const chapters = chaptersOf(video);
   return {
     first: 0,
     end: (video.minutes * 60) / SEGMENT,
     isOver: true,
+    isSoundAlone: video.delivery === 'sound',
+    keyOf: video.delivery === 'encrypted' ? keysOf(`vod/${video.id}`, world) : undefined,
     clipAt: (segment) =>
       chapters.findLast(({ from }) => from <= segment * SEGMENT)?.clip ?? clipFor[video.art.scene],
   };
@@ -43,7 +51,8 @@ function clipOnAir({ art, channelId }: LiveEvent, time: number): Clip {
   return clipFor[(programme?.art ?? art).scene];
 }
 
-function liveStream(event: LiveEvent, now: number, window: number): Stream {
+function liveStream(event: LiveEvent, { clock }: World, window: number): Stream {
+  const now = clock.now();
   const segmentAt = (time: number) => Math.floor((time - event.start) / (SEGMENT * SECOND));
   const end = segmentAt(Math.min(now, event.end));
   return {
@@ -56,12 +65,12 @@ function liveStream(event: LiveEvent, now: number, window: number): Stream {
 }
 
 /** What can be streamed; "dvr" is live with hours to go back to. */
-const kinds: Record<string, (id: string, now: number) => Stream> = {
-  vod: (id) => filmStream(found(videoById(id), 'video')),
-  live: (id, now) => liveStream(found(eventById(id), 'event'), now, 2 * MINUTE),
-  dvr: (id, now) => liveStream(found(eventById(id), 'event'), now, 12 * HOUR),
+const kinds: Record<string, (id: string, world: World) => Stream> = {
+  vod: (id, world) => filmStream(found(videoById(id), 'video'), world),
+  live: (id, world) => liveStream(found(eventById(id), 'event'), world, 2 * MINUTE),
+  dvr: (id, world) => liveStream(found(eventById(id), 'event'), world, 12 * HOUR),
 };
 
-export function streamOf(kind: string, id: string, now: number): Stream {
-  return found(Object.hasOwn(kinds, kind) ? kinds[kind] : undefined, 'kind of stream')(id, now);
+export function streamOf(kind: string, id: string, world: World): Stream {
+  return found(Object.hasOwn(kinds, kind) ? kinds[kind] : undefined, 'kind of stream')(id, world);
 }
