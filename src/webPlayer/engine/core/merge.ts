@@ -1,7 +1,8 @@
 import deepmerge from 'deepmerge';
 
 /** Anything else, such as an element or a class, is taken as a whole. */
-function isPlain(value: object): boolean {
+function isPlain(value?: object | null): boolean {
+  if (!value) return false;
   const prototype = Object.getPrototypeOf(value);
   return Array.isArray(value) || prototype === Object.prototype || prototype === null;
 }
