@@ -1,5 +1,5 @@
 import { TextTrackKinds } from '../constants';
-import { normaliseLanguage } from '../services/languageCodes';
+import { normalizeTextTrackLang } from '../services/languageCodes';
 import type { PlayerTextTrack } from '../types';
 
 /** The first channel of closed captions, as video elements report it. */
@@ -13,5 +13,5 @@ export const isTextTrack = (track: object): track is TextTrack =>
 export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack): boolean =>
   other !== undefined &&
   one.kind === other.kind &&
-  normaliseLanguage(one.lang) === normaliseLanguage(other.lang) &&
+  normalizeTextTrackLang(one.lang) === normalizeTextTrackLang(other.lang) &&
   one.label === other.label;

@@ -1,7 +1,25 @@
+import { i18nLanguages } from '../../../../localisation/languages';
 import type { PlayerConfig } from '../config';
-import { normaliseLanguage, withoutRegion } from './languageCodes';
+import { normalizeTextTrackLang, withoutRegion } from './languageCodes';
 
 type Kind = 'audio' | 'text';
+
+function nameByBrowser(code: string, displayLanguage: string): string | undefined {
+  try {
+    const name = new Intl.DisplayNames(displayLanguage, { type: 'language' }).of(code);
+    return name === code ? undefined : name;
+  } catch {
+    return undefined;
+  }
+}
+
+/** The browsers of older sets name no languages, or none with a region. */
+function nameByList(code: string, displayLanguage: string): string | undefined {
+  const { iso2Map, languageNames } = i18nLanguages;
+  const nameOf = (locale = '') =>
+    languageNames[locale]?.[withoutRegion(displayLanguage) === 'en' ? 'en_GB' : locale];
+  return nameOf(code.replace('-', '_')) ?? nameOf(iso2Map[code])?.replace(/ \(.*/, '');
+}
 
 /** How the languages of tracks are written. */
 export class Localisation {
@@ -10,14 +28,14 @@ export class Localisation {
   /** Such as "en-US". */
   formatLanguageCode = (kind: Kind, language: string): string => {
     const { ignoreCountryCodes, mapLanguageCodes } = this.config;
-    const code = mapLanguageCodes[kind] ? normaliseLanguage(language) : language;
+    const code = mapLanguageCodes[kind] ? normalizeTextTrackLang(language) : language;
     return ignoreCountryCodes[kind] ? withoutRegion(code) : code;
   };
 
   /** What the viewer reads: the track's own label, or the name of its language. */
-  formatLanguageLabel = (kind: Kind, language: string, label?: string): string => {
+  formatLanguageLabel = (kind: Kind, language: string, label = ''): string => {
     const { overrideLabels, overrideLabelsWithLanguageCode } = this.config;
-    const isCode = label?.toLowerCase() === language.toLowerCase();
+    const isCode = normalizeTextTrackLang(label) === normalizeTextTrackLang(language);
     const isOverridden = overrideLabels[kind] || (isCode && overrideLabelsWithLanguageCode[kind]);
     return label && !isOverridden ? label : this.nameOf(kind, language) || label || language;
   };
@@ -25,13 +43,9 @@ export class Localisation {
   private nameOf(kind: Kind, language: string): string | undefined {
     const { displayLanguage, ignoreCountryCodesForLabels, mapLanguageLabels } = this.config;
     if (!language || !mapLanguageLabels[kind]) return undefined;
-    const code = normaliseLanguage(language);
+    const code = normalizeTextTrackLang(language);
     const named = ignoreCountryCodesForLabels[kind] ? withoutRegion(code) : code;
-    try {
-      return new Intl.DisplayNames(displayLanguage[kind], { type: 'language' }).of(named);
-    } catch {
-      // The browsers of older sets name no languages, and no browser names what is no code.
-      return undefined;
-    }
+    const shown = displayLanguage[kind];
+    return nameByBrowser(named, shown) ?? nameByList(named, shown);
   }
 }
