@@ -1,6 +1,6 @@
 import { EMPTY, type Observable, Subject } from 'rxjs';
 import { AUTO_LEVEL } from '../../config/autoLevel';
-import { type BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
+import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
 import type {
   AudioTrackChange,
   DurationChange,
@@ -221,6 +221,22 @@ export class HandlerBase<Engine = unknown> {
   }
   async requestPictureInPicture(): Promise<void> {}
   async exitPictureInPicture(): Promise<void> {}
+
+  protected readDuration(): DurationChange {
+    return {
+      canDvr: this.getCanDvr(),
+      duration: this.getDuration(),
+      isLive: this.getIsLive(),
+      seekableDuration: this.getSeekableDuration(),
+      seekableRange: this.getSeekableRange(),
+      startDate: this.getStartDate(),
+    };
+  }
+
+  protected async handleAutoplay(autoplay = this.getPlayer().getConfig().defaultAutoplay) {
+    // A refusal has been told by then.
+    if (autoplay === AutoplayOptions.YES) await this.play().catch(() => {});
+  }
 
   protected resolveSource(source: Source) {
     return this.player.resolveSource(source);

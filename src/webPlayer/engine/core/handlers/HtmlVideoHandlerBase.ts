@@ -12,7 +12,6 @@ import {
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
-import { AutoplayOptions } from '../constants';
 import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
 import { clamp } from '../tools';
@@ -125,17 +124,6 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     );
   }
 
-  protected readDuration(): DurationChange {
-    return {
-      canDvr: this.getCanDvr(),
-      duration: this.getDuration(),
-      isLive: this.getIsLive(),
-      seekableDuration: this.getSeekableDuration(),
-      seekableRange: this.getSeekableRange(),
-      startDate: this.getStartDate(),
-    };
-  }
-
   override getElement(): HTMLVideoElement | undefined {
     return this.elementSource.value;
   }
@@ -186,11 +174,6 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.elementSource.complete();
     this.readySource.complete();
     super.destroy();
-  }
-
-  protected async handleAutoplay(autoplay = this.getPlayer().getConfig().defaultAutoplay) {
-    // A refusal has been told by then.
-    if (autoplay === AutoplayOptions.YES) await this.play().catch(() => {});
   }
 
   override async play() {
