@@ -1,0 +1,20 @@
+import { getKeyFromValue } from '../../../../foundation/values';
+import { type Id3Value, id3Frame } from './id3';
+
+/** As browsers name what a cue of a metadata track carries. */
+export const CueType = {
+  ID3: 'org.id3',
+  EMSG: 'https://aomedia.org/emsg/ID3',
+  DATE_RANGE: 'com.apple.quicktime.HLS',
+} as const;
+
+/** A cue that carries data in place of a text. */
+export interface MetadataCue<Value = unknown> extends TextTrackCue {
+  type?: string;
+  value: Value;
+}
+
+export const getCueType = (cue: MetadataCue) => getKeyFromValue(CueType, cue.type);
+
+export const extractNativeId3Frame = (cue: MetadataCue<Id3Value>) =>
+  id3Frame(cue.value, cue.startTime);

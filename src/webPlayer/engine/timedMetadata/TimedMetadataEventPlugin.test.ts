@@ -1,0 +1,140 @@
+import { expect, onTestFinished, test, vi } from 'vitest';
+import { EventEmitter } from '../core/EventEmitter';
+import type { PlayerEvents } from '../core/events';
+import type { HandlerBase } from '../core/handlers/HandlerBase';
+import { HLS_HANDLER_ID } from '../core/handlers/hls/identity';
+import type { Player } from '../core/Player';
+import { DASH_HANDLER_ID } from '../dash/identity';
+import { SHAKA_HANDLER_ID } from '../shaka/identity';
+import { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+
+const noon = new Date('2026-05-01T12:00:00Z');
+
+/** A player whose handlers and position the test sets. */
+class StandIn extends EventEmitter<PlayerEvents> {
+  time = 0;
+  handler?: HandlerBase;
+  warn = vi.fn();
+  getHandler = () => this.handler;
+  getCurrentTime = () => this.time;
+  getStartDate = (): Date | undefined => noon;
+  getSeekableRange = () => ({ start: 0, end: 100 });
+  getServices = () => ({ log: { createLogger: () => ({ debug: vi.fn(), warn: this.warn }) } });
+
+  play(id: string, { engine, textTracks }: { engine?: unknown; textTracks?: EventTarget }) {
+    this.emit('HANDLER_DESTROYING');
+    const element = textTracks && { textTracks };
+    this.handler = {
+      getId: () => id,
+      getEngine: () => engine,
+      getElement: () => element,
+    } as unknown as HandlerBase;
+    this.emit('HANDLER_ELEMENT_CREATED', { handler: this.handler });
+  }
+  moveTo(time: number) {
+    this.time = time;
+    this.emit('TIME_UPDATE');
+  }
+}
+
+function open() {
+  const player = new StandIn();
+  const plugin = new TimedMetadataEventPlugin(player as unknown as Player);
+  onTestFinished(() => plugin.destroy());
+  const told: unknown[] = [];
+  plugin.on('TIMED_METADATA', ({ data }) =>
+    told.push(data.map(({ id, startTime }) => [id, startTime])),
+  );
+  return { player, plugin, told };
+}
+
+const breakScheme = 'urn:scte:scte35:2014:xml+bin';
+const adScheme = 'urn:google:dai:2018';
+
+test('the DASH engine tells of breaks when it reads them, and of all else in time', () => {
+  const { player, told } = open();
+  const listeners = new Map<string, { hear: (event: unknown) => void; mode?: string }>();
+  const engine = {
+    on: (type: string, hear: () => void, _: unknown, options?: { mode: string }) =>
+      listeners.set(type, { hear, mode: options?.mode }),
+    off: (type: string, hear: () => void) =>
+      listeners.get(type)?.hear === hear && listeners.delete(type),
+  };
+  player.play(DASH_HANDLER_ID, { engine });
+  const tell = (type: string, event: object) => listeners.get(type)?.hear({ type, event });
+  expect(listeners.get(breakScheme)?.mode).toBe('eventModeOnReceive');
+  expect(listeners.get(adScheme)?.mode).toBeUndefined();
+
+  const first = { id: 7, calculatedPresentationTime: 12.3456, messageData: new Uint8Array([1]) };
+  tell(breakScheme, first);
+  tell(breakScheme, { ...first, messageData: new Uint8Array([2]) });
+  tell(adScheme, { calculatedPresentationTime: 20, messageData: 'google_1' });
+  tell(breakScheme, first);
+  expect(told).toEqual([[['7', 12.345]], [['TXXX', 20]], [['7', 12.345]]]);
+
+  player.play(HLS_HANDLER_ID, {});
+  expect(listeners.size).toBe(0);
+});
+
+test('what the second DASH engine read early waits for the picture, but for breaks', () => {
+  const { player, told } = open();
+  const engine = new EventTarget();
+  player.play(SHAKA_HANDLER_ID, { engine });
+  const tell = (schemeIdUri: string, startTime: number, eventNode: object) => {
+    const detail = { id: 'b', schemeIdUri, startTime, endTime: startTime + 10, eventNode };
+    engine.dispatchEvent(new CustomEvent('timelineregionadded', { detail }));
+  };
+  const ad = (time: number) =>
+    tell(adScheme, time, { attributes: { messageData: 'ad' }, children: [] });
+  ad(8);
+  ad(30);
+  ad(50);
+  const binary = { tagName: 'scte35:Binary', children: ['/DA='] };
+  tell(breakScheme, 40, { children: ['\n', { tagName: 'scte35:Signal', children: [binary] }] });
+  tell(breakScheme, 41, { children: [] });
+  expect(player.warn).toHaveBeenCalledOnce();
+  expect(told).toEqual([[['b', 40]]]);
+
+  player.moveTo(7.9);
+  expect(told).toHaveLength(1);
+  player.moveTo(8.2);
+  // The viewer leaves out the one at 30.
+  player.emit('SEEKING', { seekingTo: 49 });
+  player.moveTo(49.1);
+  player.moveTo(50.1);
+  expect(told.slice(1)).toEqual([[['TXXX', 8]], [['TXXX', 50]]]);
+});
+
+test('the date ranges of all tracks are told once, and no track is asked after its video', () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const { player, told } = open();
+  const textTracks = new EventTarget();
+  player.play(HLS_HANDLER_ID, { textTracks });
+  const cue = {
+    id: 'break',
+    type: 'com.apple.quicktime.HLS',
+    startTime: 5,
+    endTime: Number.MAX_VALUE,
+    value: { key: 'X-TEXT', data: 'Buy' },
+  };
+  const asked = vi.fn();
+  const tracks = ['metadata', 'metadata', 'subtitles'].map((kind) =>
+    Object.assign(new EventTarget(), { kind, mode: 'disabled', cues: [] as unknown[] }),
+  );
+  for (const track of tracks) {
+    const { cues } = track;
+    Object.defineProperty(track, 'cues', { get: () => asked() ?? cues });
+    textTracks.dispatchEvent(Object.assign(new Event('addtrack'), { track }));
+    cues.push(cue);
+  }
+  expect(tracks.map(({ mode }) => mode)).toEqual(['hidden', 'hidden', 'disabled']);
+  expect(told).toEqual([]);
+  vi.advanceTimersByTime(5000);
+  expect(told).toEqual([[['break', noon.getTime() / 1000 + 5]]]);
+
+  player.play(HLS_HANDLER_ID, { textTracks: new EventTarget() });
+  asked.mockClear();
+  vi.advanceTimersByTime(5000);
+  expect(asked).not.toHaveBeenCalled();
+});

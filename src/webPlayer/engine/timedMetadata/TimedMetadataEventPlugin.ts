@@ -1,0 +1,170 @@
+import { distinctUntilChanged, filter, Subject } from 'rxjs';
+import { noop } from '../../../foundation/values';
+import { addConfig, plugin } from '../core/config';
+import { EventEmitter } from '../core/EventEmitter';
+import { EventTypes } from '../core/events';
+import type { HandlerBase } from '../core/handlers/HandlerBase';
+import { isHlsHandler } from '../core/handlers/hls/identity';
+import { isNativeHandler } from '../core/handlers/native/NativeHandler';
+import type { Player } from '../core/Player';
+import type { Logger } from '../core/services/Log';
+import { type MessageData, toBytes } from '../core/timedMetadata/bytes';
+import type { MetadataCue } from '../core/timedMetadata/cues';
+import { extractId3FramesBySchemeId } from '../core/timedMetadata/id3';
+import { TimedMetadataEventScheduler } from '../core/timedMetadata/TimedMetadataEventScheduler';
+import {
+  startingAt,
+  type TimedMetadataBatch,
+  TimedMetadataEvents,
+  type TimedMetadataFrame,
+  TimedMetadataTypes,
+} from '../core/timedMetadata/types';
+import { isDashHandler } from '../dash/identity';
+import { isShakaHandler } from '../shaka/identity';
+import { type DashNotifier, listenToDash } from './dashEvents';
+import { watchMetadataTracks } from './metadataTracks';
+import { watchPlaylist } from './playlistDateRanges';
+import { listenToShaka } from './shakaEvents';
+
+export const TIMED_METADATA_EVENT_PLUGIN_ID = 'timedMetadataEvent';
+
+const defaultOptions = {
+  /** Whether everything is sent as it comes, too. */
+  emitRawTimedMetadataEvent: false,
+  /** For browsers that play HLS by themselves and keep its date ranges to themselves. */
+  loadAndParseHlsMetadata: false,
+};
+type Options = typeof defaultOptions;
+
+interface EventMessage {
+  schemeIdUri: string;
+  messageData: MessageData;
+  startTime: number;
+}
+interface RawTimedMetadata {
+  data: MetadataCue | EventMessage;
+}
+
+interface Events {
+  TIMED_METADATA: TimedMetadataBatch;
+  RAW_TIMED_METADATA: RawTimedMetadata;
+}
+
+/** Whoever repeats a message may pack its bytes anew, so they make no difference. */
+const withoutBytes = (_: string, value: unknown) =>
+  value instanceof ArrayBuffer || ArrayBuffer.isView(value) ? {} : value;
+const textOf = ({ data }: TimedMetadataBatch) => JSON.stringify(data, withoutBytes);
+
+/** Tells what a stream says about its moments, in one way for all engines. */
+export class TimedMetadataEventPlugin extends EventEmitter<Events> {
+  private readonly options: Options;
+  readonly logger: Logger;
+  /** Takes everything as it comes. */
+  readonly raw = this.createRawTimedMetadataEventSource();
+  readonly frames = this.createTimedMetadataEventSource();
+  private readonly scheduler: TimedMetadataEventScheduler;
+  private readonly subscription;
+  private leaveHandler: () => void = noop;
+
+  constructor(
+    readonly player: Player,
+    options: Partial<Options> = {},
+  ) {
+    super();
+    this.options = { ...defaultOptions, ...options };
+    this.logger = player.getServices().log.createLogger('TimedMetadataEventPlugin');
+    this.scheduler = new TimedMetadataEventScheduler(player, this.frames);
+    this.subscription = player.createSubscriptionContext();
+    this.subscription.on(EventTypes.DESTROYING, () => this.destroy());
+    this.subscription.on(EventTypes.HANDLER_ELEMENT_CREATED, () => this.onHandlerElementCreated());
+    this.logger.debug('TimedMetadataEventPlugin starts with:', this.options);
+  }
+
+  getId = () => TIMED_METADATA_EVENT_PLUGIN_ID;
+
+  destroy() {
+    this.leaveHandler();
+    this.scheduler.destroy();
+    this.subscription.unsubscribe();
+  }
+
+  private createRawTimedMetadataEventSource() {
+    const source = new Subject<RawTimedMetadata>();
+    source
+      .pipe(filter(() => this.options.emitRawTimedMetadataEvent))
+      .subscribe((item) => this.emit(TimedMetadataEvents.RAW_TIMED_METADATA, item));
+    return source;
+  }
+
+  private createTimedMetadataEventSource() {
+    const source = new Subject<TimedMetadataBatch>();
+    source
+      .pipe(
+        filter(({ data }) => data.length > 0),
+        distinctUntilChanged((one, other) => textOf(one) === textOf(other)),
+      )
+      .subscribe((batch) => this.emit(TimedMetadataEvents.TIMED_METADATA, batch));
+    return source;
+  }
+
+  private onHandlerElementCreated() {
+    this.leaveHandler();
+    this.leaveHandler = this.listenTo(this.player.getHandler());
+  }
+
+  /** Gives the function that leaves the handler again. */
+  private listenTo(handler: HandlerBase) {
+    if (isDashHandler(handler)) return listenToDash(handler.getEngine() as DashNotifier, this);
+    if (isShakaHandler(handler)) return listenToShaka(handler.getEngine() as EventTarget, this);
+    const isNative = isNativeHandler(handler);
+    const element = handler.getElement() as HTMLMediaElement | undefined;
+    if (!element || !(isNative || isHlsHandler(handler))) return noop;
+    const leaveTracks = watchMetadataTracks(element.textTracks, this, !isNative);
+    if (!isNative || !this.options.loadAndParseHlsMetadata) return leaveTracks;
+    const leavePlaylist = watchPlaylist(this);
+    return () => {
+      leaveTracks();
+      leavePlaylist();
+    };
+  }
+
+  handleEmsg(schemeIdUri: string, messageData: MessageData, startTime: number) {
+    this.raw.next({ data: { schemeIdUri, messageData, startTime } });
+    try {
+      const data = extractId3FramesBySchemeId(messageData, startTime, schemeIdUri);
+      // That engine tells of everything as soon as it reads it.
+      if (isShakaHandler(this.player.getHandler())) {
+        this.scheduler.addTimedMetadataFrames(startTime, data);
+      } else this.frames.next({ data });
+    } catch (error) {
+      this.logger.warn('emsg: failed to parse', schemeIdUri, 'error', error);
+    }
+  }
+
+  handleEventStream(
+    id: string | number | null,
+    schemeIdUri: string,
+    messageData: MessageData,
+    startTime: number,
+    duration?: number,
+  ) {
+    const frame: TimedMetadataFrame = {
+      frameType: TimedMetadataTypes.IN_PLAYLIST,
+      id: String(id),
+      ...startingAt(startTime),
+      duration,
+      messageData: toBytes(messageData),
+      schemeIdUri,
+      customAttributes: {},
+    };
+    this.frames.next({ data: [frame] });
+  }
+}
+
+export const isTimedMetadataEventPlugin = (plugin: object): plugin is TimedMetadataEventPlugin =>
+  'getId' in plugin &&
+  plugin.getId instanceof Function &&
+  plugin.getId() === TIMED_METADATA_EVENT_PLUGIN_ID;
+
+export const addTimedMetadataEventPlugin = (name: string, config?: Partial<Options>) =>
+  addConfig({ plugins: [plugin({ name, Plugin: TimedMetadataEventPlugin, config })] });

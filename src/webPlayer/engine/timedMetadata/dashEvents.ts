@@ -1,0 +1,51 @@
+import type { MessageData } from '../core/timedMetadata/bytes';
+import { isScte35EventStream, SchemeIdUris } from '../core/timedMetadata/schemes';
+import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+
+interface Notification {
+  /** The scheme of the event. */
+  type: string;
+  event?: {
+    id: number | null;
+    calculatedPresentationTime: number;
+    duration?: number;
+    eventStream: { schemeIdUri: string };
+    messageData: MessageData;
+  };
+}
+
+/** The part of the engine that is listened to. */
+export interface DashNotifier {
+  on: (
+    type: string,
+    listener: (notification: Notification) => void,
+    scope?: object,
+    options?: { mode: string },
+  ) => void;
+  off: (type: string, listener: (notification: Notification) => void) => void;
+}
+
+/** Breaks have to be known before they begin: the engine tells of them as soon as it reads them. */
+const early = { mode: 'eventModeOnReceive' };
+
+export function listenToDash(engine: DashNotifier, plugin: TimedMetadataEventPlugin) {
+  const handleDashEmsg = ({ type, event }: Notification) => {
+    if (event) plugin.handleEmsg(type, event.messageData, event.calculatedPresentationTime);
+  };
+  const handleDashEventStream = ({ type, event }: Notification) => {
+    if (!event) return;
+    const { id, messageData, calculatedPresentationTime, duration } = event;
+    plugin.handleEventStream(id, type, messageData, calculatedPresentationTime, duration);
+  };
+  const schemes = Object.values(SchemeIdUris);
+  for (const scheme of schemes) {
+    if (isScte35EventStream(scheme)) engine.on(scheme, handleDashEventStream, undefined, early);
+    else engine.on(scheme, handleDashEmsg);
+  }
+  return () => {
+    for (const scheme of schemes) {
+      engine.off(scheme, handleDashEventStream);
+      engine.off(scheme, handleDashEmsg);
+    }
+  };
+}

@@ -1,0 +1,57 @@
+import { TextTrackKinds, TextTrackModes } from '../core/constants';
+import { extractNativeId3Frame, getCueType, type MetadataCue } from '../core/timedMetadata/cues';
+import type { Id3Value } from '../core/timedMetadata/id3';
+import type { TimedMetadataFrame } from '../core/timedMetadata/types';
+import { type DateRangeCue, handleNativeDateRange } from './dateRanges';
+import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+
+/** In milliseconds. A track does not tell that it got more cues. */
+const NATIVE_TEXT_TRACK_CHECK_INTERVAL = 1000;
+
+const listOf = (cues: TextTrackCueList | null) => Array.from(cues ?? []) as MetadataCue[];
+
+const hasId3 = (cue: MetadataCue): cue is MetadataCue<Id3Value> =>
+  ['ID3', 'EMSG'].includes(getCueType(cue) ?? '');
+const isDateRange = (cue: MetadataCue): cue is DateRangeCue => getCueType(cue) === 'DATE_RANGE';
+
+/** Reads what the browser, or an engine in its place, puts into tracks that nobody sees. */
+export function watchMetadataTracks(
+  textTracks: TextTrackList,
+  plugin: TimedMetadataEventPlugin,
+  hasDateRanges: boolean,
+) {
+  const timers: ReturnType<typeof setInterval>[] = [];
+
+  const readActive = (track: TextTrack) => {
+    const cues = listOf(track.activeCues);
+    for (const cue of cues) plugin.raw.next({ data: cue });
+    plugin.frames.next({ data: cues.filter(hasId3).map(extractNativeId3Frame) });
+  };
+
+  const readDateRanges = (track: TextTrack) => {
+    const data: TimedMetadataFrame[] = [];
+    for (const cue of listOf(track.cues).filter(isDateRange)) {
+      try {
+        handleNativeDateRange(cue, data, plugin.player.getStartDate());
+      } catch (error) {
+        plugin.logger.warn('daterange: failed to parse', cue, 'error', error);
+      }
+    }
+    plugin.frames.next({ data });
+  };
+
+  const handleAddTrack = ({ track }: TrackEvent) => {
+    if (track?.kind !== TextTrackKinds.METADATA) return;
+    track.mode = TextTrackModes.HIDDEN;
+    track.addEventListener('cuechange', () => readActive(track));
+    if (!hasDateRanges) return;
+    readDateRanges(track);
+    timers.push(setInterval(() => readDateRanges(track), NATIVE_TEXT_TRACK_CHECK_INTERVAL));
+  };
+
+  textTracks.addEventListener('addtrack', handleAddTrack);
+  return () => {
+    textTracks.removeEventListener('addtrack', handleAddTrack);
+    for (const timer of timers) clearInterval(timer);
+  };
+}
