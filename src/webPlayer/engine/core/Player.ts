@@ -134,7 +134,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     try {
       const { Handler, config } = await this.findHandlerFor(request.source);
       if (turn !== this.turn) return;
-      this.takeOver(new Handler(this, config));
+      this.takeOver(new Handler(this, config as never));
       await this.loadInto(this.handler, request);
     } catch (error) {
       if (turn !== this.turn) return;

@@ -11,8 +11,8 @@ import type { DeepPartial } from './merge';
 import type { Player } from './Player';
 import type { PlayerAudioTrack, PlayerTextTrack, ResolvedSource } from './types';
 
-export interface HandlerClass<Config = unknown> {
-  new (player: Player, config?: Config): HandlerBase;
+export interface HandlerClass {
+  new (player: Player, config?: never): HandlerBase;
   canPlayType: (contentType: string) => CanPlaySource;
 }
 
