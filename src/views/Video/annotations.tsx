@@ -1,7 +1,6 @@
 import { createContext, type ReactNode, useContext, useEffect, useState } from 'react';
-import { readTrack } from '../../lib/store/video/annotations';
+import { readTrack, type VttCue } from '../../foundation/webVtt';
 import type { SessionVideo, StreamInfo } from '../../lib/store/video/model';
-import type { VttCue } from '../../lib/store/video/webVtt';
 
 /** The first line of its text is the title. */
 export interface Chapter extends VttCue {

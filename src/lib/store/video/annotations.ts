@@ -1,8 +1,6 @@
 import { decodeHTMLEntities } from '../../../foundation/text';
+import { type Fetch, readTrack, type VttCue } from '../../../foundation/webVtt';
 import type { SessionAnnotation, StreamInfo } from './model';
-import { type VttCue, vttToJson } from './webVtt';
-
-type Fetch = (url: string, options: object) => Promise<Pick<Response, 'ok' | 'status' | 'text'>>;
 
 interface Tracks {
   chaptersUrl?: string;
@@ -13,13 +11,6 @@ interface Tracks {
 
 interface ChapterCue extends VttCue {
   thumbnailUrl?: string;
-}
-
-export async function readTrack(url: string | undefined, fetchFunction: Fetch): Promise<VttCue[]> {
-  if (!url) throw new Error('A track is missing');
-  const answer = await fetchFunction(url, {});
-  if (!answer.ok) throw new Error(`A track was answered with ${answer.status}`);
-  return vttToJson(await answer.text());
 }
 
 /** The chapters of a video, each with the picture that begins at the same second. */

@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { vttToJson } from '../../../foundation/webVtt';
 import { ContentActions } from '../content/actions';
 import { contentReducer } from '../content/reducer';
 import { platformForTest, storeForTest } from '../testing';
@@ -10,7 +11,6 @@ import { VideoError } from './model';
 import { videoReducer } from './reducer';
 import { VideoSelectors } from './selectors';
 import { VideoTransformers } from './streams';
-import { vttToJson } from './webVtt';
 import { videoSagas } from './workflows';
 
 interface Title {

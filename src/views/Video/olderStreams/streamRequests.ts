@@ -1,9 +1,9 @@
+import { readTrack } from '../../../foundation/webVtt';
 import { ContentApi } from '../../../lib/store/content/api';
 import type { ContentItem, Id } from '../../../lib/store/content/model';
 import { EContentType } from '../../../lib/store/content/vocabulary';
 import { api, dataOf } from '../../../lib/store/core/api';
 import type { UpNextAnswer } from '../../../lib/store/upNext/actions';
-import { readTrack } from '../../../lib/store/video/annotations';
 import {
   IncludePlaybackDetailsType,
   type StreamInfo,

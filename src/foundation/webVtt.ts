@@ -34,3 +34,19 @@ export async function vttToJson(text: string): Promise<VttCue[]> {
   }
   return cues;
 }
+
+export type Fetch = (
+  url: string,
+  options: object,
+) => Promise<Pick<Response, 'ok' | 'status' | 'text'>>;
+
+export async function readTrack(
+  url: string | undefined,
+  fetchFunction: Fetch,
+  options: RequestInit = {},
+): Promise<VttCue[]> {
+  if (!url) throw new Error('A track is missing');
+  const answer = await fetchFunction(url, options);
+  if (!answer.ok) throw new Error(`A track was answered with ${answer.status}`);
+  return vttToJson(await answer.text());
+}
