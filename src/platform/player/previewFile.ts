@@ -13,10 +13,16 @@ export interface Preview {
   to: number;
 }
 
-function previewsIn(index: DataView): Preview[] {
+function countIn(start: DataView): number {
+  if (start.getUint32(0) !== MARK) throw new Error('It is no file of pictures');
+  return start.getUint32(12, true);
+}
+
+/** Which pictures the start of such a file tells of. */
+export function previewsIn(index: DataView): Preview[] {
   const unit = (index.getUint32(16, true) || 1000) / 1000;
   const numberAt = (place: number) => index.getUint32(HEADER + place, true);
-  return Array.from({ length: index.getUint32(12, true) }, (_, number) => {
+  return Array.from({ length: countIn(index) }, (_, number) => {
     const entry = number * ENTRY;
     // Each one ends where the next one begins; after the last one follows an entry without a picture.
     const next = entry + ENTRY;
@@ -51,8 +57,7 @@ export function previewFile(address: string, signal: AbortSignal) {
   return {
     async readIndex() {
       const start = await readStart(FIRST_READ);
-      if (start.getUint32(0) !== MARK) throw new Error('It is no file of pictures');
-      const size = HEADER + (start.getUint32(12, true) + 1) * ENTRY;
+      const size = HEADER + (countIn(start) + 1) * ENTRY;
       return previewsIn(size > start.byteLength ? await readStart(size) : start);
     },
     readPicture: ({ from, to }: Preview) => read(from, to),
