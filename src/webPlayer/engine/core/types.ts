@@ -100,6 +100,8 @@ export interface MediaMetadata {
 export interface CustomData extends Record<string, unknown> {
   /** Within these, the viewer may go back and forth in a live stream. */
   seekableRangeLimits?: { start?: number | Date; end?: number | Date };
+  /** Where the chapters of a film are, and their pictures. */
+  annotations?: { titles?: string; thumbnails?: string };
 }
 
 export interface LoadRequest {

@@ -1,0 +1,104 @@
+import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
+import { addConfig, plugin } from '../config';
+import { AutoplayOptions } from '../constants';
+import { EventEmitter } from '../EventEmitter';
+import { EventTypes } from '../events';
+import { Player } from '../Player';
+
+export const ReplayState = sameNames('IDLE', 'LOADING', 'PLAYING');
+type ReplayState = ValueOf<typeof ReplayState>;
+
+export const ReplayEvents = sameNames('REPLAY_STATE_CHANGED');
+
+interface Events {
+  REPLAY_STATE_CHANGED: { state: ReplayState };
+}
+
+/** Shows a part of a stream again in an element of its own, while the live picture goes on. */
+export class ReplayPlugin extends EventEmitter<Events> {
+  private state: ReplayState = ReplayState.IDLE;
+  private rootElement?: HTMLElement;
+  private endReplay = () => {};
+
+  constructor(private readonly player: Player) {
+    super();
+    player
+      .createSubscriptionContext()
+      .on([EventTypes.HANDLER_DESTROYING, EventTypes.DESTROYING], () => this.cancelReplay());
+  }
+
+  getState = () => this.state;
+
+  setRootElement(element: HTMLElement) {
+    this.rootElement = element;
+  }
+
+  /** Takes seconds of the stream. */
+  startReplay(from: number, duration: number) {
+    const { rootElement } = this;
+    const request = this.player.getMediaInfo();
+    if (!rootElement || !request) return;
+    this.endReplay();
+    this.change(ReplayState.LOADING);
+
+    const element = document.createElement('div');
+    element.id = `${this.player.getId()}-replay`;
+    Object.assign(element.style, { width: '100%', height: '100%' });
+    rootElement.append(element);
+    const replay = new Player(element.id, this.getReplayConfig());
+    // What is said live is heard on.
+    replay.setIsMuted(true);
+    this.endReplay = () => {
+      this.endReplay = () => {};
+      replay.destroy();
+      element.remove();
+    };
+
+    const end = this.placeOf(from + duration);
+    replay.on(EventTypes.PLAYING, () => this.change(ReplayState.PLAYING));
+    replay.on(EventTypes.TIME_UPDATE, () => {
+      const time = typeof end === 'number' ? end : replay.getHandler().dateToTime(end);
+      if (replay.getCurrentTime() >= time) this.cancelReplay();
+    });
+    replay.on(EventTypes.ENDED, () => this.cancelReplay());
+    replay.on(EventTypes.ERROR, () => this.cancelReplay());
+    const { source } = request;
+    const startFrom = this.placeOf(Math.max(from, this.player.getSeekableRange().start));
+    // A failure has been told as an event by then.
+    replay.load({ source, startFrom, autoplay: AutoplayOptions.YES }).catch(() => {});
+  }
+
+  cancelReplay() {
+    this.endReplay();
+    this.change(ReplayState.IDLE);
+  }
+
+  /** Two players may count the seconds of one live stream from different times. */
+  private placeOf(second: number): number | Date {
+    const start = this.player.getStartDate();
+    return start ? new Date(start.getTime() + second * 1000) : second;
+  }
+
+  private getReplayConfig() {
+    const config = this.player.getConfig();
+    return {
+      ...config,
+      cast: { ...config.cast, enabled: false },
+      debug: { ...config.debug, enabled: false },
+      plugins: [],
+      // The captions on the page are those of the live picture.
+      useHtmlTextTracks: false,
+    };
+  }
+
+  private change(state: ReplayState) {
+    if (state === this.state) return;
+    this.state = state;
+    this.emit(ReplayEvents.REPLAY_STATE_CHANGED, { state });
+  }
+}
+
+export const isReplayPlugin = (plugin: object) => plugin instanceof ReplayPlugin;
+
+export const addReplay = () =>
+  addConfig({ plugins: [plugin({ name: 'replay', Plugin: ReplayPlugin })] });

@@ -1,0 +1,114 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../../test/television';
+import { openWebPlayer } from '../../../../../test/webPlayer';
+import type { AirPlayPlugin } from './AirPlayPlugin';
+import type { BifPlugin } from './BifPlugin';
+import type { ReplayPlugin } from './ReplayPlugin';
+import type { VelmoraVodAnnotationsPlugin } from './VelmoraVodAnnotationsPlugin';
+
+withTelevision();
+
+test('a film brings its chapters and its small pictures, and the next one does not keep them', async () => {
+  const { address, demo, load, player } = await openWebPlayer([
+    ['core/plugins/BifPlugin', 'addBif'],
+    ['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations'],
+  ]);
+  const titles = address('film', 'texts', 'chapters.vtt');
+  const thumbnails = address('film', 'texts', 'stills.vtt');
+  const film = `${demo.address}/media/clips/city.mp4`;
+  await load(film, { customData: { annotations: { titles, thumbnails } } });
+  const chapters = () =>
+    player.evaluate((player) =>
+      (player.getPluginByName('annotations') as VelmoraVodAnnotationsPlugin).getAnnotations(),
+    );
+  await expect.poll(async () => (await chapters()).length).toBeGreaterThan(2);
+  const [first, second] = await chapters();
+  expect(first).toMatchObject({ start: 0, label: expect.stringMatching(/\w/) });
+  expect(second?.thumbnailUrl).toContain('/media/stills');
+
+  const widths = (previews?: string) =>
+    player.evaluate(async (player, url) => {
+      const plugin = player.getPluginByName('bif') as BifPlugin;
+      if (url) plugin.loadBif(new Uint8Array(await (await fetch(url)).arrayBuffer()));
+      const pictures = [0, 1, 200].map((second) => plugin.getImageDataAtSecond(second));
+      const widths = pictures.map(async (picture) => {
+        const image = new Image();
+        image.src = picture ?? '';
+        await image.decode().catch(() => {});
+        return image.naturalWidth;
+      });
+      return { isSame: pictures[0] === pictures[1], widths: await Promise.all(widths) };
+    }, previews);
+  const { isSame, widths: found } = await widths(address('film', 'texts', 'previews.bif'));
+  expect(isSame).toBe(true);
+  expect(Math.min(...found)).toBeGreaterThan(0);
+
+  await load(film);
+  expect(await chapters()).toEqual([]);
+  expect((await widths()).widths).toEqual([0, 0, 0]);
+});
+
+test('a replay plays beside the picture, which goes on, and leaves nothing', async () => {
+  const { demo, load, page, player, position, seePlaying } = await openWebPlayer([
+    ['core/plugins/ReplayPlugin', 'addReplay'],
+  ]);
+  await load(`${demo.address}/media/clips/city.mp4`, { startFrom: 8 });
+  await seePlaying();
+  const states = await player.evaluateHandle((player) => {
+    const replay = player.getPluginByName('replay') as ReplayPlugin;
+    const states: [string, videos: number][] = [];
+    const tell = () =>
+      void states.push([replay.getState(), document.querySelectorAll('video').length]);
+    replay.on('REPLAY_STATE_CHANGED', tell);
+    replay.setRootElement(document.body.appendChild(document.createElement('section')));
+    replay.startReplay(2, 1);
+    return states;
+  });
+  const before = await position();
+  await expect.poll(() => states.jsonValue()).toHaveLength(3);
+  expect(await states.jsonValue()).toEqual([
+    ['LOADING', 1],
+    ['PLAYING', 2],
+    ['IDLE', 1],
+  ]);
+  expect(await position()).toBeGreaterThan(before + 0.8);
+  expect(await page.locator('section').innerHTML()).toBe('');
+
+  const cancelled = await player.evaluate((player) => {
+    const replay = player.getPluginByName('replay') as ReplayPlugin;
+    replay.startReplay(-20, 30);
+    const { length } = document.querySelectorAll('section > *');
+    player.load({ source: { url: 'none' } }).catch(() => {});
+    return [length, replay.getState(), document.querySelectorAll('section > *').length];
+  });
+  expect(cancelled).toEqual([1, 'IDLE', 0]);
+});
+
+test('the picture can go to another screen where the browser knows one', async () => {
+  const { demo, load, page, player } = await openWebPlayer([
+    ['core/plugins/AirPlayPlugin', 'addAirPlay'],
+  ]);
+  const film = `${demo.address}/media/clips/city.mp4`;
+  const state = () =>
+    player.evaluate((player) =>
+      (player.getPluginByName('airPlay') as AirPlayPlugin).getAirPlayState(),
+    );
+  await load(film);
+  expect(await state()).toBe('NOT_SUPPORTED');
+  // As a browser that can do it.
+  await page.evaluate(() =>
+    Object.assign(HTMLVideoElement.prototype, { webkitShowPlaybackTargetPicker: () => {} }),
+  );
+  await load(film);
+  expect(await state()).toBe('DISABLED');
+  const tell = (type: string, more: object) =>
+    player.evaluate(
+      (player, [type, more]) =>
+        void player
+          .getHandlerElement()
+          ?.dispatchEvent(Object.assign(new Event(`webkit${type}changed`), more)),
+      [type, more] as const,
+    );
+  await tell('playbacktargetavailability', { availability: 'available' });
+  expect(await state()).toBe('NOT_CONNECTED');
+});
