@@ -1,0 +1,75 @@
+import { sameNames } from '../../../../../foundation/sameNames';
+import { addConfig, plugin } from '../../config';
+import { AdvertisingPluginBase } from './AdvertisingPluginBase';
+import { createAdContainer, getGoogleIma, type StreamEvent, type StreamManager } from './googleIma';
+
+export const GoogleImaDaiEvents = sameNames(
+  'LOADED',
+  'CUE_POINTS_CHANGED',
+  'IS_PLAYING_BREAK_CHANGED',
+  'IS_PLAYING_CLICKABLE_BREAK_CHANGED',
+);
+
+export const isStreamEvent = (event: object): event is StreamEvent => 'getStreamData' in event;
+
+/** For advertisements that the vendor's service puts into a stream. */
+export class GoogleImaDaiPlugin extends AdvertisingPluginBase {
+  private streamManager?: StreamManager;
+  private adContainer?: HTMLElement;
+
+  getIsActive = () => this.streamManager !== undefined;
+  getStreamManager = () => this.streamManager;
+
+  /** The stream manager draws into it what belongs to an advertisement. */
+  getAdContainer() {
+    this.adContainer ??= createAdContainer(this.player.getRootElement());
+    return this.adContainer;
+  }
+
+  /** Takes the one that asks for the stream of the video that is loaded. */
+  setStreamManager(streamManager: StreamManager) {
+    const types = getGoogleIma()?.dai?.api.StreamEvent.Type;
+    if (!types) return;
+    this.streamManager = streamManager;
+    const on = (type: string, listener: (event: StreamEvent) => void) =>
+      streamManager.addEventListener(type, (event) => {
+        if (streamManager === this.streamManager) listener(event);
+      });
+    on(types.LOADED, (originalEvent) => {
+      this.emit(GoogleImaDaiEvents.LOADED, { originalEvent });
+    });
+    on(types.CUEPOINTS_CHANGED, (event) =>
+      this.change({ cuePoints: event.getStreamData().cuepoints ?? [] }),
+    );
+    on(types.AD_BREAK_STARTED, () => this.setIsPlayingBreak(true));
+    on(types.AD_BREAK_ENDED, () => this.setIsPlayingBreak(false));
+    on(types.AD_PROGRESS, (event) => {
+      const progress = event.getStreamData().adProgressData;
+      this.breakStatus = progress && {
+        breakClipCount: progress.totalAds,
+        breakClipIndex: progress.adPosition - 1,
+        currentBreakClipDuration: progress.duration,
+        currentBreakClipTime: progress.currentTime,
+      };
+    });
+  }
+
+  /** The vendor's script takes the clicks itself, and never says whether an advertisement has a page. */
+  private setIsPlayingBreak(isPlayingBreak: boolean) {
+    if (!isPlayingBreak) this.breakStatus = undefined;
+    if (this.adContainer) this.adContainer.style.pointerEvents = isPlayingBreak ? 'auto' : 'none';
+    this.change({ isPlayingBreak, isPlayingClickableBreak: isPlayingBreak });
+  }
+
+  protected override rest() {
+    this.streamManager = undefined;
+    this.adContainer?.remove();
+    this.adContainer = undefined;
+    super.rest();
+  }
+}
+
+export const isGoogleImaDaiPlugin = (plugin: object) => plugin instanceof GoogleImaDaiPlugin;
+
+export const addGoogleImaDai = () =>
+  addConfig({ plugins: [plugin({ name: 'googleImaDai', Plugin: GoogleImaDaiPlugin })] });

@@ -1,0 +1,89 @@
+import type { CuePoint } from './breaks';
+
+/** What is used of the vendor's script. */
+export interface GoogleIma {
+  AdDisplayContainer: new (container: HTMLElement, video: HTMLElement) => AdDisplayContainer;
+  AdsLoader: new (container: AdDisplayContainer) => AdsLoader;
+  AdsRequest: new () => { adTagUrl?: string };
+  AdErrorEvent: Types<'AD_ERROR'>;
+  AdEvent: Types<
+    'CONTENT_PAUSE_REQUESTED' | 'CONTENT_RESUME_REQUESTED' | 'SKIPPABLE_STATE_CHANGED' | 'STARTED'
+  >;
+  AdsManagerLoadedEvent: Types<'ADS_MANAGER_LOADED'>;
+  ViewMode: Record<'NORMAL', string>;
+  dai?: {
+    api: {
+      StreamEvent: Types<
+        'LOADED' | 'CUEPOINTS_CHANGED' | 'AD_BREAK_STARTED' | 'AD_BREAK_ENDED' | 'AD_PROGRESS'
+      >;
+    };
+  };
+}
+
+interface Types<Name extends string> {
+  Type: Record<Name, string>;
+}
+
+interface Emitter<Event> {
+  addEventListener: (type: string, listener: (event: Event) => void) => void;
+}
+
+export interface AdDisplayContainer {
+  initialize: () => void;
+  destroy: () => void;
+}
+
+export interface AdsLoader extends Emitter<{ getAdsManager: (video: HTMLElement) => AdsManager }> {
+  requestAds: (request: { adTagUrl?: string }) => void;
+  contentComplete: () => void;
+  destroy: () => void;
+}
+
+export interface Ad {
+  getDuration: () => number;
+  getAdPodInfo: () => {
+    getAdPosition: () => number;
+    getTotalAds: () => number;
+    /** In seconds of the film, and less than 0 for a break after it. */
+    getTimeOffset: () => number;
+  };
+}
+
+export interface AdsManager extends Emitter<{ getAd: () => Ad | null }> {
+  init: (width: number, height: number, viewMode: string) => void;
+  start: () => void;
+  resize: (width: number, height: number, viewMode: string) => void;
+  getCuePoints: () => number[];
+  getRemainingTime: () => number;
+  getAdSkippableState: () => boolean;
+  destroy: () => void;
+}
+
+interface AdProgress {
+  adPosition: number;
+  totalAds: number;
+  currentTime: number;
+  duration: number;
+}
+
+export interface StreamEvent {
+  getStreamData: () => {
+    streamId?: string;
+    cuepoints?: CuePoint[];
+    adProgressData?: AdProgress;
+  };
+}
+
+export type StreamManager = Emitter<StreamEvent>;
+
+/** There only where the page has loaded the vendor's script. */
+export const getGoogleIma = () => (globalThis as { google?: { ima?: GoogleIma } }).google?.ima;
+
+/** Lies over the picture, and lets clicks through to it while no advertisement plays. */
+export function createAdContainer(rootElement: HTMLElement): HTMLElement {
+  const element = document.createElement('div');
+  const place = { position: 'absolute', top: '0', left: '0', width: '100%', height: '100%' };
+  Object.assign(element.style, place, { pointerEvents: 'none' });
+  rootElement.append(element);
+  return element;
+}
