@@ -8,7 +8,6 @@ export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;
 
 // The ids of its elements.
-export const LOCAL_VIDEO_ID = 'videoplayer';
 export const TIZEN_VIDEO_ID = 'av-player';
 export const TEXT_TRACK_ID = 'CC_HTML_TEXT_TRACK';
 

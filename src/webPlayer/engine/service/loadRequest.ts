@@ -1,0 +1,60 @@
+import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
+import { isPlaystation4 } from '../../../foundation/identity';
+import { getLanguageName } from '../../../localisation/locales';
+import { AutoplayOptions, InterceptorTypes, TextTrackKinds } from '../core/constants';
+import type { Player } from '../core/Player';
+import type { LoadRequest, Source } from '../core/types';
+import type { VideoToPlay } from './types';
+
+export const isLive = (type: string) => type === 'LIVE';
+
+/** For the service that measures how well videos play. */
+const analyticsOf = (video: VideoToPlay, user?: string) =>
+  removeProtectedData({
+    video_id: String(video.id),
+    video_title: video.title,
+    video_stream_type: isLive(video.type) ? 'live' : 'on-demand',
+    viewer_user_id: user,
+    sub_property_id: video.realm,
+    custom_1: video.correlationId,
+    experiment_name: 'rnx',
+  });
+
+function startOf({ startFrom }: VideoToPlay, player: Player) {
+  // That set begins where it likes.
+  if (isPlaystation4) return undefined;
+  if (typeof startFrom !== 'number') return startFrom ?? undefined;
+  const { interceptors } = player.getServices();
+  return interceptors.runInterceptors(InterceptorTypes.CONTENT_TIME_TO_STREAM_TIME, startFrom);
+}
+
+function limitsOf({ startOfProgramme, endOfProgramme }: VideoToPlay, player: Player) {
+  const isLimited = player.getPluginByName('lsr') && (startOfProgramme || endOfProgramme);
+  return isLimited ? { start: startOfProgramme, end: endOfProgramme } : undefined;
+}
+
+/** What a player is asked for so that a video plays as the client wants it. */
+export function loadRequestFor(
+  video: VideoToPlay,
+  source: Source,
+  player: Player,
+  user?: string,
+): LoadRequest {
+  const { logoOptions, subtitles = [] } = video;
+  return {
+    autoplay: AutoplayOptions.YES,
+    source,
+    textTracks: subtitles.map(({ lang, url }) => ({
+      label: getLanguageName(lang),
+      lang,
+      src: url,
+      kind: TextTrackKinds.SUBTITLES,
+    })),
+    customData: {
+      mux: { data: analyticsOf(video, user) },
+      seekableRangeLimits: limitsOf(video, player),
+    },
+    startFrom: startOf(video, player),
+    metadata: logoOptions && { logo: logoOptions },
+  };
+}

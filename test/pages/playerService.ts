@@ -1,0 +1,50 @@
+import { configuration } from '../../config/build';
+import { $http } from '../../src/foundation/http/client';
+import { getApiKey } from '../../src/foundation/identity';
+import { $storage } from '../../src/foundation/storage';
+import { noop } from '../../src/foundation/values';
+import { TavikVideoPlayerService } from '../../src/webPlayer/engine/service/TavikVideoPlayerService';
+import { addVelmoraSourceResolver } from '../../src/webPlayer/engine/sourceResolver/addVelmoraSourceResolver';
+import { createVelmoraSource } from '../../src/webPlayer/engine/sourceResolver/createVelmoraSource';
+import { platformClient } from '../../src/webPlayer/engine/sourceResolver/platformClient';
+import { resolveStreamInfo } from '../../src/webPlayer/engine/sourceResolver/streamInfo';
+
+/** The videos that were ready, as their listeners heard it. */
+export const ready: string[] = [];
+
+const listenersFor = (title: string) => ({
+  setLoading: noop,
+  onReady: () => void ready.push(title),
+  onTimeUpdate: noop,
+  onVideoEnded: noop,
+});
+
+/** A player as the client makes it, for a guest who wants to see one film. */
+export async function open(id: string) {
+  await $storage.set('apiKey', getApiKey());
+  await $storage.set('realm', configuration.REALM);
+  const guest = await $http.post<{ authorisationToken: string }>('/login/guest/checkin');
+  await $storage.set('authToken', guest?.parsedData.authorisationToken ?? '');
+  document.body.innerHTML = '<div id="videoplayer" style="position: fixed; inset: 0"></div>';
+
+  const service = new TavikVideoPlayerService({
+    finalize: async () => {},
+    getConfiguration: () => addVelmoraSourceResolver(),
+  });
+  await service.configure();
+  const streams = await resolveStreamInfo({ customData: {}, http: platformClient, id });
+
+  /** What the platform said of the streams is some seconds old. */
+  async function play(title: string, age: number) {
+    const sourcesRequestedAt = Date.now() - age * 1000;
+    const video = {
+      id,
+      title,
+      type: 'VOD',
+      sourcesRequestedAt,
+      listenerProps: listenersFor(title),
+    };
+    return service.initializeVideoPlayer({ ...streams, ...video });
+  }
+  return { service, play, source: createVelmoraSource(id) };
+}
