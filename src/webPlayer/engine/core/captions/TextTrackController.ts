@@ -7,6 +7,7 @@ import {
   type Observable,
   of,
   Subject,
+  type Subscription,
   startWith,
   switchMap,
 } from 'rxjs';
@@ -15,7 +16,9 @@ import { TextTrackKinds, TextTrackModes } from '../constants';
 import type { TextTrackChange } from '../events';
 import type { Localisation } from '../services/Localisation';
 import type { CreateLogger } from '../services/Log';
+import { firstWanted } from '../tracks/firstWanted';
 import type { PlayerTextTrack } from '../types';
+import { CaptionRenderer } from './CaptionRenderer';
 import { isTextTrackEqual } from './trackRecords';
 
 export interface TextTrackOptions {
@@ -39,9 +42,13 @@ export class TextTrackController {
   protected readonly changed = new Subject<void>();
   /** Those that the player itself put into the element. */
   private added: { element: HTMLTrackElement; track: PlayerTextTrack }[] = [];
+  private readonly elementChanges: Observable<unknown>;
+  private choosing?: Subscription;
+  private isChosen = false;
+  private renderer?: CaptionRenderer;
 
   constructor(protected readonly options: TextTrackOptions) {
-    this.onTextTrackChange = options.elementSource.pipe(
+    this.elementChanges = options.elementSource.pipe(
       switchMap((element) =>
         element
           ? merge(
@@ -52,6 +59,8 @@ export class TextTrackController {
             ).pipe(startWith(undefined))
           : of(undefined),
       ),
+    );
+    this.onTextTrackChange = this.elementChanges.pipe(
       map(() => ({
         textTracks: this.getTextTracks(),
         currentTextTrack: this.getCurrentTextTrack(),
@@ -60,22 +69,43 @@ export class TextTrackController {
     );
   }
 
+  /** Shows the first wish that the stream has, until somebody chooses another track. */
+  start(wishes: Partial<PlayerTextTrack>[]) {
+    const { enableWebVttStylesWithHtmlTextTracks, textTrackContainer, useHtmlTextTracks } =
+      this.options;
+    this.choosing = this.onTextTrackChange.subscribe(({ textTracks, currentTextTrack }) => {
+      const wanted = this.isChosen ? undefined : firstWanted(textTracks, wishes);
+      if (wanted && !isEqual(wanted, currentTextTrack)) this.show(wanted);
+    });
+    if (!useHtmlTextTracks) return;
+    this.renderer = new CaptionRenderer(
+      this.elementChanges.pipe(map(() => this.currentTrack())),
+      textTrackContainer,
+      enableWebVttStylesWithHtmlTextTracks,
+    );
+  }
+
+  private currentTrack = () =>
+    this.elementTracks().find(({ mode }) => mode !== TextTrackModes.DISABLED);
+
   /** Puts the tracks into the element in place of those that it was given before. */
   setTextTracks(tracks: PlayerTextTrack[]) {
     const video = this.options.elementSource.value;
     for (const { element } of this.added) element.remove();
-    this.added = tracks.map((track) => ({
-      track,
-      element: Object.assign(document.createElement('track'), {
-        kind: track.kind,
-        label: track.label,
-        srclang: track.lang,
-        src: track.src ?? '',
-      }),
-    }));
+    this.added = tracks.map((track) => ({ track, element: this.createElement(track) }));
     // Texts of other servers are read only by an element that asks so, for all that it loads.
-    if (video && tracks.length > 0) video.crossOrigin = 'anonymous';
+    const isForeign = ({ src }: HTMLTrackElement) => new URL(src).origin !== location.origin;
+    if (video && this.added.some(({ element }) => isForeign(element))) {
+      video.crossOrigin = 'anonymous';
+    }
     video?.append(...this.added.map(({ element }) => element));
+  }
+
+  private createElement({ kind, label, lang, src = '' }: PlayerTextTrack) {
+    const element = document.createElement('track');
+    const logger = this.options.createLogger('Captions');
+    element.addEventListener('error', () => logger.warn(`Those named "${label}" cannot be read`));
+    return Object.assign(element, { kind, label, srclang: lang, src });
   }
 
   getTextTracks(): PlayerTextTrack[] {
@@ -83,11 +113,16 @@ export class TextTrackController {
   }
 
   getCurrentTextTrack(): PlayerTextTrack | undefined {
-    const current = this.elementTracks().find(({ mode }) => mode !== TextTrackModes.DISABLED);
+    const current = this.currentTrack();
     return current && this.parseTextTrack(current);
   }
 
   setCurrentTextTrack(track?: PlayerTextTrack) {
+    this.isChosen = true;
+    this.show(track);
+  }
+
+  private show(track?: PlayerTextTrack) {
     const tracks = this.elementTracks();
     const chosen = tracks.find((one) => isTextTrackEqual(this.parseTextTrack(one), track));
     for (const other of tracks) if (other !== chosen) this.deactivateTrack(other);
@@ -96,6 +131,7 @@ export class TextTrackController {
 
   setHtmlTextTrackContainer(element: HTMLElement) {
     this.options.textTrackContainer = element;
+    this.renderer?.moveTo(element);
   }
 
   /** Where a track is that the player itself put into the element. */
@@ -107,6 +143,8 @@ export class TextTrackController {
   }
 
   destroy() {
+    this.choosing?.unsubscribe();
+    this.renderer?.end();
     this.setTextTracks([]);
     this.changed.complete();
   }

@@ -15,14 +15,8 @@ import { TextTrackController, type TextTrackOptions } from '../captions/TextTrac
 import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
 import { clamp } from '../tools';
-import type {
-  Dimensions,
-  LoadRequest,
-  PlayerAudioTrack,
-  PlayerTextTrack,
-  Source,
-  TimeRange,
-} from '../types';
+import { firstWanted } from '../tracks/firstWanted';
+import type { Dimensions, LoadRequest, PlayerTextTrack, Source, TimeRange } from '../types';
 import { HandlerBase } from './HandlerBase';
 
 export const compareDurationChangeEvents: (one: DurationChange, other: DurationChange) => boolean =
@@ -94,6 +88,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   /** Begins to listen, once the streams are what they shall be. */
   protected init() {
+    this.textTrackController.start(this.getPlayer().getConfig().defaultInitialTextTrack);
     this.onTextTrackChange = this.textTrackController.onTextTrackChange;
   }
 
@@ -206,13 +201,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   protected selectInitialAudioTrack() {
-    const tracks = this.getAudioTracks();
-    const hasAll = (wanted: Partial<PlayerAudioTrack>) => (track: PlayerAudioTrack) =>
-      isEqual({ ...track, ...wanted }, track);
-    for (const wanted of this.getPlayer().getConfig().defaultInitialAudioTrack) {
-      const track = tracks.find(hasAll(wanted));
-      if (track) return this.setCurrentAudioTrack(track);
-    }
+    const wishes = this.getPlayer().getConfig().defaultInitialAudioTrack;
+    const track = firstWanted(this.getAudioTracks(), wishes);
+    if (track) this.setCurrentAudioTrack(track);
   }
 
   override getIsPaused(): boolean {

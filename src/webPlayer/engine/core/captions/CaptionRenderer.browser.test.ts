@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../../test/television';
+import { openWebPlayer } from '../../../../../test/webPlayer';
+
+withTelevision();
+
+const track = (label: string, lang: string, ...text: string[]) => {
+  const lines = ['WEBVTT', '', '00:00.000 --> 01:00.000', ...text];
+  const src = `data:text/vtt,${encodeURIComponent(lines.join('\n'))}`;
+  return { kind: 'subtitles', label, lang, src };
+};
+const textTracks = [
+  track('English', 'en', 'Good evening'),
+  track('Deutsch', 'de', 'Guten <i>Abend</i>,', '&lt;b>meine Damen'),
+];
+
+test('captions are drawn where the page wants them, and go with their track and their video', async () => {
+  const { demo, load, page, player } = await openWebPlayer([], {
+    useHtmlTextTracks: true,
+    defaultInitialTextTrack: [{ lang: 'fr' }, { lang: 'de' }, { lang: 'en' }],
+  });
+  await page.evaluate(() => {
+    document.body.insertAdjacentHTML(
+      'beforeend',
+      '<div id="tkCustomTextTrackContainer"></div><div id="other"></div>',
+    );
+  });
+  const first = page.locator('#tkCustomTextTrackContainer');
+  const other = page.locator('#other');
+  await load(`${demo.address}/media/clips/city.mp4`, { textTracks });
+
+  await expect.poll(() => first.innerText()).toBe('Guten Abend,\n<b>meine Damen');
+  expect(await first.locator('i').innerText()).toBe('Abend');
+  const modes = () =>
+    player.evaluate((player) => {
+      const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
+      return Array.from(textTracks, ({ mode }) => mode);
+    });
+  expect(await modes()).toEqual(['disabled', 'hidden']);
+
+  await player.evaluate((player) =>
+    player.setHtmlTextTrackContainer(document.querySelector('#other') as HTMLElement),
+  );
+  expect(await first.innerHTML()).toBe('');
+  expect(await other.innerText()).toContain('Guten Abend');
+
+  await player.evaluate((player) => player.setCurrentTextTrack());
+  await expect.poll(() => other.innerHTML()).toBe('');
+  await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[0]));
+  await expect.poll(() => other.innerText()).toBe('Good evening');
+  await player.evaluate((player) => player.destroy());
+  expect(await other.innerHTML()).toBe('');
+});

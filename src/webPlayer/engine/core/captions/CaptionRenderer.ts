@@ -1,0 +1,69 @@
+import './captions.css';
+import { distinctUntilChanged, fromEvent, type Observable, of, startWith, switchMap } from 'rxjs';
+import { TextTrackModes } from '../constants';
+import { getEl } from '../tools';
+import { TEXT_TRACK_TEXT_CLASSNAME, TEXT_WRAPPER_CLASSNAME } from './classNames';
+import { placeOf } from './placeOf';
+
+function elementOf(name: 'div' | 'span', className: string | undefined, ...content: Node[]) {
+  const element = document.createElement(name);
+  if (className) element.className = className;
+  element.append(...content);
+  return element;
+}
+
+/** Draws the captions of one track after another into an element of the page, which may come later. */
+export class CaptionRenderer {
+  private readonly layer;
+  private readonly drawing;
+
+  constructor(
+    track: Observable<TextTrack | undefined>,
+    private container: HTMLElement | string,
+    /** Each cue stands where it wants to; else the page says where all of them do. */
+    private readonly hasStyles: boolean,
+  ) {
+    this.layer = elementOf('div', hasStyles ? 'tk-text-track__layer' : undefined);
+    this.drawing = track
+      .pipe(
+        distinctUntilChanged(),
+        switchMap((track) =>
+          track ? fromEvent(track, 'cuechange', () => track).pipe(startWith(track)) : of(undefined),
+        ),
+      )
+      .subscribe((track) => this.draw(track));
+  }
+
+  moveTo(container: HTMLElement) {
+    this.container = container;
+    this.attach();
+  }
+
+  end() {
+    this.drawing.unsubscribe();
+    this.draw();
+  }
+
+  private draw(track?: TextTrack) {
+    // Else the browser draws them as well.
+    if (track?.mode === TextTrackModes.SHOWING) track.mode = TextTrackModes.HIDDEN;
+    this.layer.textContent = '';
+    const cues = Array.from(track?.activeCues ?? []) as VTTCue[];
+    this.layer.append(...cues.map((cue) => this.boxOf(cue)));
+    this.attach();
+  }
+
+  private attach() {
+    if (this.layer.hasChildNodes()) getEl(this.container)?.append(this.layer);
+    else this.layer.remove();
+  }
+
+  private boxOf(cue: VTTCue) {
+    // The browser reads the little markup that cues may have, and makes nothing else of it.
+    const text = elementOf('span', TEXT_TRACK_TEXT_CLASSNAME, cue.getCueAsHTML());
+    if (!this.hasStyles) return elementOf('div', undefined, text);
+    const box = elementOf('div', undefined, elementOf('div', TEXT_WRAPPER_CLASSNAME, text));
+    Object.assign(box.style, placeOf(cue));
+    return box;
+  }
+}
