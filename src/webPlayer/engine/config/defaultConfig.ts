@@ -1,5 +1,19 @@
 import type { PlayerConfig } from '../core/config';
 import { AutoCastPolicy, AutoplayOptions, BandwidthUsage, LogLevels } from '../core/constants';
+import { handlerInput, hlsInput } from '../core/debug/inputs';
+import {
+  abr,
+  audioTrack,
+  bandwidthEstimate,
+  bufferedRanges,
+  bufferHealth,
+  codecs,
+  currentTime,
+  handlerType,
+  quality,
+  seekableRange,
+  sourceUrl,
+} from './metrics/metrics';
 
 export const DEFAULT_CONFIG: PlayerConfig = {
   capLevelToPlayerSize: true,
@@ -12,9 +26,21 @@ export const DEFAULT_CONFIG: PlayerConfig = {
   debug: {
     bufferSize: 120,
     enabled: false,
-    inputs: [],
+    inputs: [handlerInput, hlsInput],
     localStorageKey: 'TAVIK_DEBUG',
-    metrics: [],
+    metrics: [
+      handlerType,
+      currentTime,
+      seekableRange,
+      bufferedRanges,
+      quality,
+      audioTrack,
+      codecs,
+      bandwidthEstimate,
+      bufferHealth,
+      abr,
+      sourceUrl,
+    ],
     shortcut: { key: 'd', shift: true },
     updateInterval: 500,
   },

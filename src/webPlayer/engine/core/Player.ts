@@ -18,6 +18,7 @@ import { DEFAULT_CONFIG } from '../config/defaultConfig';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
 import { type BandwidthUsage, ErrorTypes, InterceptorTypes } from './constants';
 import { coreHandlers } from './coreHandlers';
+import { DebugSwitch } from './debug/DebugSwitch';
 import { EventEmitter } from './EventEmitter';
 import { EventTypes, type PlayerEvents } from './events';
 import { fullscreen } from './fullscreen';
@@ -89,6 +90,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private sound = { volume: 1, isMuted: false };
   private bandwidthUsage: BandwidthUsage;
   private textTrackContainer?: HTMLElement;
+  private readonly debug: DebugSwitch;
   private readonly ends: (() => void)[];
 
   constructor(
@@ -108,6 +110,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.bandwidthUsage = this.config.bandwidthUsage.defaultValue;
     this.handler = new FallbackHandler(this);
     this.plugins.build(this.config.plugins, this);
+    this.debug = new DebugSwitch(this);
     this.ends = [this.watchSize(), fullscreen.onChange(this.tellFullscreen)];
   }
 
@@ -120,6 +123,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   getHandler = () => this.handler;
   getHandlerElement = () => this.handler.getElement();
   getMediaInfo = () => this.mediaInfo;
+  toggleDebugOverlay = () => this.debug.toggle();
   findPlugin = this.plugins.find;
   getPluginByName = this.plugins.byName;
   getPluginByType = this.plugins.byType;
@@ -148,6 +152,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.emit(EventTypes.DESTROYING);
     this.standIn();
     for (const end of this.ends) end();
+    this.debug.end();
     this.removeAllListeners();
   }
 

@@ -9,6 +9,7 @@ import type { DebugInput, MetricFactory } from './debug/types';
 import type { HandlerBase } from './handlers/HandlerBase';
 import type { DeepPartial } from './merge';
 import type { Player } from './Player';
+import type { KeyShortcut } from './shortcuts';
 import type { PlayerAudioTrack, PlayerTextTrack, ResolvedSource } from './types';
 
 export interface HandlerClass {
@@ -73,7 +74,7 @@ export interface PlayerConfig {
     inputs: DebugInput[];
     localStorageKey: string;
     metrics: MetricFactory[];
-    shortcut: { key: string; shift?: boolean; ctrl?: boolean; alt?: boolean; meta?: boolean };
+    shortcut: KeyShortcut;
     updateInterval: number;
   };
   defaultAutoplay: AutoplayOptions;

@@ -39,8 +39,19 @@ export interface MetricResult {
   windowTop?: number;
 }
 
+export interface WidgetOptions {
+  label: string;
+  parentNode: HTMLElement;
+}
+
+/** Shows one metric. */
+export interface Widget {
+  element: HTMLElement;
+  update: (result: MetricResult) => void;
+}
+
 export interface DebugMetric {
-  component: { update: (result: MetricResult) => void };
+  component: Widget;
   isEnabled: (history: DebugSample[], sample: DebugSample) => boolean;
   resultSelector: (history: DebugSample[], sample: DebugSample) => MetricResult;
 }

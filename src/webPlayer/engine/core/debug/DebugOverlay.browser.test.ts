@@ -1,0 +1,25 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../../test/television';
+import { openWebPlayer } from '../../../../../test/webPlayer';
+import type { Player } from '../Player';
+
+withTelevision();
+
+test('the overlay follows playback, and the next player of the page opens it again', async () => {
+  const config = { debug: { enabled: true, updateInterval: 50 } };
+  const { demo, load, page, player, press } = await openWebPlayer([], config);
+  const panel = page.locator('.tk-debug__panel');
+  await load(`${demo.address}/media/clips/city.mp4`);
+  await press('Shift+D');
+  await expect.poll(() => panel.innerText()).toMatch(/Native\s+Current Time\s+1\.\d\ds/);
+
+  const next = await player.evaluateHandle((player, config) => {
+    player.destroy();
+    if (document.querySelector('.tk-debug')) throw new Error('It is still there');
+    return new (player.constructor as typeof Player)('videoplayer', config);
+  }, config);
+  await panel.waitFor();
+  await press('Shift+D');
+  expect(await panel.count()).toBe(0);
+  await next.evaluate((player) => player.destroy());
+});

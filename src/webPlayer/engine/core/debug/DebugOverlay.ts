@@ -1,0 +1,50 @@
+import './debug.css';
+import type { HandlerBase } from '../handlers/HandlerBase';
+import type { Player } from '../Player';
+import type { DebugInput, DebugSample } from './types';
+
+/** Shows how playback is doing, over the picture, until it is closed. */
+export class DebugOverlay {
+  private readonly element = document.createElement('div');
+  private readonly config;
+  private readonly metrics;
+  private readonly timer;
+  private history: DebugSample[] = [];
+
+  constructor(private readonly player: Player) {
+    this.config = player.getConfig().debug;
+    const panel = document.createElement('div');
+    this.element.className = 'tk-debug';
+    panel.className = 'tk-debug__panel';
+    this.metrics = this.config.metrics.map((create) => create(panel));
+    this.element.append(panel);
+    player.getRootElement().prepend(this.element);
+    this.update();
+    this.timer = setInterval(() => this.update(), this.config.updateInterval);
+  }
+
+  close() {
+    clearInterval(this.timer);
+    this.element.remove();
+  }
+
+  private update() {
+    const handler = this.player.getHandler();
+    const parts = this.config.inputs.map((input) => this.ask(input, handler));
+    const sample: DebugSample = Object.assign({}, ...parts);
+    this.history = [...this.history, sample].slice(-this.config.bufferSize);
+    for (const { component, isEnabled, resultSelector } of this.metrics) {
+      component.element.hidden = !isEnabled(this.history, sample);
+      if (!component.element.hidden) component.update(resultSelector(this.history, sample));
+    }
+  }
+
+  private ask(input: DebugInput, handler: HandlerBase) {
+    try {
+      return input(this.player, handler);
+    } catch {
+      // An engine that has just been built, or is on its way out, may refuse to answer.
+      return undefined;
+    }
+  }
+}

@@ -1,0 +1,53 @@
+import type { Player } from '../Player';
+import { isShortcutPressed } from '../shortcuts';
+import { errorToString } from '../tools';
+import { webStorage } from '../webStorage';
+import type { DebugOverlay } from './DebugOverlay';
+
+/** Opens and closes the overlay. One that was open is so again when the page has been loaded anew. */
+export class DebugSwitch {
+  private isOpen = false;
+  private overlay?: DebugOverlay;
+
+  constructor(private readonly player: Player) {
+    document.addEventListener('keydown', this.handleKey);
+    if (webStorage.get(this.config.localStorageKey)) this.toggle();
+  }
+
+  private get config() {
+    return this.player.getConfig().debug;
+  }
+
+  private readonly handleKey = (event: KeyboardEvent) => {
+    if (isShortcutPressed(event, this.config.shortcut)) this.toggle();
+  };
+
+  toggle() {
+    if (!this.config.enabled) return;
+    this.isOpen = !this.isOpen;
+    const { localStorageKey } = this.config;
+    if (this.isOpen) webStorage.set(localStorageKey, 'open');
+    else webStorage.remove(localStorageKey);
+    this.draw();
+  }
+
+  end() {
+    document.removeEventListener('keydown', this.handleKey);
+    this.isOpen = false;
+    this.draw();
+  }
+
+  private async draw() {
+    this.overlay?.close();
+    this.overlay = undefined;
+    if (!this.isOpen) return;
+    try {
+      const { DebugOverlay } = await import('./DebugOverlay');
+      // It may have been closed meanwhile, or closed and opened again.
+      if (this.isOpen) this.overlay ??= new DebugOverlay(this.player);
+    } catch (error) {
+      const { log } = this.player.getServices();
+      log.createLogger('Debug').warn(`The overlay cannot be shown: ${errorToString(error)}`);
+    }
+  }
+}
