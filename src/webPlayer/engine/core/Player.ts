@@ -24,7 +24,9 @@ import { EventTypes, type PlayerEvents } from './events';
 import { fullscreen } from './fullscreen';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
+import { offerMediaSession } from './mediaSession';
 import { mergeAll } from './merge';
+import { mountToWindow } from './mountToWindow';
 import { Plugins } from './Plugins';
 import { Interceptors } from './services/Interceptors';
 import { Localisation } from './services/Localisation';
@@ -111,7 +113,13 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.handler = new FallbackHandler(this);
     this.plugins.build(this.config.plugins, this);
     this.debug = new DebugSwitch(this);
-    this.ends = [this.watchSize(), fullscreen.onChange(this.tellFullscreen)];
+    offerMediaSession(this);
+    this.ends = [
+      this.watchSize(),
+      fullscreen.onChange(this.tellFullscreen),
+      mountToWindow(this),
+      () => this.debug.end(),
+    ];
   }
 
   getId = () => this.id;
@@ -152,7 +160,6 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.emit(EventTypes.DESTROYING);
     this.standIn();
     for (const end of this.ends) end();
-    this.debug.end();
     this.removeAllListeners();
   }
 
@@ -329,7 +336,11 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.textTrackContainer = element;
     this.handler.setHtmlTextTrackContainer(element);
   }
-  getHtmlTextTrackContainer = () => this.textTrackContainer ?? this.config.htmlTextTrackContainer;
+  getHtmlTextTrackContainer() {
+    const { config, textTrackContainer } = this;
+    // One that has left the page makes room for what was configured since.
+    return textTrackContainer?.isConnected ? textTrackContainer : config.htmlTextTrackContainer;
+  }
 
   getVolume = () => this.sound.volume;
   setVolume(volume: number) {

@@ -1,0 +1,29 @@
+import { EventTypes } from './events';
+import type { Player } from './Player';
+
+const STEP = 10;
+
+const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<void> | void>> = {
+  play: (player) => player.play(),
+  pause: (player) => player.pause(),
+  seekbackward: (player) => player.nudge(-STEP),
+  seekforward: (player) => player.nudge(STEP),
+};
+
+/** Tells the set what plays, so that it can show it outside of the page and control it from there. */
+export function offerMediaSession(player: Player) {
+  if (!player.getConfig().enableMediaSessions || !('mediaSession' in navigator)) return;
+  const { mediaSession } = navigator;
+  const { READY, HANDLER_DESTROYING } = EventTypes;
+  player.createSubscriptionContext().on([READY, HANDLER_DESTROYING], (type) => {
+    const isPlaying = type === READY;
+    const { title, posterUrl } = player.getMediaInfo()?.metadata ?? {};
+    const artwork = posterUrl ? [{ src: posterUrl }] : [];
+    mediaSession.metadata = isPlaying ? new MediaMetadata({ title, artwork }) : null;
+    for (const [action, run] of Object.entries(actions)) {
+      // What fails is told as an error of the player.
+      const handle = () => void Promise.resolve(run(player)).catch(() => {});
+      mediaSession.setActionHandler(action as MediaSessionAction, isPlaying ? handle : null);
+    }
+  });
+}
