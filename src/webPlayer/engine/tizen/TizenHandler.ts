@@ -1,0 +1,348 @@
+import {
+  BehaviorSubject,
+  distinctUntilChanged,
+  filter,
+  map,
+  merge,
+  type Observable,
+  throttleTime,
+} from 'rxjs';
+import { isEqual } from '../../../foundation/values';
+import { AUTO_LEVEL } from '../config/autoLevel';
+import { BandwidthUsage, CanPlaySource, ErrorTypes, ReadyStates } from '../core/constants';
+import { EventTypes } from '../core/events';
+import { HandlerBase } from '../core/handlers/HandlerBase';
+import type { Player } from '../core/Player';
+import { clamp, errorToString } from '../core/tools';
+import { firstWanted } from '../core/tracks/firstWanted';
+import type {
+  LoadRequest,
+  PlayerAudioTrack,
+  PlayerTextTrack,
+  ResolvedSource,
+  VideoLevel,
+} from '../core/types';
+import {
+  type AVPlay,
+  AVPlayError,
+  AVPlayEvent,
+  AVPlayStreamingPropertyType,
+  AVPlayStreamType,
+} from './avplay';
+import { TIZEN_HANDLER_ID } from './identity';
+import { fetchLicence, setUpLicences } from './licences';
+import { TizenCaptions } from './TizenCaptions';
+import { TizenTracks } from './TizenTracks';
+import { type Happening, TizenVideo } from './TizenVideo';
+
+const errorTypes: Partial<Record<string, keyof typeof ErrorTypes>> = {
+  [AVPlayError.PLAYER_ERROR_NO_SUCH_FILE]: ErrorTypes.TOTAL_FAILURE,
+  [AVPlayError.PLAYER_ERROR_NOT_SUPPORTED_FILE]: ErrorTypes.TOTAL_FAILURE,
+  [AVPlayError.PLAYER_ERROR_INVALID_URI]: ErrorTypes.TOTAL_FAILURE,
+  [AVPlayError.PLAYER_ERROR_CONNECTION_FAILED]: ErrorTypes.SOURCE_ERROR,
+};
+
+/** A value whenever it is another one. */
+const changesOf = <Value>(moments: Observable<undefined>, read: () => Value) =>
+  moments.pipe(map(read), distinctUntilChanged<Value>(isEqual));
+
+/** Leaves the stream to the set's own player, whose picture lies behind the page. */
+export class TizenHandler extends HandlerBase<AVPlay> {
+  static canPlayType(contentType: string): CanPlaySource {
+    const isStream = /dash\+xml|mpegurl/i.test(contentType);
+    return isStream && window.webapis?.avplay ? CanPlaySource.PROBABLY : CanPlaySource.NO;
+  }
+
+  private readonly elementSource = new BehaviorSubject<HTMLElement | undefined>(undefined);
+  private readonly readySource = new BehaviorSubject({ isReady: false });
+  private readonly video: TizenVideo;
+  private readonly tracks: TizenTracks;
+  private readonly captions: TizenCaptions;
+  private readonly subscription;
+
+  private source?: ResolvedSource;
+  private startPosition?: number | Date;
+  private levels = [AUTO_LEVEL];
+  private level = AUTO_LEVEL;
+  private audioTrack?: PlayerAudioTrack;
+  private textTrack?: PlayerTextTrack;
+  private playbackRate = 1;
+
+  constructor(player: Player) {
+    super('Tizen', TIZEN_HANDLER_ID, player);
+    const avplay = window.webapis?.avplay;
+    if (!avplay) throw new Error('The set has no player of its own');
+    const { localization, log } = player.getServices();
+    this.captions = new TizenCaptions(player.getRootElement(), player.getHtmlTextTrackContainer());
+    this.tracks = new TizenTracks(avplay, localization);
+    this.video = new TizenVideo(avplay, log.createLogger('TizenHandler'), {
+      onerror: (type) =>
+        this.emitError({
+          type: errorTypes[type] ?? ErrorTypes.UNKNOWN,
+          message: `The set cannot play the source: ${type}`,
+        }),
+      onevent: (type, data) => this.handleEvent(type, data),
+      onsubtitlechange: (milliseconds, text) => this.captions.show(text, Number(milliseconds)),
+    });
+    this.configureEvents();
+    this.subscription = player.createSubscriptionContext();
+    this.subscription.on(EventTypes.RESIZE, () => this.video.fitTo(player.getRootElement()));
+  }
+
+  private configureEvents() {
+    this.onElementCreated = this.elementSource.pipe(filter((element) => element !== undefined));
+    this.onReady = this.readySource;
+    this.onLoadStart = this.when('loadstart');
+    this.onLoadedData = this.when('loadeddata');
+    this.onPlay = this.when('play');
+    this.onPlaying = this.when('playing');
+    this.onPause = this.when('pause');
+    this.onWaiting = this.when('waiting');
+    this.onSeeking = this.when('seeking').pipe(map(() => ({ seekingTo: this.getCurrentTime() })));
+    this.onSeeked = this.when('seeked');
+    this.onEnded = this.when('ended');
+    this.onTimeUpdate = this.when('timeupdate');
+    this.onRateChange = this.when('ratechange').pipe(
+      map(() => ({ playbackRate: this.getPlaybackRate() })),
+    );
+    // The window of a live stream moves on all the time.
+    const moves = this.when('timeupdate').pipe(throttleTime(this.getTargetDuration() * 1000));
+    this.onDurationChange = changesOf(merge(this.when('loadeddata'), moves), () =>
+      this.readDuration(),
+    );
+    this.onLevelChange = changesOf(this.when('loadeddata', 'levelchange'), () => ({
+      currentLevel: this.getCurrentLevel(),
+      currentLevelVariant: this.getCurrentLevelVariant(),
+      levels: this.getLevels(),
+      levelVariants: this.getLevelVariants(),
+    }));
+    const tracks = this.when('loadeddata', 'trackchange');
+    this.onAudioTrackChange = changesOf(tracks, () => ({
+      audioTracks: this.getAudioTracks(),
+      currentAudioTrack: this.getCurrentAudioTrack(),
+    }));
+    this.onTextTrackChange = changesOf(tracks, () => ({
+      textTracks: this.getTextTracks(),
+      currentTextTrack: this.getCurrentTextTrack(),
+    }));
+  }
+
+  private when(...some: Happening[]): Observable<undefined> {
+    return this.video.happenings.pipe(
+      filter((one) => some.includes(one)),
+      map(() => undefined),
+    );
+  }
+
+  private handleEvent(type: string, data: string) {
+    const widevine = this.source?.drm?.widevine;
+    if (type !== AVPlayEvent.PLAYER_MSG_DRM_CHALLENGE_DATA || !widevine) return;
+    fetchLicence(this.video.avplay, widevine, data).catch(this.giveUp);
+  }
+
+  private readonly giveUp = (error: unknown) =>
+    this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
+
+  override getElement() {
+    return this.elementSource.value;
+  }
+  override getEngine() {
+    return this.video.avplay;
+  }
+
+  override async load(request: LoadRequest) {
+    await super.load(request);
+    this.readySource.next({ isReady: false });
+    if (!this.getElement()) this.elementSource.next(this.createElement());
+    const source = await this.resolveSource(request.source);
+    if (this.mediaInfo !== request) return;
+    this.source = source;
+    this.startPosition ??= request.startFrom;
+    this.video.happenings.next('loadstart');
+    this.handleAutoplay(request.autoplay);
+    if (!(await this.open())) return;
+    const { defaultInitialAudioTrack, defaultInitialTextTrack } = this.getPlayer().getConfig();
+    this.levels = this.tracks.getLevels();
+    this.audioTrack = firstWanted(this.getAudioTracks(), defaultInitialAudioTrack);
+    this.textTrack = firstWanted(this.getTextTracks(), defaultInitialTextTrack);
+    await this.begin();
+    this.video.happenings.next('loadeddata');
+    this.readySource.next({ isReady: true });
+  }
+
+  /** Through it the set's picture can be seen. */
+  private createElement() {
+    const element = document.createElement('object');
+    element.type = 'application/avplayer';
+    Object.assign(element.style, { display: 'block', width: '100%', height: '100%' });
+    this.getPlayer().getRootElement().append(element);
+    return element;
+  }
+
+  private async open() {
+    const { source, video } = this;
+    if (!source) return false;
+    return video.open(source.url, () => {
+      video.fitTo(this.getPlayer().getRootElement());
+      setUpLicences(video.avplay, source.drm);
+      this.limitBitrate();
+    });
+  }
+
+  private async begin() {
+    if (this.audioTrack) this.setCurrentAudioTrack(this.audioTrack);
+    this.setCurrentTextTrack(this.textTrack);
+    const position = this.startPosition;
+    this.startPosition = undefined;
+    if (position) await this.seekTo(position);
+    this.video.proceed();
+  }
+
+  /** The set is told which qualities it may choose from only before it prepares a video. */
+  private async reopen() {
+    if (!this.video.getIsPrepared()) return;
+    this.startPosition = this.getCurrentTime();
+    if (await this.open()) await this.begin();
+  }
+
+  private limitBitrate() {
+    const { bitrate, id } = this.level;
+    const most = this.getPlayer().getConfig().bandwidthUsage.dataSaverMaxBandwidth;
+    const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
+    const limits = id === AUTO_LEVEL.id ? isSaving && [0, most] : [bitrate, bitrate];
+    if (!limits) return;
+    const { ADAPTIVE_INFO } = AVPlayStreamingPropertyType;
+    this.video.avplay.setStreamingProperty(ADAPTIVE_INFO, `BITRATES=${limits.join('~')}`);
+  }
+
+  override reset() {
+    this.video.close();
+    this.video.pause();
+    this.captions.clear();
+    this.source = undefined;
+    this.startPosition = undefined;
+    this.level = AUTO_LEVEL;
+    this.levels = [AUTO_LEVEL];
+    this.readySource.next({ isReady: false });
+    super.reset();
+  }
+
+  override destroy() {
+    this.startDestroying();
+    this.reset();
+    this.video.destroy();
+    this.subscription.unsubscribe();
+    this.getElement()?.remove();
+    this.elementSource.next(undefined);
+    this.elementSource.complete();
+    this.readySource.complete();
+    super.destroy();
+  }
+
+  override play() {
+    return this.video.play();
+  }
+  override pause() {
+    this.video.pause();
+  }
+  override async seekTo(position: number | Date) {
+    if (!this.video.getIsPrepared()) {
+      this.startPosition = position;
+      return;
+    }
+    const { start, end } = this.getSeekableRange();
+    const time = typeof position === 'number' ? position : this.dateToTime(position);
+    await this.video.seekTo(clamp(time, start, end));
+  }
+
+  override getIsPaused() {
+    return this.video.isPaused;
+  }
+  override getIsSeeking() {
+    return this.video.getIsSeeking();
+  }
+  override getReadyState() {
+    return this.video.getIsPrepared() ? ReadyStates.HAVE_ENOUGH_DATA : ReadyStates.HAVE_NOTHING;
+  }
+  override getCurrentTime() {
+    return this.video.getCurrentTime();
+  }
+  override getDuration() {
+    return this.video.getDuration();
+  }
+  override getIsLive() {
+    return this.video.isLive;
+  }
+  override getSeekableRange() {
+    return this.video.getSeekableRange();
+  }
+  override getStartDate() {
+    return this.video.startDate;
+  }
+  override getSourceUrl() {
+    return this.source?.url;
+  }
+  override getDimensions() {
+    return this.tracks.getDimensions();
+  }
+
+  override getLevels() {
+    return this.levels;
+  }
+  override getCurrentLevel() {
+    return this.level;
+  }
+  override setCurrentLevel(level: VideoLevel) {
+    this.level = level;
+    this.video.happenings.next('levelchange');
+    this.reopen().catch(this.giveUp);
+  }
+  override setCurrentBandwidthUsage(usage: BandwidthUsage) {
+    super.setCurrentBandwidthUsage(usage);
+    this.reopen().catch(this.giveUp);
+  }
+
+  override getAudioTracks() {
+    return this.tracks.getAudioTracks();
+  }
+  override getCurrentAudioTrack() {
+    return this.tracks.getCurrentAudioTrack();
+  }
+  override setCurrentAudioTrack(track: PlayerAudioTrack) {
+    this.audioTrack = track;
+    this.video.command(() =>
+      this.video.avplay.setSelectTrack(AVPlayStreamType.AUDIO, Number(track.id)),
+    );
+    this.video.happenings.next('trackchange');
+  }
+
+  override getTextTracks() {
+    return this.tracks.getTextTracks();
+  }
+  override getCurrentTextTrack() {
+    return this.textTrack;
+  }
+  override setCurrentTextTrack(track?: PlayerTextTrack) {
+    const { avplay, happenings } = this.video;
+    const index = track && this.tracks.indexOf(track);
+    this.textTrack = index === undefined ? undefined : track;
+    this.captions.clear();
+    this.video.command(() => {
+      if (index !== undefined) avplay.setSelectTrack(AVPlayStreamType.TEXT, index);
+      avplay.setSilentSubtitle(index === undefined);
+    });
+    happenings.next('trackchange');
+  }
+  override setHtmlTextTrackContainer(element: HTMLElement) {
+    this.captions.moveTo(element);
+  }
+
+  override getPlaybackRate() {
+    return this.playbackRate;
+  }
+  override setPlaybackRate(rate: number) {
+    if (!this.video.command(() => this.video.avplay.setSpeed(rate))) return;
+    this.playbackRate = rate;
+    this.video.happenings.next('ratechange');
+  }
+}

@@ -1,0 +1,68 @@
+import { AUTO_LEVEL } from '../config/autoLevel';
+import { isTextTrackEqual } from '../core/captions/trackRecords';
+import { TextTrackKinds } from '../core/constants';
+import type { Localisation } from '../core/services/Localisation';
+import type { Dimensions, PlayerAudioTrack, PlayerTextTrack, VideoLevel } from '../core/types';
+import { type AVPlay, AVPlayStreamType, type AVPlayTrack } from './avplay';
+import { quietly } from './quietly';
+import { parseAudioTrackInfo, parseTextTrackInfo, parseVideoTrackInfo } from './trackInfo';
+
+const { AUDIO, TEXT, VIDEO } = AVPlayStreamType;
+
+/** What a stream has to choose from, as the set lists it. */
+export class TizenTracks {
+  constructor(
+    private readonly avplay: AVPlay,
+    private readonly localisation: Localisation,
+  ) {}
+
+  getLevels(): VideoLevel[] {
+    const levels = this.all(VIDEO).map((track) => {
+      const { bitrate, height, width } = parseVideoTrackInfo(track);
+      return { bitrate, height, id: track.index, label: `${height}p`, width };
+    });
+    return [...levels.filter(({ bitrate, height }) => bitrate && height), AUTO_LEVEL];
+  }
+
+  getDimensions(): Dimensions {
+    const track = this.current(VIDEO);
+    const { width = 0, height = 0 } = track ? parseVideoTrackInfo(track) : {};
+    return { videoWidth: width, videoHeight: height };
+  }
+
+  getAudioTracks = (): PlayerAudioTrack[] => this.all(AUDIO).map(this.parseAudioTrack);
+
+  getCurrentAudioTrack(): PlayerAudioTrack | undefined {
+    const track = this.current(AUDIO);
+    return track && this.parseAudioTrack(track);
+  }
+
+  getTextTracks = (): PlayerTextTrack[] => this.all(TEXT).map(this.parseTextTrack);
+
+  /** Nothing for a track that the stream does not have. */
+  indexOf(track: PlayerTextTrack): number | undefined {
+    return this.all(TEXT)[this.getTextTracks().findIndex((one) => isTextTrackEqual(one, track))]
+      ?.index;
+  }
+
+  private all = (type: AVPlayStreamType): AVPlayTrack[] =>
+    (quietly(() => this.avplay.getTotalTrackInfo()) ?? []).filter((track) => track.type === type);
+
+  private current = (type: AVPlayStreamType) =>
+    quietly(() => this.avplay.getCurrentStreamInfo())?.find((track) => track.type === type);
+
+  private parseAudioTrack = (track: AVPlayTrack): PlayerAudioTrack => {
+    const { language } = parseAudioTrackInfo(track);
+    return { id: track.index, ...this.named('audio', language) };
+  };
+
+  private parseTextTrack = (track: AVPlayTrack): PlayerTextTrack => ({
+    kind: TextTrackKinds.SUBTITLES,
+    ...this.named('text', parseTextTrackInfo(track).language),
+  });
+
+  private named = (kind: 'audio' | 'text', language: string) => ({
+    label: this.localisation.formatLanguageLabel(kind, language),
+    lang: this.localisation.formatLanguageCode(kind, language),
+  });
+}

@@ -1,0 +1,50 @@
+import type { DrmOptions, KeySystemOptions } from '../core/types';
+import { base64DecodeUint8Array, base64EncodeUint8Array } from '../drm/base64';
+import { type AVPlay, AVPlayDrmOperation, AVPlayDrmType } from './avplay';
+
+const { PLAYREADY, WIDEVINE_CDM } = AVPlayDrmType;
+const { INSTALL_LICENSE, SET_PROPERTIES, WIDEVINE_APP_SESSION } = AVPlayDrmOperation;
+const { WIDEVINE_DATA_TYPE, WIDEVINE_LICENSE_DATA } = AVPlayDrmOperation;
+
+const DATA_TYPE = 'MPEG-DASH';
+/** One video plays at a time, so they can share it. */
+const SESSION = 'player';
+
+const headersOf = ({ headers }: KeySystemOptions) =>
+  typeof headers === 'function' ? headers() : headers;
+
+/** Before a video is prepared. For PlayReady the set asks for licences by itself. */
+export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOptions = {}) {
+  if (playReady) {
+    const headers = Object.entries(headersOf(playReady)).map(
+      ([name, value]) => `${name}: ${value}`,
+    );
+    const properties = {
+      DeleteLicenseAfterUse: true,
+      LicenseServer: playReady.licenseServerUrl,
+      HttpHeader: headers.join('\r\n'),
+      CustomData: playReady.customData || undefined,
+    };
+    avplay.setDrm(PLAYREADY, SET_PROPERTIES, JSON.stringify(properties));
+  } else if (widevine) {
+    const properties = { AppSession: SESSION, DataType: DATA_TYPE };
+    avplay.setDrm(WIDEVINE_CDM, SET_PROPERTIES, JSON.stringify(properties));
+  }
+}
+
+/** For Widevine the set hands out what a licence server has to be asked. */
+export async function fetchLicence(avplay: AVPlay, widevine: KeySystemOptions, challenge: string) {
+  const answer = await fetch(widevine.licenseServerUrl, {
+    method: 'POST',
+    headers: headersOf(widevine),
+    body: base64DecodeUint8Array(challenge),
+  });
+  if (!answer.ok) throw new Error(`The licence server answered with ${answer.status}`);
+  const licence = new Uint8Array(await answer.arrayBuffer());
+  const data = {
+    [WIDEVINE_LICENSE_DATA]: base64EncodeUint8Array(licence),
+    [WIDEVINE_APP_SESSION]: SESSION,
+    [WIDEVINE_DATA_TYPE]: DATA_TYPE,
+  };
+  avplay.setDrm(WIDEVINE_CDM, INSTALL_LICENSE, JSON.stringify(data));
+}

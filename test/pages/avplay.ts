@@ -1,0 +1,154 @@
+import type { AVPlay, AVPlayListener, AVPlayTrack } from '../../src/webPlayer/engine/tizen/avplay';
+
+type State = ReturnType<AVPlay['getState']>;
+
+const track = (type: AVPlayTrack['type'], index: number, info: object): AVPlayTrack => ({
+  type,
+  index,
+  extra_info: JSON.stringify(info),
+});
+const tracks = [
+  track('VIDEO', 0, { fourCC: 'H264', Width: '640', Height: '360', Bit_rate: '800000' }),
+  track('VIDEO', 1, { fourCC: 'H264', Width: '1280', Height: '720', Bit_rate: '2500000' }),
+  track('AUDIO', 0, { fourCC: 'AACL', language: 'eng' }),
+  track('AUDIO', 1, { fourCC: 'AACL', language: 'deu' }),
+  track('TEXT', 0, { track_lang: 'eng' }),
+];
+
+const PREPARED: State[] = ['READY', 'PLAYING', 'PAUSED'];
+
+/** What the player was asked for, without the questions. */
+export const calls: string[] = [];
+/** Calls that did not fit its state. */
+export const refused: string[] = [];
+
+/**
+ * Behaves like the player of a set: it throws where a call does not fit its state, and takes its time.
+ * A source with "live" in its address is live, one with "none" is not there; a film takes a minute.
+ */
+class StandIn implements AVPlay {
+  private state: State = 'NONE';
+  private url = '';
+  private time = 0;
+  private isSeeking = false;
+  private listener?: AVPlayListener;
+  private readonly chosen = { VIDEO: 1, AUDIO: 0, TEXT: 0 };
+
+  constructor() {
+    setInterval(() => this.state === 'PLAYING' && this.moveTo(this.time + 50), 50);
+  }
+
+  /** For tests. */
+  moveTo(time: number) {
+    this.time = time;
+    this.listener?.oncurrentplaytime(time);
+    if (time >= 60_000 && !this.isLive()) this.listener?.onstreamcompleted();
+  }
+  tell<Type extends keyof AVPlayListener>(type: Type, ...given: Parameters<AVPlayListener[Type]>) {
+    (this.listener?.[type] as (...given: unknown[]) => void)(...given);
+  }
+
+  open(url: string) {
+    this.check('open', ['NONE', 'IDLE'], url);
+    Object.assign(this, { state: 'IDLE', url, time: this.isLive() ? 500_000 : 0 });
+  }
+  close() {
+    this.state = 'NONE';
+  }
+  stop() {
+    this.check('stop', PREPARED);
+    this.state = 'IDLE';
+  }
+  prepareAsync(...[done, fail]: Parameters<AVPlay['prepareAsync']>) {
+    this.check('prepareAsync', ['IDLE']);
+    const { url } = this;
+    setTimeout(() => {
+      if (this.url !== url || this.state !== 'IDLE') return;
+      if (url.includes('none')) return fail({ name: 'PLAYER_ERROR_NO_SUCH_FILE' });
+      this.state = 'READY';
+      done();
+    }, 50);
+  }
+  play() {
+    this.check('play', PREPARED);
+    this.state = 'PLAYING';
+  }
+  pause() {
+    this.check('pause', ['PLAYING']);
+    this.state = 'PAUSED';
+  }
+  suspend() {
+    this.check('suspend', PREPARED);
+    this.state = 'PAUSED';
+  }
+  restore() {
+    this.check('restore', PREPARED);
+  }
+  seekTo(...[time, done]: Parameters<AVPlay['seekTo']>) {
+    this.check('seekTo', this.isSeeking ? [] : PREPARED, time);
+    this.isSeeking = true;
+    setTimeout(() => {
+      this.isSeeking = false;
+      this.time = time;
+      done();
+    }, 50);
+  }
+  getState = () => this.state;
+  getCurrentTime() {
+    this.check('getCurrentTime', PREPARED);
+    return this.time;
+  }
+  getDuration() {
+    this.check('getDuration', PREPARED);
+    return this.isLive() ? 0 : 60_000;
+  }
+  getTotalTrackInfo() {
+    this.check('getTotalTrackInfo', PREPARED);
+    return tracks;
+  }
+  getCurrentStreamInfo = () =>
+    this.getTotalTrackInfo().filter(({ type, index }) => this.chosen[type] === index);
+  setSelectTrack(type: AVPlayTrack['type'], index: number) {
+    this.check('setSelectTrack', PREPARED, type, index);
+    this.chosen[type] = index;
+  }
+  setSilentSubtitle(isSilent: boolean) {
+    this.check('setSilentSubtitle', PREPARED, isSilent);
+  }
+  setSpeed(rate: number) {
+    this.check('setSpeed', Number.isInteger(rate) ? ['PLAYING'] : [], rate);
+  }
+  setListener(listener: AVPlayListener) {
+    this.listener = listener;
+  }
+  setDisplayMethod() {}
+  setDisplayRect(...place: Parameters<AVPlay['setDisplayRect']>) {
+    this.check('setDisplayRect', ['IDLE', ...PREPARED], ...place);
+  }
+  setDrm(...given: Parameters<AVPlay['setDrm']>) {
+    const isLicence = given[1] === 'InstallLicense';
+    this.check('setDrm', isLicence ? ['IDLE', ...PREPARED] : ['IDLE'], ...given);
+  }
+  getStreamingProperty(type: string) {
+    this.check('getStreamingProperty', PREPARED);
+    if (type === 'IS_LIVE') return this.isLive() ? '1' : '0';
+    return type === 'GET_LIVE_DURATION' ? '200000|500000' : '';
+  }
+  setStreamingProperty(type: string, value: string) {
+    this.check('setStreamingProperty', ['IDLE'], type, value);
+  }
+
+  private isLive = () => this.url.includes('live');
+
+  private check(name: string, states: State[], ...given: unknown[]) {
+    const call = [name, ...given].join(' ');
+    if (!states.includes(this.state)) {
+      refused.push(`${call} while ${this.state}`);
+      throw new Error('PLAYER_ERROR_INVALID_STATE');
+    }
+    if (!name.startsWith('get')) calls.push(call);
+  }
+}
+
+export const avplay = new StandIn();
+window.webapis = { avplay };
