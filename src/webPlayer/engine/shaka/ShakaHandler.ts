@@ -1,0 +1,288 @@
+import {
+  distinctUntilChanged,
+  filter,
+  firstValueFrom,
+  fromEvent,
+  map,
+  merge,
+  of,
+  Subject,
+  takeUntil,
+  throttle,
+  timer,
+} from 'rxjs';
+import { noop } from '../../../foundation/values';
+import { AUTO_LEVEL } from '../config/autoLevel';
+import { BandwidthUsage, ErrorTypes } from '../core/constants';
+import type { LevelChange } from '../core/events';
+import {
+  compareDurationChangeEvents,
+  compareLevelChangeEvents,
+  HtmlVideoHandlerBase,
+} from '../core/handlers/HtmlVideoHandlerBase';
+import { type DeepPartial, mergeAll } from '../core/merge';
+import type { Player } from '../core/Player';
+import type {
+  LoadRequest,
+  PlayerAudioTrack,
+  ResolvedSource,
+  TimeRange,
+  VideoLevel,
+} from '../core/types';
+import {
+  createEngine,
+  type Engine,
+  type EngineError,
+  type EngineSettings,
+  TextDisplayer,
+} from './engine';
+import { isFatal, isOfKeys, isOvertaken, toPlayerError } from './errors';
+import { SHAKA_HANDLER_ID } from './identity';
+import { getLevels, setLevel } from './levels';
+import { isCounted, NetworkErrorMonitor } from './NetworkErrorMonitor';
+import { canPlayType, createConfig, type ShakaHandlerOptions } from './options';
+import { ShakaAudioTrackController } from './ShakaAudioTrackController';
+import { ShakaDrm } from './ShakaDrm';
+import { ShakaEvents } from './ShakaEvents';
+import { activeOf } from './variants';
+
+/** In seconds, until a part of the stream is asked for again. */
+const PAUSE = 1;
+
+/** Plays DASH streams, in place of the other DASH handler. */
+export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
+  static canPlayType = canPlayType;
+
+  private readonly engine = createEngine();
+  private readonly options: ShakaHandlerOptions;
+  private readonly drm: ShakaDrm;
+  private readonly audioTracks: ShakaAudioTrackController;
+  private readonly networkErrors = new NetworkErrorMonitor(this.engine);
+  private readonly levelChosen = new Subject<void>();
+  private currentLevel = AUTO_LEVEL;
+  private source?: ResolvedSource;
+  private failedKeySystem?: string;
+  private readonly logger;
+  /** The network is gone, and is tried again once somebody plays. */
+  private hasGivenUp = false;
+
+  constructor(player: Player, options?: DeepPartial<ShakaHandlerOptions>) {
+    super('Shaka', SHAKA_HANDLER_ID, player);
+    const { engine } = this;
+    const config = player.getConfig();
+    const { localization, log } = player.getServices();
+    this.options = createConfig(options);
+    const shakaConfig = mergeAll<DeepPartial<EngineSettings>>(
+      {
+        abr: {
+          defaultBandwidthEstimate: config.defaultBandwidthEstimate,
+          restrictToElementSize: config.capLevelToPlayerSize,
+        },
+        streaming: { failureCallback: this.tryAgain },
+        textDisplayFactory: (engine) => new TextDisplayer(engine),
+      },
+      this.options.shakaConfig,
+    );
+    engine.configure(shakaConfig);
+    const { createLogger } = log;
+    this.logger = createLogger('ShakaHandler');
+    this.drm = new ShakaDrm({ config: config.drm, createLogger, engine, shakaConfig });
+    this.audioTracks = new ShakaAudioTrackController(engine, localization);
+    this.configureEvents();
+    this.init();
+    fromEvent(engine, ShakaEvents.ERROR).subscribe((event) =>
+      this.handleError((event as CustomEvent<EngineError>).detail),
+    );
+    this.networkErrors.onSustainedNetworkError.subscribe(this.giveUp);
+  }
+
+  protected override configureEvents() {
+    super.configureEvents();
+    const when = (...types: string[]) =>
+      merge(...types.map((type) => fromEvent(this.engine, type)));
+    this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
+    this.onLevelChange = merge(
+      when(ShakaEvents.TRACKS_CHANGED, ShakaEvents.VARIANT_CHANGED, ShakaEvents.ADAPTATION),
+      this.levelChosen,
+    ).pipe(
+      map(() => this.readLevels()),
+      distinctUntilChanged(compareLevelChangeEvents),
+    );
+    this.onDurationChange = merge(
+      this.onDurationChange,
+      when(ShakaEvents.MANIFEST_UPDATED).pipe(map(() => this.readDuration())),
+    ).pipe(
+      // What can be seen of a live stream is another piece of it all the time.
+      throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
+        leading: true,
+        trailing: true,
+      }),
+      distinctUntilChanged(compareDurationChangeEvents),
+    );
+  }
+
+  override getEngine(): Engine {
+    return this.engine;
+  }
+
+  override async load(request: LoadRequest) {
+    await super.load(request);
+    this.source = await this.resolveSource(request.source);
+    await this.start();
+    await this.whenReady();
+  }
+
+  /** Or when nobody waits for it any more. */
+  private async whenReady() {
+    const ready = this.readySource.pipe(
+      filter(({ isReady }) => isReady),
+      takeUntil(this.onReset),
+    );
+    await firstValueFrom(ready, { defaultValue: undefined });
+  }
+
+  /** Anew where a key system failed: with the other one, if there is one. */
+  private async start(failure?: EngineError) {
+    const { engine, source, options, failedKeySystem } = this;
+    try {
+      const request = { ...options, drm: source?.drm, selectedKeySystem: failedKeySystem };
+      const hasKeySystem = await this.drm.init(request);
+      if (failure && !hasKeySystem) throw failure;
+      const element = this.getElement();
+      if (!source || !element) return;
+      this.limitBandwidth();
+      await engine.attach(element);
+      await engine.load(source.url, this.getStart(), 'application/dash+xml');
+    } catch (error) {
+      this.fail(error as EngineError);
+      return;
+    }
+    if (this.hasInitialAudioTrackSelection()) this.selectInitialAudioTrack();
+    this.readySource.next({ isReady: true });
+    this.handleAutoplay(this.mediaInfo?.autoplay);
+  }
+
+  /** Nothing for the beginning of a film, and for what is on air. */
+  private getStart(): number | Date | null {
+    const start = this.getCurrentTime() || this.getStartPositionFromMediaInfo();
+    return start instanceof Date || (start && start > 0) ? start : null;
+  }
+
+  private fail(error: EngineError) {
+    if (isOvertaken(error)) return;
+    this.emitError(toPlayerError(error, this.engine.getManifestType() !== null));
+  }
+
+  private handleError(error: EngineError) {
+    // The others pass by themselves, or the monitor tells that they do not.
+    if (!isFatal(error) || isCounted(error)) return;
+    const keySystem = isOfKeys(error) ? this.engine.keySystem() : '';
+    if (!keySystem) return this.fail(error);
+    // A stream has several keys, and each of them fails.
+    if (keySystem === this.failedKeySystem) return;
+    if (this.failedKeySystem) return this.fail(error);
+    this.failedKeySystem = keySystem;
+    this.logger.warn(`Switching to another DRM system in case ${keySystem} is down...`);
+    this.start(error);
+  }
+
+  private readonly tryAgain = (error: EngineError) => {
+    if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(PAUSE);
+  };
+
+  private readonly giveUp = () => {
+    this.hasGivenUp = true;
+    const message = 'Parts of the stream cannot be loaded.';
+    this.emitError({ type: ErrorTypes.SOURCE_ERROR, message });
+  };
+
+  override async play() {
+    this.hasGivenUp = false;
+    this.engine.retryStreaming();
+    await super.play();
+  }
+
+  override async seekTo(position: number | Date) {
+    await this.whenReady();
+    await super.seekTo(position);
+  }
+
+  override reset() {
+    this.currentLevel = AUTO_LEVEL;
+    this.engine.unload().catch(noop);
+    super.reset();
+  }
+
+  override destroy() {
+    this.startDestroying();
+    this.networkErrors.destroy();
+    this.audioTracks.destroy();
+    this.levelChosen.complete();
+    this.engine.destroy().catch(noop);
+    super.destroy();
+  }
+
+  override getIsLive(): boolean {
+    return this.engine.isLive();
+  }
+  override getDuration(): number {
+    return this.getIsLive() ? Number.POSITIVE_INFINITY : super.getDuration();
+  }
+  override getSeekableRange(): TimeRange {
+    return this.getIsLive() ? this.engine.seekRange() : super.getSeekableRange();
+  }
+  override getStartDate(): Date | undefined {
+    return (this.getIsLive() && this.engine.getPresentationStartTimeAsDate()) || undefined;
+  }
+  override getTargetDuration(): number {
+    return this.engine.getStats().maxSegmentDuration || super.getTargetDuration();
+  }
+  override getSourceUrl(): string | undefined {
+    return this.engine.getAssetUri() ?? undefined;
+  }
+
+  private readLevels(): LevelChange {
+    return {
+      currentLevel: this.getCurrentLevel(),
+      currentLevelVariant: this.getCurrentLevelVariant(),
+      frameRate: this.getFrameRate(),
+      levels: this.getLevels(),
+      levelVariants: this.getLevelVariants(),
+    };
+  }
+  override getLevels(): VideoLevel[] {
+    return getLevels(this.engine);
+  }
+  override getCurrentLevel(): VideoLevel {
+    return this.currentLevel;
+  }
+  override setCurrentLevel(level: VideoLevel) {
+    this.currentLevel = level;
+    setLevel(this.engine, level);
+    this.levelChosen.next();
+  }
+  override getFrameRate(): number | undefined {
+    return activeOf(this.engine.getVariantTracks())?.frameRate ?? undefined;
+  }
+  override setCurrentBandwidthUsage(usage: BandwidthUsage) {
+    super.setCurrentBandwidthUsage(usage);
+    this.limitBandwidth();
+  }
+  private limitBandwidth() {
+    const { restrictions } = this.options.shakaConfig.abr ?? {};
+    const configured = restrictions?.maxBandwidth ?? Number.POSITIVE_INFINITY;
+    const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
+    const maxBandwidth = isSaving ? Math.min(configured, this.dataSaverMaxBandwidth) : configured;
+    this.engine.configure({ abr: { restrictions: { maxBandwidth } } });
+  }
+
+  override getAudioTracks() {
+    return this.audioTracks.getAudioTracks();
+  }
+  override getCurrentAudioTrack() {
+    return this.audioTracks.getCurrentAudioTrack();
+  }
+  override setCurrentAudioTrack(track: PlayerAudioTrack) {
+    this.audioTracks.setCurrentAudioTrack(track);
+  }
+}

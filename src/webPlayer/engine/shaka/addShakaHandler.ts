@@ -1,0 +1,11 @@
+import { addConfig, handler } from '../core/config';
+import type { DeepPartial } from '../core/merge';
+import type { ShakaHandlerOptions } from './options';
+import { ShakaHandler } from './ShakaHandler';
+import { shakaInput } from './shakaInput';
+
+export const addShakaHandler = (config?: DeepPartial<ShakaHandlerOptions>) =>
+  addConfig({
+    debug: { inputs: [shakaInput] },
+    handlers: [handler({ Handler: ShakaHandler, config })],
+  });

@@ -1,0 +1,20 @@
+import { addConfig, handler } from '../core/config';
+import type { DeepPartial } from '../core/merge';
+import { SHAKA_HANDLER_ID } from './identity';
+import { canPlayType, type ShakaHandlerOptions } from './options';
+import { shakaInput } from './shakaInput';
+
+/** The same as `addShakaHandler`; the engine is loaded once a stream needs it. */
+export const addShakaHandlerAsync = (config?: DeepPartial<ShakaHandlerOptions>) =>
+  addConfig({
+    debug: { inputs: [shakaInput] },
+    handlers: [
+      handler({
+        id: SHAKA_HANDLER_ID,
+        canPlayType,
+        isCanPlayTypeConclusive: true,
+        loadHandler: async () => (await import('./ShakaHandler')).ShakaHandler,
+        config,
+      }),
+    ],
+  });

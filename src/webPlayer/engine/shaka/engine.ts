@@ -1,0 +1,18 @@
+import shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+
+// It is written for the newest browsers, and brings along what the others lack.
+shaka.polyfill.installAll();
+
+export type Engine = shaka.Player;
+export type EngineError = shaka.extern.Error;
+export type EngineRequest = shaka.extern.Request;
+export type EngineSettings = shaka.extern.PlayerConfiguration;
+/** One video stream and one audio stream that go together. */
+export type Variant = shaka.extern.Track;
+
+export const createEngine = (): Engine => new shaka.Player();
+
+/** Puts the stream's captions into the element, whose tracks say which of them are seen. */
+export class TextDisplayer extends shaka.text.NativeTextDisplayer {
+  override setTextVisibility() {}
+}

@@ -1,0 +1,26 @@
+import { KeySystems } from '../core/constants';
+import type { CreateLogger } from '../core/services/Log';
+import { errorToString } from '../core/tools';
+import { isPlayStation4, isWebOs3 } from './devices';
+import { downgradePssh, parsePsshList } from './pssh';
+
+const systemIds: Record<string, string> = {
+  [KeySystems.PLAYREADY]: '9a04f079-9840-4286-ab92-e65be0885f95',
+  [KeySystems.WIDEVINE]: 'edef8ba9-79d6-4ace-a3c8-27dcd51d21ed',
+};
+
+/** Some old sets know only the first version of protection data, and only that of their own system. */
+export function createInitDataTransform({ createLogger }: { createLogger: CreateLogger }) {
+  const logger = createLogger('initDataTransform');
+  return (initData: Uint8Array, _type: string, drmInfo: { keySystem: string } | null) => {
+    if (!drmInfo || !(isWebOs3() || isPlayStation4())) return initData;
+    logger.debug('Downgrading PSSH to v0...');
+    try {
+      const box = parsePsshList(initData).get(systemIds[drmInfo.keySystem] ?? '');
+      return box ? downgradePssh(box) : initData;
+    } catch (error) {
+      logger.error('Failed to transform init data!', errorToString(error));
+      return initData;
+    }
+  };
+}

@@ -1,0 +1,35 @@
+import { CanPlaySource } from '../core/constants';
+import { type DeepPartial, mergeAll } from '../core/merge';
+import type { EngineSettings } from './engine';
+
+export interface ShakaHandlerOptions {
+  /** Decrypt in hardware where the set can; the others say so for one key system alone. */
+  enableHardwareDrm: boolean;
+  enablePlayReadyHardwareDrm?: boolean;
+  enableWidevineHardwareDrm?: boolean;
+  /** Ask Android sets, too, how strongly they protect a picture. */
+  experimentalSkipWidevineAndroidPatch: boolean;
+  shakaConfig: DeepPartial<EngineSettings>;
+}
+
+/** A source that fails shall soon make room for the next one. */
+const retryParameters = { baseDelay: 250 };
+
+const defaults: ShakaHandlerOptions = {
+  enableHardwareDrm: false,
+  experimentalSkipWidevineAndroidPatch: false,
+  shakaConfig: {
+    abr: { useNetworkInformation: false },
+    manifest: { retryParameters },
+    // A video goes on without its captions.
+    streaming: { retryParameters, ignoreTextStreamFailures: true, bufferingGoal: 30 },
+  },
+};
+
+export const createConfig = (options: DeepPartial<ShakaHandlerOptions> = {}): ShakaHandlerOptions =>
+  mergeAll(defaults, options);
+
+export const canPlayType = (contentType: string): CanPlaySource =>
+  contentType.toLowerCase().includes('application/dash+xml')
+    ? CanPlaySource.PROBABLY
+    : CanPlaySource.NO;

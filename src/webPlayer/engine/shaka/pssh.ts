@@ -1,0 +1,50 @@
+const PSSH = 0x70737368;
+const SIZE_AND_TYPE = 8;
+const SYSTEM_ID = 12;
+const KEY_COUNT = 28;
+
+const viewOf = ({ buffer, byteOffset, byteLength }: Uint8Array) =>
+  new DataView(buffer, byteOffset, byteLength);
+
+function uuidAt(view: DataView, start: number): string {
+  const digits = Array.from({ length: 16 }, (_, place) =>
+    view
+      .getUint8(start + place)
+      .toString(16)
+      .padStart(2, '0'),
+  ).join('');
+  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
+}
+
+/** The boxes of protection data by the id of the system that each is for. */
+export function parsePsshList(initData?: Uint8Array): Map<string, Uint8Array> {
+  const boxes = new Map<string, Uint8Array>();
+  if (!initData) return boxes;
+  const view = viewOf(initData);
+  let start = 0;
+  while (start < initData.length) {
+    const size = view.getUint32(start);
+    if (size < SIZE_AND_TYPE) throw new Error(`A box cannot have ${size} bytes`);
+    const end = start + size;
+    if (view.getUint32(start + 4) === PSSH && view.getUint8(start + 8) <= 1) {
+      boxes.set(uuidAt(view, start + SYSTEM_ID), initData.slice(start, end));
+    }
+    start = end;
+  }
+  return boxes;
+}
+
+/** The box without its list of keys, as systems know it that are older than the list. */
+export function downgradePssh(box: Uint8Array): Uint8Array {
+  const view = viewOf(box);
+  if (view.getUint32(4) !== PSSH) throw new Error('initData is not PSSH');
+  if (view.getUint8(8) === 0) return box;
+  const listEnd = KEY_COUNT + 4 + 16 * view.getUint32(KEY_COUNT);
+  const downgraded = new Uint8Array(box.length - listEnd + KEY_COUNT);
+  downgraded.set(box.subarray(0, KEY_COUNT));
+  downgraded.set(box.subarray(listEnd), KEY_COUNT);
+  const header = viewOf(downgraded);
+  header.setUint32(0, downgraded.length);
+  header.setUint8(8, 0);
+  return downgraded;
+}

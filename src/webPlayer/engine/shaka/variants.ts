@@ -1,0 +1,26 @@
+import type { Engine, Variant } from './engine';
+
+export const activeOf = (variants: Variant[]) => variants.find(({ active }) => active);
+
+/** The qualities of the picture with the sound that plays, the lowest first. */
+export function getQualities(engine: Engine): Variant[] {
+  const variants = engine.getVariantTracks().filter(({ videoId }) => videoId !== null);
+  const active = activeOf(variants);
+  return variants
+    .filter(({ audioId }) => !active || audioId === active.audioId)
+    .sort((one, other) => one.bandwidth - other.bandwidth);
+}
+
+/** In bit/s; some streams tell it only together with the sound. */
+export const bitrateOf = ({ videoBandwidth, bandwidth }: Variant) => videoBandwidth || bandwidth;
+
+/** Another sound to the same picture. Left to itself, the engine may change the quality with it. */
+export function selectSound(engine: Engine, { audioId }: Variant) {
+  const variants = engine.getVariantTracks();
+  const active = activeOf(variants);
+  const chosen = variants.find(
+    (variant) => variant.audioId === audioId && variant.videoId === active?.videoId,
+  );
+  // Without what was loaded in the other language, or the viewer would wait half a minute for it.
+  if (chosen) engine.selectVariantTrack(chosen, true);
+}
