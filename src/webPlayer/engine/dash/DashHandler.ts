@@ -1,0 +1,317 @@
+import type { ErrorEvent, MediaPlayerClass } from 'dashjs';
+import {
+  BehaviorSubject,
+  distinctUntilChanged,
+  filter,
+  firstValueFrom,
+  map,
+  merge,
+  type Observable,
+  Subject,
+  Subscription,
+  switchMap,
+  take,
+  takeUntil,
+  throttleTime,
+} from 'rxjs';
+import { AutoplayOptions, BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
+import {
+  compareDurationChangeEvents,
+  compareLevelChangeEvents,
+  HtmlVideoHandlerBase,
+} from '../core/handlers/HtmlVideoHandlerBase';
+import type { DeepPartial } from '../core/merge';
+import type { Player } from '../core/Player';
+import type { Logger } from '../core/services/Log';
+import { detectContentType } from '../core/source/contentType';
+import { clamp, errorToString } from '../core/tools';
+import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../core/types';
+import { canPlayType, isSmoothStreaming } from './canPlayType';
+import { createConfig, type DashHandlerOptions } from './config';
+import { DashAudioTrackController } from './DashAudioTrackController';
+import { DashKeys } from './DashKeys';
+import { DashLevels } from './DashLevels';
+import { DashTextTrackController } from './DashTextTrackController';
+import { DashEngine } from './dashEngine';
+import { isKeyFailure, playerErrorOf } from './dashErrors';
+import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
+import { WidevinePlayReady } from './WidevinePlayReady';
+
+/** Plays DASH and Smooth Streaming. */
+export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
+  static canPlayType = canPlayType;
+
+  readonly dash = new DashEngine();
+  private readonly options: DashHandlerOptions;
+  private readonly logger: Logger;
+  private readonly audioTracks: DashAudioTrackController;
+  private readonly keys = new DashKeys(this.dash);
+  private readonly levels: DashLevels;
+  private readonly targetDuration: BehaviorSubject<number>;
+  private readonly windowMoved = new Subject<void>();
+  private listeners = new Subscription();
+  private isLive = false;
+  /** Whether it shall play as soon as it can. */
+  private isStarted = false;
+  /** The same video once more, with another key system. */
+  private reloading?: Promise<void>;
+
+  constructor(player: Player, options?: DeepPartial<DashHandlerOptions>) {
+    super(DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID, player);
+    const config = player.getConfig();
+    const { localization, log } = player.getServices();
+    this.logger = log.createLogger('DashHandler');
+    this.options = createConfig(options, config);
+    this.targetDuration = new BehaviorSubject(config.defaultTargetDuration);
+    this.levels = new DashLevels({
+      atRest: {
+        currentLevel: super.getCurrentLevel(),
+        currentLevelVariant: super.getCurrentLevelVariant(),
+        frameRate: super.getFrameRate(),
+        levels: super.getLevels(),
+        levelVariants: super.getLevelVariants(),
+      },
+      capLevelToPlayerSize: config.capLevelToPlayerSize,
+      configuredMaximum: this.options.dashConfig.streaming?.abr?.maxBitrate?.video,
+      dash: this.dash,
+      dataSaverMaxBandwidth: this.dataSaverMaxBandwidth,
+    });
+    this.audioTracks = new DashAudioTrackController(this.dash, localization);
+    this.textTrackController.destroy();
+    this.textTrackController = new DashTextTrackController({
+      ...this.getTextTrackOptions(),
+      dash: this.dash,
+    });
+    this.configureEvents();
+    this.init();
+  }
+
+  protected override configureEvents() {
+    super.configureEvents();
+    this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
+    this.onLevelChange = this.levels.state.pipe(distinctUntilChanged(compareLevelChangeEvents));
+    // The window moves on all the time, which is worth telling once a segment.
+    const rechecks = this.targetDuration.pipe(
+      switchMap((seconds) =>
+        this.windowMoved.pipe(
+          throttleTime(seconds * 1000, undefined, { leading: true, trailing: true }),
+        ),
+      ),
+      map(() => this.readDuration()),
+    );
+    this.onDurationChange = merge(this.onDurationChange, rechecks).pipe(
+      distinctUntilChanged(compareDurationChangeEvents),
+    );
+  }
+
+  override getEngine() {
+    return this.dash.player;
+  }
+
+  override async load(request: LoadRequest) {
+    await super.load(request);
+    const { contentType, drm, url } = await this.resolveSource(request.source);
+    const config = this.getPlayer().getConfig();
+    if (isSmoothStreaming(contentType ?? (await detectContentType(url, config)))) {
+      await import('dashjs/mss');
+    }
+    const element = this.getElement();
+    // Somebody may have lost interest meanwhile.
+    if (!element || this.mediaInfo !== request) return;
+    this.dash.attachElement(element);
+    this.dash.configure(this.options.dashConfig);
+    this.levels.applyLimit();
+    const selectedKeySystem = this.keys.getSelectedKeySystem();
+    await new WidevinePlayReady(this.dash, config.drm).init({
+      ...this.options,
+      drm,
+      selectedKeySystem,
+    });
+    if (this.mediaInfo !== request) return;
+    this.listen();
+    this.dash.attachSource(url, this.getStartPositionFromMediaInfo());
+    this.handleAutoplay(request.autoplay);
+    await this.untilReady();
+    await this.reloading;
+  }
+
+  private listen() {
+    const { dash, keys, levels } = this;
+    const listeners = new Subscription();
+    const on = <Payload>(stream: Observable<Payload>, listener: (payload: Payload) => void) =>
+      listeners.add(stream.subscribe(listener));
+    on(dash.when('streamInitializing'), ({ streamInfo }) => {
+      this.isLive = streamInfo.manifestInfo.duration === Number.POSITIVE_INFINITY;
+    });
+    on(dash.when('dynamicToStatic'), () => {
+      this.isLive = false;
+    });
+    on(dash.when('streamInitialized'), this.updateTargetDuration);
+    // Each part of a stream tells it.
+    on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
+    on(dash.when('error'), this.handleError);
+    on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
+    on(dash.when('metricAdded').pipe(filter(({ metric }) => metric === 'DVRInfo')), () =>
+      this.windowMoved.next(),
+    );
+    on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
+    on(dash.when('public_keyStatusesChanged'), this.handleKeyStatusChanged);
+    on(dash.when('public_keySystemSelected'), ({ data }) =>
+      keys.updateKeySystemSelected(data?.selectedSystemString ?? data?.keySystem.systemString),
+    );
+    if (this.hasInitialAudioTrackSelection()) {
+      const first = this.onProgress.pipe(filter(({ bufferedRanges }) => bufferedRanges.length > 0));
+      on(first.pipe(take(1)), () => this.selectInitialAudioTrack());
+    }
+    this.listeners = listeners;
+  }
+
+  private readonly updateTargetDuration = () => {
+    const { defaultTargetDuration } = this.getPlayer().getConfig();
+    this.targetDuration.next(this.dash.getSegmentDuration() ?? defaultTargetDuration);
+  };
+
+  private readonly handleStreamInitialized = () => {
+    this.levels.syncLevels();
+    this.readySource.next({ isReady: true });
+  };
+
+  private readonly handleKeyStatusChanged = () => {
+    const statuses = this.keys.getStatuses();
+    if (!statuses || this.levels.restrict(statuses)) return;
+    const message = 'No playable stream found due to DRM restrictions.';
+    this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
+  };
+
+  private readonly handleError = (event: ErrorEvent) => {
+    this.logger.error('The engine tells of trouble', event);
+    const canGoOn = isKeyFailure(event) && this.keys.hasAnotherKeySystem();
+    if (this.mediaInfo && canGoOn) this.switchKeySystem(this.mediaInfo);
+    else this.emitError(playerErrorOf(event));
+  };
+
+  /** Goes on where the video was. */
+  private switchKeySystem(request: LoadRequest) {
+    const failed = this.keys.getSelectedKeySystem();
+    this.logger.warn(`Switching to another DRM system in case ${failed} is down...`);
+    const hasBegun = this.getReadyState() > ReadyStates.HAVE_NOTHING;
+    const startFrom = hasBegun ? this.getCurrentTime() : request.startFrom;
+    const autoplay = this.isStarted ? AutoplayOptions.YES : AutoplayOptions.NO;
+    this.reset();
+    this.reloading = this.load({ ...request, autoplay, startFrom }).catch((error) =>
+      this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) }),
+    );
+  }
+
+  /** Nothing when it was let go of before. */
+  private untilReady() {
+    const ready = this.readySource.pipe(
+      filter(({ isReady }) => isReady),
+      takeUntil(this.onReset),
+    );
+    return firstValueFrom(ready, { defaultValue: undefined });
+  }
+
+  override async play() {
+    this.isStarted = true;
+    if ((await this.untilReady()) && this.isStarted) await super.play();
+  }
+
+  override pause() {
+    this.isStarted = false;
+    super.pause();
+  }
+
+  override async seekTo(position: number | Date) {
+    try {
+      if (!(await this.untilReady())) return;
+      const time = typeof position === 'number' ? position : this.dateToTime(position);
+      const { start, end } = this.getSeekableRange();
+      const isSeeking = this.dash.seek(end > start ? clamp(time, start, end) : time);
+      const seeked = this.onSeeked.pipe(takeUntil(this.onReset));
+      if (isSeeking) await firstValueFrom(seeked, { defaultValue: undefined });
+    } catch (error) {
+      this.logger.error(`Failed to perform seek operation! ${errorToString(error)}`);
+    }
+  }
+
+  override getIsLive() {
+    return this.isLive;
+  }
+
+  override getSeekableRange(): TimeRange {
+    const window = this.getWindow();
+    return window ? { start: window.start, end: window.end } : super.getSeekableRange();
+  }
+
+  override getStartDate() {
+    return this.getWindow()?.startDate;
+  }
+
+  override getTargetDuration() {
+    return this.targetDuration.value;
+  }
+
+  private getWindow() {
+    return this.isLive ? this.dash.getWindow() : undefined;
+  }
+
+  override getLevels() {
+    return this.levels.state.value.levels;
+  }
+  override getCurrentLevel() {
+    return this.levels.state.value.currentLevel;
+  }
+  override setCurrentLevel(level: VideoLevel) {
+    this.levels.setCurrentLevel(level);
+  }
+  override getLevelVariants() {
+    return this.levels.state.value.levelVariants;
+  }
+  override getCurrentLevelVariant() {
+    return this.levels.state.value.currentLevelVariant;
+  }
+  override setCurrentLevelVariant(index: number) {
+    this.levels.setCurrentLevelVariant(index);
+  }
+  override getFrameRate() {
+    return this.levels.state.value.frameRate;
+  }
+  override setCurrentBandwidthUsage(usage: BandwidthUsage) {
+    super.setCurrentBandwidthUsage(usage);
+    this.levels.saveData(usage === BandwidthUsage.DATA_SAVER);
+  }
+
+  override getAudioTracks() {
+    return this.audioTracks.getAudioTracks();
+  }
+  override getCurrentAudioTrack() {
+    return this.audioTracks.getCurrentAudioTrack();
+  }
+  override setCurrentAudioTrack(track: PlayerAudioTrack) {
+    this.audioTracks.setCurrentAudioTrack(track);
+  }
+
+  override getSourceUrl() {
+    return this.dash.getSource() ?? super.getSourceUrl();
+  }
+
+  override reset() {
+    this.listeners.unsubscribe();
+    this.levels.reset();
+    this.keys.reset();
+    this.dash.reset();
+    super.reset();
+  }
+
+  override destroy() {
+    this.startDestroying();
+    this.reset();
+    this.windowMoved.complete();
+    this.targetDuration.complete();
+    this.levels.destroy();
+    this.audioTracks.destroy();
+    super.destroy();
+    this.dash.destroy();
+  }
+}

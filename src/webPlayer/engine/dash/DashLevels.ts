@@ -1,0 +1,120 @@
+import type { QualityChangeRequestedEvent } from 'dashjs';
+import { BehaviorSubject } from 'rxjs';
+import { AUTO_LEVEL } from '../config/autoLevel';
+import type { LevelChange } from '../core/events';
+import type { VideoLevel } from '../core/types';
+import type { DashEngine, VideoQuality } from './dashEngine';
+import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
+
+const NO_LIMIT = -1;
+
+interface Options {
+  /** What stands while nothing is loaded. */
+  atRest: LevelChange;
+  capLevelToPlayerSize: boolean;
+  /** In kbit/s, as the engine counts; nothing, or less than 1, for none. */
+  configuredMaximum?: number;
+  dash: DashEngine;
+  /** In bit/s. */
+  dataSaverMaxBandwidth: number;
+}
+
+const levelOf = ({ bitrate, height, index, width }: VideoQuality): VideoLevel => ({
+  bitrate,
+  height,
+  id: index,
+  label: `${height}p`,
+  width,
+});
+
+/** The qualities of the picture: those that there are, those that may be played, and the chosen one. */
+export class DashLevels {
+  readonly state: BehaviorSubject<LevelChange>;
+  private isSavingData = false;
+  private keyStatuses?: KeyStatuses;
+
+  constructor(private readonly options: Options) {
+    this.state = new BehaviorSubject(options.atRest);
+  }
+
+  syncLevels() {
+    const { dash } = this.options;
+    const levels = dash
+      .getQualities()
+      .filter((quality) => quality.height && quality.width && this.isPlayable(quality))
+      .map(levelOf);
+    this.change({
+      levels: [...levels, AUTO_LEVEL],
+      levelVariants: dash.getTracks('video').length,
+      frameRate: dash.getRepresentation('video')?.frameRate,
+    });
+  }
+
+  setCurrentLevel(level: VideoLevel) {
+    const { capLevelToPlayerSize, dash } = this.options;
+    const isAuto = level.id === AUTO_LEVEL.id;
+    dash.isAdaptive = isAuto;
+    dash.isLimitedBySize = isAuto && capLevelToPlayerSize;
+    const quality = dash.getQualities().find(({ index }) => index === level.id);
+    if (quality) dash.setQuality(quality);
+    this.change({ currentLevel: level });
+  }
+
+  setCurrentLevelVariant(index: number) {
+    if (index < 0 || index >= this.state.value.levelVariants) {
+      throw new Error('Invalid level variant!');
+    }
+    this.change({ currentLevelVariant: index });
+  }
+
+  handleQualityChangeRequested({
+    mediaType,
+    newRepresentation,
+    streamInfo,
+  }: QualityChangeRequestedEvent) {
+    if (mediaType !== 'video') return;
+    const { currentLevelVariant } = this.state.value;
+    this.change({
+      currentLevelVariant: streamInfo?.index ?? currentLevelVariant,
+      frameRate: newRepresentation.frameRate,
+    });
+  }
+
+  /** Leaves out what the keys forbid. Gives whether anything is left. */
+  restrict(keyStatuses: KeyStatuses): boolean {
+    this.keyStatuses = keyStatuses;
+    this.syncLevels();
+    return true;
+  }
+
+  saveData(isSavingData: boolean) {
+    this.isSavingData = isSavingData;
+    this.applyLimit();
+  }
+
+  applyLimit() {
+    this.options.dash.limitBitrate(this.getMaximumBitrate());
+  }
+
+  private getMaximumBitrate(): number {
+    const { configuredMaximum = 0, dataSaverMaxBandwidth } = this.options;
+    const limits = [configuredMaximum, this.isSavingData ? dataSaverMaxBandwidth / 1000 : 0];
+    const set = limits.filter((limit) => limit > 0);
+    return set.length > 0 ? Math.min(...set) : NO_LIMIT;
+  }
+
+  private isPlayable = ({ keyId }: VideoQuality) => isDrmKeyIdPlayable(keyId, this.keyStatuses);
+
+  private change(change: Partial<LevelChange>) {
+    this.state.next({ ...this.state.value, ...change });
+  }
+
+  reset() {
+    this.keyStatuses = undefined;
+    this.state.next(this.options.atRest);
+  }
+
+  destroy() {
+    this.state.complete();
+  }
+}

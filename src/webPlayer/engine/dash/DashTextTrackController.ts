@@ -1,0 +1,70 @@
+import type { MediaInfo } from 'dashjs';
+import type { Subscription } from 'rxjs';
+import { TextTrackController, type TextTrackOptions } from '../core/captions/TextTrackController';
+import type { PlayerTextTrack } from '../core/types';
+import type { DashEngine } from './dashEngine';
+
+/**
+ * Captions of a stream. The engine puts its own into the element, where others may stand beside them
+ * that it knows nothing of.
+ */
+export class DashTextTrackController extends TextTrackController {
+  private readonly dash: DashEngine;
+  private readonly subscription: Subscription;
+  private chosen?: PlayerTextTrack;
+
+  constructor({ dash, ...options }: TextTrackOptions & { dash: DashEngine }) {
+    super(options);
+    this.dash = dash;
+    this.subscription = dash.when('allTextTracksAdded').subscribe(this.handleTracksAdded);
+  }
+
+  override setCurrentTextTrack(track?: PlayerTextTrack) {
+    this.chosen = track;
+    super.setCurrentTextTrack(track);
+  }
+
+  override destroy() {
+    this.subscription.unsubscribe();
+    super.destroy();
+  }
+
+  /** The engine shows each new track at once, and makes new ones for each part of a stream. */
+  private readonly handleTracksAdded = () => this.setCurrentTextTrack(this.chosen);
+
+  protected override activateTrack(track: TextTrack, tracks: TextTrack[]) {
+    const known = this.findKnown(track);
+    if (known) this.dash.setTextTrack(known);
+    // The engine changes the modes of the others, too.
+    for (const other of tracks) if (other !== track) super.deactivateTrack(other);
+    super.activateTrack(track, tracks);
+  }
+
+  protected override deactivateTrack(track: TextTrack) {
+    const known = this.findKnown(track);
+    if (known) this.dash.leaveTextTrack(known);
+    super.deactivateTrack(track);
+  }
+
+  protected override parseTextTrack(track: TextTrack): PlayerTextTrack {
+    const known = this.findKnown(track);
+    if (!known) return super.parseTextTrack(track);
+    const { localizationService } = this.options;
+    const language = known.lang || track.language;
+    return {
+      kind: track.kind,
+      label: localizationService.formatLanguageLabel('text', language, known.labels[0]?.text),
+      lang: localizationService.formatLanguageCode('text', language),
+    };
+  }
+
+  /** The engine's own track for one of the element, which it labels with the id, if there is one. */
+  private findKnown({ kind, label, language }: TextTrack): MediaInfo | undefined {
+    if (this.getTextTrackSrc(kind, label, language)) return undefined;
+    const tracks = this.dash.getTracks('text');
+    return (
+      tracks.find(({ id }) => id !== null && String(id) === label) ??
+      tracks.find(({ lang }) => lang === language)
+    );
+  }
+}

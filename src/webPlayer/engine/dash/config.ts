@@ -1,0 +1,37 @@
+import type { MediaPlayerSettingClass } from 'dashjs';
+import type { PlayerConfig } from '../core/config';
+import { type DeepPartial, mergeAll } from '../core/merge';
+
+export interface DashHandlerOptions {
+  /** Any settings of the engine. */
+  dashConfig: DeepPartial<MediaPlayerSettingClass>;
+  /** Decrypt in hardware, where a key system has no answer of its own below. */
+  enableHardwareDrm: boolean;
+  enablePlayReadyHardwareDrm?: boolean;
+  enableWidevineHardwareDrm?: boolean;
+}
+
+const DEFAULT_CONFIG: DashHandlerOptions = {
+  dashConfig: {
+    // What goes wrong stands in the player's own log.
+    debug: { logLevel: 0 },
+    streaming: {
+      // Captions are loaded once the viewer asks for them.
+      text: { defaultEnabled: false },
+      // The client remembers by itself what the viewer likes.
+      lastMediaSettingsCachingInfo: { enabled: false },
+    },
+  },
+  enableHardwareDrm: false,
+};
+
+export function createConfig(
+  options: DeepPartial<DashHandlerOptions> = {},
+  { capLevelToPlayerSize }: PlayerConfig,
+): DashHandlerOptions {
+  const abr = {
+    limitBitrateByPortal: capLevelToPlayerSize,
+    usePixelRatioInLimitBitrateByPortal: capLevelToPlayerSize,
+  };
+  return mergeAll(DEFAULT_CONFIG, { dashConfig: { streaming: { abr } } }, options);
+}

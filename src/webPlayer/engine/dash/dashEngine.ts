@@ -1,0 +1,220 @@
+import {
+  type ErrorEvent,
+  type FragmentLoadingCompletedEvent,
+  type KeySystem,
+  type KeySystemAccess,
+  type KeySystemInfo,
+  type MediaInfo,
+  MediaPlayer,
+  type MediaPlayerClass,
+  type MediaPlayerSettingClass,
+  type MediaType,
+  type ProtectionDataSet,
+  type QualityChangeRequestedEvent,
+  type Representation,
+  type SessionToken,
+  type StreamInitializedEvent,
+} from 'dashjs';
+import { fromEventPattern, type Observable } from 'rxjs';
+import type { DeepPartial } from '../core/merge';
+
+/** What the engine tells, by its own names, as far as somebody listens. */
+interface DashEvents {
+  allTextTracksAdded: unknown;
+  currentTrackChanged: { newMediaInfo: MediaInfo };
+  dynamicToStatic: unknown;
+  error: ErrorEvent;
+  fragmentLoadingCompleted: FragmentLoadingCompletedEvent;
+  metricAdded: { metric: string };
+  playbackNotAllowed: unknown;
+  public_keyMessage: { data: { sessionToken: SessionToken } };
+  public_keyStatusesChanged: { data?: SessionToken };
+  public_keySystemSelected: { data?: KeySystemAccess | null };
+  qualityChangeRequested: QualityChangeRequestedEvent;
+  streamInitialized: StreamInitializedEvent;
+  streamInitializing: StreamInitializedEvent;
+}
+
+/** One quality of the picture. */
+export interface VideoQuality {
+  bitrate: number;
+  height: number;
+  /** Its place among all qualities, of which the first has the lowest bitrate. */
+  index: number;
+  /** What decrypts it; nothing for a clear one. */
+  keyId?: string;
+  name: string;
+  width: number;
+}
+
+const keyIdOf = (track?: MediaInfo | null): string | undefined =>
+  track?.contentProtection?.find(
+    ({ cencDefaultKid }: { cencDefaultKid?: string }) => cencDefaultKid,
+  )?.cencDefaultKid;
+
+const qualityOf = (one: Representation): VideoQuality => ({
+  bitrate: one.bandwidth,
+  height: one.height,
+  index: one.absoluteIndex,
+  keyId: keyIdOf(one.mediaInfo),
+  name: one.id,
+  width: one.width,
+});
+
+/** All that this player knows of its engine, which throws at most questions before it has a source. */
+export class DashEngine {
+  readonly player: MediaPlayerClass = MediaPlayer().create();
+
+  constructor() {
+    this.player.initialize(undefined, undefined, false);
+  }
+
+  when<Type extends keyof DashEvents>(type: Type): Observable<DashEvents[Type]> {
+    const { player } = this;
+    return fromEventPattern(
+      (listener) => player.on(type, listener),
+      (listener) => player.off(type, listener),
+    );
+  }
+
+  attachElement(element: HTMLVideoElement) {
+    this.player.attachView(element);
+    // It would ask somebody else's server for the time where a stream names none.
+    this.player.clearDefaultUTCTimingSources();
+  }
+
+  /** Begins at a second of the stream, or at what was on air at a certain time. */
+  attachSource(url: string, start?: number | Date) {
+    this.player.attachSource(
+      url,
+      start instanceof Date ? `posix:${start.getTime() / 1000}` : start,
+    );
+  }
+
+  /** Lets go of everything, and forgets all settings. */
+  reset() {
+    this.player.reset();
+  }
+
+  destroy() {
+    this.player.destroy();
+  }
+
+  configure(settings: DeepPartial<MediaPlayerSettingClass>) {
+    this.player.updateSettings(settings as MediaPlayerSettingClass);
+  }
+
+  /** In kbit/s; -1 for no limit. */
+  limitBitrate(video: number) {
+    this.configure({ streaming: { abr: { maxBitrate: { video } } } });
+  }
+
+  /** Whether the engine chooses the quality of the picture by itself. */
+  get isAdaptive(): boolean {
+    return this.player.getSettings().streaming?.abr?.autoSwitchBitrate?.video ?? true;
+  }
+
+  set isAdaptive(video: boolean) {
+    this.configure({ streaming: { abr: { autoSwitchBitrate: { video } } } });
+  }
+
+  /** Whether the engine chooses nothing better than the element can show. */
+  set isLimitedBySize(limitBitrateByPortal: boolean) {
+    this.configure({ streaming: { abr: { limitBitrateByPortal } } });
+  }
+
+  get hasSource(): boolean {
+    return this.player.isReady();
+  }
+
+  getTracks(type: MediaType): MediaInfo[] {
+    return this.hasSource ? this.player.getTracksFor(type) : [];
+  }
+
+  getCurrentTrack(type: MediaType): MediaInfo | undefined {
+    return (this.hasSource && this.player.getCurrentTrackFor(type)) || undefined;
+  }
+
+  setCurrentTrack(track: MediaInfo) {
+    this.player.setCurrentTrack(track);
+  }
+
+  setTextTrack(track: MediaInfo) {
+    this.player.setTextTrack(this.getTracks('text').indexOf(track));
+  }
+
+  /** Loads no more of it, if it is the one that is being loaded. */
+  leaveTextTrack(track: MediaInfo) {
+    const isCurrent =
+      this.player.getCurrentTextTrackIndex() === this.getTracks('text').indexOf(track);
+    if (isCurrent) this.player.setTextTrack(-1);
+  }
+
+  /** All of them, also those that a limit forbids at the time. */
+  getQualities(): VideoQuality[] {
+    return this.hasSource
+      ? this.player.getRepresentationsByTypeUnfiltered('video').map(qualityOf)
+      : [];
+  }
+
+  getCurrentQuality(): VideoQuality | undefined {
+    const current = this.getRepresentation('video');
+    return current && qualityOf(current);
+  }
+
+  setQuality({ name }: VideoQuality, replacesBuffer = false) {
+    this.player.setRepresentationForTypeById('video', name, replacesBuffer);
+  }
+
+  /** What is being played of the picture or of the sound. */
+  getRepresentation(type: 'audio' | 'video'): Representation | undefined {
+    return (this.hasSource && this.player.getCurrentRepresentationForType(type)) || undefined;
+  }
+
+  /** In seconds; nothing while no segment is known. */
+  getSegmentDuration(): number | undefined {
+    const current = this.getRepresentation('video') ?? this.getRepresentation('audio');
+    return current?.segmentDuration || undefined;
+  }
+
+  getSource(): string | undefined {
+    const source = this.hasSource && this.player.getSource();
+    return typeof source === 'string' ? source : undefined;
+  }
+
+  /** Gives whether it has a way to go. */
+  seek(time: number): boolean {
+    this.player.seekToPresentationTime(time);
+    return this.player.isSeeking();
+  }
+
+  /** What can be seen of a live stream; nothing before the engine has measured it. */
+  getWindow() {
+    const { size, start, startAsUtc } = this.player.getDvrWindow();
+    if (!size) return undefined;
+    return {
+      start,
+      // The latest seconds are kept back, so that there is something to load in advance.
+      end: Math.max(start, this.player.getDvrSeekOffset(size)),
+      startDate: new Date((startAsUtc - start) * 1000),
+    };
+  }
+
+  getKeySystems(): KeySystem[] {
+    return this.player.getProtectionController().getKeySystems();
+  }
+
+  /** The key systems that a track names and that licences were offered for. */
+  getOfferedKeySystems(track: MediaInfo): string[] {
+    const known = this.player
+      .getProtectionController()
+      .getSupportedKeySystemMetadataFromContentProtection(
+        track.contentProtection,
+      ) as KeySystemInfo[];
+    return known.filter(({ protData }) => protData).map(({ ks }) => ks.uuid);
+  }
+
+  setProtectionData(data: ProtectionDataSet) {
+    this.player.setProtectionData(data);
+  }
+}

@@ -1,0 +1,60 @@
+import type { ErrorEvent, MediaPlayerErrors } from 'dashjs';
+import { type ErrorType, ErrorTypes } from '../core/constants';
+import type { PlayerError } from '../core/types';
+
+type Codes = Partial<MediaPlayerErrors>;
+
+const manifestFailures: Codes = {
+  MANIFEST_LOADER_PARSING_FAILURE_ERROR_CODE: 10,
+  MANIFEST_LOADER_LOADING_FAILURE_ERROR_CODE: 11,
+  DOWNLOAD_ERROR_ID_MANIFEST_CODE: 25,
+  MANIFEST_ERROR_ID_PARSE_CODE: 31,
+  MANIFEST_ERROR_ID_NOSTREAMS_CODE: 32,
+};
+const segmentFailures: Codes = {
+  DOWNLOAD_ERROR_ID_SIDX_CODE: 26,
+  DOWNLOAD_ERROR_ID_CONTENT_CODE: 27,
+  DOWNLOAD_ERROR_ID_INITIALIZATION_CODE: 28,
+};
+const keyFailures: Codes = {
+  MEDIA_KEYERR_CODE: 100,
+  MEDIA_KEYERR_UNKNOWN_CODE: 101,
+  MEDIA_KEYERR_CLIENT_CODE: 102,
+  MEDIA_KEYERR_SERVICE_CODE: 103,
+  MEDIA_KEYERR_OUTPUT_CODE: 104,
+  MEDIA_KEY_MESSAGE_LICENSER_ERROR_CODE: 114,
+};
+/** The engine goes on by the set's own clock, or without the caption. */
+const harmless: Codes = { TIME_SYNC_FAILED_ERROR_CODE: 16, TIMED_TEXT_ERROR_ID_PARSE_CODE: 33 };
+
+const types: [Codes, ErrorType][] = [
+  [manifestFailures, ErrorTypes.TOTAL_FAILURE],
+  [segmentFailures, ErrorTypes.SOURCE_ERROR],
+];
+
+interface Trouble {
+  code: number;
+  message: string;
+  data?: { request?: { mediaType?: string } } | null;
+}
+
+const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
+
+/** Old parts of the engine give no more than a name. */
+const troubleOf = ({ error }: ErrorEvent) =>
+  typeof error === 'object' ? (error as Trouble) : undefined;
+
+/** Whether another key system may do better. */
+export function isKeyFailure(event: ErrorEvent): boolean {
+  const trouble = troubleOf(event);
+  return trouble !== undefined && has(keyFailures, trouble.code);
+}
+
+export function playerErrorOf(event: ErrorEvent): PlayerError {
+  const trouble = troubleOf(event);
+  if (!trouble) return { type: ErrorTypes.UNKNOWN, message: 'The DASH engine failed.' };
+  const { code, data, message } = trouble;
+  const [, type = ErrorTypes.UNKNOWN] = types.find(([codes]) => has(codes, code)) ?? [];
+  const isHarmless = has(harmless, code) || data?.request?.mediaType === 'text';
+  return { type, message, isHarmless };
+}
