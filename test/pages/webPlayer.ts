@@ -16,8 +16,10 @@ export async function open(packages: Package[], config: PlayerConfigFragment = {
   });
   document.body.innerHTML = '<div id="videoplayer" style="position: fixed; inset: 0"></div>';
   const player = new Player('videoplayer', [...(await Promise.all(fragments)), config]);
-  player
-    .createSubscriptionContext()
-    .on(Object.values(EventTypes), (type, payload) => told.push({ type, payload }));
+  player.createSubscriptionContext().on(Object.values(EventTypes), (type, payload) => {
+    // A handler is too much to be sent to the test: all of its engine hangs on it.
+    const isHandler = payload && 'handler' in payload;
+    told.push({ type, payload: isHandler ? undefined : payload });
+  });
   return player;
 }
