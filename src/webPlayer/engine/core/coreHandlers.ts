@@ -1,6 +1,15 @@
-import type { HandlerDefinition } from './config';
-import { handler } from './config';
+import { type HandlerDefinition, handler } from './config';
+import { canPlayHls } from './handlers/hls/canPlayHls';
+import { HLS_HANDLER_ID } from './handlers/hls/identity';
 import { NativeHandler } from './handlers/native/NativeHandler';
 
 /** What plays a source that no handler of the configuration takes. */
-export const coreHandlers: HandlerDefinition[] = [handler({ Handler: NativeHandler })];
+export const coreHandlers: HandlerDefinition[] = [
+  handler({
+    id: HLS_HANDLER_ID,
+    canPlayType: canPlayHls,
+    isCanPlayTypeConclusive: true,
+    loadHandler: async () => (await import('./handlers/hls/HlsHandler')).HlsHandler,
+  }),
+  handler({ Handler: NativeHandler }),
+];

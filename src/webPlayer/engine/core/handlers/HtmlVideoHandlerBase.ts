@@ -3,12 +3,14 @@ import {
   distinctUntilChanged,
   EMPTY,
   filter,
+  firstValueFrom,
   fromEvent,
   map,
   merge,
   type Observable,
   share,
   switchMap,
+  takeUntil,
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
@@ -117,6 +119,12 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       map(() => undefined),
       share(),
     );
+  }
+
+  /** Waits until the element knows how long the source is, or has to let go of it. */
+  protected async whenMetadataIsKnown() {
+    const known = this.when('loadedmetadata').pipe(takeUntil(this.onReset));
+    await firstValueFrom(known, { defaultValue: undefined });
   }
 
   override getElement(): HTMLVideoElement | undefined {

@@ -1,13 +1,20 @@
-import { firstValueFrom, takeUntil } from 'rxjs';
+import { fromEvent, takeUntil } from 'rxjs';
 import { CanPlaySource, ErrorTypes } from '../../constants';
 import type { Player } from '../../Player';
-import type { LoadRequest } from '../../types';
+import { errorToString } from '../../tools';
+import type { FairPlayOptions, LoadRequest } from '../../types';
 import type { HandlerBase } from '../HandlerBase';
 import { HtmlVideoHandlerBase } from '../HtmlVideoHandlerBase';
+import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const NATIVE_HANDLER_ID = 'native';
 
 export const isNativeHandler = (handler: HandlerBase) => handler.getId() === NATIVE_HANDLER_ID;
+
+/** Browsers that play HLS know when a live stream began. */
+interface DatedVideo extends HTMLVideoElement {
+  getStartDate?(): Date;
+}
 
 /** Leaves everything to the browser: films in one file, and streams that it knows by itself. */
 export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
@@ -31,18 +38,33 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
 
   override async load(request: LoadRequest) {
     await super.load(request);
-    const { url } = await this.resolveSource(request.source);
+    const { url, drm } = await this.resolveSource(request.source);
     const element = this.getElement();
     if (!element) return;
-    const known = firstValueFrom(this.when('loadedmetadata').pipe(takeUntil(this.onReset)), {
-      defaultValue: undefined,
-    });
+    if (drm?.fairPlay) this.decrypt(element, drm.fairPlay);
+    element.preload = 'auto';
     element.src = url;
-    this.handleAutoplay(request.autoplay);
-    await known;
     const start = this.getStartPositionFromMediaInfo();
-    if (start) await this.seekTo(start);
+    // An element that knows nothing of its source yet will begin there.
+    if (typeof start === 'number') element.currentTime = start;
+    this.handleAutoplay(request.autoplay);
+    await this.whenMetadataIsKnown();
+    if (start instanceof Date) await this.seekTo(start);
     this.readySource.next({ isReady: true });
+  }
+
+  private decrypt(element: HTMLVideoElement, fairPlay: FairPlayOptions) {
+    const fail = (error: unknown) =>
+      this.emitError({ type: ErrorTypes.UNKNOWN, message: errorToString(error) });
+    fromEvent<NeedKeyEvent>(element, 'webkitneedkey')
+      .pipe(takeUntil(this.onReset))
+      .subscribe((event) => void fetchKey(fairPlay, event, fail).catch(fail));
+  }
+
+  override getStartDate() {
+    const date = (this.getElement() as DatedVideo | undefined)?.getStartDate?.();
+    // It is invalid where the stream has no dates.
+    return date?.getTime() ? date : undefined;
   }
 
   private handleError() {

@@ -1,0 +1,247 @@
+import { ErrorTypes as EngineErrors, type ErrorData, Events, type MediaPlaylist } from 'hls.js';
+import {
+  BehaviorSubject,
+  distinctUntilChanged,
+  EMPTY,
+  fromEvent,
+  map,
+  merge,
+  type Observable,
+  Subject,
+} from 'rxjs';
+import { isEqual } from '../../../../../foundation/values';
+import { AUTO_LEVEL } from '../../../config/autoLevel';
+import { BandwidthUsage, type ErrorType, ErrorTypes } from '../../constants';
+import type { LevelChange } from '../../events';
+import type { Player } from '../../Player';
+import { clamp } from '../../tools';
+import { TrackListController } from '../../tracks/TrackListController';
+import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../../types';
+import {
+  compareDurationChangeEvents,
+  compareLevelChangeEvents,
+  HtmlVideoHandlerBase,
+} from '../HtmlVideoHandlerBase';
+import { canPlayHls } from './canPlayHls';
+import { HLS_HANDLER_ID } from './identity';
+import { LimitedHls } from './LimitedHls';
+import { licencesFrom } from './licences';
+
+function typeOf({ type, details }: ErrorData): ErrorType {
+  if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
+  return type === EngineErrors.NETWORK_ERROR ? ErrorTypes.SOURCE_ERROR : ErrorTypes.UNKNOWN;
+}
+
+/** Plays HLS where the page may feed the picture itself. */
+export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
+  static readonly canPlayType = canPlayHls;
+
+  private readonly hls: LimitedHls;
+  private readonly audioTracks = new BehaviorSubject<MediaPlaylist[] | undefined>(undefined);
+  private readonly audioTrackController: TrackListController<MediaPlaylist, PlayerAudioTrack>;
+  /** The engine is silent about a choice that does not change the picture. */
+  private readonly levelChosen = new Subject<void>();
+  private hasFailed = false;
+
+  constructor(player: Player) {
+    super('HLS', HLS_HANDLER_ID, player);
+    const { capLevelToPlayerSize, defaultBandwidthEstimate } = player.getConfig();
+    this.hls = new LimitedHls(
+      { capLevelToPlayerSize, abrEwmaDefaultEstimate: defaultBandwidthEstimate },
+      () =>
+        this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER
+          ? this.dataSaverMaxBandwidth
+          : Number.POSITIVE_INFINITY,
+    );
+    this.audioTrackController = this.createAudioTrackController();
+    this.hls.on(Events.AUDIO_TRACKS_UPDATED, () => this.audioTracks.next(this.hls.audioTracks));
+    this.hls.on(Events.ERROR, (_, error) => this.handleError(error));
+    this.configureEvents();
+    this.init();
+  }
+
+  protected override configureEvents() {
+    super.configureEvents();
+    this.onDurationChange = merge(
+      this.onDurationChange,
+      this.told(Events.LEVEL_UPDATED).pipe(map(() => this.readDuration())),
+    ).pipe(distinctUntilChanged(compareDurationChangeEvents));
+    this.onLevelChange = merge(
+      this.told(Events.MANIFEST_PARSED, Events.LEVELS_UPDATED, Events.LEVEL_SWITCHING),
+      this.levelChosen,
+    ).pipe(
+      map(() => this.readLevels()),
+      distinctUntilChanged(compareLevelChangeEvents),
+    );
+    this.onAudioTrackChange = this.audioTrackController.onChange.pipe(
+      map(({ tracks, currentTrack }) => ({ audioTracks: tracks, currentAudioTrack: currentTrack })),
+    );
+  }
+
+  private told(...events: Events[]): Observable<unknown> {
+    return merge(...events.map((event) => fromEvent(this.hls, event)));
+  }
+
+  private createAudioTrackController() {
+    const { hls } = this;
+    const { localization } = this.getPlayer().getServices();
+    return new TrackListController<MediaPlaylist, PlayerAudioTrack>({
+      activateTrack: ({ id }) => {
+        hls.audioTrack = id;
+      },
+      currentTrackChangedEventCreator: () => this.told(Events.AUDIO_TRACK_SWITCHING),
+      isParsedTrackEqual: isEqual,
+      isTrackActive: ({ id }) => id === hls.audioTrack,
+      parseTrack: ({ id, name, lang = '' }) => ({
+        id,
+        label: localization.formatLanguageLabel('audio', lang, name),
+        lang: localization.formatLanguageCode('audio', lang),
+      }),
+      trackListSource: this.audioTracks,
+      tracksChangedEventCreator: () => EMPTY,
+    });
+  }
+
+  override getEngine() {
+    return this.hls;
+  }
+
+  override async load(request: LoadRequest) {
+    await super.load(request);
+    const { url, drm } = await this.resolveSource(request.source);
+    const element = this.getElement();
+    if (!element) return;
+    const { hls } = this;
+    Object.assign(hls.config, licencesFrom(drm));
+    hls.once(Events.MANIFEST_PARSED, () => {
+      // Captions are the viewer's choice, not the stream's.
+      hls.subtitleTrack = -1;
+    });
+    hls.once(Events.AUDIO_TRACKS_UPDATED, () => {
+      if (this.hasInitialAudioTrackSelection()) this.selectInitialAudioTrack();
+    });
+    hls.once(Events.LEVEL_UPDATED, () => this.goToStart());
+    hls.attachMedia(element);
+    hls.loadSource(url);
+    this.handleAutoplay(request.autoplay);
+    await this.whenMetadataIsKnown();
+    this.readySource.next({ isReady: true });
+  }
+
+  /** Only a playlist tells where a date is. No segment has been asked for by then. */
+  private goToStart() {
+    const wanted = this.getStartPositionFromMediaInfo();
+    if (!wanted) return;
+    const { start, end } = this.getSeekableRange();
+    const time = typeof wanted === 'number' ? wanted : this.dateToTime(wanted);
+    this.hls.startLoad(clamp(time, start, end));
+  }
+
+  override reset() {
+    this.hls.stopLoad();
+    this.hls.detachMedia();
+    super.reset();
+  }
+
+  override destroy() {
+    this.startDestroying();
+    this.hls.destroy();
+    super.destroy();
+  }
+
+  override async play() {
+    if (this.hasFailed) this.tryAgain();
+    await super.play();
+  }
+
+  private tryAgain() {
+    this.hasFailed = false;
+    if (this.hls.levels.length > 0) this.hls.startLoad();
+    else if (this.hls.url) this.hls.loadSource(this.hls.url);
+  }
+
+  /** What the engine gets over by itself is no error. */
+  private handleError(error: ErrorData) {
+    if (!error.fatal) return;
+    this.hasFailed = true;
+    this.emitError({ type: typeOf(error), message: error.error.message });
+  }
+
+  override getSourceUrl() {
+    return this.hls.url ?? undefined;
+  }
+
+  override getIsLive() {
+    return this.hls.latestLevelDetails?.live ?? false;
+  }
+  /** A live stream ends where enough of it is there to go on without a break. */
+  override getSeekableRange(): TimeRange {
+    const { latestLevelDetails: details, targetLatency } = this.hls;
+    if (!details) return super.getSeekableRange();
+    const { fragmentStart: start, edge, live } = details;
+    return { start, end: live ? Math.max(start, edge - (targetLatency ?? 0)) : edge };
+  }
+  override getStartDate() {
+    const [first] = this.hls.latestLevelDetails?.fragments ?? [];
+    return first?.programDateTime
+      ? new Date(first.programDateTime - first.start * 1000)
+      : undefined;
+  }
+  override getTargetDuration() {
+    return this.hls.latestLevelDetails?.targetduration ?? super.getTargetDuration();
+  }
+
+  private readLevels(): LevelChange {
+    return {
+      currentLevel: this.getCurrentLevel(),
+      currentLevelVariant: this.getCurrentLevelVariant(),
+      frameRate: this.getFrameRate(),
+      levels: this.getLevels(),
+      levelVariants: this.getLevelVariants(),
+    };
+  }
+  override getLevels(): VideoLevel[] {
+    const levels = this.hls.levels.map(({ bitrate, height, width }, id) => ({
+      bitrate,
+      height,
+      id,
+      label: `${height}p`,
+      width,
+    }));
+    return [...levels.filter(({ height, width }) => height && width), AUTO_LEVEL];
+  }
+  override getCurrentLevel(): VideoLevel {
+    const { manualLevel } = this.hls;
+    return this.getLevels().find(({ id }) => id === manualLevel) ?? AUTO_LEVEL;
+  }
+  override setCurrentLevel({ id }: VideoLevel) {
+    this.hls.nextLevel = id;
+    this.levelChosen.next();
+  }
+  /** A playlist may name the same levels several times, each time on another server. */
+  override getLevelVariants(): number {
+    return Math.max(this.hls.pathways.length, 1);
+  }
+  override getCurrentLevelVariant(): number {
+    return Math.max(this.hls.pathways.indexOf(this.hls.loadLevelObj?.pathwayId ?? ''), 0);
+  }
+  override setCurrentLevelVariant(index: number) {
+    const { pathways } = this.hls;
+    const chosen = pathways[index];
+    if (!chosen) throw new Error('Invalid level variant!');
+    this.hls.pathwayPriority = [chosen, ...pathways];
+  }
+  override getFrameRate(): number | undefined {
+    return this.hls.loadLevelObj?.frameRate || undefined;
+  }
+
+  override getAudioTracks() {
+    return this.audioTrackController.getTracks();
+  }
+  override getCurrentAudioTrack() {
+    return this.audioTrackController.getCurrentTrack();
+  }
+  override setCurrentAudioTrack(track: PlayerAudioTrack) {
+    this.audioTrackController.setCurrentTrack(track);
+  }
+}
