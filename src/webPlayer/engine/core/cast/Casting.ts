@@ -1,0 +1,102 @@
+import { AutoCastPolicy, AutoplayOptions, type CastState, CastStates, ReadyStates } from '../constants';
+import { EventTypes } from '../events';
+import type { Player } from '../Player';
+import type { LoadRequest } from '../types';
+import { type CastContext, type CastScript, getCastScript } from './castScript';
+import { ChromecastHandler } from './ChromecastHandler';
+
+/** Lets the videos of a player go on at a receiver, and back on the set when that one is left. */
+export class Casting {
+  private script?: CastScript;
+  private context?: CastContext;
+  private state: CastState = CastStates.NO_DEVICES_AVAILABLE;
+  /** The viewer asked for it, whatever the policy says. */
+  private isWanted = false;
+
+  constructor(private readonly player: Player) {
+    if (!player.getConfig().cast.enabled) return;
+    this.connect();
+    // The vendor's script may come later than the player.
+    player.on(EventTypes.LOAD_START, () => this.connect());
+    player.on(EventTypes.HANDLER_CREATED, () => {
+      if (this.isCasting()) this.tell();
+    });
+  }
+
+  getCastState = () => this.state;
+
+  /** What plays everything while a receiver is connected. */
+  getHandlers() {
+    const session = this.context?.getCurrentSession();
+    if (!this.script || !session || !this.isCasting()) return [];
+    return [{ Handler: ChromecastHandler, config: { script: this.script, session } }];
+  }
+
+  async start() {
+    this.isWanted = true;
+    const { context } = this;
+    if (context?.getCastState() === CastStates.CONNECTED) return this.follow();
+    await context?.requestSession().catch(() => {
+      // The viewer chose none.
+      this.isWanted = false;
+    });
+  }
+
+  stop = () => this.context?.endCurrentSession(true);
+
+  private isCasting = () => this.state === CastStates.CONNECTED;
+
+  private connect() {
+    const script = getCastScript();
+    if (this.context || !script) return;
+    const context = script.CastContext.getInstance();
+    const type = script.CastContextEventType.CAST_STATE_CHANGED;
+    context.addEventListener(type, this.follow);
+    this.player.on(EventTypes.DESTROYING, () => context.removeEventListener(type, this.follow));
+    this.script = script;
+    this.context = context;
+    this.follow();
+  }
+
+  private readonly follow = () => {
+    const state = this.getAllowedState();
+    if (state === this.state) return;
+    const wasCasting = this.isCasting();
+    // Where the video is can be asked only as long as its handler stands.
+    const request = this.getRequestToGoOn();
+    this.state = state;
+    this.tell();
+    const { castingClassName } = this.player.getConfig().cast;
+    this.player.getRootElement().classList.toggle(castingClassName, this.isCasting());
+    // A failure is told as an event.
+    if (request && wasCasting !== this.isCasting()) this.player.load(request).catch(() => {});
+  };
+
+  /** A receiver that is connected without the viewer's asking may have to wait. */
+  private getAllowedState(): CastState {
+    const state = this.context?.getCastState() ?? CastStates.NO_DEVICES_AVAILABLE;
+    if (state !== CastStates.CONNECTED || this.isCasting() || this.isWanted) return state;
+    const isWelcome =
+      this.player.getConfig().cast.autoCastPolicy === AutoCastPolicy.WHEN_IDLE &&
+      !this.player.getIsPlaying();
+    return isWelcome ? state : CastStates.NOT_CONNECTED;
+  }
+
+  private getRequestToGoOn(): LoadRequest | undefined {
+    const { player } = this;
+    const request = player.getMediaInfo();
+    if (!request || player.getReadyState() === ReadyStates.HAVE_NOTHING) return request;
+    const isAtRest = player.getIsPaused() || player.getHasEnded();
+    return {
+      ...request,
+      autoplay: isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES,
+      // The receiver counts the seconds of a live stream from another time.
+      startFrom: player.getIsLive() ? undefined : player.getCurrentTime(),
+    };
+  }
+
+  private tell() {
+    const deviceName = this.context?.getCurrentSession()?.getCastDevice().friendlyName;
+    this.player.emit(EventTypes.CAST_STATE_CHANGE, { castState: this.state, deviceName });
+  }
+}

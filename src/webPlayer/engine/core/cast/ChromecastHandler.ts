@@ -1,0 +1,178 @@
+import {
+  BehaviorSubject,
+  distinctUntilChanged,
+  filter,
+  fromEventPattern,
+  map,
+  type Observable,
+  share,
+  Subject,
+  takeUntil,
+} from 'rxjs';
+import { isEqual } from '../../../../foundation/values';
+import { AutoplayOptions, CanPlaySource, ReadyStates } from '../constants';
+import { HandlerBase } from '../handlers/HandlerBase';
+import type { Player } from '../Player';
+import { detectContentType } from '../source/contentType';
+import type { LoadRequest, TimeRange } from '../types';
+import type { CastScript, CastSession, ChromecastBreak, RemotePlayer } from './castScript';
+
+const CHROMECAST_HANDLER_ID = 'chromecast';
+
+export interface ChromecastConfig {
+  script: CastScript;
+  session: CastSession;
+}
+
+/** Lets a receiver play, and tells what it does. */
+export class ChromecastHandler extends HandlerBase<RemotePlayer> {
+  /** The receiver finds out by itself. */
+  static canPlayType = () => CanPlaySource.PROBABLY;
+
+  private readonly remote: RemotePlayer;
+  private readonly controller;
+  private readonly ended = new Subject<void>();
+  private readonly changes: Observable<unknown>;
+  /** It stays so when the receiver is left. */
+  private isLive = false;
+  private readonly readySource = new BehaviorSubject({ isReady: false });
+
+  override onReady = this.readySource.asObservable();
+  override onLoadStart = new Subject<undefined>();
+  override onLoadedData = new Subject<undefined>();
+  readonly onBreaksChange;
+  readonly onIsPlayingBreakChange;
+  readonly onIsPlayingClickableBreakChange;
+  readonly onIsSkippableStateChange;
+
+  constructor(
+    player: Player,
+    private readonly config: ChromecastConfig,
+  ) {
+    super('Chromecast', CHROMECAST_HANDLER_ID, player);
+    const { RemotePlayer, RemotePlayerController, RemotePlayerEventType, media } = config.script;
+    this.remote = new RemotePlayer();
+    const controller = new RemotePlayerController(this.remote);
+    this.controller = controller;
+    this.changes = fromEventPattern(
+      (listener) => controller.addEventListener(RemotePlayerEventType.ANY_CHANGE, listener),
+      (listener) => controller.removeEventListener(RemotePlayerEventType.ANY_CHANGE, listener),
+    ).pipe(takeUntil(this.ended), share());
+
+    const { PlayerState, IdleReason } = media;
+    const isFinished = () => config.session.getMediaSession()?.idleReason === IdleReason.FINISHED;
+    this.onPlay = this.whenState(PlayerState.PLAYING);
+    this.onPlaying = this.whenState(PlayerState.PLAYING);
+    this.onPause = this.whenState(PlayerState.PAUSED);
+    this.onWaiting = this.whenState(PlayerState.BUFFERING);
+    this.onEnded = this.whenState(PlayerState.IDLE).pipe(filter(isFinished));
+    this.onTimeUpdate = this.when(() => this.remote.currentTime).pipe(map(() => undefined));
+    this.onDurationChange = this.when(() => ({
+      canDvr: this.getCanDvr(),
+      duration: this.getDuration(),
+      isLive: this.getIsLive(),
+      seekableDuration: this.getSeekableDuration(),
+      seekableRange: this.getSeekableRange(),
+    }));
+    this.onBreaksChange = this.when(() => ({ breaks: this.getBreaks() }));
+    this.onIsPlayingBreakChange = this.when(() => ({ isPlayingBreak: this.getIsPlayingBreak() }));
+    this.onIsPlayingClickableBreakChange = this.when(() => {
+      const clickThroughUrl = this.getClickThroughUrl();
+      return { isPlayingClickableBreak: clickThroughUrl !== undefined, clickThroughUrl };
+    });
+    this.onIsSkippableStateChange = this.when(() => {
+      const { currentBreakClipTime, whenSkippable } = this.remote;
+      const seen = currentBreakClipTime ?? 0;
+      return { isAdSkippable: whenSkippable != null && whenSkippable >= 0 && seen >= whenSkippable };
+    });
+  }
+
+  private when<Value>(read: () => Value): Observable<Value> {
+    return this.changes.pipe(map(read), distinctUntilChanged<Value>(isEqual));
+  }
+
+  private whenState(state: string): Observable<undefined> {
+    return this.when(() => this.remote.playerState).pipe(
+      filter((current) => current === state),
+      map(() => undefined),
+    );
+  }
+
+  override getEngine() {
+    return this.remote;
+  }
+
+  override async load(request: LoadRequest) {
+    await super.load(request);
+    this.onLoadStart.next(undefined);
+    const { session, script } = this.config;
+    const { url, contentType } = await this.resolveSource(request.source);
+    const { GenericMediaMetadata, LoadRequest, MediaInfo } = script.media;
+    const media = new MediaInfo(
+      url,
+      contentType ?? (await detectContentType(url, this.getPlayer().getConfig())),
+    );
+    const { title, posterUrl } = request.metadata ?? {};
+    media.metadata = Object.assign(new GenericMediaMetadata(), {
+      title,
+      images: posterUrl ? [{ url: posterUrl }] : [],
+    });
+    const wanted = new LoadRequest(media);
+    const { autoplay = this.getPlayer().getConfig().defaultAutoplay, startFrom } = request;
+    wanted.autoplay = autoplay === AutoplayOptions.YES;
+    if (typeof startFrom === 'number') wanted.currentTime = startFrom;
+    await session.loadMedia(wanted);
+    if (this.isDestroying) return;
+    this.onLoadedData.next(undefined);
+    this.readySource.next({ isReady: true });
+  }
+
+  override destroy() {
+    this.ended.next();
+    super.destroy();
+  }
+
+  override async play() {
+    if (this.getIsPaused()) this.controller.playOrPause();
+  }
+  override pause() {
+    if (!this.getIsPaused()) this.controller.playOrPause();
+  }
+  override async seekTo(position: number | Date) {
+    this.remote.currentTime = typeof position === 'number' ? position : this.dateToTime(position);
+    this.controller.seek();
+  }
+
+  // Once the receiver is left, only what was saved tells where it was.
+  override getIsPaused() {
+    return (this.remote.savedPlayerState ?? this.remote).isPaused;
+  }
+  override getCurrentTime() {
+    return (this.remote.savedPlayerState ?? this.remote).currentTime;
+  }
+  override getReadyState() {
+    const { isReady } = this.readySource.value;
+    return isReady ? ReadyStates.HAVE_ENOUGH_DATA : ReadyStates.HAVE_NOTHING;
+  }
+  override getDuration() {
+    return this.getIsLive() ? Number.POSITIVE_INFINITY : this.remote.duration;
+  }
+  override getIsLive() {
+    this.isLive ||= Boolean(this.remote.liveSeekableRange);
+    return this.isLive;
+  }
+  override getSeekableRange(): TimeRange {
+    const { start, end } = this.remote.liveSeekableRange ?? { start: 0, end: this.remote.duration };
+    return { start, end };
+  }
+
+  getBreaks = (): ChromecastBreak[] => this.remote.mediaInfo?.breaks ?? [];
+  getIsPlayingBreak = () => this.remote.isPlayingBreak;
+  private getClickThroughUrl() {
+    const { breakClipId, isPlayingBreak, mediaInfo } = this.remote;
+    const clip = mediaInfo?.breakClips?.find(({ id }) => id === breakClipId);
+    return (isPlayingBreak && clip?.clickThroughUrl) || undefined;
+  }
+}
+
+export const isChromecastHandler = (handler: HandlerBase) => handler instanceof ChromecastHandler;
