@@ -1,3 +1,4 @@
+import { firstValueFrom, from, of, timeout } from 'rxjs';
 import {
   KEY_SYSTEM_PLAYREADY_RECOMMENDATION,
   type KeySystem,
@@ -17,7 +18,7 @@ const AUDIO = 'audio/mp4;codecs="mp4a.40.2"';
 const PATIENCE = 3000;
 
 const withinPatience = <Answer>(answer: Promise<Answer>): Promise<Answer | undefined> =>
-  Promise.race([answer, new Promise<undefined>((resolve) => setTimeout(resolve, PATIENCE))]);
+  firstValueFrom(from(answer).pipe(timeout({ first: PATIENCE, with: () => of(undefined) })));
 
 /** Nothing where the set refuses, or knows no key systems at all. */
 async function access(keySystem: string, wanted: MediaKeySystemConfiguration) {

@@ -61,7 +61,7 @@ test.each<[keyof typeof names | undefined, string, StreamInfo, string, VelmoraCu
 
 test('a clear stream does not wait for a set that is slow to tell its key systems', async () => {
   vi.stubGlobal('navigator', { requestMediaKeySystemAccess: () => new Promise(noop) });
-  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  vi.useFakeTimers();
   onTestFinished(() => void vi.useRealTimers());
   expect(await resolve({ hls, dash })).toHaveProperty('url', 'hls');
 });

@@ -11,7 +11,7 @@ interface PlayerUrl {
   playerUrlCallback?: string;
 }
 
-/** Asks where the streams of a video are told; the older version knows only live ones. */
+/** Asks where the streams of a video are told. Those of films are known to another version. */
 export const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
   isLive
     ? http.get<PlayerUrl>(Endpoints.LIVE, {
@@ -22,7 +22,7 @@ export const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boole
         displayGeoblockedLive: 'false',
       })
     : http.get<PlayerUrl>(
-        `${new URL(http.baseUrl).origin}/api/v3${Endpoints.VOD}/${encodeURIComponent(id)}`,
+        `${http.baseUrl.replace(/v\d$/, 'v3')}${Endpoints.VOD}/${encodeURIComponent(id)}`,
       );
 
 /** A service on this very machine has no certificate. */
