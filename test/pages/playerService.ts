@@ -3,7 +3,9 @@ import { $http } from '../../src/foundation/http/client';
 import { getApiKey } from '../../src/foundation/identity';
 import { $storage } from '../../src/foundation/storage';
 import { noop } from '../../src/foundation/values';
+import { addDashHandlerAsync } from '../../src/webPlayer/engine/dash/addDashHandlerAsync';
 import { TavikVideoPlayerService } from '../../src/webPlayer/engine/service/TavikVideoPlayerService';
+import { addShakaHandlerAsync } from '../../src/webPlayer/engine/shaka/addShakaHandlerAsync';
 import { addVelmoraSourceResolver } from '../../src/webPlayer/engine/sourceResolver/addVelmoraSourceResolver';
 import { createVelmoraSource } from '../../src/webPlayer/engine/sourceResolver/createVelmoraSource';
 import { platformClient } from '../../src/webPlayer/engine/sourceResolver/platformClient';
@@ -19,8 +21,10 @@ const listenersFor = (title: string) => ({
   onVideoEnded: noop,
 });
 
+const engines = { dash: addDashHandlerAsync, shaka: addShakaHandlerAsync };
+
 /** A player as the client makes it, for a guest who wants to see one film. */
-export async function open(id: string) {
+export async function open(id: string, engine: keyof typeof engines = 'dash') {
   await $storage.set('apiKey', getApiKey());
   await $storage.set('realm', configuration.REALM);
   const guest = await $http.post<{ authorisationToken: string }>('/login/guest/checkin');
@@ -29,7 +33,7 @@ export async function open(id: string) {
 
   const service = new TavikVideoPlayerService({
     finalize: async () => {},
-    getConfiguration: () => addVelmoraSourceResolver(),
+    getConfiguration: () => [addVelmoraSourceResolver(), engines[engine]()],
   });
   await service.configure();
   const streams = await resolveStreamInfo({ customData: {}, http: platformClient, id });

@@ -1,33 +1,47 @@
-import type { JSHandle } from 'playwright-core';
+import type { JSHandle, Request } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { films } from '../../../../demo/catalogue/titles';
+import { films as clearFilms } from '../../../../demo/catalogue/titles';
+import { unlisted } from '../../../../demo/catalogue/unlisted';
+import { giveKeySystems, WIDEVINE } from '../../../../test/keySystem';
 import { openModules, withTelevision } from '../../../../test/television';
 
 type Scene = typeof import('../../../../test/pages/playerService');
 
 withTelevision();
 
-async function openService() {
+const films = {
+  clear: clearFilms[0],
+  sealed: unlisted.find((one) => one.delivery === 'encrypted'),
+};
+
+async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') {
   const { page } = await openModules();
+  await giveKeySystems(page, WIDEVINE);
   const scene = (await page.evaluateHandle(
     `import('/test/pages/playerService.ts')`,
   )) as JSHandle<Scene>;
-  const opened = await scene.evaluateHandle(({ open }, id) => open(id), String(films[0]?.id));
-  const asked: string[] = [];
-  page.on('request', (request) => {
-    const [, question] = /\/api\/(.*)\/\d/.exec(request.url()) ?? [];
-    if (question) asked.push(question);
-  });
-  /** Waits until the video is ready, and says what the platform was asked for it. */
-  const askedFor = async (title: string) => {
-    await expect.poll(() => scene.evaluate(({ ready }) => ready.splice(0))).toEqual([title]);
-    return asked.splice(0);
+  const id = String(films[film]?.id);
+  const opened = await scene.evaluateHandle(({ open }, given) => open(...given), [
+    id,
+    engine,
+  ] as const);
+  const requests: Request[] = [];
+  page.on('request', (request) => void requests.push(request));
+  return {
+    page,
+    opened,
+    /** Waits until the video is ready, and gives what was asked for it. */
+    async requestsFor(title: string) {
+      await expect.poll(() => scene.evaluate(({ ready }) => ready.splice(0))).toEqual([title]);
+      return requests.splice(0);
+    },
   };
-  return { page, opened, askedFor };
 }
 
 test('the platform is asked once about a film, and not at all where the client just did', async () => {
-  const { page, opened, askedFor } = await openService();
+  const { page, opened, requestsFor } = await openService('clear');
+  const askedFor = async (title: string) =>
+    (await requestsFor(title)).flatMap((request) => /api\/(.*)\/\d/.exec(request.url())?.[1] ?? []);
   const once = ['v3/stream/vod', 'playback/vod'];
   const player = await opened.evaluateHandle(({ play }) => play('fresh', 2));
   expect(await askedFor('fresh')).toEqual([]);
@@ -44,3 +58,21 @@ test('the platform is asked once about a film, and not at all where the client j
   await opened.evaluate(({ service }) => service.configure());
   expect(await page.locator('video').count()).toBe(0);
 });
+
+test.each(['dash', 'shaka'] as const)(
+  'a sealed film plays on %s: the licence server hears who asks, and for which keys',
+  async (engine) => {
+    const { opened, requestsFor } = await openService('sealed', engine);
+    await opened.evaluate(({ play }) => void play('sealed', 0));
+    const licences = (await requestsFor('sealed')).filter((request) =>
+      request.url().includes('/licence/'),
+    );
+    const headers = await licences[0]?.allHeaders();
+    expect(headers).toHaveProperty('authorization', expect.stringMatching(/^Bearer ./));
+    const info = JSON.parse(atob(headers?.['x-drm-info'] ?? ''));
+    expect(info).toEqual({
+      system: WIDEVINE,
+      key_ids: expect.arrayContaining([expect.stringMatching(/^[\da-f-]{32,36}$/)]),
+    });
+  },
+);

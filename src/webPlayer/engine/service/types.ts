@@ -4,7 +4,7 @@ import type { StreamInfo } from '../sourceResolver/types';
 /** Puts a configuration together; only its owner knows from what. */
 export interface ConfigurationBuilder<Given extends unknown[]> {
   finalize: (...given: Given) => Promise<void>;
-  getConfiguration: () => PlayerConfigFragment;
+  getConfiguration: () => PlayerConfigFragment | PlayerConfigFragment[];
 }
 
 export interface ListenerProps {
