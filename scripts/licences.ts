@@ -1,6 +1,9 @@
-import { readdirSync, readFileSync } from 'node:fs';
+import { existsSync, readdirSync, readFileSync } from 'node:fs';
 import { join, resolve } from 'node:path';
 import type { Plugin } from 'vite';
+
+const fileName = 'licences.txt';
+const line = `\n\n${'-'.repeat(80)}\n\n`;
 
 /** Everything that a package says about its licence, under its name. */
 function noticesOf(folder: string): string {
@@ -16,18 +19,19 @@ export function licences(): Plugin {
   return {
     name: 'licences',
     apply: 'build',
-    generateBundle(_, bundle) {
+    generateBundle({ dir = '' }, bundle) {
       const sources = Object.values(bundle).flatMap((file) =>
         file.type === 'chunk' ? file.moduleIds : file.originalFileNames,
       );
       const folders = sources.flatMap(
         (source) => /^.*node_modules\/(@[^/]+\/)?[^/]+/.exec(resolve(source))?.[0] ?? [],
       );
-      const source = [...new Set(folders)]
-        .map(noticesOf)
-        .sort()
-        .join(`\n\n${'-'.repeat(80)}\n\n`);
-      this.emitFile({ type: 'asset', fileName: 'licences.txt', source });
+      // The page that was built before has left its own there.
+      const file = join(dir, fileName);
+      const known = existsSync(file) ? readFileSync(file, 'utf8') : '';
+      const notices = [...new Set(folders)].map(noticesOf).filter((one) => !known.includes(one));
+      const source = [...(known ? [known] : []), ...notices.sort()].join(line);
+      this.emitFile({ type: 'asset', fileName, source });
     },
   };
 }
