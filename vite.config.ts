@@ -29,8 +29,8 @@ export default defineConfig({
     __BUILD__: JSON.stringify(environment),
   },
   build: {
-    // The engine that plays the streams comes as one file.
-    chunkSizeWarningLimit: 800,
+    // Each engine that plays streams comes as one file.
+    chunkSizeWarningLimit: 900,
     rolldownOptions: {
       output: {
         codeSplitting: {

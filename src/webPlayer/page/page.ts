@@ -1,3 +1,103 @@
 import './page.css';
+import { noop } from '../../foundation/values';
+import { ErrorTypes } from '../engine/core/constants';
+import { EventTypes, type PlayerEvents } from '../engine/core/events';
 import { Player } from '../engine/core/Player';
-new Player('videoplayer').load({ source: { url: '/media/clips/city.mp4' } });
+import { VelmoraAdvertisingPlugin } from '../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
+import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
+import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
+import { cases, engines } from './choices';
+import { takeUpSession } from './session';
+
+const asked = new URLSearchParams(location.search);
+
+/** What the address asks for, else the first one. */
+function chosenFrom<Choice>(choices: Record<string, Choice>, name: string): [string, Choice] {
+  const entries = Object.entries(choices);
+  const [first] = entries;
+  if (!first) throw new Error(`There is nothing to choose for "${name}"`);
+  return entries.find(([key]) => key === asked.get(name)) ?? first;
+}
+
+const [caseName, video] = chosenFrom(cases, 'case');
+const [engineName, engine] = chosenFrom(engines, 'engine');
+
+function linksTo(choices: Record<string, { name: string }>, name: string, chosen: string) {
+  const group = document.createElement('div');
+  for (const [key, choice] of Object.entries(choices)) {
+    const link = document.createElement('a');
+    link.textContent = choice.name;
+    const query = { case: caseName, engine: engineName, [name]: key };
+    link.href = `?${new URLSearchParams(query)}`;
+    if (key === chosen) link.setAttribute('aria-current', 'true');
+    group.append(link);
+  }
+  return group;
+}
+
+document
+  .querySelector('nav')
+  ?.append(linksTo(cases, 'case', caseName), linksTo(engines, 'engine', engineName));
+
+const status = document.querySelector('[role=status]');
+function say(text: string) {
+  if (status && status.textContent !== text) status.textContent = text;
+}
+
+const player = new Player('videoplayer', [
+  addVelmoraSourceResolver(),
+  engine.config ?? {},
+  video.config ?? {},
+  { debug: { enabled: true } },
+]);
+
+function caption() {
+  const advert = player.getPluginByType(VelmoraAdvertisingPlugin)?.getBreakStatus();
+  if (!advert) return video.caption ?? '';
+  return `Advertisement ${advert.breakClipIndex + 1} of ${advert.breakClipCount}`;
+}
+
+const reasons: Partial<Record<string, string>> = {
+  [ErrorTypes.TOTAL_FAILURE]: 'This video cannot be played',
+  [ErrorTypes.SOURCE_ERROR]: 'A part of this video did not arrive',
+};
+
+function explain({ type, message }: PlayerEvents['ERROR']) {
+  if (type === ErrorTypes.AUTO_PLAY_FAILURE) return 'Press the space bar to play';
+  return `${reasons[type] ?? 'Something went wrong'}: ${message}`;
+}
+
+const follow = (isPlaying: boolean) => document.body.classList.toggle('playing', isPlaying);
+
+player.on(EventTypes.PLAYING, () => follow(true));
+player.on(EventTypes.PAUSE, () => follow(false));
+player.on(EventTypes.TIME_UPDATE, () => say(caption()));
+player.on(EventTypes.ERROR, (error) => {
+  follow(false);
+  say(explain(error));
+});
+
+const toggle = () => void (player.getIsPaused() ? player.play().catch(noop) : player.pause());
+const STEP = 10;
+const keys: Record<string, () => void> = {
+  ' ': toggle,
+  ArrowLeft: () => void player.nudge(-STEP),
+  ArrowRight: () => void player.nudge(STEP),
+};
+
+player.getRootElement().addEventListener('click', toggle);
+document.addEventListener('keydown', (event) => {
+  const act = keys[event.key];
+  if (!act) return;
+  event.preventDefault();
+  act();
+});
+
+async function start() {
+  say('One moment…');
+  await takeUpSession();
+  const { id, isLive } = video;
+  // The player itself tells of a failure.
+  await player.load({ source: createVelmoraSource(id, { isLive, ...engine.streams }) }).catch(noop);
+}
+start();

@@ -1,0 +1,50 @@
+import type { PlayerConfigFragment } from '../engine/core/config';
+import { addVelmoraAdvertising } from '../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
+import { addDashHandlerAsync } from '../engine/dash/addDashHandlerAsync';
+import { addShakaHandlerAsync } from '../engine/shaka/addShakaHandlerAsync';
+import type { SelectionOptions } from '../engine/sourceResolver/types';
+
+interface Case {
+  name: string;
+  /** Of a title of the demo service. */
+  id: string;
+  isLive?: boolean;
+  config?: PlayerConfigFragment;
+  /** Shown where there is no picture. */
+  caption?: string;
+}
+
+const FILM = '1001';
+
+export const cases: Record<string, Case> = {
+  film: { name: 'Film', id: FILM },
+  live: { name: 'Live channel', id: '9001', isLive: true },
+  parts: {
+    name: 'Film in parts',
+    id: FILM,
+    config: addVelmoraAdvertising({
+      schedule: [
+        { start: 10, adverts: [{ duration: 8 }, { duration: 12 }] },
+        { start: 90, adverts: [{ duration: 15 }] },
+      ],
+    }),
+  },
+  sound: { name: 'Sound alone', id: '2002', caption: 'This programme has no picture.' },
+};
+
+interface Engine {
+  name: string;
+  streams: SelectionOptions;
+  /** Nothing for what every player has. */
+  config?: PlayerConfigFragment;
+}
+
+export const engines: Record<string, Engine> = {
+  dash: { name: 'DASH', streams: { enableHls: false }, config: addDashHandlerAsync() },
+  shaka: {
+    name: 'DASH on the second engine',
+    streams: { enableHls: false },
+    config: addShakaHandlerAsync(),
+  },
+  hls: { name: 'HLS', streams: { enableDash: false } },
+};

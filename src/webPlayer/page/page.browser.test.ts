@@ -1,0 +1,39 @@
+import { expect, test } from 'vitest';
+import { seePlaying } from '../../../test/playing';
+import { turnOn, withTelevision } from '../../../test/television';
+
+withTelevision();
+
+test('the page of the player plays each kind of stream, and says which and how', async () => {
+  const set = await turnOn({ path: '/player.html' });
+  const { page } = set;
+  const chosen = () => page.locator('[aria-current]').allTextContents();
+  await seePlaying(set);
+  expect(await chosen()).toEqual(['Film', 'DASH']);
+  await page.locator('nav').waitFor({ state: 'hidden' });
+
+  for (const choice of ['Live channel', 'DASH on the second engine', 'Sound alone', 'HLS']) {
+    // The links are there while it rests.
+    await set.press(' ');
+    await page.getByRole('link', { name: choice, exact: true }).click();
+    await seePlaying(set);
+    expect(await chosen()).toContain(choice);
+  }
+  const status = page.getByRole('status');
+  await expect.poll(() => status.textContent()).toBe('This programme has no picture.');
+
+  await page.goto(`${set.demo.address}/player.html?case=parts&engine=shaka`);
+  await seePlaying(set);
+  await set.press('ArrowRight');
+  await expect.poll(() => status.textContent()).toBe('Advertisement 1 of 2');
+});
+
+test('the page says in words what went wrong', async () => {
+  const { page } = await turnOn({
+    path: '/player.html',
+    before: ({ demo }) => demo.world.faults.add({ path: '/media/*', status: 500 }),
+  });
+  const status = page.getByRole('status');
+  await expect.poll(() => status.textContent()).toMatch(/^This video cannot be played: \w/);
+  await page.locator('nav').waitFor();
+});
