@@ -73,7 +73,7 @@ function startBrowser() {
 }
 
 /** A set of 2021 with the client that was built for it, and a service of its own behind it. */
-export async function turnOnOlderSet(platform: string) {
+export async function turnOnOlderSet(platform: string, path = '/') {
   const demo = await startDemo({ root: clientOf(platform) });
   onTestFinished(demo.close);
   const { send, errors } = startBrowser();
@@ -85,7 +85,7 @@ export async function turnOnOlderSet(platform: string) {
 
   await tell('Runtime.enable');
   await tell('Network.enable');
-  await tell('Page.navigate', { url: demo.address });
+  await tell('Page.navigate', { url: demo.address + path });
 
   /** What a script of the page gives. */
   async function read<Value>(script: () => Value): Promise<Value> {

@@ -66,3 +66,11 @@ journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, 
   await expect.poll(() => set.read(isMessageSeen)).toBe(true);
   expect(set.errors).toEqual([]);
 });
+
+journey.each(['dash', 'shaka', 'hls'])('a set of 2021 plays a film with %s', async (engine) => {
+  const set = await turnOnOlderSet('webos', `/player.html?case=film&engine=${engine}`);
+  const position = async () => (await set.read(film)).position;
+  await expect.poll(position, { timeout: 20_000 }).toBeGreaterThan(0.5);
+  expect((await set.read(film)).width).toBeGreaterThan(0);
+  expect(set.errors).toEqual([]);
+});
