@@ -11,17 +11,11 @@ import type { DashEngine } from './dashEngine';
 export class DashTextTrackController extends TextTrackController {
   private readonly dash: DashEngine;
   private readonly subscription: Subscription;
-  private chosen?: PlayerTextTrack;
 
   constructor({ dash, ...options }: TextTrackOptions & { dash: DashEngine }) {
     super(options);
     this.dash = dash;
     this.subscription = dash.when('allTextTracksAdded').subscribe(this.handleTracksAdded);
-  }
-
-  override setCurrentTextTrack(track?: PlayerTextTrack) {
-    this.chosen = track;
-    super.setCurrentTextTrack(track);
   }
 
   override destroy() {
@@ -30,7 +24,7 @@ export class DashTextTrackController extends TextTrackController {
   }
 
   /** The engine shows each new track at once, and makes new ones for each part of a stream. */
-  private readonly handleTracksAdded = () => this.setCurrentTextTrack(this.chosen);
+  private readonly handleTracksAdded = () => this.showWanted();
 
   protected override activateTrack(track: TextTrack, tracks: TextTrack[]) {
     const known = this.findKnown(track);

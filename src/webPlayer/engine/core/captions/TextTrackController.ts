@@ -1,5 +1,6 @@
 import {
   type BehaviorSubject,
+  combineLatest,
   distinctUntilChanged,
   fromEvent,
   map,
@@ -43,8 +44,11 @@ export class TextTrackController {
   /** Those that the player itself put into the element. */
   private added: { element: HTMLTrackElement; track: PlayerTextTrack }[] = [];
   private readonly elementChanges: Observable<unknown>;
+  /** The first of them that the stream has is shown until somebody chooses. */
+  private wishes: Partial<PlayerTextTrack>[] = [];
+  /** Without a track, no captions were chosen. */
+  private choice?: { track?: PlayerTextTrack };
   private choosing?: Subscription;
-  private isChosen = false;
   private renderer?: CaptionRenderer;
 
   constructor(protected readonly options: TextTrackOptions) {
@@ -69,14 +73,18 @@ export class TextTrackController {
     );
   }
 
-  /** Shows the first wish that the stream has, until somebody chooses another track. */
-  start(wishes: Partial<PlayerTextTrack>[]) {
+  /** From here on captions are chosen, and drawn into the page where that is wanted. */
+  start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
     const { enableWebVttStylesWithHtmlTextTracks, textTrackContainer, useHtmlTextTracks } =
       this.options;
-    this.choosing = this.onTextTrackChange.subscribe(({ textTracks, currentTextTrack }) => {
-      const wanted = this.isChosen ? undefined : firstWanted(textTracks, wishes);
-      if (wanted && !isEqual(wanted, currentTextTrack)) this.show(wanted);
-    });
+    this.choosing = combineLatest([onReady, this.onTextTrackChange]).subscribe(
+      ([{ isReady }, { currentTextTrack }]) => {
+        // Until then, engines set their tracks as they like.
+        this.wishes = isReady ? wishes : [];
+        const wanted = this.choice ? undefined : this.wantedTrack();
+        if (wanted && !isEqual(wanted, currentTextTrack)) this.showWanted();
+      },
+    );
     if (!useHtmlTextTracks) return;
     this.renderer = new CaptionRenderer(
       this.elementChanges.pipe(map(() => this.currentTrack())),
@@ -118,13 +126,18 @@ export class TextTrackController {
   }
 
   setCurrentTextTrack(track?: PlayerTextTrack) {
-    this.isChosen = true;
-    this.show(track);
+    this.choice = { track };
+    this.showWanted();
   }
 
-  private show(track?: PlayerTextTrack) {
+  private wantedTrack = () =>
+    this.choice ? this.choice.track : firstWanted(this.getTextTracks(), this.wishes);
+
+  /** To be called again when an engine has shown what it likes. */
+  protected showWanted() {
+    const wanted = this.wantedTrack();
     const tracks = this.elementTracks();
-    const chosen = tracks.find((one) => isTextTrackEqual(this.parseTextTrack(one), track));
+    const chosen = tracks.find((one) => isTextTrackEqual(this.parseTextTrack(one), wanted));
     for (const other of tracks) if (other !== chosen) this.deactivateTrack(other);
     if (chosen) this.activateTrack(chosen, tracks);
   }

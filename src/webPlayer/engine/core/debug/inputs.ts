@@ -19,10 +19,17 @@ export const hlsInput: DebugInput = (_, handler) => {
   if (!hls) return undefined;
   const { currentLevel, levels, loadLevel, nextLevel, nextLoadLevel } = hls;
   const playing = levels[currentLevel];
+  const isChanging = nextLevel !== currentLevel;
   return {
     audioCodec: playing?.audioCodec,
     bandwidthEstimate: hls.bandwidthEstimate,
-    levelInfo: { availableLevels: levels, currentLevel, loadLevel, nextLevel, nextLoadLevel },
+    levelInfo: {
+      availableLevels: levels,
+      currentLevel,
+      loadLevel,
+      nextLevel: isChanging ? nextLevel : null,
+      nextLoadLevel,
+    },
     videoCodec: playing?.videoCodec,
   };
 };

@@ -90,7 +90,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   /** Begins to listen, once the streams are what they shall be. */
   protected init() {
-    this.textTrackController.start(this.getPlayer().getConfig().defaultInitialTextTrack);
+    const { defaultInitialTextTrack } = this.getPlayer().getConfig();
+    this.textTrackController.start(defaultInitialTextTrack, this.onReady);
     this.onTextTrackChange = this.textTrackController.onTextTrackChange;
   }
 
