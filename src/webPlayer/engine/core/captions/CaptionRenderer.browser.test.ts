@@ -1,8 +1,16 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { clips, wordsOf } from '../../../../../demo/media/clips';
 import { withTelevision } from '../../../../../test/television';
 import { openWebPlayer } from '../../../../../test/webPlayer';
 
 withTelevision();
+
+const addContainer = (page: Page) =>
+  page.evaluate(() => {
+    const container = '<div id="tkCustomTextTrackContainer"></div>';
+    document.body.insertAdjacentHTML('beforeend', container);
+  });
 
 const track = (label: string, lang: string, ...text: string[]) => {
   const lines = ['WEBVTT', '', '00:00.000 --> 01:00.000', ...text];
@@ -19,11 +27,9 @@ test('captions are drawn where the page wants them, and go with their track and 
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'fr' }, { lang: 'de' }, { lang: 'en' }],
   });
+  await addContainer(page);
   await page.evaluate(() => {
-    document.body.insertAdjacentHTML(
-      'beforeend',
-      '<div id="tkCustomTextTrackContainer"></div><div id="other"></div>',
-    );
+    document.body.insertAdjacentHTML('beforeend', '<div id="other"></div>');
   });
   const first = page.locator('#tkCustomTextTrackContainer');
   const other = page.locator('#other');
@@ -50,4 +56,20 @@ test('captions are drawn where the page wants them, and go with their track and 
   await expect.poll(() => other.innerText()).toBe('Good evening');
   await player.evaluate((player) => player.destroy());
   expect(await other.innerHTML()).toBe('');
+});
+
+test('a live stream begins with the captions that are wished for', async () => {
+  const { address, load, page } = await openWebPlayer([['dash/addDashHandler', 'addDashHandler']], {
+    useHtmlTextTracks: true,
+    defaultInitialTextTrack: [{ lang: 'de' }],
+  });
+  await addContainer(page);
+  await load(address('live', 'dash'));
+  let text = '';
+  const read = async () => {
+    text = await page.locator('#tkCustomTextTrackContainer').innerText();
+    return text;
+  };
+  await expect.poll(read).not.toBe('');
+  expect(clips.flatMap(wordsOf).map(({ de }) => de)).toContain(text);
 });

@@ -102,7 +102,8 @@ export class TextTrackController {
     for (const { element } of this.added) element.remove();
     this.added = tracks.map((track) => ({ track, element: this.createElement(track) }));
     // Texts of other servers are read only by an element that asks so, for all that it loads.
-    const isForeign = ({ src }: HTMLTrackElement) => new URL(src).origin !== location.origin;
+    const isForeign = ({ src }: HTMLTrackElement) =>
+      src.startsWith('http') && !src.startsWith(`${location.origin}/`);
     if (video && this.added.some(({ element }) => isForeign(element))) {
       video.crossOrigin = 'anonymous';
     }
@@ -112,7 +113,10 @@ export class TextTrackController {
   private createElement({ kind, label, lang, src = '' }: PlayerTextTrack) {
     const element = document.createElement('track');
     const logger = this.options.createLogger('Captions');
-    element.addEventListener('error', () => logger.warn(`Those named "${label}" cannot be read`));
+    element.addEventListener('error', () => {
+      // One that is taken away while it loads fails as well.
+      if (element.isConnected) logger.warn(`Those named "${label}" cannot be read`);
+    });
     return Object.assign(element, { kind, label, srclang: lang, src });
   }
 
