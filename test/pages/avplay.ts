@@ -44,9 +44,8 @@ class StandIn implements AVPlay {
     this.listener?.oncurrentplaytime(time);
     if (time >= 60_000 && !this.isLive()) this.listener?.onstreamcompleted();
   }
-  tell<Type extends keyof AVPlayListener>(type: Type, ...given: Parameters<AVPlayListener[Type]>) {
-    (this.listener?.[type] as (...given: unknown[]) => void)(...given);
-  }
+  showText = (text: string) => this.listener?.onsubtitlechange('900', text);
+  fail = (type: string) => this.listener?.onerror(type);
 
   open(url: string) {
     this.check('open', ['NONE', 'IDLE'], url);

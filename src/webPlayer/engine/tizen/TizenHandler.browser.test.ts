@@ -16,7 +16,12 @@ async function openOnSet() {
   return {
     ...opened,
     set,
-    calls: () => set.evaluate(({ calls }) => calls.splice(0)),
+    /** Those with that name, since the last time. */
+    calls: (name: string) =>
+      set.evaluate(
+        ({ calls }, name) => calls.splice(0).filter((call) => call.startsWith(name)),
+        name,
+      ),
     refused: () => set.evaluate(({ refused }) => refused),
   };
 }
@@ -24,24 +29,90 @@ async function openOnSet() {
 const film = 'https://tv.test/film.mpd';
 
 test('a film plays on the set, and tells what a video element would', async () => {
-  const { load, player, set, calls, toldOf, types, seePlaying } = await openOnSet();
+  const { load, player, set, calls, toldOf, types, position, seePlaying, refused } =
+    await openOnSet();
   expect(await load(film, { startFrom: 20 })).toBeUndefined();
+  expect(await position()).toBeGreaterThanOrEqual(20);
   await seePlaying();
   expect(await types()).toEqual(expect.arrayContaining(['LOAD_START', 'READY', 'PLAYING']));
-  expect((await calls()).slice(0, 2)).toEqual([`open ${film}`, 'setDisplayRect 0 0 1920 1080']);
+  expect(await calls('setDisplayRect')).toEqual(['setDisplayRect 0 0 1920 1080']);
   expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({ duration: 60, isLive: false });
 
-  // One seek after another: the set takes the first and the last.
+  // Of several seeks the set takes the first and the last.
   await player.evaluate((player) =>
     Promise.all([30, 40, 50].map((position) => player.seekTo(position))),
   );
-  expect((await calls()).filter((call) => call.startsWith('seekTo'))).toEqual([
-    'seekTo 30000',
-    'seekTo 50000',
-  ]);
+  expect(await calls('seekTo')).toEqual(['seekTo 30000', 'seekTo 50000']);
   await set.evaluate(({ avplay }) => avplay.moveTo(60_000));
   expect(await types()).toContain('ENDED');
   await player.evaluate((player) => player.play());
-  await expect.poll(() => player.evaluate((player) => player.getIsPlaying())).toBe(true);
-  expect(await player.evaluate((player) => player.getCurrentTime())).toBeLessThan(10);
+  await seePlaying();
+  expect(await position()).toBeLessThan(10);
+  expect(await refused()).toEqual([]);
+});
+
+test('the viewer chooses languages, captions and a quality', async () => {
+  const { load, page, player, set, calls, toldOf, seePlaying, refused } = await openOnSet();
+  await load(film);
+  await player.evaluate((player) => {
+    const [, german] = player.getAudioTracks();
+    if (german) player.setCurrentAudioTrack(german);
+    player.setCurrentTextTrack(player.getTextTracks()[0]);
+  });
+  expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.label).toBe('German');
+  expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.label).toBe('English');
+  await set.evaluate(({ avplay }) => avplay.showText('Two<br>lines'));
+  expect(await page.getByText('Two').innerText()).toBe('Two\nlines');
+  await expect.poll(() => page.getByText('Two').count()).toBe(0);
+
+  // The set takes a quality only before it prepares a video: it goes on where it was.
+  await player.evaluate((player) => player.seekTo(30));
+  await calls('');
+  await player.evaluate((player) => player.setCurrentLevel(player.getLevels()[0] as never));
+  await seePlaying();
+  expect(await player.evaluate((player) => player.getCurrentTime())).toBeGreaterThan(30);
+  expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('360p');
+  expect(await calls('set')).toEqual([
+    'setDisplayRect 0 0 1920 1080',
+    'setStreamingProperty ADAPTIVE_INFO BITRATES=800000~800000',
+    'setSelectTrack AUDIO 1',
+    'setSelectTrack TEXT 0',
+    'setSilentSubtitle false',
+  ]);
+  expect(await refused()).toEqual([]);
+});
+
+test('a live channel has its window, and rests while nobody sees it', async () => {
+  const set = await openOnSet();
+  const { load, player, calls, toldOf, seePlaying, refused } = set;
+  await load('https://tv.test/live.m3u8');
+  expect((await toldOf('DURATION_CHANGE')).at(-1)).toMatchObject({
+    canDvr: true,
+    isLive: true,
+    seekableRange: { start: 200, end: 500 },
+  });
+  await player.evaluate((player) => player.seekTo(new Date(Date.now() - 100_000)));
+  expect(Number((await calls('seekTo'))[0]?.split(' ')[1]) / 1000).toBeCloseTo(400, -1);
+  await become(set, 'hidden');
+  expect(await calls('')).toEqual(['suspend']);
+  await become(set, 'visible');
+  await seePlaying();
+  expect(await refused()).toEqual([]);
+});
+
+test('what goes wrong is told once, and the next video plays', async () => {
+  const { load, player, set, toldOf, seePlaying, refused } = await openOnSet();
+  const message = await load('https://tv.test/none.mpd');
+  expect(await toldOf('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
+  // Each takes the place of the one before it, which still waits.
+  await player.evaluate((player, url) => {
+    for (const wait of [1, 2, 3]) player.load({ source: { url: `${url}?${wait}` } });
+    player.seekTo(10);
+    player.setPlaybackRate(0.5);
+  }, film);
+  expect(await load(film)).toBeUndefined();
+  await seePlaying();
+  await set.evaluate(({ avplay }) => avplay.fail('PLAYER_ERROR_CONNECTION_FAILED'));
+  expect((await toldOf('ERROR')).slice(1)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+  expect(await refused()).toEqual([]);
 });

@@ -265,7 +265,8 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     return this.video.getIsPrepared() ? ReadyStates.HAVE_ENOUGH_DATA : ReadyStates.HAVE_NOTHING;
   }
   override getCurrentTime() {
-    return this.video.getCurrentTime();
+    const { startPosition } = this;
+    return typeof startPosition === 'number' ? startPosition : this.video.getCurrentTime();
   }
   override getDuration() {
     return this.video.getDuration();

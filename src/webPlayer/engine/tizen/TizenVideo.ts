@@ -35,6 +35,8 @@ const SCREEN_WIDTH = 1920;
 const { NONE, PAUSED, PLAYING, READY } = AVPlayPlayerState;
 const { GET_LIVE_DURATION, IS_LIVE } = AVPlayStreamingPropertyType;
 
+const isHidden = () => document.visibilityState === 'hidden';
+
 /**
  * The set's player, as patient as a video element: it throws at each call that does not fit its
  * state, so what the viewer wants is kept here until it can be done. Times are in seconds.
@@ -80,12 +82,12 @@ export class TizenVideo {
     });
     avplay.setDisplayMethod(AVPlayDisplayMode.PLAYER_DISPLAY_MODE_LETTER_BOX);
     setUp();
-    const isWanted = await this.settle((done, fail) => avplay.prepareAsync(done, fail));
+    if (!(await this.settle((done, fail) => avplay.prepareAsync(done, fail)))) return false;
     this.isLive = /^(1|true)$/i.test(quietly(() => avplay.getStreamingProperty(IS_LIVE)) ?? '');
     // The set does not say when a stream was on air, but its end is now.
     const { end } = this.getSeekableRange();
     this.startDate = this.isLive ? new Date(Date.now() - end * 1000) : undefined;
-    return isWanted;
+    return true;
   }
 
   close() {
@@ -94,8 +96,8 @@ export class TizenVideo {
     this.target = undefined;
     this.hasEnded = false;
     this.isSuspended = false;
-    quietly(() => this.avplay.stop());
-    quietly(() => this.avplay.close());
+    if (this.getIsPrepared()) this.command(() => this.avplay.stop());
+    if (this.getState() !== NONE) this.command(() => this.avplay.close());
   }
 
   destroy() {
@@ -146,7 +148,7 @@ export class TizenVideo {
   /** Plays once the viewer wants it, the set can, and somebody sees it. */
   proceed() {
     const state = this.getState();
-    if (this.isPaused || document.hidden || (state !== READY && state !== PAUSED)) return;
+    if (this.isPaused || isHidden() || (state !== READY && state !== PAUSED)) return;
     if (this.command(() => this.avplay.play())) this.happenings.next('playing');
   }
 
@@ -206,7 +208,7 @@ export class TizenVideo {
 
   /** The set's player belongs to whichever application can be seen. */
   private readonly followPage = () => {
-    if (document.hidden) {
+    if (isHidden()) {
       this.isSuspended = this.getIsPrepared() && this.command(() => this.avplay.suspend());
       return;
     }
