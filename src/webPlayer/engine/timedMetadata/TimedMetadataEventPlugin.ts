@@ -21,7 +21,7 @@ import {
 } from '../core/timedMetadata/types';
 import { isDashHandler } from '../dash/identity';
 import { isShakaHandler } from '../shaka/identity';
-import { type DashNotifier, listenToDash } from './dashEvents';
+import { listenToDash } from './dashEvents';
 import { watchMetadataTracks } from './metadataTracks';
 import { watchPlaylist } from './playlistDateRanges';
 import { listenToShaka } from './shakaEvents';
@@ -114,8 +114,8 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
 
   /** Gives the function that leaves the handler again. */
   private listenTo(handler: HandlerBase) {
-    if (isDashHandler(handler)) return listenToDash(handler.getEngine() as DashNotifier, this);
-    if (isShakaHandler(handler)) return listenToShaka(handler.getEngine() as EventTarget, this);
+    if (isDashHandler(handler)) return listenToDash(handler.getEngine(), this);
+    if (isShakaHandler(handler)) return listenToShaka(handler.getEngine(), this);
     const isNative = isNativeHandler(handler);
     const element = handler.getElement() as HTMLMediaElement | undefined;
     if (!element || !(isNative || isHlsHandler(handler))) return noop;

@@ -1,6 +1,7 @@
 import { SchemeIdUris } from '../core/timedMetadata/schemes';
 import { startingAt } from '../core/timedMetadata/types';
 import { base64DecodeUint8Array } from '../drm/base64';
+import type { Engine } from '../shaka/engine';
 import { ShakaEvents } from '../shaka/ShakaEvents';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
@@ -58,7 +59,7 @@ const byScheme: Record<string, (detail: Detail, plugin: TimedMetadataEventPlugin
   },
 };
 
-export function listenToShaka(engine: EventTarget, plugin: TimedMetadataEventPlugin) {
+export function listenToShaka(engine: Engine, plugin: TimedMetadataEventPlugin) {
   const handleShakaMetadataEvent = (event: Event) => {
     const { detail } = event as CustomEvent<Detail>;
     try {

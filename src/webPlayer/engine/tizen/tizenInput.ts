@@ -1,12 +1,12 @@
 import type { DebugInput } from '../core/debug/types';
-import { type AVPlay, AVPlayStreamType } from './avplay';
+import { AVPlayStreamType } from './avplay';
 import { isTizenHandler } from './identity';
 import { quietly } from './quietly';
 import { parseAudioTrackInfo, parseVideoTrackInfo } from './trackInfo';
 
 export const tizenInput: DebugInput = (_player, handler) => {
   if (!isTizenHandler(handler)) return undefined;
-  const avplay = handler.getEngine() as AVPlay;
+  const avplay = handler.getEngine();
   const tracks = quietly(() => avplay.getCurrentStreamInfo()) ?? [];
   const audio = tracks.find(({ type }) => type === AVPlayStreamType.AUDIO);
   const video = tracks.find(({ type }) => type === AVPlayStreamType.VIDEO);

@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../test/television';
+import { openWebPlayer } from '../../../../test/webPlayer';
+import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+
+withTelevision();
+
+const plugin = 'timedMetadata/TimedMetadataEventPlugin';
+
+/** A break that begins in a minute, and a message of an advertiser for now. */
+const events = `<EventStream schemeIdUri="urn:scte:scte35:2014:xml+bin" timescale="1000">
+    <Event id="7" presentationTime="60000" duration="30000">
+      <Signal xmlns="http://www.scte.org/schemas/35/2016"><Binary>/DA=</Binary></Signal>
+    </Event>
+  </EventStream>
+  <EventStream schemeIdUri="urn:google:dai:2018">
+    <Event presentationTime="1" messageData="google_1" />
+  </EventStream>`;
+const fromManifest = [
+  { id: '7', startTime: 60, duration: 30, messageData: { 0: 0xfc, 1: 0x30 } },
+  { id: 'TXXX', startTime: 1, customAttributes: { data: 'google_1' } },
+];
+
+const noon = '2026-05-01T12:00:00.000Z';
+const dateRange = `#EXT-X-DATERANGE:ID="7",START-DATE="${noon}",DURATION=30,SCTE35-OUT=0xFC30`;
+
+test.each([
+  ['the DASH engine', 'dash', 'film', ['dash/addDashHandler', 'addDashHandler'], fromManifest],
+  ['the second one', 'dash', 'film', ['shaka/addShakaHandler', 'addShakaHandler'], fromManifest],
+  [
+    'the HLS engine',
+    'hls',
+    'live',
+    [],
+    [{ id: '7', duration: 30, messageData: { 0: 0xfc, 1: 0x30 } }],
+  ],
+] as const)('%s tells of what a stream says', async (_, format, place, [file, name], expected) => {
+  const engine = file ? [[file, name] as [string, string]] : [];
+  const { address, load, page, player } = await openWebPlayer([
+    ...engine,
+    [plugin, 'addTimedMetadataEventPlugin', 'metadata'],
+  ]);
+  await page.route(/main\.mpd|\.m3u8/, async (route) => {
+    const response = await route.fetch();
+    const body = (await response.text())
+      .replace(/<Period.*?>/, (period) => period + events)
+      .replace(/#EXT-X-MAP/, (map) => `${dateRange}\n${map}`);
+    await route.fulfill({ response, body });
+  });
+  const told = await player.evaluateHandle((player) => {
+    const told: unknown[] = [];
+    const plugin = player.getPluginByName('metadata') as TimedMetadataEventPlugin;
+    plugin.on('TIMED_METADATA', ({ data }) => told.push(...data));
+    return told;
+  });
+  expect(await load(address(place, format))).toBeUndefined();
+  await expect.poll(() => told.evaluate((told) => told)).toMatchObject(expected);
+});
