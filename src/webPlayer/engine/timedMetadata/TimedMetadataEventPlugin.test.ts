@@ -18,6 +18,7 @@ class StandIn extends EventEmitter<PlayerEvents> {
   getHandler = () => this.handler;
   getCurrentTime = () => this.time;
   getStartDate = (): Date | undefined => noon;
+  getSourceUrl = () => 'https://tv.test/main.m3u8';
   getSeekableRange = () => ({ start: 0, end: 100 });
   getServices = () => ({ log: { createLogger: () => ({ debug: vi.fn(), warn: this.warn }) } });
 
@@ -37,9 +38,9 @@ class StandIn extends EventEmitter<PlayerEvents> {
   }
 }
 
-function open() {
+function open(options = {}) {
   const player = new StandIn();
-  const plugin = new TimedMetadataEventPlugin(player as unknown as Player);
+  const plugin = new TimedMetadataEventPlugin(player as unknown as Player, options);
   onTestFinished(() => plugin.destroy());
   const told: unknown[] = [];
   plugin.on('TIMED_METADATA', ({ data }) =>
@@ -137,4 +138,33 @@ test('the date ranges of all tracks are told once, and no track is asked after i
   asked.mockClear();
   vi.advanceTimersByTime(5000);
   expect(asked).not.toHaveBeenCalled();
+});
+
+test('of the cues that begin, ID3 data become frames, and everything goes out raw on request', () => {
+  const { player, plugin, told } = open({ emitRawTimedMetadataEvent: true });
+  const raw: unknown[] = [];
+  plugin.on('RAW_TIMED_METADATA', ({ data }) => raw.push(data));
+  const textTracks = new EventTarget();
+  player.play('native', { textTracks });
+  const activeCues = [
+    { type: 'com.apple.quicktime.HLS', startTime: 9, value: { key: 'X-TEXT', data: 'Buy' } },
+    { type: 'org.id3', startTime: 9, value: { key: 'TIT2', data: 'Goal' } },
+  ];
+  const track = Object.assign(new EventTarget(), { kind: 'metadata', activeCues });
+  textTracks.dispatchEvent(Object.assign(new Event('addtrack'), { track }));
+  track.dispatchEvent(new Event('cuechange'));
+  expect(told).toEqual([[['TIT2', 9]]]);
+  expect(raw).toEqual(activeCues);
+});
+
+test('under a browser that plays HLS by itself, the playlist is read beside it', async () => {
+  const lines = ['#EXTM3U', '#EXT-X-DATERANGE:ID="none"'];
+  lines.push(`#EXT-X-DATERANGE:ID="break",START-DATE="${noon.toISOString()}"`, '#EXT-X-ENDLIST');
+  vi.stubGlobal('fetch', async () => new Response(lines.join('\n')));
+  onTestFinished(() => void vi.unstubAllGlobals());
+  const { player, told } = open({ loadAndParseHlsMetadata: true });
+  player.play('native', { textTracks: new EventTarget() });
+  player.emit('LOAD_START');
+  await vi.waitFor(() => expect(told).toEqual([[['break', noon.getTime() / 1000]]]));
+  expect(player.warn).toHaveBeenCalledOnce();
 });

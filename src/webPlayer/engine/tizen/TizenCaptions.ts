@@ -1,5 +1,6 @@
 import { TEXT_TRACK_TEXT_CLASSNAME } from '../core/captions/classNames';
 import { getEl } from '../core/tools';
+import { CaptionFile } from './CaptionFile';
 
 /** Near the lower edge of the picture, for pages that have no place of their own for captions. */
 const overPicture = {
@@ -13,9 +14,11 @@ const overPicture = {
   textShadow: '0 0 4px black',
 };
 
-/** Draws the texts that the set reads: its picture lies behind the page, and it draws none itself. */
+/** Draws captions over the picture, since the set draws none: neither those of a stream nor files. */
 export class TizenCaptions {
   private readonly layer = document.createElement('div');
+  private file?: CaptionFile;
+  private text = '';
   private timer?: ReturnType<typeof setTimeout>;
 
   constructor(
@@ -27,8 +30,28 @@ export class TizenCaptions {
     this.container = container;
   }
 
-  show(text: string, milliseconds: number) {
-    this.clear();
+  /** Nothing for captions that the set reads itself, or none. */
+  choose(src?: string) {
+    this.file = src ? new CaptionFile(src) : undefined;
+    this.show('');
+  }
+
+  followFile(time: number) {
+    if (this.file) this.show(this.file.textAt(time));
+  }
+
+  /** In milliseconds; without them a text stays until the next one. */
+  show(text: string, duration?: number) {
+    clearTimeout(this.timer);
+    if (duration) this.timer = setTimeout(() => this.show(''), duration);
+    if (text === this.text) return;
+    this.text = text;
+    this.layer.textContent = '';
+    this.layer.remove();
+    if (text) this.draw(text);
+  }
+
+  private draw(text: string) {
     const words = document.createElement('span');
     words.className = TEXT_TRACK_TEXT_CLASSNAME;
     // The browser reads the little markup that captions may have, and makes nothing else of it.
@@ -38,12 +61,5 @@ export class TizenCaptions {
     this.layer.removeAttribute('style');
     if (!container) Object.assign(this.layer.style, overPicture);
     (container ?? this.rootElement).append(this.layer);
-    this.timer = setTimeout(() => this.clear(), milliseconds);
-  }
-
-  clear() {
-    clearTimeout(this.timer);
-    this.layer.textContent = '';
-    this.layer.remove();
   }
 }

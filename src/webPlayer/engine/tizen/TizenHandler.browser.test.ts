@@ -52,8 +52,12 @@ test('a film plays on the set, and tells what a video element would', async () =
 });
 
 test('the viewer chooses languages, captions and a quality', async () => {
-  const { load, page, player, set, calls, toldOf, seePlaying, refused } = await openOnSet();
-  await load(film);
+  const { load, page, player, set, calls, toldOf, position, seePlaying, refused } =
+    await openOnSet();
+  const src = 'data:text/vtt,WEBVTT%0A%0A00:00.000 --> 00:20.000%0AFrom a file';
+  await load(film, { textTracks: [{ kind: 'subtitles', label: 'French', lang: 'fr', src }] });
+  await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
+  await page.getByText('From a file').waitFor();
   await player.evaluate((player) => {
     const [, german] = player.getAudioTracks();
     if (german) player.setCurrentAudioTrack(german);
@@ -61,6 +65,7 @@ test('the viewer chooses languages, captions and a quality', async () => {
   });
   expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.label).toBe('German');
   expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.label).toBe('English');
+  expect(await page.getByText('From a file').count()).toBe(0);
   await set.evaluate(({ avplay }) => avplay.showText('Two<br>lines'));
   expect(await page.getByText('Two').innerText()).toBe('Two\nlines');
   await expect.poll(() => page.getByText('Two').count()).toBe(0);
@@ -68,9 +73,13 @@ test('the viewer chooses languages, captions and a quality', async () => {
   // The set takes a quality only before it prepares a video: it goes on where it was.
   await player.evaluate((player) => player.seekTo(30));
   await calls('');
-  await player.evaluate((player) => player.setCurrentLevel(player.getLevels()[0] as never));
+  await player.evaluate((player) => {
+    const [lowest] = player.getLevels();
+    if (lowest) player.setCurrentLevel(lowest);
+    player.setCurrentBandwidthUsage('HIGHER_PICTURE_QUALITY');
+  });
   await seePlaying();
-  expect(await player.evaluate((player) => player.getCurrentTime())).toBeGreaterThan(30);
+  expect(await position()).toBeGreaterThan(30);
   expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('360p');
   expect(await calls('set')).toEqual([
     'setDisplayRect 0 0 1920 1080',

@@ -64,6 +64,8 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private startPosition?: number | Date;
   private levels = [AUTO_LEVEL];
   private level = AUTO_LEVEL;
+  /** What the set was told of them. */
+  private bitrates?: string;
   private audioTrack?: PlayerAudioTrack;
   private textTrack?: PlayerTextTrack;
   private playbackRate = 1;
@@ -85,6 +87,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
       onsubtitlechange: (milliseconds, text) => this.captions.show(text, Number(milliseconds)),
     });
     this.configureEvents();
+    this.onTimeUpdate.subscribe(() => this.captions.followFile(this.getCurrentTime()));
     this.subscription = player.createSubscriptionContext();
     this.subscription.on(EventTypes.RESIZE, () => this.video.fitTo(player.getRootElement()));
   }
@@ -157,6 +160,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     const source = await this.resolveSource(request.source);
     if (this.mediaInfo !== request) return;
     this.source = source;
+    this.tracks.files = this.getTextTracksBeside(source);
     this.startPosition ??= request.startFrom;
     this.video.happenings.next('loadstart');
     this.handleAutoplay(request.autoplay);
@@ -182,10 +186,12 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private async open() {
     const { source, video } = this;
     if (!source) return false;
+    this.bitrates = this.getAllowedBitrates();
     return video.open(source.url, () => {
       video.fitTo(this.getPlayer().getRootElement());
       setUpLicences(video.avplay, source.drm);
-      this.limitBitrate();
+      const { ADAPTIVE_INFO } = AVPlayStreamingPropertyType;
+      if (this.bitrates) video.avplay.setStreamingProperty(ADAPTIVE_INFO, this.bitrates);
     });
   }
 
@@ -196,29 +202,30 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.startPosition = undefined;
     if (position) await this.seekTo(position);
     this.video.proceed();
+    // The viewer may have chosen again meanwhile.
+    await this.applyBitrates();
   }
 
-  /** The set is told which qualities it may choose from only before it prepares a video. */
-  private async reopen() {
-    if (!this.video.getIsPrepared()) return;
-    this.startPosition = this.getCurrentTime();
-    if (await this.open()) await this.begin();
-  }
-
-  private limitBitrate() {
+  /** Nothing where the set chooses freely. */
+  private getAllowedBitrates(): string | undefined {
     const { bitrate, id } = this.level;
+    if (id !== AUTO_LEVEL.id) return `BITRATES=${bitrate}~${bitrate}`;
     const most = this.getPlayer().getConfig().bandwidthUsage.dataSaverMaxBandwidth;
     const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
-    const limits = id === AUTO_LEVEL.id ? isSaving && [0, most] : [bitrate, bitrate];
-    if (!limits) return;
-    const { ADAPTIVE_INFO } = AVPlayStreamingPropertyType;
-    this.video.avplay.setStreamingProperty(ADAPTIVE_INFO, `BITRATES=${limits.join('~')}`);
+    return isSaving ? `BITRATES=0~${most}` : undefined;
+  }
+
+  /** The set hears of the bitrates only before it prepares a video, so it has to begin anew. */
+  private async applyBitrates() {
+    if (!this.video.getIsPrepared() || this.bitrates === this.getAllowedBitrates()) return;
+    this.startPosition = this.getCurrentTime();
+    if (await this.open()) await this.begin();
   }
 
   override reset() {
     this.video.close();
     this.video.pause();
-    this.captions.clear();
+    this.captions.choose();
     this.source = undefined;
     this.startPosition = undefined;
     this.level = AUTO_LEVEL;
@@ -296,11 +303,11 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   override setCurrentLevel(level: VideoLevel) {
     this.level = level;
     this.video.happenings.next('levelchange');
-    this.reopen().catch(this.giveUp);
+    this.applyBitrates().catch(this.giveUp);
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.reopen().catch(this.giveUp);
+    this.applyBitrates().catch(this.giveUp);
   }
 
   override getAudioTracks() {
@@ -325,9 +332,9 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
   override setCurrentTextTrack(track?: PlayerTextTrack) {
     const { avplay, happenings } = this.video;
-    const index = track && this.tracks.indexOf(track);
-    this.textTrack = index === undefined ? undefined : track;
-    this.captions.clear();
+    const index = track && !track.src ? this.tracks.indexOf(track) : undefined;
+    this.textTrack = track?.src || index !== undefined ? track : undefined;
+    this.captions.choose(track?.src);
     this.video.command(() => {
       if (index !== undefined) avplay.setSelectTrack(AVPlayStreamType.TEXT, index);
       avplay.setSilentSubtitle(index === undefined);

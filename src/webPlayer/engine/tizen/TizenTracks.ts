@@ -11,6 +11,9 @@ const { AUDIO, TEXT, VIDEO } = AVPlayStreamType;
 
 /** What a stream has to choose from, as the set lists it. */
 export class TizenTracks {
+  /** Captions beside the stream. */
+  files: PlayerTextTrack[] = [];
+
   constructor(
     private readonly avplay: AVPlay,
     private readonly localisation: Localisation,
@@ -37,12 +40,19 @@ export class TizenTracks {
     return track && this.parseAudioTrack(track);
   }
 
-  getTextTracks = (): PlayerTextTrack[] => this.all(TEXT).map(this.parseTextTrack);
+  /** Those of the stream come first, then the files beside it. */
+  getTextTracks(): PlayerTextTrack[] {
+    const files = this.files.map((file) => ({
+      ...file,
+      ...this.named('text', file.lang, file.label),
+    }));
+    return [...this.all(TEXT).map(this.parseTextTrack), ...files];
+  }
 
-  /** Nothing for a track that the stream does not have. */
+  /** Nothing for a track that the stream itself does not have. */
   indexOf(track: PlayerTextTrack): number | undefined {
-    return this.all(TEXT)[this.getTextTracks().findIndex((one) => isTextTrackEqual(one, track))]
-      ?.index;
+    const isWanted = (one: AVPlayTrack) => isTextTrackEqual(this.parseTextTrack(one), track);
+    return this.all(TEXT).find(isWanted)?.index;
   }
 
   private all = (type: AVPlayStreamType): AVPlayTrack[] =>
@@ -61,8 +71,8 @@ export class TizenTracks {
     ...this.named('text', parseTextTrackInfo(track).language),
   });
 
-  private named = (kind: 'audio' | 'text', language: string) => ({
-    label: this.localisation.formatLanguageLabel(kind, language),
+  private named = (kind: 'audio' | 'text', language: string, label?: string) => ({
+    label: this.localisation.formatLanguageLabel(kind, language, label),
     lang: this.localisation.formatLanguageCode(kind, language),
   });
 }

@@ -15,6 +15,7 @@ import type {
   PlayerAudioTrack,
   PlayerError,
   PlayerTextTrack,
+  ResolvedSource,
   Source,
   TimeRange,
   VideoLevel,
@@ -240,6 +241,12 @@ export class HandlerBase<Engine = unknown> {
 
   protected resolveSource(source: Source) {
     return this.player.resolveSource(source);
+  }
+  /** Those that are no part of the stream: the request's, and what else its source brings. */
+  protected getTextTracksBeside({ textTracks = [] }: ResolvedSource): PlayerTextTrack[] {
+    const own = this.mediaInfo?.textTracks ?? [];
+    const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);
+    return [...own, ...textTracks.filter(isNew)];
   }
   protected emitError(error: PlayerError) {
     if (!this.isDestroying) this.onError.next(error);

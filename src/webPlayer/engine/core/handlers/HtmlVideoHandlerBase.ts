@@ -148,9 +148,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   protected override async resolveSource(source: Source) {
     const resolved = await super.resolveSource(source);
-    const own = this.mediaInfo?.textTracks ?? [];
-    const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);
-    this.textTrackController.setTextTracks([...own, ...(resolved.textTracks ?? []).filter(isNew)]);
+    this.textTrackController.setTextTracks(this.getTextTracksBeside(resolved));
     return resolved;
   }
 
