@@ -58,7 +58,7 @@ const textOf = ({ data }: TimedMetadataBatch) => JSON.stringify(data, withoutByt
 /** Tells what a stream says about its moments, in one way for all engines. */
 export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   private readonly options: Options;
-  readonly logger: Logger;
+  private readonly logger: Logger;
   /** Takes everything as it comes. */
   readonly raw = this.createRawTimedMetadataEventSource();
   readonly frames = this.createTimedMetadataEventSource();
@@ -130,15 +130,13 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
 
   handleEmsg(schemeIdUri: string, messageData: MessageData, startTime: number) {
     this.raw.next({ data: { schemeIdUri, messageData, startTime } });
-    try {
+    this.attempt('emsg', schemeIdUri, () => {
       const data = extractId3FramesBySchemeId(messageData, startTime, schemeIdUri);
       // That engine tells of everything as soon as it reads it.
       if (isShakaHandler(this.player.getHandler())) {
         this.scheduler.addTimedMetadataFrames(startTime, data);
       } else this.frames.next({ data });
-    } catch (error) {
-      this.logger.warn('emsg: failed to parse', schemeIdUri, 'error', error);
-    }
+    });
   }
 
   handleEventStream(
@@ -158,6 +156,15 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
       customAttributes: {},
     };
     this.frames.next({ data: [frame] });
+  }
+
+  /** Streams have broken data now and then: it is left out, and all else goes on. */
+  attempt(kind: string, item: unknown, read: () => void) {
+    try {
+      read();
+    } catch (error) {
+      this.logger.warn(`${kind}: failed to parse`, item, 'error', error);
+    }
   }
 }
 

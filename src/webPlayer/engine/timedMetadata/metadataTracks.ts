@@ -25,17 +25,17 @@ export function watchMetadataTracks(
   const readActive = (track: TextTrack) => {
     const cues = listOf(track.activeCues);
     for (const cue of cues) plugin.raw.next({ data: cue });
-    plugin.frames.next({ data: cues.filter(hasId3).map(extractNativeId3Frame) });
+    plugin.attempt('cues', cues, () =>
+      plugin.frames.next({ data: cues.filter(hasId3).map(extractNativeId3Frame) }),
+    );
   };
 
   const readDateRanges = (track: TextTrack) => {
     const data: TimedMetadataFrame[] = [];
     for (const cue of listOf(track.cues).filter(isDateRange)) {
-      try {
-        handleNativeDateRange(cue, data, plugin.player.getStartDate());
-      } catch (error) {
-        plugin.logger.warn('daterange: failed to parse', cue, 'error', error);
-      }
+      plugin.attempt('daterange', cue, () =>
+        handleNativeDateRange(cue, data, plugin.player.getStartDate()),
+      );
     }
     plugin.frames.next({ data });
   };

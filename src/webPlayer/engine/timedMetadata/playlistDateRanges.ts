@@ -1,23 +1,19 @@
 import { EventTypes } from '../core/events';
-import { type DateRangeTag, HlsParser } from '../core/timedMetadata/HlsParser';
+import { HlsParser } from '../core/timedMetadata/HlsParser';
+import type { TimedMetadataFrame } from '../core/timedMetadata/types';
 import { parseDateRange } from './dateRanges';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
 /** Reads the playlist beside a browser that keeps its date ranges to itself. */
 export function watchPlaylist(plugin: TimedMetadataEventPlugin) {
-  const { frames, logger, player } = plugin;
-
-  const parse = (tag: DateRangeTag) => {
-    try {
-      return parseDateRange(tag);
-    } catch (error) {
-      logger.warn('daterange: failed to parse,', tag, 'error', error);
-      return [];
+  const { frames, player } = plugin;
+  const parser = new HlsParser(({ dateRanges }) => {
+    const data: TimedMetadataFrame[] = [];
+    for (const tag of dateRanges) {
+      plugin.attempt('daterange', tag, () => data.push(parseDateRange(tag)));
     }
-  };
-  const parser = new HlsParser(({ dateRanges }) =>
-    frames.next({ data: dateRanges.flatMap(parse) }),
-  );
+    frames.next({ data });
+  });
 
   const handleSafariDateRange = () => {
     parser.stop();

@@ -62,11 +62,7 @@ const byScheme: Record<string, (detail: Detail, plugin: TimedMetadataEventPlugin
 export function listenToShaka(engine: Engine, plugin: TimedMetadataEventPlugin) {
   const handleShakaMetadataEvent = (event: Event) => {
     const { detail } = event as CustomEvent<Detail>;
-    try {
-      byScheme[detail.schemeIdUri]?.(detail, plugin);
-    } catch (error) {
-      plugin.logger.warn(`${event.type}: failed to parse`, detail, 'error', error);
-    }
+    plugin.attempt(event.type, detail, () => byScheme[detail.schemeIdUri]?.(detail, plugin));
   };
   for (const type of told) engine.addEventListener(type, handleShakaMetadataEvent);
   return () => {

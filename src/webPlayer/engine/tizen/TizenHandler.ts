@@ -219,7 +219,9 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private async applyBitrates() {
     if (!this.video.getIsPrepared() || this.bitrates === this.getAllowedBitrates()) return;
     this.startPosition = this.getCurrentTime();
-    if (await this.open()) await this.begin();
+    if (!(await this.open())) return;
+    await this.begin();
+    if (this.playbackRate !== 1) this.setPlaybackRate(this.playbackRate);
   }
 
   override reset() {

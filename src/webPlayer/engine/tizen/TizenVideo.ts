@@ -8,6 +8,7 @@ import {
   type AVPlayListener,
   AVPlayPlayerState,
   AVPlayStreamingPropertyType,
+  type Fail,
 } from './avplay';
 import { quietly } from './quietly';
 
@@ -26,8 +27,6 @@ export type Happening =
   | 'ratechange'
   | 'levelchange'
   | 'trackchange';
-
-type Fail = (error: { name: string; message?: string }) => void;
 
 /** The set counts places on its screen by this width, however wide the page is. */
 const SCREEN_WIDTH = 1920;
@@ -122,11 +121,10 @@ export class TizenVideo {
     if (this.getState() === NONE) return;
     const { left, top, width, height } = element.getBoundingClientRect();
     const scale = SCREEN_WIDTH / document.documentElement.clientWidth;
-    const [x = 0, y = 0, ...size] = [left, top, width, height].map((one) =>
-      Math.round(one * scale),
+    const onScreen = (length: number) => Math.round(length * scale);
+    this.command(() =>
+      this.avplay.setDisplayRect(onScreen(left), onScreen(top), onScreen(width), onScreen(height)),
     );
-    const [across = 0, down = 0] = size;
-    this.command(() => this.avplay.setDisplayRect(x, y, across, down));
   }
 
   async play() {
@@ -200,7 +198,7 @@ export class TizenVideo {
     const answer = new Observable<boolean>((waiting) =>
       start(
         () => waiting.next(true),
-        ({ name, message }) => waiting.error(new Error(message || name)),
+        (error) => waiting.error(new Error(error?.message || error?.name)),
       ),
     );
     return firstValueFrom(answer.pipe(takeUntil(this.closing)), { defaultValue: false });

@@ -82,7 +82,7 @@ export interface AVPlayListener {
 }
 
 type Done = () => void;
-type Fail = (error: { name: string; message?: string }) => void;
+export type Fail = (error?: { name: string; message?: string }) => void;
 
 /** The set's own player, as far as it is used. All times are in milliseconds. */
 export interface AVPlay {
