@@ -22,19 +22,18 @@ const fromManifest = [
 ];
 
 const noon = '2026-05-01T12:00:00.000Z';
-const dateRange = `#EXT-X-DATERANGE:ID="7",START-DATE="${noon}",DURATION=30,SCTE35-OUT=0xFC30`;
+const dateRange = `#EXT-X-PROGRAM-DATE-TIME:${noon}
+#EXT-X-DATERANGE:ID="7",START-DATE="${noon}",DURATION=30,SCTE35-OUT=0xFC30
+#EXT-X-MAP`;
+const fromPlaylist = [
+  { id: '7', startTime: Date.parse(noon) / 1000, duration: 30, messageData: { 0: 0xfc, 1: 0x30 } },
+];
 
 test.each([
-  ['the DASH engine', 'dash', 'film', ['dash/addDashHandler', 'addDashHandler'], fromManifest],
-  ['the second one', 'dash', 'film', ['shaka/addShakaHandler', 'addShakaHandler'], fromManifest],
-  [
-    'the HLS engine',
-    'hls',
-    'live',
-    [],
-    [{ id: '7', duration: 30, messageData: { 0: 0xfc, 1: 0x30 } }],
-  ],
-] as const)('%s tells of what a stream says', async (_, format, place, [file, name], expected) => {
+  ['the DASH engine', 'dash', ['dash/addDashHandler', 'addDashHandler'], fromManifest],
+  ['the second one', 'dash', ['shaka/addShakaHandler', 'addShakaHandler'], fromManifest],
+  ['the HLS engine', 'hls', [], fromPlaylist],
+] as const)('%s tells of what a stream says', async (_, format, [file, name], expected) => {
   const engine = file ? [[file, name] as [string, string]] : [];
   const { address, load, page, player } = await openWebPlayer([
     ...engine,
@@ -44,7 +43,7 @@ test.each([
     const response = await route.fetch();
     const body = (await response.text())
       .replace(/<Period.*?>/, (period) => period + events)
-      .replace(/#EXT-X-MAP/, (map) => `${dateRange}\n${map}`);
+      .replace('#EXT-X-MAP', dateRange);
     await route.fulfill({ response, body });
   });
   const told = await player.evaluateHandle((player) => {
@@ -53,6 +52,6 @@ test.each([
     plugin.on('TIMED_METADATA', ({ data }) => told.push(...data));
     return told;
   });
-  expect(await load(address(place, format))).toBeUndefined();
+  expect(await load(address('film', format))).toBeUndefined();
   await expect.poll(() => told.evaluate((told) => told)).toMatchObject(expected);
 });

@@ -111,7 +111,8 @@ test('the date ranges of all tracks are told once, and no track is asked after i
   onTestFinished(() => void vi.useRealTimers());
   const { player, told } = open();
   const textTracks = new EventTarget();
-  player.play(HLS_HANDLER_ID, { textTracks });
+  const engine = { on: vi.fn(), off: vi.fn() };
+  player.play(HLS_HANDLER_ID, { engine, textTracks });
   const cue = {
     id: 'break',
     type: 'com.apple.quicktime.HLS',
@@ -134,7 +135,7 @@ test('the date ranges of all tracks are told once, and no track is asked after i
   vi.advanceTimersByTime(5000);
   expect(told).toEqual([[['break', noon.getTime() / 1000 + 5]]]);
 
-  player.play(HLS_HANDLER_ID, { textTracks: new EventTarget() });
+  player.play(HLS_HANDLER_ID, { engine, textTracks: new EventTarget() });
   asked.mockClear();
   vi.advanceTimersByTime(5000);
   expect(asked).not.toHaveBeenCalled();

@@ -22,7 +22,7 @@ import {
 import { isDashHandler } from '../dash/identity';
 import { isShakaHandler } from '../shaka/identity';
 import { listenToDash } from './dashEvents';
-import { watchMetadataTracks } from './metadataTracks';
+import { type HlsNotifier, watchMetadataTracks } from './metadataTracks';
 import { watchPlaylist } from './playlistDateRanges';
 import { listenToShaka } from './shakaEvents';
 
@@ -116,11 +116,14 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   private listenTo(handler: HandlerBase) {
     if (isDashHandler(handler)) return listenToDash(handler.getEngine(), this);
     if (isShakaHandler(handler)) return listenToShaka(handler.getEngine(), this);
-    const isNative = isNativeHandler(handler);
-    const element = handler.getElement() as HTMLMediaElement | undefined;
-    if (!element || !(isNative || isHlsHandler(handler))) return noop;
-    const leaveTracks = watchMetadataTracks(element.textTracks, this, !isNative);
-    if (!isNative || !this.options.loadAndParseHlsMetadata) return leaveTracks;
+    const { textTracks } = (handler.getElement() as HTMLMediaElement | undefined) ?? {};
+    if (!textTracks) return noop;
+    if (isHlsHandler(handler)) {
+      return watchMetadataTracks(textTracks, this, handler.getEngine() as HlsNotifier);
+    }
+    if (!isNativeHandler(handler)) return noop;
+    const leaveTracks = watchMetadataTracks(textTracks, this);
+    if (!this.options.loadAndParseHlsMetadata) return leaveTracks;
     const leavePlaylist = watchPlaylist(this);
     return () => {
       leaveTracks();

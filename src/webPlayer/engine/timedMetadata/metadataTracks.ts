@@ -8,6 +8,16 @@ import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 /** In milliseconds. A track does not tell that it got more cues. */
 const NATIVE_TEXT_TRACK_CHECK_INTERVAL = 1000;
 
+/** The part of the HLS engine that is listened to. */
+export interface HlsNotifier {
+  on: (type: string, listener: () => void) => void;
+  off: (type: string, listener: () => void) => void;
+}
+const PLAYLIST_READ = 'hlsLevelUpdated';
+
+const isMetadata = (track: TextTrack | null): track is TextTrack =>
+  track?.kind === TextTrackKinds.METADATA;
+
 const listOf = (cues: TextTrackCueList | null) => Array.from(cues ?? []) as MetadataCue[];
 
 const hasId3 = (cue: MetadataCue): cue is MetadataCue<Id3Value> =>
@@ -18,7 +28,7 @@ const isDateRange = (cue: MetadataCue): cue is DateRangeCue => getCueType(cue) =
 export function watchMetadataTracks(
   textTracks: TextTrackList,
   plugin: TimedMetadataEventPlugin,
-  hasDateRanges: boolean,
+  hls?: HlsNotifier,
 ) {
   const timers: ReturnType<typeof setInterval>[] = [];
 
@@ -41,16 +51,22 @@ export function watchMetadataTracks(
   };
 
   const handleAddTrack = ({ track }: TrackEvent) => {
-    if (track?.kind !== TextTrackKinds.METADATA) return;
+    if (!isMetadata(track)) return;
     track.mode = TextTrackModes.HIDDEN;
     track.addEventListener('cuechange', () => readActive(track));
-    if (!hasDateRanges) return;
+    if (!hls) return;
     readDateRanges(track);
     timers.push(setInterval(() => readDateRanges(track), NATIVE_TEXT_TRACK_CHECK_INTERVAL));
   };
 
+  // The engine has written its cues by then. Chromium forgets the first of them a little later, when
+  // it has read the empty file that such a track begins with.
+  const readAtOnce = () => Array.from(textTracks).filter(isMetadata).forEach(readDateRanges);
+
   textTracks.addEventListener('addtrack', handleAddTrack);
+  hls?.on(PLAYLIST_READ, readAtOnce);
   return () => {
+    hls?.off(PLAYLIST_READ, readAtOnce);
     textTracks.removeEventListener('addtrack', handleAddTrack);
     for (const timer of timers) clearInterval(timer);
   };
