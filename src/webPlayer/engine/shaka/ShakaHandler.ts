@@ -13,7 +13,7 @@ import {
 } from 'rxjs';
 import { noop } from '../../../foundation/values';
 import { AUTO_LEVEL } from '../config/autoLevel';
-import { BandwidthUsage, ErrorTypes } from '../core/constants';
+import { BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import type { LevelChange } from '../core/events';
 import {
   compareDurationChangeEvents,
@@ -63,8 +63,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   private source?: ResolvedSource;
   private failedKeySystem?: string;
   private readonly logger;
-  /** The network is gone, and is tried again once somebody plays. */
-  private hasGivenUp = false;
+  /** Nothing comes any more until somebody plays. */
+  private hasFailed = false;
 
   constructor(player: Player, options?: DeepPartial<ShakaHandlerOptions>) {
     super('Shaka', SHAKA_HANDLER_ID, player);
@@ -170,6 +170,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   private fail(error: EngineError) {
     if (isOvertaken(error)) return;
+    this.hasFailed = true;
     this.emitError(toPlayerError(error, this.engine.getManifestType() !== null));
   }
 
@@ -187,19 +188,24 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   private readonly tryAgain = (error: EngineError) => {
-    if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(PAUSE);
+    if (isCounted(error) && !this.hasFailed) this.engine.retryStreaming(PAUSE);
   };
 
   private readonly giveUp = () => {
-    this.hasGivenUp = true;
+    // There is still something to see, and the network may come back before it ends.
+    if (this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA) return;
+    this.hasFailed = true;
     const message = 'Parts of the stream cannot be loaded.';
     this.emitError({ type: ErrorTypes.SOURCE_ERROR, message });
   };
 
+  /** After a failure, the stream is loaded anew: the engine would wait for it without an end. */
   override async play() {
-    this.hasGivenUp = false;
-    this.engine.retryStreaming();
-    await super.play();
+    if (this.hasFailed) {
+      this.hasFailed = false;
+      await this.start();
+    }
+    if (!this.hasFailed) await super.play();
   }
 
   override async seekTo(position: number | Date) {

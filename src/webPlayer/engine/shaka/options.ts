@@ -20,9 +20,15 @@ const defaults: ShakaHandlerOptions = {
   experimentalSkipWidevineAndroidPatch: false,
   shakaConfig: {
     abr: { useNetworkInformation: false },
+    drm: { retryParameters },
     manifest: { retryParameters },
-    // A video goes on without its captions.
-    streaming: { retryParameters, ignoreTextStreamFailures: true, bufferingGoal: 30 },
+    streaming: {
+      // What was loaded already is seen meanwhile.
+      retryParameters: { baseDelay: 500, maxAttempts: 3 },
+      // A video goes on without its captions.
+      ignoreTextStreamFailures: true,
+      bufferingGoal: 30,
+    },
   },
 };
 
