@@ -1,130 +1,148 @@
+import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { licenceWishesOf } from '../../../../demo/media/licences';
 import { giveKeySystems, PLAYREADY, WIDEVINE } from '../../../../test/keySystem';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-const open = async () => {
-  const set = await openWebPlayer([['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync']]);
-  set.page.on('console', (m) => console.log(m.type(), m.text()));
-  return set;
-};
-const protectedFilm = (set: Awaited<ReturnType<typeof open>>) => {
-  const url = set.address('protected', 'dash');
-  const [, , , , , kind, id, ticket] = url.split('/');
-  const options = (system: string) => ({
-    licenseServerUrl: `${set.demo.address}/media/licence/${kind}/${id}`,
-    headers: {
-      Authorization: `Bearer ${ticket}`,
-      'X-DRM-INFO': Buffer.from(JSON.stringify({ system })).toString('base64'),
-    },
-  });
-  return { source: { url, drm: { widevine: options(WIDEVINE), playReady: options(PLAYREADY) } } };
-};
-const log = (set: any) => set.demo.world.log.on('/media/licence');
+/** What fails, fails soon. */
+const retryParameters = { baseDelay: 50, maxAttempts: 1 };
+const shakaConfig = { drm: { retryParameters }, streaming: { retryParameters } };
+const open = (config = {}) =>
+  openWebPlayer([['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]], config);
 
-const wish = (set: any, wishes: object) =>
-  fetch(`${set.demo.address}/control/licences`, {
-    method: 'POST',
-    body: JSON.stringify(wishes),
-    headers: { 'Content-Type': 'application/json' },
-  });
-const summary = async (set: any) => {
-  const types = await set.types();
-  return [
-    types.join(' ').replace(/( TIME_UPDATE)+/g, ' T*'),
-    JSON.stringify(await set.toldOf('ERROR')),
-    await set.position(),
-  ];
-};
+test('a film begins where it shall, and keeps its quality in another language', async () => {
+  const { address, load, player, position, seePlaying, toldOf } = await open();
+  const src = address('film', 'texts', 'subtitles-en.vtt');
+  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
+  expect(await load(address('film', 'dash'), { startFrom: 1200, textTracks })).toBeUndefined();
+  await seePlaying();
+  expect(await position()).toBeGreaterThan(1200);
 
-const spy = (set: any) =>
-  set.player.evaluate((p: any) =>
-    p.on('HANDLER_CREATED', ({ handler }: any) => {
-      const e = handler.getEngine();
-      for (const t of [
-        'manifestparsed',
-        'trackschanged',
-        'error',
-        'keystatuschanged',
-        'streaming',
-        'variantchanged',
-        'adaptation',
-      ])
-        e.addEventListener(t, (x: any) =>
-          console.log(
-            t,
-            e.keySystem(),
-            e
-              .getVariantTracks()
-              .map((v: any) => [v.id, v.active, v.videoId, v.audioId, v.height, v.bandwidth].join())
-              .join(' '),
-            x.detail?.severity,
-            x.detail?.code,
-            x.detail?.data?.[0]?.code,
-            JSON.stringify(e.getKeyStatuses()),
-          ),
-        );
-    }),
-  );
+  await player.evaluate((player) => {
+    const [lowest] = player.getLevels();
+    const [, german] = player.getAudioTracks();
+    if (lowest) player.setCurrentLevel(lowest);
+    if (german) player.setCurrentAudioTrack(german);
+    player.setCurrentTextTrack(player.getTextTracks()[0]);
+  });
+  const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
+  await expect.poll(height).toBe(216);
+  expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
+  expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
+  expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.src).toBe(src);
+
+  await player.evaluate((player) => player.seekTo(3000));
+  await seePlaying();
+  expect(await position()).toBeGreaterThan(3000);
+  expect(await toldOf('ERROR')).toEqual([]);
+});
+
+test('a live stream plays what is on air, can be wound back, and draws its own captions', async () => {
+  const { address, load, page, player, position, seePlaying } = await open({
+    htmlTextTrackContainer: 'videoplayer',
+    useHtmlTextTracks: true,
+  });
+  /** Seconds since it was on air. */
+  const age = async () => Date.now() / 1000 - (await position());
+  expect(await load(address('hours', 'dash'))).toBeUndefined();
+  await seePlaying();
+  expect(await age()).toBeLessThan(20);
+
+  await player.evaluate((player) => player.seekTo(new Date(Date.now() - 3_600_000)));
+  await expect.poll(age).toBeGreaterThan(3590);
+  const shown = page.locator('.tk-text-track__text');
+  expect(await shown.count()).toBe(0);
+  await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
+  await shown.first().waitFor();
+  await player.evaluate((player) => player.setCurrentTextTrack());
+  await shown.first().waitFor({ state: 'detached' });
+});
 
 test.each([
-  [/m4s/, 404, 'film', 0],
-  [/m4s/, 0, 'live', 0],
-  [/m4s/, 0, 'film', 6000],
-])(
-  'fault %s %s',
-  async (path, status, place, after) => {
-    const set = await open();
-    let t = Date.now();
-    let asked: number[] = [];
-    const fail = () =>
-      set.page.route(path, (route) => {
-        asked.push(Date.now() - t);
-        return status ? route.fulfill({ status }) : route.abort();
-      });
-    if (!after) await fail();
-    await set.player.evaluate((p: any) => {
-      p.on('ERROR', (e: any) => console.log('ERROR', performance.now(), JSON.stringify(e)));
-      p.on('HANDLER_CREATED', ({ handler }: any) => {
-        handler
-          .getEngine()
-          .addEventListener('error', (e: any) =>
-            console.log(
-              'error',
-              performance.now(),
-              e.detail.severity,
-              e.detail.code,
-              e.detail.data[0],
-            ),
-          );
-      });
-    });
-    console.log(
-      'F',
-      path,
-      status,
-      place,
-      await set.load(set.address(place as any, 'dash')),
-      Date.now() - t,
-    );
-    if (after) {
-      await set.page.waitForTimeout(after);
-      t = Date.now();
-      await fail();
-      await set.player.evaluate((p: any) => p.seekTo(600));
-    }
-    await expect
-      .poll(async () => (await set.toldOf('ERROR')).length, { timeout: 25000 })
-      .toBe(1)
-      .catch(() => console.log('no error'));
-    console.log(Date.now() - t, ...(await summary(set)), asked.join());
-    for (const i of [1, 2, 3]) {
-      asked = [];
-      await set.page.waitForTimeout(3000);
-      console.log('still asking', asked.length);
-    }
-  },
-  60000,
-);
+  ['a manifest that is missing', /main\.mpd/, 'TOTAL_FAILURE'],
+  ['segments that are missing', /m4s/, 'SOURCE_ERROR'],
+])('%s: one error, and the film plays once they are there', async (_, missing, type) => {
+  const { address, load, page, player, seePlaying, toldOf } = await open();
+  await page.route(missing, (route) => route.fulfill({ status: 404 }));
+  await load(address('film', 'dash'));
+  const errors = () => toldOf('ERROR');
+  await expect.poll(errors).toEqual([{ type, message: expect.any(String) }]);
+  await page.unroute(missing);
+  await player.evaluate((player) => player.play());
+  await seePlaying();
+  expect(await errors()).toHaveLength(1);
+});
+
+type ProtectedFilm = typeof import('../../../../test/pages/protectedFilm');
+
+async function openProtected(...keySystems: string[]) {
+  const set = await open();
+  const { address, demo, page, player } = set;
+  await giveKeySystems(page, ...keySystems);
+  const film = (await page.evaluateHandle(
+    `import('/test/pages/protectedFilm.ts')`,
+  )) as JSHandle<ProtectedFilm>;
+  const url = address('protected', 'dash');
+  const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
+  const licences = `/media/licence/${place}`;
+  return {
+    ...set,
+    loadFilm: () =>
+      player.evaluate(
+        (player, [film, url, token, licences]) => film.load(player, url, token, licences, {}),
+        [film, url, `Bearer ${ticket}`, demo.address + licences] as const,
+      ),
+    refuse: (body: object) => demo.world.faults.add({ path: licences, ...body }),
+    /** What each licence request said of itself. */
+    asked: () =>
+      demo.world.log
+        .on(licences)
+        .flatMap(({ headers }) => headers['x-drm-info'] ?? [])
+        .map((info) => JSON.parse(Buffer.from(String(info), 'base64').toString())),
+  };
+}
+
+test('a protected film plays with the keys that it asks for by name', async () => {
+  const { asked, loadFilm, seePlaying } = await openProtected(WIDEVINE);
+  expect(await loadFilm()).toBeUndefined();
+  await seePlaying();
+  const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f]{32}$/)]);
+  expect(asked()[0]).toEqual({ system: WIDEVINE, key_ids: keyIds });
+});
+
+test('where one key system fails, the other one is tried, and then nothing more', async () => {
+  const { asked, demo, loadFilm, refuse, seePlaying, toldOf } = await openProtected(
+    WIDEVINE,
+    PLAYREADY,
+  );
+  licenceWishesOf(demo).now = { refusedSystem: WIDEVINE };
+  await loadFilm();
+  await seePlaying();
+  expect(asked().at(-1).system).toBe(PLAYREADY);
+  expect(await toldOf('ERROR')).toEqual([]);
+
+  refuse({ status: 500 });
+  await loadFilm();
+  const message = 'license request failed: bad http status 500';
+  await expect.poll(() => toldOf('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
+});
+
+test('nothing is left of videos that had to make room, whether they had begun or not', async () => {
+  const { address, demo, page, player, toldOf } = await open();
+  const url = address('film', 'dash');
+  for (let count = 0; count < 10; count++) {
+    await player.evaluate((player, url) => void player.load({ source: { url } }), url);
+    await page.waitForTimeout(count * 40);
+  }
+  expect(await page.locator('video').count()).toBe(1);
+  await player.evaluate((player) => player.destroy());
+  expect(await page.locator('video').count()).toBe(0);
+  await page.waitForTimeout(500);
+  const requests = demo.world.log.entries.length;
+  await page.waitForTimeout(1000);
+  expect(demo.world.log.entries).toHaveLength(requests);
+  expect(await toldOf('ERROR')).toEqual([]);
+});

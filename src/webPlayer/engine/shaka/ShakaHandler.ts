@@ -152,7 +152,9 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       if (!source || !element) return;
       this.limitBandwidth();
       await engine.attach(element);
+      const known = this.whenMetadataIsKnown();
       await engine.load(source.url, this.getStart(), 'application/dash+xml');
+      await known;
     } catch (error) {
       this.fail(error as EngineError);
       return;

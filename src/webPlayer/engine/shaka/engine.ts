@@ -15,4 +15,8 @@ export const createEngine = (): Engine => new shaka.Player();
 /** Puts the stream's captions into the element, whose tracks say which of them are seen. */
 export class TextDisplayer extends shaka.text.NativeTextDisplayer {
   override setTextVisibility() {}
+  /** Else the engine would not load them. */
+  override isTextVisible() {
+    return true;
+  }
 }
