@@ -14,7 +14,7 @@ export class DashAudioTrackController {
   private readonly subscription;
 
   constructor(
-    private readonly dash: DashEngine,
+    dash: DashEngine,
     private readonly localisation: Localisation,
   ) {
     this.list = new TrackListController({

@@ -4,23 +4,97 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-const open = () => openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync']]);
+/** What is missing is asked for again and again, here without long waits between. */
+const impatient = {
+  dashConfig: {
+    streaming: { retryIntervals: { InitializationSegment: 20, MediaSegment: 20, MPD: 20 } },
+  },
+};
+const open = () => openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient]]);
 
-test('a film plays', async () => {
-  const { address, load, seePlaying, types, player, toldOf } = await open();
-  const t = Date.now();
-  expect(await load(address('film', 'dash'))).toBeUndefined();
-  console.log('load', Date.now() - t);
+test('a film begins where it shall, and changes its picture, sound and captions', async () => {
+  const { address, load, player, position, seePlaying } = await open();
+  const src = address('film', 'texts', 'subtitles-de.vtt');
+  const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
+  await load(address('film', 'dash'), { startFrom: 1200, textTracks });
   await seePlaying();
-  console.log(await types(), JSON.stringify(await toldOf('LEVEL_CHANGE')), JSON.stringify(await toldOf('AUDIO_TRACK_CHANGE')), JSON.stringify(await toldOf('DURATION_CHANGE')));
-  await player.evaluate((p) => p.seekTo(300));
-  console.log(await player.evaluate((p) => [p.getCurrentTime(), p.getSourceUrl(), p.getTextTracks(), p.getDuration()]));
+  expect(await position()).toBeLessThan(1210);
+
+  await player.evaluate(async (player) => {
+    const [, german] = player.getAudioTracks();
+    if (german) player.setCurrentAudioTrack(german);
+    const [low] = player.getLevels();
+    if (low) player.setCurrentLevel(low);
+    player.setCurrentTextTrack(player.getTextTracks()[0]);
+    await player.seekTo(3000);
+  });
+  await seePlaying();
+  expect(await position()).toBeLessThan(3010);
+  const state = await player.evaluate((player) => ({
+    sound: player.getCurrentAudioTrack()?.label,
+    captions: player.getCurrentTextTrack()?.src,
+    ...player.getDimensions(),
+    debug: player.getConfig().debug.inputs.at(-1)?.(player, player.getHandler()),
+  }));
+  expect(state).toMatchObject({
+    sound: 'Deutsch',
+    captions: src,
+    videoHeight: 216,
+    debug: { audioTrack: 'de', levelInfo: { nextLoadLevel: 0 }, videoHeight: 216 },
+  });
 });
 
-test('live plays', async () => {
-  const { address, load, seePlaying, types, player, toldOf } = await open();
-  expect(await load(address('live', 'dash'))).toBeUndefined();
+test('a live stream goes back by the clock, with the captions that it brings', async () => {
+  const { address, load, player, seePlaying, toldOf } = await open();
+  await load(address('hours', 'dash'));
   await seePlaying();
-  console.log(await types(), JSON.stringify(await toldOf('DURATION_CHANGE')), JSON.stringify(await toldOf('TEXT_TRACK_CHANGE')));
-  console.log(await player.evaluate((p) => [p.getCurrentTime(), p.getSeekableRange(), p.getIsLive(), p.getStartDate(), p.getTextTracks(), p.getDuration()]));
+  const behind = () =>
+    player.evaluate((player) => {
+      const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
+      return Math.round((Date.now() / 1000 - onAir) / 60);
+    });
+  expect(await behind()).toBe(0);
+
+  await player.evaluate((player) => {
+    player.setCurrentTextTrack(player.getTextTracks().find(({ lang }) => lang === 'de-DE'));
+    return player.seekTo(new Date(Date.now() - 3_600_000));
+  });
+  await seePlaying();
+  expect(await behind()).toBe(60);
+  const captions = () =>
+    player.evaluate((player) => {
+      const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
+      return Array.from(textTracks, ({ language, mode, cues }) => [language, mode, cues?.length]);
+    });
+  const shown = ['de-DE', 'showing', expect.toSatisfy((length) => length > 0)];
+  await expect.poll(captions).toEqual([['en-US', 'disabled', undefined], shown]);
+
+  await player.evaluate((player) => player.seekTo(0));
+  expect(await behind()).toBe(0);
+  // The window moves on all the time, and is told of once a segment.
+  expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
+});
+
+test.each([
+  ['a manifest that is none', '**/main.mpd', () => 'Not found', 'TOTAL_FAILURE'],
+  [
+    'a picture that the set cannot decode',
+    '**/main.mpd',
+    (manifest: string) => manifest.replaceAll('avc1', 'none'),
+    'TOTAL_FAILURE',
+  ],
+  ['a segment that is missing', '**/1.m4s', undefined, 'SOURCE_ERROR'],
+])('%s is told of once, and the next video plays', async (_, path, change, type) => {
+  const { address, load, page, seePlaying, toldOf } = await open();
+  await page.route(path, async (route) => {
+    const body = change?.(await (await route.fetch()).text());
+    await route.fulfill(body ? { body } : { status: 404 });
+  });
+  await load(address('film', 'dash'));
+  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type }]);
+
+  await page.unroute(path);
+  await load(address('film', 'dash'));
+  await seePlaying();
+  expect(await toldOf('ERROR')).toHaveLength(1);
 });

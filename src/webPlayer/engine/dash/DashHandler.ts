@@ -51,6 +51,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private readonly windowMoved = new Subject<void>();
   private listeners = new Subscription();
   private isLive = false;
+  private hasUnknownPicture = false;
   /** Whether it shall play as soon as it can. */
   private isStarted = false;
   /** The same video once more, with another key system. */
@@ -90,22 +91,26 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     super.configureEvents();
     this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
     this.onLevelChange = this.levels.state.pipe(distinctUntilChanged(compareLevelChangeEvents));
-    // The window moves on all the time, which is worth telling once a segment.
-    const rechecks = this.targetDuration.pipe(
+    // The window of a live stream moves on all the time, which is worth telling once a segment.
+    const windowMoved = this.targetDuration.pipe(
       switchMap((seconds) =>
         this.windowMoved.pipe(
           throttleTime(seconds * 1000, undefined, { leading: true, trailing: true }),
         ),
       ),
-      map(() => this.readDuration()),
     );
-    this.onDurationChange = merge(this.onDurationChange, rechecks).pipe(
+    this.onDurationChange = merge(this.when('durationchange', 'loadedmetadata'), windowMoved).pipe(
+      map(() => this.readDuration()),
       distinctUntilChanged(compareDurationChangeEvents),
     );
   }
 
   override getEngine() {
     return this.dash.player;
+  }
+
+  getEngineVersion() {
+    return this.dash.player.getVersion();
   }
 
   override async load(request: LoadRequest) {
@@ -146,6 +151,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     on(dash.when('dynamicToStatic'), () => {
       this.isLive = false;
     });
+    // The engine would be content with the sound alone.
+    on(dash.when('adaptationSetRemovedNoCapabilities'), ({ adaptationSet }) => {
+      this.hasUnknownPicture ||= dash.isPicture(adaptationSet);
+    });
     on(dash.when('streamInitialized'), this.updateTargetDuration);
     // Each part of a stream tells it.
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
@@ -168,10 +177,20 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   private readonly updateTargetDuration = () => {
     const { defaultTargetDuration } = this.getPlayer().getConfig();
-    this.targetDuration.next(this.dash.getSegmentDuration() ?? defaultTargetDuration);
+    const known = this.dash.getSegmentDuration();
+    if (!known) {
+      const message = 'Failed to get target duration. Defaulting to';
+      this.logger.debug(`${message} ${defaultTargetDuration}s.`);
+    }
+    this.targetDuration.next(known ?? defaultTargetDuration);
   };
 
   private readonly handleStreamInitialized = () => {
+    if (this.hasUnknownPicture && this.dash.getTracks('video').length === 0) {
+      const message = 'This set cannot decode the picture.';
+      this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
+      return;
+    }
     this.levels.syncLevels();
     this.readySource.next({ isReady: true });
   };

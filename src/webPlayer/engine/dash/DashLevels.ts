@@ -67,24 +67,20 @@ export class DashLevels {
     this.change({ currentLevelVariant: index });
   }
 
-  handleQualityChangeRequested({
-    mediaType,
-    newRepresentation,
-    streamInfo,
-  }: QualityChangeRequestedEvent) {
-    if (mediaType !== 'video') return;
-    const { currentLevelVariant } = this.state.value;
-    this.change({
-      currentLevelVariant: streamInfo?.index ?? currentLevelVariant,
-      frameRate: newRepresentation.frameRate,
-    });
+  handleQualityChangeRequested({ mediaType, newRepresentation }: QualityChangeRequestedEvent) {
+    if (mediaType === 'video') this.change({ frameRate: newRepresentation.frameRate });
   }
 
-  /** Leaves out what the keys forbid. Gives whether anything is left. */
+  /** Leaves out what lacks a key. Gives whether anything is left. */
   restrict(keyStatuses: KeyStatuses): boolean {
+    const { dash } = this.options;
     this.keyStatuses = keyStatuses;
+    const qualities = dash.getQualities();
+    dash.setPlayableKeys(new Map(qualities.map((one) => [one.keyId, this.isPlayable(one)])));
     this.syncLevels();
-    return true;
+    const { currentLevel, levels } = this.state.value;
+    if (!levels.some(({ id }) => id === currentLevel.id)) this.setCurrentLevel(AUTO_LEVEL);
+    return qualities.length === 0 || qualities.some(this.isPlayable);
   }
 
   saveData(isSavingData: boolean) {

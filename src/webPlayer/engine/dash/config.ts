@@ -16,6 +16,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
     // What goes wrong stands in the player's own log.
     debug: { logLevel: 0 },
     streaming: {
+      // It knows some sets' key ids by the wrong name, so the player tells it which keys are missing.
+      protection: { ignoreKeyStatuses: true },
       // Captions are loaded once the viewer asks for them.
       text: { defaultEnabled: false },
       // The client remembers by itself what the viewer likes.

@@ -1,6 +1,6 @@
 import {
+  type AdaptationSetRemovedNoCapabilitiesEvent,
   type ErrorEvent,
-  type FragmentLoadingCompletedEvent,
   type KeySystem,
   type KeySystemAccess,
   type KeySystemInfo,
@@ -17,16 +17,16 @@ import {
 } from 'dashjs';
 import { fromEventPattern, type Observable } from 'rxjs';
 import type { DeepPartial } from '../core/merge';
+import { hexToUint8Array } from './keyIds';
 
 /** What the engine tells, by its own names, as far as somebody listens. */
 interface DashEvents {
+  adaptationSetRemovedNoCapabilities: AdaptationSetRemovedNoCapabilitiesEvent;
   allTextTracksAdded: unknown;
   currentTrackChanged: { newMediaInfo: MediaInfo };
   dynamicToStatic: unknown;
   error: ErrorEvent;
-  fragmentLoadingCompleted: FragmentLoadingCompletedEvent;
   metricAdded: { metric: string };
-  playbackNotAllowed: unknown;
   public_keyMessage: { data: { sessionToken: SessionToken } };
   public_keyStatusesChanged: { data?: SessionToken };
   public_keySystemSelected: { data?: KeySystemAccess | null };
@@ -131,6 +131,11 @@ export class DashEngine {
     return this.hasSource ? this.player.getTracksFor(type) : [];
   }
 
+  /** Whether a part of a manifest is about the picture. */
+  isPicture(adaptationSet: object): boolean {
+    return this.player.getDashAdapter().getIsTypeOf(adaptationSet, 'video');
+  }
+
   getCurrentTrack(type: MediaType): MediaInfo | undefined {
     return (this.hasSource && this.player.getCurrentTrackFor(type)) || undefined;
   }
@@ -216,5 +221,17 @@ export class DashEngine {
 
   setProtectionData(data: ProtectionDataSet) {
     this.player.setProtectionData(data);
+  }
+
+  /** It plays around keys that are missing, once it hears of them. */
+  setPlayableKeys(keys: Map<string | undefined, boolean>) {
+    const parsedKeyStatuses = Array.from(keys, ([keyId = '', isPlayable]) => ({
+      // Ids of the usual length would be turned around on some sets; the rest is not read.
+      keyId: hexToUint8Array(`${keyId.replaceAll('-', '')}00`),
+      status: isPlayable ? 'usable' : 'internal-error',
+    }));
+    this.player
+      .getProtectionController()
+      .updateKeyStatusesMap({ parsedKeyStatuses, sessionToken: {} });
   }
 }

@@ -11,6 +11,9 @@ const withTurnedKeyIds = /(Edg|Ed|PlayStation 4?)\//;
 export const uint8ArrayToHex = (bytes: Uint8Array): string =>
   Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
 
+export const hexToUint8Array = (hex: string): Uint8Array =>
+  Uint8Array.from(hex.match(/../g) ?? [], (byte) => Number.parseInt(byte, 16));
+
 /** The same id in the other order of bytes; nothing for what is no id. */
 export function bigEndianToLittleEndianUuid(id: string): string | undefined {
   if (!/^[\da-f]{32}$/i.test(id)) return undefined;

@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { PLAYREADY, WIDEVINE } from '../../../../test/keySystem';
+import { openProtectedFilm } from '../../../../test/protectedFilm';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+const impatient = { dashConfig: { streaming: { retryIntervals: { license: 20 } } } };
+const open = (...keySystems: string[]) =>
+  openProtectedFilm(['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient], ...keySystems);
+
+test('a protected film plays, with the keys that it asks for by name', async () => {
+  const { asked, loadFilm, seePlaying } = await open(WIDEVINE);
+  await loadFilm();
+  await seePlaying();
+  const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f-]{36}$/)]);
+  expect(asked()).toContainEqual({ system: WIDEVINE, key_ids: keyIds });
+});
+
+test.each([
+  ['the best', ['720'], 432],
+  ['any but the lowest', ['720', '432'], 216],
+])('without the keys of %s quality the others play on', async (_, without, best) => {
+  const { loadFilm, player, seePlaying, toldOf, wish } = await open(WIDEVINE);
+  await wish({ without });
+  await loadFilm();
+  await seePlaying();
+  expect(await player.evaluate((player) => player.getDimensions().videoHeight)).toBe(best);
+  const heights = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
+  expect(Math.max(...heights)).toBe(best);
+  expect(await toldOf('ERROR')).toEqual([]);
+});
+
+test('where the first key system fails the film goes on with the next', async () => {
+  const { asked, loadFilm, position, seePlaying, toldOf, wish } = await open(WIDEVINE, PLAYREADY);
+  await wish({ refusedSystem: WIDEVINE });
+  await loadFilm({ startFrom: 600 });
+  await seePlaying();
+  expect(asked().at(-1)).toMatchObject({ system: PLAYREADY });
+  expect(await position()).toBeGreaterThan(600);
+  expect(await toldOf('ERROR')).toEqual([]);
+});
+
+test('a licence server that fails is told of once, and the next try plays', async () => {
+  const { demo, disturb, loadFilm, seePlaying, toldOf } = await open(WIDEVINE);
+  disturb({ status: 500 });
+  await loadFilm();
+  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'UNKNOWN' }]);
+  demo.world.faults.clear();
+  await loadFilm();
+  await seePlaying();
+  expect(await toldOf('ERROR')).toHaveLength(1);
+});
