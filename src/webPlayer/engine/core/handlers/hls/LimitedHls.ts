@@ -5,16 +5,16 @@ const patient = ({ default: usual }: LoadPolicy): LoadPolicy => ({
   default: {
     ...usual,
     errorRetry: {
-      maxNumRetry: 6,
+      maxNumRetry: 4,
       retryDelayMs: 1000,
-      maxRetryDelayMs: 8000,
+      maxRetryDelayMs: 3000,
       shouldRetry: (retry, count, _isTimeout, answer, isUsual) =>
         isUsual || (answer?.code === 0 && count < (retry?.maxNumRetry ?? 0)),
     },
   },
 });
 
-const { fragLoadPolicy, playlistLoadPolicy } = Hls.DefaultConfig;
+const { fragLoadPolicy, manifestLoadPolicy, playlistLoadPolicy } = Hls.DefaultConfig;
 
 /** The engine, which chooses no better quality by itself than the viewer wants to pay for. */
 export class LimitedHls extends Hls {
@@ -27,6 +27,7 @@ export class LimitedHls extends Hls {
       // Sets have little memory; this is enough for a look back.
       backBufferLength: 30,
       fragLoadPolicy: patient(fragLoadPolicy),
+      manifestLoadPolicy: patient(manifestLoadPolicy),
       playlistLoadPolicy: patient(playlistLoadPolicy),
       liveDurationInfinity: true,
       ...config,

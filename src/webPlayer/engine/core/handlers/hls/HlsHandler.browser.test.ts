@@ -1,0 +1,119 @@
+import { setTimeout } from 'node:timers/promises';
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../../../test/television';
+import { openWebPlayer } from '../../../../../../test/webPlayer';
+
+withTelevision();
+
+/** A player, and what it has asked the service for: such as "720/25.m4s". */
+async function openHls(config = {}) {
+  const set = await openWebPlayer([], config);
+  const { log } = set.demo.world;
+  return {
+    ...set,
+    asked: () => log.entries.map(({ path }) => path.split('/').slice(-2).join('/')),
+  };
+}
+
+test('a film begins where it shall, and goes on in another quality and language', async () => {
+  const { address, asked, load, player, position, seePlaying, toldOf } = await openHls();
+  expect(await load(address('film'), { startFrom: 101 })).toBeUndefined();
+  await seePlaying();
+  expect(await position()).toBeGreaterThan(101);
+  const segments = asked().filter((file) => /^720\/\d/.test(file));
+  expect(segments[0]).toBe('720/25.m4s');
+
+  const [lowest] = await player.evaluate((player) => player.getLevels());
+  await player.evaluate((player) => {
+    const [lowest] = player.getLevels();
+    const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
+    if (lowest) player.setCurrentLevel(lowest);
+    if (german) player.setCurrentAudioTrack(german);
+  });
+  const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
+  await expect.poll(height).toBe(216);
+  await expect.poll(asked).toContainEqual(expect.stringMatching(/^de\/\d+\.m4s$/));
+  expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel).toEqual(lowest);
+  expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
+});
+
+test('a live stream begins at a date, and loads only the captions that are chosen', async () => {
+  const { address, asked, load, player, seePlaying } = await openHls();
+  const date = new Date(Date.now() - 3_600_000);
+  expect(await load(address('hours'), { startFrom: date })).toBeUndefined();
+  await seePlaying();
+  const standing = await player.evaluate((player) => ({
+    isLive: player.getIsLive(),
+    canDvr: player.getHandler().getCanDvr(),
+    date: (player.getStartDate()?.getTime() ?? 0) + player.getCurrentTime() * 1000,
+    texts: player.getTextTracks().map(({ lang }) => lang),
+    text: player.getCurrentTextTrack(),
+  }));
+  expect(standing).toMatchObject({ isLive: true, canDvr: true, texts: ['en-US', 'de-DE'] });
+  expect(standing.text).toBeUndefined();
+  expect(Math.abs(standing.date - date.getTime())).toBeLessThan(10_000);
+
+  await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
+  const cues = () =>
+    player.evaluate((player) => {
+      const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
+      return [...textTracks].find(({ mode }) => mode === 'showing')?.cues?.length;
+    });
+  await expect.poll(cues).toBeGreaterThan(0);
+  expect(asked().filter((file) => file.startsWith('subtitles-en'))).toEqual([]);
+});
+
+test('a date that can be seen no more stands for the first one that can', async () => {
+  const { address, load, player } = await openHls();
+  expect(await load(address('live'), { startFrom: new Date(0) })).toBeUndefined();
+  const [position = 0, start = 0] = await player.evaluate((player) => [
+    player.getCurrentTime(),
+    player.getSeekableRange().start,
+  ]);
+  expect(position - start).toBeLessThan(8);
+});
+
+test('what cannot be played is told of once, and the next video plays', async () => {
+  const { address, demo, load, page, seePlaying, toldOf } = await openHls();
+  await page.route('**/broken.m3u8', (route) => route.fulfill({ body: 'Not a playlist' }));
+  const film = address('film');
+  const folder = new URL(film).pathname.replace('main.m3u8', '');
+  for (const track of ['216', '432', '720']) {
+    demo.world.faults.add({ path: `${folder}${track}/0.m4s`, status: 404 });
+  }
+  const sources = [
+    ['TOTAL_FAILURE', address('film', 'hls', 'none.m3u8')],
+    ['TOTAL_FAILURE', address('film', 'hls', 'broken.m3u8')],
+    ['SOURCE_ERROR', film],
+  ] as const;
+  for (const [, url] of sources) expect(await load(url)).toBeTypeOf('string');
+  demo.world.faults.clear();
+  expect(await load(film)).toBeUndefined();
+  await seePlaying();
+  expect((await toldOf('ERROR')).map(({ type }) => type)).toEqual(sources.map(([type]) => type));
+});
+
+test('a network that is gone for some seconds is waited for', async () => {
+  const { address, demo, load, seePlaying, toldOf } = await openHls();
+  const film = address('film');
+  const folder = new URL(film).pathname.replace('main.m3u8', '');
+  for (const file of ['main.m3u8', '720.m3u8', '720/0.m4s']) {
+    demo.world.faults.add({ path: folder + file, drop: true, times: 1 });
+  }
+  expect(await load(film)).toBeUndefined();
+  await seePlaying();
+  expect(await toldOf('ERROR')).toEqual([]);
+});
+
+test('of a player that ends while it loads, nothing is left', async () => {
+  const { address, asked, page, player } = await openHls();
+  await player.evaluate((player, url) => {
+    player.load({ source: { url } });
+    player.load({ source: { url } });
+    globalThis.setTimeout(() => player.destroy(), 100);
+  }, address('film'));
+  await expect.poll(() => page.locator('video').count()).toBe(0);
+  const before = asked().length;
+  await setTimeout(500);
+  expect(asked()).toHaveLength(before);
+});
