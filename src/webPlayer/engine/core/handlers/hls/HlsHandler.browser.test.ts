@@ -73,9 +73,32 @@ test('a date that can be seen no more stands for the first one that can', async 
   expect(position - start).toBeLessThan(8);
 });
 
-test('what cannot be played is told of once, and the next video plays', async () => {
-  const { address, demo, load, page, seePlaying, toldOf } = await openHls();
+test('a viewer who saves data gets a smaller picture, from whichever server', async () => {
+  const { address, asked, load, page, player } = await openHls({
+    bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
+  });
+  // Each quality a second time, on the other server.
+  await page.route('**/main.m3u8', async (route) => {
+    const response = await route.fetch();
+    const playlist = await response.text();
+    const again = playlist
+      .slice(playlist.indexOf('#EXT-X-STREAM-INF'))
+      .replace(/^\d+/gm, (name) => address('film', 'hls-spare', name));
+    await route.fulfill({ response, body: playlist + again });
+  });
+  const qualities = () => asked().filter((file) => /(216|432|720)\.m3u8$/.test(file));
+  expect(await load(address('film'))).toBeUndefined();
+  expect(await player.evaluate((player) => player.getLevelVariants())).toBe(2);
+  await player.evaluate((player) => player.setCurrentLevelVariant(1));
+  await expect.poll(qualities).toHaveLength(2);
+  expect(await player.evaluate((player) => player.getCurrentLevelVariant())).toBe(1);
+  expect(new Set(qualities().map((file) => file.split('/')[1]))).toEqual(new Set(['432.m3u8']));
+});
+
+test('what cannot be played is told of once, and plays as soon as it can', async () => {
+  const { address, demo, load, page, player, seePlaying, toldOf } = await openHls();
   await page.route('**/broken.m3u8', (route) => route.fulfill({ body: 'Not a playlist' }));
+  await page.route('**/hls-spare/**/0.m4s', (route) => route.fulfill({ body: 'No picture' }));
   const film = address('film');
   const folder = new URL(film).pathname.replace('main.m3u8', '');
   for (const track of ['216', '432', '720']) {
@@ -84,11 +107,12 @@ test('what cannot be played is told of once, and the next video plays', async ()
   const sources = [
     ['TOTAL_FAILURE', address('film', 'hls', 'none.m3u8')],
     ['TOTAL_FAILURE', address('film', 'hls', 'broken.m3u8')],
+    ['UNKNOWN', address('film', 'hls-spare')],
     ['SOURCE_ERROR', film],
   ] as const;
   for (const [, url] of sources) expect(await load(url)).toBeTypeOf('string');
   demo.world.faults.clear();
-  expect(await load(film)).toBeUndefined();
+  await player.evaluate((player) => player.play());
   await seePlaying();
   expect((await toldOf('ERROR')).map(({ type }) => type)).toEqual(sources.map(([type]) => type));
 });

@@ -155,15 +155,20 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   private tryAgain() {
+    const { hls } = this;
+    const element = this.getElement();
     this.hasFailed = false;
-    if (this.hls.levels.length > 0) this.hls.startLoad();
-    else if (this.hls.url) this.hls.loadSource(this.hls.url);
+    if (element && !hls.media) hls.attachMedia(element);
+    if (hls.levels.length > 0) hls.startLoad();
+    else if (hls.url) hls.loadSource(hls.url);
   }
 
   /** What the engine gets over by itself is no error. */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;
     this.hasFailed = true;
+    // It would start the picture again and again.
+    if (error.type === EngineErrors.MEDIA_ERROR) this.hls.detachMedia();
     this.emitError({ type: typeOf(error), message: error.error.message });
   }
 

@@ -49,7 +49,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     if (typeof start === 'number') element.currentTime = start;
     this.handleAutoplay(request.autoplay);
     await this.whenMetadataIsKnown();
-    if (start instanceof Date) await this.seekTo(start);
+    if (start instanceof Date && this.getStartDate()) await this.seekTo(start);
     this.readySource.next({ isReady: true });
   }
 
