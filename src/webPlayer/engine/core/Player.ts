@@ -15,6 +15,7 @@ import {
 } from 'rxjs';
 import { appVersionInternal } from '../../../foundation/identity';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
+import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
 import { type BandwidthUsage, ErrorTypes, InterceptorTypes } from './constants';
 import { coreHandlers } from './coreHandlers';
@@ -80,6 +81,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private readonly config: PlayerConfig;
   private readonly services;
   private readonly plugins = new Plugins();
+  private readonly casting: Casting;
   private readonly sources = new Sources(this);
   private handler: HandlerBase;
   private readonly handlerEnds = new Subject<void>();
@@ -112,6 +114,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.bandwidthUsage = this.config.bandwidthUsage.defaultValue;
     this.handler = new FallbackHandler(this);
     this.plugins.build(this.config.plugins, this);
+    this.casting = new Casting(this);
     this.debug = new DebugSwitch(this);
     offerMediaSession(this);
     this.ends = [
@@ -166,7 +169,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private async findHandlerFor(source: Source) {
     const { url, contentType } = await this.sources.prepare(source);
     return findHandler(
-      [...this.config.handlers, ...coreHandlers],
+      [...this.casting.getHandlers(), ...this.config.handlers, ...coreHandlers],
       contentType ?? (await detectContentType(url, this.config)),
     );
   }
@@ -357,6 +360,9 @@ export class Player extends EventEmitter<PlayerEvents> {
   getPlaybackRate = () => this.handler.getPlaybackRate();
   setPlaybackRate = (rate: number) => this.handler.setPlaybackRate(rate);
 
+  getCastState = () => this.casting.getCastState();
+  startCasting = () => this.casting.start();
+  stopCasting = () => this.casting.stop();
   getIsPictureInPictureSupported = () => this.handler.getIsPictureInPictureSupported();
   getIsPictureInPictureActive = () => this.handler.getIsPictureInPictureActive();
   requestPictureInPicture = () => this.handler.requestPictureInPicture();

@@ -13,7 +13,7 @@ import type { KeyShortcut } from './shortcuts';
 import type { PlayerAudioTrack, PlayerTextTrack, ResolvedSource } from './types';
 
 export interface HandlerClass {
-  new (player: Player, config?: never): HandlerBase;
+  new (player: Player, config: never): HandlerBase;
   canPlayType: (contentType: string) => CanPlaySource;
 }
 

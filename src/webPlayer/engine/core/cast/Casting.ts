@@ -1,9 +1,15 @@
-import { AutoCastPolicy, AutoplayOptions, type CastState, CastStates, ReadyStates } from '../constants';
+import {
+  AutoCastPolicy,
+  AutoplayOptions,
+  type CastState,
+  CastStates,
+  ReadyStates,
+} from '../constants';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
 import type { LoadRequest } from '../types';
-import { type CastContext, type CastScript, getCastScript } from './castScript';
 import { ChromecastHandler } from './ChromecastHandler';
+import { type CastContext, type CastScript, getCastScript } from './castScript';
 
 /** Lets the videos of a player go on at a receiver, and back on the set when that one is left. */
 export class Casting {

@@ -5,8 +5,8 @@ import {
   fromEventPattern,
   map,
   type Observable,
-  share,
   Subject,
+  share,
   takeUntil,
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
@@ -83,7 +83,9 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     this.onIsSkippableStateChange = this.when(() => {
       const { currentBreakClipTime, whenSkippable } = this.remote;
       const seen = currentBreakClipTime ?? 0;
-      return { isAdSkippable: whenSkippable != null && whenSkippable >= 0 && seen >= whenSkippable };
+      return {
+        isAdSkippable: whenSkippable != null && whenSkippable >= 0 && seen >= whenSkippable,
+      };
     });
   }
 
