@@ -150,16 +150,19 @@ test('a film goes on at a receiver, and back on the set where that one was', asy
   expect(await receiver.evaluate(({ countListeners }) => countListeners())).toBe(0);
 });
 
-test('a receiver that is still connected does not take a film away from the viewer', async () => {
+test('a receiver that is still connected takes the first film, but none away from the viewer', async () => {
   const { demo, load, page, player, seePlaying } = await openWebPlayer([], {
     cast: { enabled: true },
   });
   const receiver = await page.evaluateHandle(bringReceiver);
-  await load(`${demo.address}/media/clips/city.mp4`);
-  await seePlaying();
-  await receiver.evaluate(({ connect }) => connect('CONNECTED'));
   const standing = () =>
     player.evaluate((player) => [player.getCastState(), player.getHandler().getId()]);
+  await receiver.evaluate(({ connect }) => connect('CONNECTED'));
+  await load(`${demo.address}/media/clips/city.mp4`);
+  await expect.poll(standing).toEqual(['CONNECTED', 'chromecast']);
+  await receiver.evaluate(({ leave }) => leave());
+  await seePlaying();
+  await receiver.evaluate(({ connect }) => connect('CONNECTED'));
   expect(await standing()).toEqual(['NOT_CONNECTED', 'native']);
   await player.evaluate((player) => player.startCasting());
   await expect.poll(standing).toEqual(['CONNECTED', 'chromecast']);

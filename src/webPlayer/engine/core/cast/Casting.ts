@@ -39,10 +39,11 @@ export class Casting {
   }
 
   async start() {
-    this.isWanted = true;
     const { context } = this;
-    if (context?.getCastState() === CastStates.CONNECTED) return this.follow();
-    await context?.requestSession().catch(() => {
+    if (!context) return;
+    this.isWanted = true;
+    if (context.getCastState() === CastStates.CONNECTED) return this.follow();
+    await context.requestSession().catch(() => {
       // The viewer chose none.
       this.isWanted = false;
     });
@@ -68,6 +69,7 @@ export class Casting {
     const state = this.getAllowedState();
     if (state === this.state) return;
     const wasCasting = this.isCasting();
+    if (wasCasting) this.isWanted = false;
     // Where the video is can be asked only as long as its handler stands.
     const request = this.getRequestToGoOn();
     this.state = state;

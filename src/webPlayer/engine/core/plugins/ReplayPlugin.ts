@@ -85,6 +85,9 @@ export class ReplayPlugin extends EventEmitter<Events> {
       ...config,
       cast: { ...config.cast, enabled: false },
       debug: { ...config.debug, enabled: false },
+      enableMediaSessions: false,
+      mountPluginsToWindow: false,
+      mountToWindow: false,
       plugins: [],
       // The captions on the page are those of the live picture.
       useHtmlTextTracks: false,

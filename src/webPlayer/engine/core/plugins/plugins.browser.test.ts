@@ -48,6 +48,19 @@ test('a film brings its chapters and its small pictures, and the next one does n
   expect((await widths()).widths).toEqual([0, 0, 0]);
 });
 
+test('a viewer can go back in a live channel as far as the programme began', async () => {
+  const { address, load, player } = await openWebPlayer([
+    ['core/plugins/SeekableRangeLimitsPlugin', 'addSeekableRangeLimits'],
+  ]);
+  const start = Date.now() - 600_000;
+  await load(address('hours'), { customData: { seekableRangeLimits: { start } } });
+  const reached = await player.evaluate(async (player, start) => {
+    await player.seekTo(new Date(start - 3_600_000));
+    return player.getCurrentTime() - player.getHandler().dateToTime(new Date(start));
+  }, start);
+  expect(reached).toBeCloseTo(0, 1);
+});
+
 test('a replay plays beside the picture, which goes on, and leaves nothing', async () => {
   const { demo, load, page, player, position, seePlaying } = await openWebPlayer([
     ['core/plugins/ReplayPlugin', 'addReplay'],
