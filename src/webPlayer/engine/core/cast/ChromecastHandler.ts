@@ -108,19 +108,20 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     await super.load(request);
     this.onLoadStart.next(undefined);
     const { session, script } = this.config;
+    const config = this.getPlayer().getConfig();
     const { url, contentType } = await this.resolveSource(request.source);
+    const type = contentType ?? (await detectContentType(url, config));
+    // The receiver may have been asked for the next video by now.
+    if (this.isDestroying) return;
     const { GenericMediaMetadata, LoadRequest, MediaInfo } = script.media;
-    const media = new MediaInfo(
-      url,
-      contentType ?? (await detectContentType(url, this.getPlayer().getConfig())),
-    );
+    const media = new MediaInfo(url, type);
     const { title, posterUrl } = request.metadata ?? {};
     media.metadata = Object.assign(new GenericMediaMetadata(), {
       title,
       images: posterUrl ? [{ url: posterUrl }] : [],
     });
     const wanted = new LoadRequest(media);
-    const { autoplay = this.getPlayer().getConfig().defaultAutoplay, startFrom } = request;
+    const { autoplay = config.defaultAutoplay, startFrom } = request;
     wanted.autoplay = autoplay === AutoplayOptions.YES;
     if (typeof startFrom === 'number') wanted.currentTime = startFrom;
     await session.loadMedia(wanted);
