@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { clips, wordsOf } from '../../../../../demo/media/clips';
 import { withTelevision } from '../../../../../test/television';
 import { openWebPlayer } from '../../../../../test/webPlayer';
+import type { LoadRequest } from '../types';
 
 withTelevision();
 
@@ -53,6 +54,14 @@ test('captions are drawn where the page wants them, and go with their track and 
   await player.evaluate((player) => player.setCurrentTextTrack());
   await expect.poll(() => other.innerHTML()).toBe('');
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[0]));
+  await expect.poll(() => other.innerText()).toBe('Good evening');
+
+  // A handler may have to begin anew; the choice stays.
+  await player.evaluate(async (player) => {
+    const handler = player.getHandler();
+    handler.reset();
+    await handler.load(player.getMediaInfo() as LoadRequest);
+  });
   await expect.poll(() => other.innerText()).toBe('Good evening');
   await player.evaluate((player) => player.destroy());
   expect(await other.innerHTML()).toBe('');

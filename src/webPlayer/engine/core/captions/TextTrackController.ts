@@ -48,6 +48,8 @@ export class TextTrackController {
   private wishes: Partial<PlayerTextTrack>[] = [];
   /** Without a track, no captions were chosen. */
   private choice?: { track?: PlayerTextTrack };
+  /** Until then, engines set their tracks as they like. */
+  private isReady = false;
   private choosing?: Subscription;
   private renderer?: CaptionRenderer;
 
@@ -77,12 +79,12 @@ export class TextTrackController {
   start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
     const { enableWebVttStylesWithHtmlTextTracks, textTrackContainer, useHtmlTextTracks } =
       this.options;
+    this.wishes = wishes;
     this.choosing = combineLatest([onReady, this.onTextTrackChange]).subscribe(
       ([{ isReady }, { currentTextTrack }]) => {
-        // Until then, engines set their tracks as they like.
-        this.wishes = isReady ? wishes : [];
-        const wanted = this.choice ? undefined : this.wantedTrack();
-        if (wanted && !isEqual(wanted, currentTextTrack)) this.showWanted();
+        this.isReady = isReady;
+        const wanted = this.wantedTrack();
+        if (wanted && !isTextTrackEqual(wanted, currentTextTrack)) this.showWanted();
       },
     );
     if (!useHtmlTextTracks) return;
@@ -134,8 +136,10 @@ export class TextTrackController {
     this.showWanted();
   }
 
-  private wantedTrack = () =>
-    this.choice ? this.choice.track : firstWanted(this.getTextTracks(), this.wishes);
+  private wantedTrack() {
+    if (!this.isReady) return undefined;
+    return this.choice ? this.choice.track : firstWanted(this.getTextTracks(), this.wishes);
+  }
 
   /** To be called again when an engine has shown what it likes. */
   protected showWanted() {
