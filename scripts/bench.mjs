@@ -11,6 +11,7 @@ import {
   timeKeys,
   titleWalk,
 } from './benchKeys.mjs';
+import { timePlayers } from './benchPlayers.mjs';
 import { timeFolds } from './benchStore.mjs';
 import { asTelevision, findChromium, missingChromium } from './chromium.mjs';
 import { stop } from './ready.mjs';
@@ -21,7 +22,9 @@ if (!executablePath) stop(missingChromium);
 const { buildClient } = await import('./build.mjs');
 await buildClient();
 const { runnerImport } = await import('vite');
-const { startDemo, signInWithFavourites } = (await runnerImport('./scripts/benchViewer.ts')).module;
+const { startDemo, signInWithFavourites, streamsOf } = (
+  await runnerImport('./scripts/benchViewer.ts')
+).module;
 const { chromium } = await import('playwright-core');
 
 /** How much slower a cheap set is than a computer. */
@@ -242,6 +245,13 @@ const { first, pause } = await timePlayback(home.page);
 print('Press that begins a film to its first picture', first, 'ms', '1000');
 print('Key press to the paused picture', pause, 'ms', '33');
 await home.close();
+
+console.log('\nLoad to the first picture in the player for sets without one');
+for (const { name, inPlayer, alone } of await timePlayers(browser, { startDemo, streamsOf })) {
+  const [median, least] = [inPlayer, alone].map((times) => atShare(times, 0.5));
+  const aim = shown(1.1 * least).trim();
+  print(`${name}; the engine alone: ${shown(least).trim()} ms`, median, 'ms', aim);
+}
 
 const [floor, gliding] = await Promise.all([floorPage, glidingPage].map(openPage));
 for (const box of [floor, gliding]) {

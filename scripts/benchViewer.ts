@@ -4,6 +4,7 @@ import { accountsOf, claimsOf } from '../demo/people/accounts';
 import { favouritesOf } from '../demo/people/viewers';
 
 export { startDemo } from '../demo/server';
+export { streamsOf } from '../test/streams';
 
 /** A session of somebody who has marked so many titles. */
 export function signInWithFavourites(world: World, count: number) {
