@@ -15,9 +15,10 @@ function prepare(granted: string[]) {
     userAgent: '',
     requestMediaKeySystemAccess: async (
       keySystem: string,
-      [{ videoCapabilities: [video] = [] } = {}]: MediaKeySystemConfiguration[],
+      [wanted]: MediaKeySystemConfiguration[],
     ) => {
-      if (granted.includes(`${keySystem} ${video?.robustness ?? ''}`.trim())) return {};
+      const { robustness = '' } = wanted?.videoCapabilities?.[0] ?? {};
+      if (granted.includes(`${keySystem} ${robustness}`.trim())) return {};
       throw new Error('Not here');
     },
   });

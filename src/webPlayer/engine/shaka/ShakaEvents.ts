@@ -5,6 +5,8 @@ export const ShakaEvents = {
   ADAPTATION: 'adaptation',
   AUDIO_TRACK_CHANGED: 'audiotrackchanged',
   BUFFERING: 'buffering',
+  /** The manifest is there, and nothing else has been loaded. */
+  CAN_UPDATE_START_TIME: 'canupdatestarttime',
   DOWNLOAD_FAILED: 'downloadfailed',
   DRM_SESSION_UPDATE: 'drmsessionupdate',
   EMSG: 'emsg',
@@ -18,7 +20,6 @@ export const ShakaEvents = {
   MANIFEST_UPDATED: 'manifestupdated',
   MEDIA_QUALITY_CHANGED: 'mediaqualitychanged',
   METADATA: 'metadata',
-  PRODUCER_REFERENCE_TIME: 'prft',
   RATE_CHANGE: 'ratechange',
   SEGMENT_APPENDED: 'segmentappended',
   STALL_DETECTED: 'stalldetected',

@@ -90,6 +90,10 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     this.audioTracks = new ShakaAudioTrackController(engine, localization);
     this.configureEvents();
     this.init();
+    // Before that nobody knows whether the stream has dates.
+    fromEvent(engine, ShakaEvents.CAN_UPDATE_START_TIME).subscribe(() =>
+      engine.updateStartTime(this.getStart()),
+    );
     fromEvent(engine, ShakaEvents.ERROR).subscribe((event) =>
       this.handleError((event as CustomEvent<EngineError>).detail),
     );
@@ -152,9 +156,9 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       if (!source || !element) return;
       this.limitBandwidth();
       await engine.attach(element);
-      const known = this.whenMetadataIsKnown();
-      await engine.load(source.url, this.getStart(), 'application/dash+xml');
-      await known;
+      await engine.load(source.url, null, 'application/dash+xml');
+      // By then the engine has gone to the start: a seek before that would be lost.
+      if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await this.whenMetadataIsKnown();
     } catch (error) {
       this.fail(error as EngineError);
       return;
@@ -165,9 +169,10 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   /** Nothing for the beginning of a film, and for what is on air. */
-  private getStart(): number | Date | null {
+  private getStart(): number | null {
     const start = this.getCurrentTime() || this.getStartPositionFromMediaInfo();
-    return start instanceof Date || (start && start > 0) ? start : null;
+    const time = start instanceof Date ? this.dateToTime(start) : start;
+    return time && time > 0 ? time : null;
   }
 
   private fail(error: EngineError) {
