@@ -6,7 +6,6 @@ import {
   map,
   merge,
   of,
-  Subject,
   takeUntil,
   throttle,
   timer,
@@ -14,10 +13,8 @@ import {
 import { noop } from '../../../foundation/values';
 import { AUTO_LEVEL } from '../config/autoLevel';
 import { BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
-import type { LevelChange } from '../core/events';
 import {
   compareDurationChangeEvents,
-  compareLevelChangeEvents,
   HtmlVideoHandlerBase,
 } from '../core/handlers/HtmlVideoHandlerBase';
 import { type DeepPartial, mergeAll } from '../core/merge';
@@ -38,13 +35,12 @@ import {
 } from './engine';
 import { isFatal, isOfKeys, isOvertaken, toPlayerError } from './errors';
 import { SHAKA_HANDLER_ID } from './identity';
-import { getLevels, setLevel } from './levels';
 import { isCounted, NetworkErrorMonitor } from './NetworkErrorMonitor';
 import { canPlayType, createConfig, type ShakaHandlerOptions } from './options';
 import { ShakaAudioTrackController } from './ShakaAudioTrackController';
 import { ShakaDrm } from './ShakaDrm';
 import { ShakaEvents } from './ShakaEvents';
-import { activeOf } from './variants';
+import { ShakaLevels } from './ShakaLevels';
 
 /** In seconds, until a part of the stream is asked for again. */
 const PAUSE = 1;
@@ -58,11 +54,10 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   private readonly drm: ShakaDrm;
   private readonly audioTracks: ShakaAudioTrackController;
   private readonly networkErrors = new NetworkErrorMonitor(this.engine);
-  private readonly levelChosen = new Subject<void>();
-  private currentLevel = AUTO_LEVEL;
+  private readonly levels: ShakaLevels;
+  private readonly logger;
   private source?: ResolvedSource;
   private failedKeySystem?: string;
-  private readonly logger;
   /** Nothing comes any more until somebody plays. */
   private hasFailed = false;
 
@@ -71,6 +66,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     const { engine } = this;
     const config = player.getConfig();
     const { localization, log } = player.getServices();
+    const { createLogger } = log;
     this.options = createConfig(options);
     const shakaConfig = mergeAll<DeepPartial<EngineSettings>>(
       {
@@ -84,9 +80,9 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       this.options.shakaConfig,
     );
     engine.configure(shakaConfig);
-    const { createLogger } = log;
     this.logger = createLogger('ShakaHandler');
     this.drm = new ShakaDrm({ config: config.drm, createLogger, engine, shakaConfig });
+    this.levels = new ShakaLevels(engine, shakaConfig.abr?.restrictions?.maxBandwidth);
     this.audioTracks = new ShakaAudioTrackController(engine, localization);
     this.configureEvents();
     this.init();
@@ -102,19 +98,12 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   protected override configureEvents() {
     super.configureEvents();
-    const when = (...types: string[]) =>
-      merge(...types.map((type) => fromEvent(this.engine, type)));
     this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
-    this.onLevelChange = merge(
-      when(ShakaEvents.TRACKS_CHANGED, ShakaEvents.VARIANT_CHANGED, ShakaEvents.ADAPTATION),
-      this.levelChosen,
-    ).pipe(
-      map(() => this.readLevels()),
-      distinctUntilChanged(compareLevelChangeEvents),
-    );
+    this.onLevelChange = this.levels.onChange;
+    const windowMoved = fromEvent(this.engine, ShakaEvents.MANIFEST_UPDATED);
     this.onDurationChange = merge(
       this.onDurationChange,
-      when(ShakaEvents.MANIFEST_UPDATED).pipe(map(() => this.readDuration())),
+      windowMoved.pipe(map(() => this.readDuration())),
     ).pipe(
       // What can be seen of a live stream is another piece of it all the time.
       throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
@@ -154,6 +143,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       if (failure && !hasKeySystem) throw failure;
       const element = this.getElement();
       if (!source || !element) return;
+      this.levels.setCurrentLevel(AUTO_LEVEL);
       this.limitBandwidth();
       await engine.attach(element);
       await engine.load(source.url, null, 'application/dash+xml');
@@ -221,7 +211,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   override reset() {
-    this.currentLevel = AUTO_LEVEL;
+    this.failedKeySystem = undefined;
+    this.hasFailed = false;
     this.engine.unload().catch(noop);
     super.reset();
   }
@@ -230,7 +221,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     this.startDestroying();
     this.networkErrors.destroy();
     this.audioTracks.destroy();
-    this.levelChosen.complete();
+    this.levels.destroy();
     this.engine.destroy().catch(noop);
     super.destroy();
   }
@@ -254,39 +245,25 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     return this.engine.getAssetUri() ?? undefined;
   }
 
-  private readLevels(): LevelChange {
-    return {
-      currentLevel: this.getCurrentLevel(),
-      currentLevelVariant: this.getCurrentLevelVariant(),
-      frameRate: this.getFrameRate(),
-      levels: this.getLevels(),
-      levelVariants: this.getLevelVariants(),
-    };
+  override getLevels() {
+    return this.levels.getLevels();
   }
-  override getLevels(): VideoLevel[] {
-    return getLevels(this.engine);
-  }
-  override getCurrentLevel(): VideoLevel {
-    return this.currentLevel;
+  override getCurrentLevel() {
+    return this.levels.getCurrentLevel();
   }
   override setCurrentLevel(level: VideoLevel) {
-    this.currentLevel = level;
-    setLevel(this.engine, level);
-    this.levelChosen.next();
+    this.levels.setCurrentLevel(level);
   }
-  override getFrameRate(): number | undefined {
-    return activeOf(this.engine.getVariantTracks())?.frameRate ?? undefined;
+  override getFrameRate() {
+    return this.levels.getFrameRate();
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
     this.limitBandwidth();
   }
   private limitBandwidth() {
-    const { restrictions } = this.options.shakaConfig.abr ?? {};
-    const configured = restrictions?.maxBandwidth ?? Number.POSITIVE_INFINITY;
     const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
-    const maxBandwidth = isSaving ? Math.min(configured, this.dataSaverMaxBandwidth) : configured;
-    this.engine.configure({ abr: { restrictions: { maxBandwidth } } });
+    this.levels.limit(isSaving ? this.dataSaverMaxBandwidth : undefined);
   }
 
   override getAudioTracks() {
