@@ -4,6 +4,7 @@ import { licenceWishesOf } from '../../../../demo/media/licences';
 import { giveKeySystems, PLAYREADY, WIDEVINE } from '../../../../test/keySystem';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
+import type { Engine } from './engine';
 
 withTelevision();
 
@@ -131,18 +132,22 @@ test('where one key system fails, the other one is tried, and then nothing more'
 });
 
 test('nothing is left of videos that had to make room, whether they had begun or not', async () => {
-  const { address, demo, page, player, toldOf } = await open();
-  const url = address('film', 'dash');
+  const { address, page, player, toldOf } = await open();
+  const engines = await player.evaluateHandle((player) => {
+    const engines: Engine[] = [];
+    player.on('HANDLER_CREATED', ({ handler }) => engines.push(handler.getEngine() as Engine));
+    return engines;
+  });
+  const url = address('live', 'dash');
   for (let count = 0; count < 10; count++) {
     await player.evaluate((player, url) => void player.load({ source: { url } }), url);
-    await page.waitForTimeout(count * 40);
+    await page.waitForTimeout(count * 30);
   }
   expect(await page.locator('video').count()).toBe(1);
   await player.evaluate((player) => player.destroy());
   expect(await page.locator('video').count()).toBe(0);
-  await page.waitForTimeout(500);
-  const requests = demo.world.log.entries.length;
-  await page.waitForTimeout(1000);
-  expect(demo.world.log.entries).toHaveLength(requests);
+  const modes = () => engines.evaluate((all) => [...new Set(all.map((one) => one.getLoadMode()))]);
+  const DESTROYED = 0;
+  await expect.poll(modes).toEqual([DESTROYED]);
   expect(await toldOf('ERROR')).toEqual([]);
 });
