@@ -14,7 +14,7 @@ const hasSameSound = (one: Variant, other: Variant) =>
   isEqual(one.audioRoles, other.audioRoles);
 
 /** The picture that plays, once with each sound that it has. */
-export function mapElementSourceToAudioTrackList(variants: Variant[]): Variant[] {
+function mapElementSourceToAudioTrackList(variants: Variant[]): Variant[] {
   const active = activeOf(variants);
   if (!active) return [];
   const list = [active];

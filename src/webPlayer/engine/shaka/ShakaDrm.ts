@@ -52,6 +52,29 @@ interface Found {
   isHardware: boolean;
 }
 
+const getAdvancedConfig = (
+  { distinctiveIdentifierRequired = false, persistentStateRequired = false } = {},
+  robustness = '',
+) => ({
+  distinctiveIdentifierRequired,
+  persistentStateRequired,
+  videoRobustness: robustness ? [robustness] : [],
+});
+
+/** What decrypts in hardware comes first. */
+function getPreferredKeySystems(
+  keySystems: string[],
+  hasHardwarePlayReady: boolean,
+  hasHardwareWidevine: boolean,
+): string[] {
+  const playReady = [KEY_SYSTEM_PLAYREADY_RECOMMENDATION, PLAYREADY];
+  const order =
+    hasHardwarePlayReady && !hasHardwareWidevine
+      ? [...playReady, WIDEVINE]
+      : [WIDEVINE, ...playReady];
+  return order.filter((keySystem) => keySystems.includes(keySystem));
+}
+
 /** Tells the engine where the keys of a protected stream are. */
 export class ShakaDrm {
   private readonly logger: Logger;
@@ -153,27 +176,4 @@ export class ShakaDrm {
       ...(customData && { CustomData: customData }),
     };
   };
-}
-
-const getAdvancedConfig = (
-  { distinctiveIdentifierRequired = false, persistentStateRequired = false } = {},
-  robustness = '',
-) => ({
-  distinctiveIdentifierRequired,
-  persistentStateRequired,
-  videoRobustness: robustness ? [robustness] : [],
-});
-
-/** What decrypts in hardware comes first. */
-export function getPreferredKeySystems(
-  keySystems: string[],
-  hasHardwarePlayReady: boolean,
-  hasHardwareWidevine: boolean,
-): string[] {
-  const playReady = [KEY_SYSTEM_PLAYREADY_RECOMMENDATION, PLAYREADY];
-  const order =
-    hasHardwarePlayReady && !hasHardwareWidevine
-      ? [...playReady, WIDEVINE]
-      : [WIDEVINE, ...playReady];
-  return order.filter((keySystem) => keySystems.includes(keySystem));
 }

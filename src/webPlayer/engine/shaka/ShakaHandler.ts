@@ -140,7 +140,11 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     try {
       const request = { ...options, drm: source?.drm, selectedKeySystem: failedKeySystem };
       const hasKeySystem = await this.drm.init(request);
-      if (failure && !hasKeySystem) throw failure;
+      if (failure) {
+        if (!hasKeySystem) throw failure;
+        const message = `Switching to another DRM system in case ${failedKeySystem} is down...`;
+        this.logger.warn(message);
+      }
       const element = this.getElement();
       if (!source || !element) return;
       this.levels.setCurrentLevel(AUTO_LEVEL);
@@ -180,7 +184,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     if (keySystem === this.failedKeySystem) return;
     if (this.failedKeySystem) return this.fail(error);
     this.failedKeySystem = keySystem;
-    this.logger.warn(`Switching to another DRM system in case ${keySystem} is down...`);
     this.start(error);
   }
 
@@ -200,9 +203,13 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   override async play() {
     if (this.hasFailed) {
       this.hasFailed = false;
+      this.failedKeySystem = undefined;
       await this.start();
     }
-    if (!this.hasFailed) await super.play();
+    if (this.hasFailed) return;
+    // An element that gets a source forgets that it shall play.
+    await this.whenReady();
+    await super.play();
   }
 
   override async seekTo(position: number | Date) {
