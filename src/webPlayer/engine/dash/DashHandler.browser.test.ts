@@ -10,7 +10,8 @@ const impatient = {
     streaming: { retryIntervals: { InitializationSegment: 20, MediaSegment: 20, MPD: 20 } },
   },
 };
-const open = () => openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient]]);
+const open = (config = {}) =>
+  openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient]], config);
 
 test('a film begins where it shall, and changes its picture, sound and captions', async () => {
   const { address, load, player, position, seePlaying } = await open();
@@ -45,7 +46,9 @@ test('a film begins where it shall, and changes its picture, sound and captions'
 });
 
 test('a live stream goes back by the clock, with the captions that it brings', async () => {
-  const { address, load, player, seePlaying, toldOf } = await open();
+  const { address, load, player, seePlaying, toldOf } = await open({
+    defaultInitialTextTrack: [{ lang: 'de-DE' }],
+  });
   await load(address('hours', 'dash'));
   await seePlaying();
   const behind = () =>
@@ -55,10 +58,7 @@ test('a live stream goes back by the clock, with the captions that it brings', a
     });
   expect(await behind()).toBe(0);
 
-  await player.evaluate((player) => {
-    player.setCurrentTextTrack(player.getTextTracks().find(({ lang }) => lang === 'de-DE'));
-    return player.seekTo(new Date(Date.now() - 3_600_000));
-  });
+  await player.evaluate((player) => player.seekTo(new Date(Date.now() - 3_600_000)));
   await seePlaying();
   expect(await behind()).toBe(60);
   const captions = () =>

@@ -1,4 +1,4 @@
-import type { ErrorEvent, MediaPlayerClass } from 'dashjs';
+import type { ErrorEvent, MediaPlayerClass, SessionToken } from 'dashjs';
 import {
   BehaviorSubject,
   distinctUntilChanged,
@@ -114,6 +114,12 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
 
   override async load(request: LoadRequest) {
+    this.reloading = undefined;
+    await this.begin(request);
+    await this.reloading;
+  }
+
+  private async begin(request: LoadRequest) {
     await super.load(request);
     const { contentType, drm, url } = await this.resolveSource(request.source);
     const config = this.getPlayer().getConfig();
@@ -137,7 +143,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.dash.attachSource(url, this.getStartPositionFromMediaInfo());
     this.handleAutoplay(request.autoplay);
     await this.untilReady();
-    await this.reloading;
   }
 
   private listen() {
@@ -164,7 +169,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       this.windowMoved.next(),
     );
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
-    on(dash.when('public_keyStatusesChanged'), this.handleKeyStatusChanged);
+    on(dash.when('public_keyStatusesChanged'), ({ data }) => {
+      if (data) this.handleKeyStatusChanged(data);
+    });
     on(dash.when('public_keySystemSelected'), ({ data }) =>
       keys.updateKeySystemSelected(data?.selectedSystemString ?? data?.keySystem.systemString),
     );
@@ -195,12 +202,13 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.readySource.next({ isReady: true });
   };
 
-  private readonly handleKeyStatusChanged = () => {
+  private handleKeyStatusChanged(session: SessionToken) {
+    this.keys.addSession(session);
     const statuses = this.keys.getStatuses();
     if (!statuses || this.levels.restrict(statuses)) return;
     const message = 'No playable stream found due to DRM restrictions.';
     this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
-  };
+  }
 
   private readonly handleError = (event: ErrorEvent) => {
     this.logger.error('The engine tells of trouble', event);
@@ -217,7 +225,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const startFrom = hasBegun ? this.getCurrentTime() : request.startFrom;
     const autoplay = this.isStarted ? AutoplayOptions.YES : AutoplayOptions.NO;
     this.reset();
-    this.reloading = this.load({ ...request, autoplay, startFrom }).catch((error) =>
+    this.reloading = this.begin({ ...request, autoplay, startFrom }).catch((error) =>
       this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) }),
     );
   }

@@ -75,12 +75,16 @@ export class DashLevels {
   restrict(keyStatuses: KeyStatuses): boolean {
     const { dash } = this.options;
     this.keyStatuses = keyStatuses;
+    dash.setKeyStatuses(keyStatuses);
     const qualities = dash.getQualities();
-    dash.setPlayableKeys(new Map(qualities.map((one) => [one.keyId, this.isPlayable(one)])));
+    const missing = qualities.filter((quality) => !this.isPlayable(quality));
+    dash.setKeyStatuses(
+      Object.fromEntries(missing.map(({ keyId = '' }) => [keyId, 'internal-error'])),
+    );
     this.syncLevels();
     const { currentLevel, levels } = this.state.value;
     if (!levels.some(({ id }) => id === currentLevel.id)) this.setCurrentLevel(AUTO_LEVEL);
-    return qualities.length === 0 || qualities.some(this.isPlayable);
+    return qualities.length === 0 || missing.length < qualities.length;
   }
 
   saveData(isSavingData: boolean) {

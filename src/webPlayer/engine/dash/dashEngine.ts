@@ -17,7 +17,7 @@ import {
 } from 'dashjs';
 import { fromEventPattern, type Observable } from 'rxjs';
 import type { DeepPartial } from '../core/merge';
-import { hexToUint8Array } from './keyIds';
+import { hexToUint8Array, type KeyStatuses } from './keyIds';
 
 /** What the engine tells, by its own names, as far as somebody listens. */
 interface DashEvents {
@@ -47,10 +47,10 @@ export interface VideoQuality {
   width: number;
 }
 
-const keyIdOf = (track?: MediaInfo | null): string | undefined =>
-  track?.contentProtection?.find(
-    ({ cencDefaultKid }: { cencDefaultKid?: string }) => cencDefaultKid,
-  )?.cencDefaultKid;
+function keyIdOf(track: MediaInfo | null): string | undefined {
+  const named = ({ cencDefaultKid }: { cencDefaultKid?: string }) => cencDefaultKid;
+  return track?.contentProtection?.find(named)?.cencDefaultKid;
+}
 
 const qualityOf = (one: Representation): VideoQuality => ({
   bitrate: one.bandwidth,
@@ -223,12 +223,12 @@ export class DashEngine {
     this.player.setProtectionData(data);
   }
 
-  /** It plays around keys that are missing, once it hears of them. */
-  setPlayableKeys(keys: Map<string | undefined, boolean>) {
-    const parsedKeyStatuses = Array.from(keys, ([keyId = '', isPlayable]) => ({
+  /** It plays around the keys that it hears no good of. */
+  setKeyStatuses(statuses: KeyStatuses) {
+    const parsedKeyStatuses = Object.entries(statuses).map(([keyId, status]) => ({
       // Ids of the usual length would be turned around on some sets; the rest is not read.
       keyId: hexToUint8Array(`${keyId.replaceAll('-', '')}00`),
-      status: isPlayable ? 'usable' : 'internal-error',
+      status,
     }));
     this.player
       .getProtectionController()

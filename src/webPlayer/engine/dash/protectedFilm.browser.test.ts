@@ -18,16 +18,16 @@ test('a protected film plays, with the keys that it asks for by name', async () 
 });
 
 test.each([
-  ['the best', ['720'], 432],
-  ['any but the lowest', ['720', '432'], 216],
-])('without the keys of %s quality the others play on', async (_, without, best) => {
+  ['the best', ['720'], [216, 432]],
+  ['one in the middle', ['432'], [216, 720]],
+])('without the key of a quality the others play on: %s', async (_, without, left) => {
   const { loadFilm, player, seePlaying, toldOf, wish } = await open(WIDEVINE);
   await wish({ without });
   await loadFilm();
   await seePlaying();
-  expect(await player.evaluate((player) => player.getDimensions().videoHeight)).toBe(best);
-  const heights = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
-  expect(Math.max(...heights)).toBe(best);
+  expect(left).toContain(await player.evaluate((player) => player.getDimensions().videoHeight));
+  const levels = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
+  expect(levels).toEqual([...left, 0]);
   expect(await toldOf('ERROR')).toEqual([]);
 });
 
