@@ -98,3 +98,46 @@ test.each([
   await seePlaying();
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
+
+test('nothing goes on of videos that others took the place of', async () => {
+  const { address, page, player, seePlaying } = await open();
+  const film = address('film', 'dash');
+  const live = address('live', 'dash');
+  const left = await page.evaluateHandle(() => {
+    const timers = new Set<unknown>();
+    const { clearInterval, setInterval } = window;
+    const patched = {
+      setInterval: (...given: Parameters<typeof setInterval>) => {
+        const timer = setInterval(...given);
+        timers.add(timer);
+        return timer;
+      },
+      clearInterval: (timer?: number) => {
+        timers.delete(timer);
+        clearInterval(timer);
+      },
+    };
+    Object.assign(window, patched);
+    return timers;
+  });
+  await player.evaluate(
+    async (player, [film, live]) => {
+      for (const delay of [0, 10, 30, 60, 100, 150, 200]) {
+        player.load({ source: { url: film } });
+        await new Promise((resolve) => setTimeout(resolve, delay));
+        player.load({ source: { url: live } });
+        await new Promise((resolve) => setTimeout(resolve, delay));
+      }
+      await player.load({ source: { url: film } });
+    },
+    [film, live] as const,
+  );
+  await seePlaying();
+  expect(await page.locator('video').count()).toBe(1);
+  await player.evaluate((player) => {
+    player.load({ source: player.getMediaInfo()?.source ?? { url: '' } });
+    player.destroy();
+  });
+  expect(await page.locator('video').count()).toBe(0);
+  await expect.poll(() => left.evaluate((timers) => timers.size)).toBe(0);
+});
