@@ -42,6 +42,13 @@ test('a live stream begins at a date, and loads only the captions that are chose
   const date = new Date(Date.now() - 3_600_000);
   expect(await load(address('hours'), { startFrom: date })).toBeUndefined();
   await seePlaying();
+  // As the engine does once it finds texts within the picture.
+  await player.evaluate(async (player) => {
+    const texts = Object.assign(document.createElement('track'), { kind: 'captions', label: 'CC' });
+    texts.track.mode = 'hidden';
+    player.getHandlerElement()?.append(texts);
+    await new Promise((done) => globalThis.setTimeout(done));
+  });
   const standing = await player.evaluate((player) => ({
     isLive: player.getIsLive(),
     canDvr: player.getHandler().getCanDvr(),
@@ -49,7 +56,7 @@ test('a live stream begins at a date, and loads only the captions that are chose
     texts: player.getTextTracks().map(({ lang }) => lang),
     text: player.getCurrentTextTrack(),
   }));
-  expect(standing).toMatchObject({ isLive: true, canDvr: true, texts: ['en-US', 'de-DE'] });
+  expect(standing).toMatchObject({ isLive: true, canDvr: true, texts: ['en-US', 'de-DE', ''] });
   expect(standing.text).toBeUndefined();
   expect(Math.abs(standing.date - date.getTime())).toBeLessThan(10_000);
 

@@ -8,10 +8,17 @@ import {
   merge,
   type Observable,
   Subject,
+  switchMap,
 } from 'rxjs';
 import { isEqual } from '../../../../../foundation/values';
 import { AUTO_LEVEL } from '../../../config/autoLevel';
-import { BandwidthUsage, type ErrorType, ErrorTypes } from '../../constants';
+import {
+  BandwidthUsage,
+  type ErrorType,
+  ErrorTypes,
+  TextTrackKinds,
+  TextTrackModes,
+} from '../../constants';
 import type { LevelChange } from '../../events';
 import type { Player } from '../../Player';
 import { clamp } from '../../tools';
@@ -57,6 +64,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.hls.on(Events.AUDIO_TRACKS_UPDATED, () => this.audioTracks.next(this.hls.audioTracks));
     this.hls.on(Events.ERROR, (_, error) => this.handleError(error));
     this.configureEvents();
+    this.keepCaptionsOff();
     this.init();
   }
 
@@ -76,6 +84,20 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.onAudioTrackChange = this.audioTrackController.onChange.pipe(
       map(({ tracks, currentTrack }) => ({ audioTracks: tracks, currentAudioTrack: currentTrack })),
     );
+  }
+
+  /** Texts within the picture come as a track that is switched on, though nobody has chosen it. */
+  private keepCaptionsOff() {
+    const added = this.elementSource.pipe(
+      switchMap((element) =>
+        element ? fromEvent<TrackEvent>(element.textTracks, 'addtrack') : EMPTY,
+      ),
+    );
+    added.subscribe(({ track }) => {
+      if (track?.mode === TextTrackModes.HIDDEN && track.kind === TextTrackKinds.CAPTIONS) {
+        track.mode = TextTrackModes.DISABLED;
+      }
+    });
   }
 
   private told(...events: Events[]): Observable<unknown> {
