@@ -1,16 +1,5 @@
-import { ErrorTypes as EngineErrors, type ErrorData, Events, type MediaPlaylist } from 'hls.js';
-import {
-  BehaviorSubject,
-  distinctUntilChanged,
-  EMPTY,
-  fromEvent,
-  map,
-  merge,
-  type Observable,
-  Subject,
-  switchMap,
-} from 'rxjs';
-import { isEqual } from '../../../../../foundation/values';
+import { ErrorTypes as EngineErrors, type ErrorData, Events } from 'hls.js';
+import { distinctUntilChanged, EMPTY, fromEvent, map, merge, Subject, switchMap } from 'rxjs';
 import { AUTO_LEVEL } from '../../../config/autoLevel';
 import {
   BandwidthUsage,
@@ -22,13 +11,13 @@ import {
 import type { LevelChange } from '../../events';
 import type { Player } from '../../Player';
 import { clamp } from '../../tools';
-import { TrackListController } from '../../tracks/TrackListController';
 import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../../types';
 import {
   compareDurationChangeEvents,
   compareLevelChangeEvents,
   HtmlVideoHandlerBase,
 } from '../HtmlVideoHandlerBase';
+import { audioTracksOf } from './audioTracks';
 import { canPlayHls } from './canPlayHls';
 import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
@@ -44,8 +33,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   static readonly canPlayType = canPlayHls;
 
   private readonly hls: LimitedHls;
-  private readonly audioTracks = new BehaviorSubject<MediaPlaylist[] | undefined>(undefined);
-  private readonly audioTrackController: TrackListController<MediaPlaylist, PlayerAudioTrack>;
+  private readonly audioTrackController: ReturnType<typeof audioTracksOf>;
   /** The engine is silent about a choice that does not change the picture. */
   private readonly levelChosen = new Subject<void>();
   private hasFailed = false;
@@ -60,8 +48,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
           ? this.dataSaverMaxBandwidth
           : Number.POSITIVE_INFINITY,
     );
-    this.audioTrackController = this.createAudioTrackController();
-    this.hls.on(Events.AUDIO_TRACKS_UPDATED, () => this.audioTracks.next(this.hls.audioTracks));
+    this.audioTrackController = audioTracksOf(this.hls, player.getServices().localization);
     this.hls.on(Events.ERROR, (_, error) => this.handleError(error));
     this.configureEvents();
     this.keepCaptionsOff();
@@ -72,10 +59,10 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     super.configureEvents();
     this.onDurationChange = merge(
       this.onDurationChange,
-      this.told(Events.LEVEL_UPDATED).pipe(map(() => this.readDuration())),
+      this.hls.told(Events.LEVEL_UPDATED).pipe(map(() => this.readDuration())),
     ).pipe(distinctUntilChanged(compareDurationChangeEvents));
     this.onLevelChange = merge(
-      this.told(Events.MANIFEST_PARSED, Events.LEVELS_UPDATED, Events.LEVEL_SWITCHING),
+      this.hls.told(Events.MANIFEST_PARSED, Events.LEVELS_UPDATED, Events.LEVEL_SWITCHING),
       this.levelChosen,
     ).pipe(
       map(() => this.readLevels()),
@@ -97,30 +84,6 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
       if (track?.mode === TextTrackModes.HIDDEN && track.kind === TextTrackKinds.CAPTIONS) {
         track.mode = TextTrackModes.DISABLED;
       }
-    });
-  }
-
-  private told(...events: Events[]): Observable<unknown> {
-    return merge(...events.map((event) => fromEvent(this.hls, event)));
-  }
-
-  private createAudioTrackController() {
-    const { hls } = this;
-    const { localization } = this.getPlayer().getServices();
-    return new TrackListController<MediaPlaylist, PlayerAudioTrack>({
-      activateTrack: ({ id }) => {
-        hls.audioTrack = id;
-      },
-      currentTrackChangedEventCreator: () => this.told(Events.AUDIO_TRACK_SWITCHING),
-      isParsedTrackEqual: isEqual,
-      isTrackActive: ({ id }) => id === hls.audioTrack,
-      parseTrack: ({ id, name, lang = '' }) => ({
-        id,
-        label: localization.formatLanguageLabel('audio', lang, name),
-        lang: localization.formatLanguageCode('audio', lang),
-      }),
-      trackListSource: this.audioTracks,
-      tracksChangedEventCreator: () => EMPTY,
     });
   }
 
@@ -150,7 +113,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.readySource.next({ isReady: true });
   }
 
-  /** Only a playlist tells where a date is. No segment has been asked for by then. */
+  /** Only a playlist tells where a date is. The engine has asked for no picture by then. */
   private goToStart() {
     const wanted = this.getStartPositionFromMediaInfo();
     if (!wanted) return;

@@ -1,4 +1,5 @@
-import Hls, { type HlsConfig, type LoadPolicy } from 'hls.js';
+import Hls, { type Events, type HlsConfig, type LoadPolicy } from 'hls.js';
+import { fromEvent, merge, type Observable } from 'rxjs';
 
 /** The engine takes a server that is out of reach for one that refuses, and gives up at once. */
 const patient = ({ default: usual }: LoadPolicy): LoadPolicy => ({
@@ -14,7 +15,7 @@ const patient = ({ default: usual }: LoadPolicy): LoadPolicy => ({
   },
 });
 
-const { fragLoadPolicy, manifestLoadPolicy, playlistLoadPolicy } = Hls.DefaultConfig;
+const { fragLoadPolicy, keyLoadPolicy, manifestLoadPolicy, playlistLoadPolicy } = Hls.DefaultConfig;
 
 /** The engine, which chooses no better quality by itself than the viewer wants to pay for. */
 export class LimitedHls extends Hls {
@@ -29,12 +30,17 @@ export class LimitedHls extends Hls {
       // Advertisements come by way of the plugins; of these nobody would know.
       interstitialsController: undefined,
       fragLoadPolicy: patient(fragLoadPolicy),
+      keyLoadPolicy: patient(keyLoadPolicy),
       manifestLoadPolicy: patient(manifestLoadPolicy),
       playlistLoadPolicy: patient(playlistLoadPolicy),
       liveDurationInfinity: true,
       ...config,
     });
   }
+
+  /** Something each time that the engine raises one of these events. */
+  told = (...events: Events[]): Observable<unknown> =>
+    merge(...events.map((event) => fromEvent(this, event)));
 
   override get maxAutoLevel() {
     const most = this.getMaxBitrate();
