@@ -95,9 +95,9 @@ document.addEventListener('keydown', (event) => {
 
 async function start() {
   say('One moment…');
-  await takeUpSession();
+  // Without a session the platform refuses the video, and the player tells of that.
+  await takeUpSession().catch(noop);
   const { id, isLive } = video;
-  // The player itself tells of a failure.
   await player.load({ source: createVelmoraSource(id, { isLive, ...engine.streams }) }).catch(noop);
 }
 start();
