@@ -1,7 +1,4 @@
-import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { licenceWishesOf } from '../../../../demo/media/licences';
-import { giveKeySystems, PLAYREADY, WIDEVINE } from '../../../../test/keySystem';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
 import type { Engine } from './engine';
@@ -10,7 +7,7 @@ withTelevision();
 
 /** What fails, fails soon. */
 const retryParameters = { baseDelay: 50, maxAttempts: 1 };
-const shakaConfig = { drm: { retryParameters }, streaming: { retryParameters } };
+const shakaConfig = { streaming: { retryParameters } };
 const open = (config = {}) =>
   openWebPlayer([['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]], config);
 
@@ -75,60 +72,6 @@ test.each([
   await player.evaluate((player) => player.play());
   await seePlaying();
   expect(await errors()).toHaveLength(1);
-});
-
-type ProtectedFilm = typeof import('../../../../test/pages/protectedFilm');
-
-async function openProtected(...keySystems: string[]) {
-  const set = await open();
-  const { address, demo, page, player } = set;
-  await giveKeySystems(page, ...keySystems);
-  const film = (await page.evaluateHandle(
-    `import('/test/pages/protectedFilm.ts')`,
-  )) as JSHandle<ProtectedFilm>;
-  const url = address('protected', 'dash');
-  const [, place, ticket] = /dash\/(\w+\/\w+)\/([^/]+)/.exec(url) ?? [];
-  const licences = `/media/licence/${place}`;
-  return {
-    ...set,
-    loadFilm: () =>
-      player.evaluate(
-        (player, [film, url, token, licences]) => film.load(player, url, token, licences, {}),
-        [film, url, `Bearer ${ticket}`, demo.address + licences] as const,
-      ),
-    refuse: (body: object) => demo.world.faults.add({ path: licences, ...body }),
-    /** What each licence request said of itself. */
-    asked: () =>
-      demo.world.log
-        .on(licences)
-        .flatMap(({ headers }) => headers['x-drm-info'] ?? [])
-        .map((info) => JSON.parse(Buffer.from(String(info), 'base64').toString())),
-  };
-}
-
-test('a protected film plays with the keys that it asks for by name', async () => {
-  const { asked, loadFilm, seePlaying } = await openProtected(WIDEVINE);
-  expect(await loadFilm()).toBeUndefined();
-  await seePlaying();
-  const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f]{32}$/)]);
-  expect(asked()[0]).toEqual({ system: WIDEVINE, key_ids: keyIds });
-});
-
-test('where one key system fails, the other one is tried, and then nothing more', async () => {
-  const { asked, demo, loadFilm, refuse, seePlaying, toldOf } = await openProtected(
-    WIDEVINE,
-    PLAYREADY,
-  );
-  licenceWishesOf(demo).now = { refusedSystem: WIDEVINE };
-  await loadFilm();
-  await seePlaying();
-  expect(asked().at(-1).system).toBe(PLAYREADY);
-  expect(await toldOf('ERROR')).toEqual([]);
-
-  refuse({ status: 500 });
-  await loadFilm();
-  const message = 'license request failed: bad http status 500';
-  await expect.poll(() => toldOf('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
 });
 
 test('nothing is left of videos that had to make room, whether they had begun or not', async () => {

@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { PLAYREADY, WIDEVINE } from '../../../../test/keySystem';
+import { openProtectedFilm } from '../../../../test/protectedFilm';
+import { withTelevision } from '../../../../test/television';
+
+withTelevision();
+
+const impatient = { shakaConfig: { drm: { retryParameters: { baseDelay: 20 } } } };
+const open = (...keySystems: string[]) =>
+  openProtectedFilm(
+    ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', impatient],
+    ...keySystems,
+  );
+
+test('a protected film plays with the keys that it asks for by name, and without one of them', async () => {
+  const { asked, loadFilm, player, seePlaying, wish } = await open(WIDEVINE);
+  await wish({ without: ['720'] });
+  await loadFilm();
+  await seePlaying();
+  const keyIds = expect.arrayContaining([expect.stringMatching(/^[\da-f]{32}$/)]);
+  expect(asked()[0]).toEqual({ system: WIDEVINE, key_ids: keyIds });
+  const levels = await player.evaluate((player) => player.getLevels().map(({ height }) => height));
+  expect(levels).toEqual([216, 432, 0]);
+});
+
+test('where one key system fails the other one is tried, and then nothing more', async () => {
+  const { asked, disturb, loadFilm, seePlaying, toldOf, wish } = await open(WIDEVINE, PLAYREADY);
+  await wish({ refusedSystem: WIDEVINE });
+  await loadFilm();
+  await seePlaying();
+  expect(asked().at(-1).system).toBe(PLAYREADY);
+  expect(await toldOf('ERROR')).toEqual([]);
+
+  disturb({ status: 500 });
+  await loadFilm();
+  const message = 'license request failed: bad http status 500';
+  await expect.poll(() => toldOf('ERROR')).toEqual([{ type: 'UNKNOWN', message }]);
+});
