@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { SECOND } from '../../../../demo/core/clock';
+import { match } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
 
@@ -73,6 +75,16 @@ test('a live stream goes back by the clock, with the captions that it brings', a
   expect(await behind()).toBe(0);
   // The window moves on all the time, and is told of once a segment.
   expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
+});
+
+test('a live event plays to its end, though the engine asks for more', async () => {
+  const { address, demo, load, player, toldOf, types } = await open();
+  demo.world.clock.forward((match?.end ?? 0) - 2 * SECOND - demo.world.clock.now());
+  await load(address('match', 'dash'));
+  await expect.poll(() => player.evaluate((player) => player.getIsLive())).toBe(false);
+  await player.evaluate((player) => player.seekTo(player.getDuration() - 1));
+  await expect.poll(types).toContain('ENDED');
+  expect(await toldOf('ERROR')).toEqual([]);
 });
 
 test.each([

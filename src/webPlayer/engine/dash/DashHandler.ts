@@ -33,7 +33,7 @@ import { DashKeys } from './DashKeys';
 import { DashLevels } from './DashLevels';
 import { DashTextTrackController } from './DashTextTrackController';
 import { DashEngine } from './dashEngine';
-import { isKeyFailure, playerErrorOf } from './dashErrors';
+import { isKeyFailure, missingSecondOf, playerErrorOf } from './dashErrors';
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
@@ -210,12 +210,22 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
   }
 
-  private readonly handleError = (event: ErrorEvent) => {
+  private readonly handleError = async (event: ErrorEvent) => {
     this.logger.error('The engine tells of trouble', event);
+    const { mediaInfo } = this;
+    const missing = missingSecondOf(event);
+    if (missing !== undefined && (await this.isBeyondEnd(missing))) return;
+    if (!mediaInfo || this.mediaInfo !== mediaInfo) return;
     const canGoOn = isKeyFailure(event) && this.keys.hasAnotherKeySystem();
-    if (this.mediaInfo && canGoOn) this.switchKeySystem(this.mediaInfo);
+    if (canGoOn) this.switchKeySystem(mediaInfo);
     else this.emitError(playerErrorOf(event));
   };
+
+  /** As a live stream ends, the engine asks for more before it hears of that. */
+  private async isBeyondEnd(second: number) {
+    const end = this.isLive ? await this.dash.askForEnd() : this.getDuration();
+    return Boolean(end) && second >= Number(end);
+  }
 
   /** Goes on where the video was. */
   private switchKeySystem(request: LoadRequest) {

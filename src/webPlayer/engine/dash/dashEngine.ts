@@ -193,6 +193,14 @@ export class DashEngine {
     return this.player.isSeeking();
   }
 
+  /** Reads the manifest anew. Gives the second at which the stream ends, if it has come to that. */
+  async askForEnd(): Promise<number | undefined> {
+    const manifest = await new Promise<{ mediaPresentationDuration?: number } | null>((resolve) =>
+      this.player.refreshManifest(resolve),
+    );
+    return manifest?.mediaPresentationDuration;
+  }
+
   /** What can be seen of a live stream; nothing before the engine has measured it. */
   getWindow() {
     const { size, start, startAsUtc } = this.player.getDvrWindow();

@@ -35,7 +35,7 @@ const types: [Codes, ErrorType][] = [
 interface Trouble {
   code: number;
   message: string;
-  data?: { request?: { mediaType?: string } } | null;
+  data?: { request?: { mediaType?: string; startTime?: number } } | null;
 }
 
 const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
@@ -49,6 +49,10 @@ export function isKeyFailure(event: ErrorEvent): boolean {
   const trouble = troubleOf(event);
   return trouble !== undefined && has(keyFailures, trouble.code);
 }
+
+/** The second at which a part of the stream is missing, if that is the trouble. */
+export const missingSecondOf = (event: ErrorEvent): number | undefined =>
+  troubleOf(event)?.data?.request?.startTime;
 
 export function playerErrorOf(event: ErrorEvent): PlayerError {
   const trouble = troubleOf(event);
