@@ -81,7 +81,8 @@ test('a live event plays to its end, though the engine asks for more', async () 
   const { address, demo, load, player, toldOf, types } = await open();
   demo.world.clock.forward((match?.end ?? 0) - 2 * SECOND - demo.world.clock.now());
   await load(address('match', 'dash'));
-  await expect.poll(() => player.evaluate((player) => player.getIsLive())).toBe(false);
+  const duration = () => player.evaluate((player) => player.getDuration());
+  await expect.poll(duration).toBeLessThan(Number.POSITIVE_INFINITY);
   await player.evaluate((player) => player.seekTo(player.getDuration() - 1));
   await expect.poll(types).toContain('ENDED');
   expect(await toldOf('ERROR')).toEqual([]);

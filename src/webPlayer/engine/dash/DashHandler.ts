@@ -7,6 +7,7 @@ import {
   map,
   merge,
   type Observable,
+  of,
   Subject,
   Subscription,
   switchMap,
@@ -90,6 +91,12 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   protected override configureEvents() {
     super.configureEvents();
     this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
+    // The element misses some ends, and takes that of each part for the last.
+    const ended = this.dash.when('playbackEnded').pipe(
+      filter(({ isLast }) => isLast),
+      switchMap(() => (this.getIsSeeking() ? this.onSeeked : of(undefined))),
+    );
+    this.onEnded = this.onPlaying.pipe(switchMap(() => ended.pipe(take(1))));
     this.onLevelChange = this.levels.state.pipe(distinctUntilChanged(compareLevelChangeEvents));
     // The window of a live stream moves on all the time, which is worth telling once a segment.
     const windowMoved = this.targetDuration.pipe(

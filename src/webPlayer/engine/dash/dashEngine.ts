@@ -27,6 +27,7 @@ interface DashEvents {
   dynamicToStatic: unknown;
   error: ErrorEvent;
   metricAdded: { metric: string };
+  playbackEnded: { isLast: boolean };
   public_keyMessage: { data: { sessionToken: SessionToken } };
   public_keyStatusesChanged: { data?: SessionToken };
   public_keySystemSelected: { data?: KeySystemAccess | null };
