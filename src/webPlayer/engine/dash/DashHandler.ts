@@ -1,4 +1,4 @@
-import type { ErrorEvent, MediaPlayerClass, SessionToken } from 'dashjs';
+import type { ErrorEvent, MediaPlayerClass } from 'dashjs';
 import {
   BehaviorSubject,
   distinctUntilChanged,
@@ -176,9 +176,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       this.windowMoved.next(),
     );
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
-    on(dash.when('public_keyStatusesChanged'), ({ data }) => {
-      if (data) this.handleKeyStatusChanged(data);
-    });
+    on(dash.when('public_keyStatusesChanged'), this.handleKeyStatusChanged);
     on(dash.when('public_keySystemSelected'), ({ data }) =>
       keys.updateKeySystemSelected(data?.selectedSystemString ?? data?.keySystem.systemString),
     );
@@ -206,16 +204,17 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       return;
     }
     this.levels.syncLevels();
+    // Some licences are quicker than the stream.
+    this.handleKeyStatusChanged();
     this.readySource.next({ isReady: true });
   };
 
-  private handleKeyStatusChanged(session: SessionToken) {
-    this.keys.addSession(session);
+  private readonly handleKeyStatusChanged = () => {
     const statuses = this.keys.getStatuses();
     if (!statuses || this.levels.restrict(statuses)) return;
     const message = 'No playable stream found due to DRM restrictions.';
     this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
-  }
+  };
 
   private readonly handleError = async (event: ErrorEvent) => {
     this.logger.error('The engine tells of trouble', event);

@@ -24,6 +24,7 @@ export class DashKeys {
 
   /** The engine opens several sessions for one video. Nothing while one of them has no answer. */
   getStatuses(): KeyStatuses | undefined {
+    if (this.sessions.size === 0) return undefined;
     const statuses: KeyStatuses = {};
     for (const session of this.sessions) {
       const known = session.getKeyStatuses();

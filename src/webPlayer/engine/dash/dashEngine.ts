@@ -29,7 +29,7 @@ interface DashEvents {
   metricAdded: { metric: string };
   playbackEnded: { isLast: boolean };
   public_keyMessage: { data: { sessionToken: SessionToken } };
-  public_keyStatusesChanged: { data?: SessionToken };
+  public_keyStatusesChanged: unknown;
   public_keySystemSelected: { data?: KeySystemAccess | null };
   qualityChangeRequested: QualityChangeRequestedEvent;
   streamInitialized: StreamInitializedEvent;
@@ -111,10 +111,6 @@ export class DashEngine {
   }
 
   /** Whether the engine chooses the quality of the picture by itself. */
-  get isAdaptive(): boolean {
-    return this.player.getSettings().streaming?.abr?.autoSwitchBitrate?.video ?? true;
-  }
-
   set isAdaptive(video: boolean) {
     this.configure({ streaming: { abr: { autoSwitchBitrate: { video } } } });
   }
@@ -168,8 +164,8 @@ export class DashEngine {
     return current && qualityOf(current);
   }
 
-  setQuality({ name }: VideoQuality, replacesBuffer = false) {
-    this.player.setRepresentationForTypeById('video', name, replacesBuffer);
+  setQuality({ name }: VideoQuality) {
+    this.player.setRepresentationForTypeById('video', name);
   }
 
   /** What is being played of the picture or of the sound. */
@@ -204,6 +200,7 @@ export class DashEngine {
 
   /** What can be seen of a live stream; nothing before the engine has measured it. */
   getWindow() {
+    if (!this.hasSource) return undefined;
     const { size, start, startAsUtc } = this.player.getDvrWindow();
     if (!size) return undefined;
     return {

@@ -51,3 +51,9 @@ test('a licence server that fails is told of once, and the next try plays', asyn
   await seePlaying();
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
+
+test('a set without any of the key systems says so', async () => {
+  const { loadFilm, toldOf } = await open();
+  await loadFilm();
+  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE' }]);
+});
