@@ -15,3 +15,9 @@ export function boxesIn(bytes: Buffer, head = 0): Buffer[] {
   }
   return found;
 }
+
+export function boxIn(bytes: Buffer, type: string, head = 0): Buffer {
+  const found = boxesIn(bytes, head).find((one) => typeOf(one) === type);
+  if (!found) throw new Error(`There is no box "${type}"`);
+  return found;
+}

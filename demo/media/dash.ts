@@ -1,4 +1,3 @@
-import { box, u32 } from './boxes';
 import {
   FRAMES_A_SECOND,
   languageNames,
@@ -6,8 +5,8 @@ import {
   pictureTracks,
   SEGMENT,
   soundTracks,
-  type TrackName,
 } from './clips';
+import { protection } from './protection';
 import { isLive, type Stream, timeOf } from './streams';
 
 const duration = (segments: number) => `PT${segments * SEGMENT}S`;
@@ -30,34 +29,10 @@ const template = (rest: string) =>
   `<SegmentTemplate duration="${SEGMENT}" startNumber="0" media="$RepresentationID$/$Number$.${rest}/>`;
 const media = template('m4s" initialization="$RepresentationID$/init.mp4"');
 
-/** The systems that may ask for the keys, by the names that manifests have for them. */
-const keySystems = {
-  widevine: 'edef8ba9-79d6-4ace-a3c8-27dcd51d21ed',
-  playReady: '9a04f079-9840-4286-ab92-e65be0885f95',
-};
+type PictureName = keyof typeof pictureTracks;
+const pictureNames = Object.keys(pictureTracks) as PictureName[];
 
-const uuid = (id: Buffer) =>
-  id.toString('hex').replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
-
-/** Names the key of a track, and all those that a player shall ask for together with it. */
-function protection({ keyOf }: Stream, track: TrackName, together: TrackName[]): string {
-  if (!keyOf) return '';
-  const ids = together.map((one) => keyOf(one).id);
-  const systems = Object.values(keySystems).map((system) => {
-    const systemId = Buffer.from(system.replaceAll('-', ''), 'hex');
-    const version = u32(0x1000000);
-    const pssh = box('pssh', version, systemId, u32(ids.length), ...ids, u32(0));
-    return `
-      <ContentProtection schemeIdUri="urn:uuid:${system}"><cenc:pssh>${pssh.toString('base64')}</cenc:pssh></ContentProtection>`;
-  });
-  return `
-      <ContentProtection schemeIdUri="urn:mpeg:dash:mp4protection:2011" value="cenc" cenc:default_KID="${uuid(keyOf(track).id)}"/>${systems.join('')}`;
-}
-
-const pictureNames = Object.keys(pictureTracks) as (keyof typeof pictureTracks)[];
-
-function pictureSet(names: typeof pictureNames, stream: Stream): string {
-  const [first = '720'] = names;
+function pictureSet(id: PictureName, names: PictureName[], stream: Stream): string {
   const others = pictureNames.filter((name) => !names.includes(name));
   const joined =
     others.length > 0
@@ -70,7 +45,7 @@ function pictureSet(names: typeof pictureNames, stream: Stream): string {
       <Representation id="${name}" codecs="${codec}" bandwidth="${bandwidth}" width="${width}" height="${height}" frameRate="${FRAMES_A_SECOND}"/>`;
   });
   return `
-    <AdaptationSet id="${first}" contentType="video" mimeType="video/mp4" segmentAlignment="true" startWithSAP="1">${protection(stream, first, pictureNames)}${joined}
+    <AdaptationSet id="${id}" contentType="video" mimeType="video/mp4" segmentAlignment="true" startWithSAP="1">${protection(stream, id, pictureNames)}${joined}
       ${media}${pictures.join('')}
     </AdaptationSet>`;
 }
@@ -78,8 +53,8 @@ function pictureSet(names: typeof pictureNames, stream: Stream): string {
 /** Players expect one key in a set, so qualities with keys of their own are sets to switch between. */
 function pictureSets(stream: Stream): string {
   if (stream.isSoundAlone) return '';
-  const sets = stream.keyOf ? pictureNames.map((name) => [name]) : [pictureNames];
-  return sets.map((names) => pictureSet(names, stream)).join('');
+  if (!stream.keyOf) return pictureSet('720', pictureNames, stream);
+  return pictureNames.map((name) => pictureSet(name, [name], stream)).join('');
 }
 
 export function dashManifest(stream: Stream, time: number): string {

@@ -1,5 +1,5 @@
 import { createCipheriv } from 'node:crypto';
-import { box, boxesIn, typeOf, u32 } from './boxes';
+import { box, boxesIn, boxIn, typeOf, u32 } from './boxes';
 import type { Key } from './keys';
 
 /** At least this much of each unit of a picture stays clear: players read its beginning. */
@@ -74,9 +74,9 @@ function encryptSample(sample: Buffer, start: Buffer, key: Key, isPicture: boole
 
 /** A segment as "cenc" has it: each sample encrypted by itself, so that a player can begin anywhere. */
 export function encryptedSegment(segment: Buffer, number: number, key: Key, isPicture: boolean) {
-  const [moof = segment, mdat = segment] = boxesIn(segment);
-  const [mfhd = moof, traf = moof] = boxesIn(moof, 8);
-  const [tfhd = traf, tfdt = traf, trun = traf] = boxesIn(traf, 8);
+  const [moof, mdat] = [boxIn(segment, 'moof'), boxIn(segment, 'mdat')];
+  const [mfhd, traf] = [boxIn(moof, 'mfhd', 8), boxIn(moof, 'traf', 8)];
+  const [tfhd, trun] = [boxIn(traf, 'tfhd', 8), boxIn(traf, 'trun', 8)];
   let at = 8;
   const notes = sampleSizes(tfhd, trun).map((size, index) => {
     at += size;
@@ -89,7 +89,7 @@ export function encryptedSegment(segment: Buffer, number: number, key: Key, isPi
   // The data lies further away by what the fragment gains.
   const gained = senc.length + saiz.length + lengthOfSaio;
   trun.writeInt32BE(trun.readInt32BE(16) + gained, 16);
-  const track = [tfhd, tfdt, trun, saiz];
+  const track = [tfhd, boxIn(traf, 'tfdt', 8), trun, saiz];
   const headOfSenc = 16;
   const notesAt = 8 + mfhd.length + 8 + lengthOf(track) + lengthOfSaio + headOfSenc;
   const saio = box('saio', u32(0, 1, notesAt));
