@@ -1,6 +1,6 @@
 import './page.css';
 import { noop } from '../../foundation/values';
-import { ErrorTypes } from '../engine/core/constants';
+import { type ErrorType, ErrorTypes } from '../engine/core/constants';
 import { EventTypes, type PlayerEvents } from '../engine/core/events';
 import { Player } from '../engine/core/Player';
 import { VelmoraAdvertisingPlugin } from '../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
@@ -57,7 +57,7 @@ function caption() {
   return `Advertisement ${advert.breakClipIndex + 1} of ${advert.breakClipCount}`;
 }
 
-const reasons: Partial<Record<string, string>> = {
+const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.TOTAL_FAILURE]: 'This video cannot be played',
   [ErrorTypes.SOURCE_ERROR]: 'A part of this video did not arrive',
 };
