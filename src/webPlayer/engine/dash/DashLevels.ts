@@ -1,9 +1,9 @@
 import type { QualityChangeRequestedEvent } from 'dashjs';
-import { BehaviorSubject } from 'rxjs';
+import { BehaviorSubject, filter, Subject, take, takeUntil } from 'rxjs';
 import { AUTO_LEVEL } from '../config/autoLevel';
 import type { LevelChange } from '../core/events';
 import type { VideoLevel } from '../core/types';
-import type { DashEngine, VideoQuality } from './dashEngine';
+import type { AppendedEvent, DashEngine, VideoQuality } from './dashEngine';
 import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
 
 const NO_LIMIT = -1;
@@ -30,6 +30,7 @@ const levelOf = ({ bitrate, height, index, width }: VideoQuality): VideoLevel =>
 /** The qualities of the picture: those that there are, those that may be played, and the chosen one. */
 export class DashLevels {
   readonly state: BehaviorSubject<LevelChange>;
+  private readonly ends = new Subject<void>();
   private isSavingData = false;
   private keyStatuses?: KeyStatuses;
 
@@ -81,10 +82,21 @@ export class DashLevels {
     dash.setKeyStatuses(
       Object.fromEntries(missing.map(({ keyId = '' }) => [keyId, 'internal-error'])),
     );
+    const current = dash.getCurrentQuality();
+    if (current && !this.isPlayable(current)) this.leave(current);
     this.syncLevels();
     const { currentLevel, levels } = this.state.value;
     if (!levels.some(({ id }) => id === currentLevel.id)) this.setCurrentLevel(AUTO_LEVEL);
     return qualities.length === 0 || missing.length < qualities.length;
+  }
+
+  /** The decoder waits for the missing key until it is moved on, once there is another picture. */
+  private leave({ name }: VideoQuality) {
+    const { dash } = this.options;
+    const isOther = ({ mediaType, representationId, segmentType }: AppendedEvent) =>
+      mediaType === 'video' && segmentType === 'MediaSegment' && representationId !== name;
+    const appended = dash.when('bytesAppendedEndFragment').pipe(filter(isOther), take(1));
+    appended.pipe(takeUntil(this.ends)).subscribe(() => dash.nudge(0.01));
   }
 
   saveData(isSavingData: boolean) {
@@ -110,6 +122,7 @@ export class DashLevels {
   }
 
   reset() {
+    this.ends.next();
     this.keyStatuses = undefined;
     this.state.next(this.options.atRest);
   }

@@ -19,10 +19,18 @@ import { fromEventPattern, type Observable } from 'rxjs';
 import type { DeepPartial } from '../core/merge';
 import { hexToUint8Array, type KeyStatuses } from './keyIds';
 
+/** A segment can be played from now on. */
+export interface AppendedEvent {
+  mediaType: MediaType;
+  representationId: string;
+  segmentType: string;
+}
+
 /** What the engine tells, by its own names, as far as somebody listens. */
 interface DashEvents {
   adaptationSetRemovedNoCapabilities: AdaptationSetRemovedNoCapabilitiesEvent;
   allTextTracksAdded: unknown;
+  bytesAppendedEndFragment: AppendedEvent;
   currentTrackChanged: { newMediaInfo: MediaInfo };
   dynamicToStatic: unknown;
   error: ErrorEvent;
@@ -188,6 +196,10 @@ export class DashEngine {
   seek(time: number): boolean {
     this.player.seekToPresentationTime(time);
     return this.player.isSeeking();
+  }
+
+  nudge(seconds: number) {
+    this.seek(this.player.getVideoElement().currentTime + seconds);
   }
 
   /** Reads the manifest anew. Gives the second at which the stream ends, if it has come to that. */
