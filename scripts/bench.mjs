@@ -252,6 +252,7 @@ for (const { name, inPlayer, alone } of await timePlayers(browser, { startDemo, 
   const aim = shown(1.1 * least).trim();
   print(`${name}; the engine alone: ${shown(least).trim()} ms`, median, 'ms', aim);
 }
+console.log();
 
 const [floor, gliding] = await Promise.all([floorPage, glidingPage].map(openPage));
 for (const box of [floor, gliding]) {

@@ -3,7 +3,7 @@ import { build } from 'vite';
 
 const FOLDER = resolve('node_modules/.cache/ktx-tv/bench');
 const PAGE = 'scripts/benchPlayers.html';
-const ROUNDS = 30;
+const ROUNDS = 40;
 
 /** The engines of the player, and the kind of stream that each plays. */
 const engines = { dash: 'dash', shaka: 'dash', hls: 'hls' };
