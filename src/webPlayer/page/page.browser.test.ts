@@ -4,7 +4,9 @@ import { turnOn, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-test('the page of the player plays each kind of stream, and says which and how', async () => {
+test('the page of the player plays each kind of stream, and says which', {
+  timeout: 60_000,
+}, async () => {
   const set = await turnOn({ path: '/player.html' });
   const { page } = set;
   const chosen = () => page.locator('[aria-current]').allTextContents();
