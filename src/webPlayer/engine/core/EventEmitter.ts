@@ -1,11 +1,6 @@
-import Emitter from 'eventemitter3';
-
-/** Maps the types of events to what comes with them; `undefined` for nothing. */
-type Listeners<Events> = {
-  [Type in keyof Events]: Events[Type] extends undefined
-    ? () => void
-    : (payload: Events[Type]) => void;
-};
+/** `undefined` for events that nothing comes with. */
+type Listener<Payload> = Payload extends undefined ? () => void : (payload: Payload) => void;
+export type PayloadOf<Payload> = Payload extends undefined ? [] : [payload: Payload];
 
 interface Subscription {
   unsubscribe: () => void;
@@ -18,11 +13,54 @@ export interface SubscriptionContext<Events> extends Subscription {
   ): Subscription;
 }
 
-/** Listeners are called in the order in which they came; one that goes meanwhile still hears the event. */
-export class EventEmitter<Events extends object> extends Emitter<Listeners<Events>> {
+interface Registered {
+  type: PropertyKey;
+  listener: unknown;
+  isOnce: boolean;
+}
+
+/**
+ * Calls listeners in the order in which they came; one that goes meanwhile still hears the event, and
+ * one that fails does not keep it from the others.
+ */
+export class EventEmitter<Events extends object> {
+  private registered: Registered[] = [];
+
+  on<Type extends keyof Events>(type: Type, listener: Listener<Events[Type]>) {
+    this.registered = [...this.registered, { type, listener, isOnce: false }];
+    return this;
+  }
+
+  once<Type extends keyof Events>(type: Type, listener: Listener<Events[Type]>) {
+    this.registered = [...this.registered, { type, listener, isOnce: true }];
+    return this;
+  }
+
+  off<Type extends keyof Events>(type: Type, listener: Listener<Events[Type]>) {
+    this.registered = this.registered.filter(
+      (one) => one.type !== type || one.listener !== listener,
+    );
+    return this;
+  }
+
+  removeAllListeners() {
+    this.registered = [];
+  }
+
+  emit<Type extends keyof Events>(type: Type, ...payload: PayloadOf<Events[Type]>) {
+    const called = this.registered.filter((one) => one.type === type);
+    this.registered = this.registered.filter((one) => !(one.isOnce && called.includes(one)));
+    for (const { listener } of called) {
+      try {
+        (listener as (...payload: PayloadOf<Events[Type]>) => void)(...payload);
+      } catch (error) {
+        console.error(error);
+      }
+    }
+  }
+
   /** For those who listen to several events and leave them all together. */
   createSubscriptionContext(): SubscriptionContext<Events> {
-    const emitter = this as unknown as Emitter;
     const ends = new Set<() => void>();
     const endAll = (some: Iterable<() => void>) => {
       for (const end of [...some]) {
@@ -31,11 +69,13 @@ export class EventEmitter<Events extends object> extends Emitter<Listeners<Event
       }
     };
     return {
-      on(types, listener) {
+      on: (types, listener) => {
         const own = (Array.isArray(types) ? types : [types]).map((type) => {
-          const heard = (payload: Events[typeof type]) => listener(type, payload);
-          emitter.on(type as string, heard);
-          return () => void emitter.off(type as string, heard);
+          const heard = ((payload: Events[typeof type]) => listener(type, payload)) as Listener<
+            Events[typeof type]
+          >;
+          this.on(type, heard);
+          return () => void this.off(type, heard);
         });
         for (const end of own) ends.add(end);
         return { unsubscribe: () => endAll(own) };

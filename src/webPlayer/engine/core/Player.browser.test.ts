@@ -26,3 +26,47 @@ test('a source that is not there is told of once, and the next one plays', async
   await seePlaying();
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
+
+test('what is wanted while a video is looked for holds for it', async () => {
+  const { demo, player, position, toldOf } = await openWebPlayer();
+  await player.evaluate(async (player, url) => {
+    const loading = player.load({ source: { url } });
+    player.pause();
+    player.seekTo(8);
+    player.setVolume(0.5);
+    await loading;
+  }, `${demo.address}/media/clips/city.mp4`);
+  expect(await position()).toBeCloseTo(8);
+  expect(await toldOf('PLAY')).toHaveLength(0);
+  expect(await toldOf('VOLUME_CHANGE')).toEqual([{ isMuted: false, volume: 0.5 }]);
+});
+
+test('nothing of a video stays with the next one, nor a wait for one that failed', async () => {
+  const { demo, load, player, seePlaying, toldOf, types } = await openWebPlayer();
+  const film = `${demo.address}/media/clips/city.mp4`;
+  await load(film);
+  await seePlaying();
+  await player.evaluate((player) => player.setPlaybackRate(2));
+  const before = (await types()).length;
+  await load(`${demo.address}/media/clips/none.mp4`);
+  const after = (await types()).slice(before);
+  const waits = after.filter((type) => ['PAUSE', 'WAITING', 'ERROR'].includes(type));
+  expect(waits).toEqual(['PAUSE', 'WAITING', expect.anything(), 'PAUSE', 'ERROR']);
+  expect((await toldOf('RATE_CHANGE')).at(-1)).toEqual({ playbackRate: 1 });
+});
+
+test('a listener that fails keeps neither the others nor the player from going on', async () => {
+  const { demo, load, player, seePlaying } = await openWebPlayer();
+  const film = `${demo.address}/media/clips/city.mp4`;
+  await load(film);
+  await player.evaluate((player) =>
+    player.on('HANDLER_DESTROYING', () => {
+      throw new Error('A listener failed');
+    }),
+  );
+  await load(film);
+  await seePlaying();
+  await player.evaluate((player) => player.destroy());
+  expect(await load(film)).toBe('This player has been destroyed');
+  expect(await player.evaluate((player) => player.getRootElement().childElementCount)).toBe(0);
+});

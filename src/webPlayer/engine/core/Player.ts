@@ -14,13 +14,14 @@ import {
   takeUntil,
 } from 'rxjs';
 import { appVersionInternal } from '../../../foundation/identity';
+import { isEqual } from '../../../foundation/values';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
 import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
-import { type BandwidthUsage, ErrorTypes, InterceptorTypes } from './constants';
+import { AutoplayOptions, type BandwidthUsage, ErrorTypes, InterceptorTypes } from './constants';
 import { coreHandlers } from './coreHandlers';
 import { DebugSwitch } from './debug/DebugSwitch';
-import { EventEmitter } from './EventEmitter';
+import { EventEmitter, type PayloadOf } from './EventEmitter';
 import { EventTypes, type PlayerEvents } from './events';
 import { fullscreen } from './fullscreen';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
@@ -53,7 +54,6 @@ const reports = {
   onLoadedData: EventTypes.LOADED_DATA,
   onPlay: EventTypes.PLAY,
   onPlaying: EventTypes.PLAYING,
-  onPause: EventTypes.PAUSE,
   onWaiting: EventTypes.WAITING,
   onSeeking: EventTypes.SEEKING,
   onSeeked: EventTypes.SEEKED,
@@ -62,18 +62,16 @@ const reports = {
   onLevelChange: EventTypes.LEVEL_CHANGE,
   onAudioTrackChange: EventTypes.AUDIO_TRACK_CHANGE,
   onTextTrackChange: EventTypes.TEXT_TRACK_CHANGE,
-  onVolumeChange: EventTypes.VOLUME_CHANGE,
   onRateChange: EventTypes.RATE_CHANGE,
   onPictureInPictureChange: EventTypes.PICTURE_IN_PICTURE_CHANGE,
 } as const satisfies Partial<Record<keyof HandlerBase, keyof PlayerEvents>>;
 
-type PayloadOf<Type extends keyof PlayerEvents> = PlayerEvents[Type] extends undefined
-  ? []
-  : [PlayerEvents[Type]];
-
 /** An error of another kind ends the video. */
 const isPassing = ({ type, isHarmless }: PlayerError) =>
   isHarmless || type === ErrorTypes.AUTO_PLAY_FAILURE;
+
+/** What ended a video; the player has told of it. */
+class VideoFailure extends Error {}
 
 /** Plays one source after another within an element of the page. */
 export class Player extends EventEmitter<PlayerEvents> {
@@ -90,6 +88,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Another one for each load: one that finds it changed has been overtaken. */
   private turn = {};
   private hasFailed = false;
+  private isDestroyed = false;
   /** What the viewer set stays from one video to the next. */
   private sound = { volume: 1, isMuted: false };
   private bandwidthUsage: BandwidthUsage;
@@ -141,27 +140,39 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   /** Done once the video can be seen. A later call takes the place of one that still waits. */
   async load(request: LoadRequest): Promise<void> {
+    if (this.isDestroyed) throw new Error('This player has been destroyed');
     this.standIn();
     const turn = {};
     this.turn = turn;
     this.hasFailed = false;
-    this.mediaInfo = request;
+    this.mediaInfo = { autoplay: this.config.defaultAutoplay, ...request };
+    if (this.mediaInfo.autoplay === AutoplayOptions.YES) this.emit(EventTypes.WAITING);
     try {
       const { Handler, config } = await this.findHandlerFor(request.source);
       if (turn !== this.turn) return;
       this.takeOver(new Handler(this, config as never));
-      await this.loadInto(this.handler, request);
+      await this.loadInto(this.handler, this.mediaInfo);
     } catch (error) {
       if (turn !== this.turn) return;
-      this.fail({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
+      if (!(error instanceof VideoFailure)) {
+        this.fail({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
+      }
       throw error;
     }
   }
 
+  /** Before there is a handler, what the viewer wants becomes a part of the request. */
+  private isWish(wish: Partial<LoadRequest>): boolean {
+    if (!this.mediaInfo || !isFallbackHandler(this.handler)) return false;
+    this.mediaInfo = { ...this.mediaInfo, ...wish };
+    return true;
+  }
+
   destroy() {
+    this.isDestroyed = true;
     this.turn = {};
-    this.emit(EventTypes.DESTROYING);
     this.standIn();
+    this.emit(EventTypes.DESTROYING);
     for (const end of this.ends) end();
     this.removeAllListeners();
   }
@@ -182,7 +193,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     const failure = handler.onError.pipe(
       filter((error) => !isPassing(error)),
       map(({ message }) => {
-        throw new Error(message);
+        throw new VideoFailure(message);
       }),
     );
     const end = merge(
@@ -192,14 +203,39 @@ export class Player extends EventEmitter<PlayerEvents> {
     await firstValueFrom(end);
   }
 
-  /** Nothing plays from here on. */
+  /** Nothing plays from here on, and nobody shall think that it did. */
   private standIn() {
+    this.settle();
     if (isFallbackHandler(this.handler)) return;
-    this.tell(EventTypes.HANDLER_DESTROYING);
-    if (this.getHandlerElement()) this.tell(EventTypes.HANDLER_ELEMENT_DESTROYING);
+    this.emit(EventTypes.HANDLER_DESTROYING);
+    if (this.getHandlerElement()) this.emit(EventTypes.HANDLER_ELEMENT_DESTROYING);
     this.handlerEnds.next();
     this.handler.destroy();
     this.handler = new FallbackHandler(this);
+    this.emit(EventTypes.LEVEL_CHANGE, {
+      currentLevel: this.getCurrentLevel(),
+      currentLevelVariant: this.getCurrentLevelVariant(),
+      levels: this.getLevels(),
+      levelVariants: this.getLevelVariants(),
+    });
+    this.emit(EventTypes.AUDIO_TRACK_CHANGE, { audioTracks: [] });
+    this.emit(EventTypes.TEXT_TRACK_CHANGE, { textTracks: [] });
+    this.emit(EventTypes.RATE_CHANGE, { playbackRate: this.getPlaybackRate() });
+  }
+
+  /** Takes back what a video has told that does not go on. */
+  private settle() {
+    if (this.standing.isSeeking) this.emit(EventTypes.SEEKED);
+    if (this.getIsPictureInPictureActive()) {
+      this.emit(EventTypes.PICTURE_IN_PICTURE_CHANGE, { isPictureInPictureActive: false });
+    }
+    this.tellPause();
+  }
+
+  /** Once: the handler may tell it after the player did. */
+  private tellPause() {
+    const { isPaused, isWaiting } = this.standing;
+    if (!isPaused || isWaiting) this.emit(EventTypes.PAUSE);
   }
 
   private takeOver(handler: HandlerBase) {
@@ -210,19 +246,19 @@ export class Player extends EventEmitter<PlayerEvents> {
     const listen = <Payload>(stream: Observable<Payload>, listener: (payload: Payload) => void) =>
       void stream.pipe(takeUntil(this.handlerEnds)).subscribe(listener);
     listen(handler.onElementCreated, () => {
-      handler.setVolume(this.sound.volume);
-      handler.setIsMuted(this.sound.isMuted);
-      this.tell(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
+      const { isMuted, volume } = this.sound;
+      handler.setVolume(volume);
+      handler.setIsMuted(isMuted);
+      this.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
     for (const [stream, type] of Object.entries(reports)) {
       const reported = handler[stream as keyof typeof reports] as Observable<never>;
-      listen(reported, (payload) => this.tell(type, payload));
+      listen(reported, (payload) => this.emit(type, payload));
     }
-    listen(handler.onVolumeChange, (sound) => {
-      this.sound = sound;
-    });
+    listen(handler.onPause, () => this.tellPause());
+    listen(handler.onVolumeChange, (sound) => this.changeSound(sound));
     listen(handler.onDurationChange, (change) =>
-      this.tell(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
+      this.emit(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
     );
     // The picture is there by then, whatever the engine understands by "ready".
     const whenLoaded = handler.onReady.pipe(
@@ -231,14 +267,17 @@ export class Player extends EventEmitter<PlayerEvents> {
         return this.standing.hasLoaded ? of(undefined) : handler.onLoadedData.pipe(take(1));
       }),
     );
-    listen(whenLoaded, () => this.tell(EventTypes.READY));
+    listen(whenLoaded, () => this.emit(EventTypes.READY));
     listen(handler.onError, this.fail);
-    this.tell(EventTypes.HANDLER_CREATED, { handler });
+    this.emit(EventTypes.HANDLER_CREATED, { handler });
   }
 
-  private tell<Type extends keyof PlayerEvents>(type: Type, ...payload: PayloadOf<Type>) {
+  override emit<Type extends keyof PlayerEvents>(
+    type: Type,
+    ...payload: PayloadOf<PlayerEvents[Type]>
+  ) {
     this.standing = standingAfter(this.standing, type);
-    (this.emit as (type: Type, ...payload: PayloadOf<Type>) => void)(type, ...payload);
+    super.emit(type, ...payload);
   }
 
   /** Tells of the first error that ends a video, and not of those that follow from it. */
@@ -246,9 +285,11 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (this.hasFailed) return;
     if (!isPassing(error)) {
       this.hasFailed = true;
-      // Whoever waits for the picture to go on would wait for ever.
       this.handler.pause();
+      this.settle();
     }
+    // Whoever waits for the picture would wait for ever.
+    if (error.type === ErrorTypes.AUTO_PLAY_FAILURE) this.tellPause();
     this.emit(EventTypes.ERROR, { type: error.type, message: error.message });
   };
 
@@ -269,11 +310,18 @@ export class Player extends EventEmitter<PlayerEvents> {
       isFullscreenActive: this.getIsFullscreenActive(),
     });
 
+  /** After a failure, it tries once more. */
   async play() {
+    const { hasFailed } = this;
     this.hasFailed = false;
-    await this.handler.play();
+    const isAsked = this.isWish({ autoplay: AutoplayOptions.YES });
+    if (!isAsked) await this.handler.play();
+    else if (hasFailed && this.mediaInfo) await this.load(this.mediaInfo);
   }
-  pause = () => this.handler.pause();
+  pause() {
+    if (this.isWish({ autoplay: AutoplayOptions.NO })) this.settle();
+    else this.handler.pause();
+  }
   getIsPaused = () => this.handler.getIsPaused();
   getIsPlaying = () => this.standing.isPlaying;
   getHasPlayed = () => this.standing.hasPlayed;
@@ -301,6 +349,7 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   /** The second 0 of a live stream stands for what is on air. */
   async seekTo(position: number | Date) {
+    if (this.isWish({ startFrom: position })) return;
     const time = typeof position === 'number' ? position : this.handler.dateToTime(position);
     const { end } = this.getSeekableRange();
     await this.seekWithin(position === 0 && this.getIsLive() ? end : time);
@@ -347,14 +396,19 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   getVolume = () => this.sound.volume;
   setVolume(volume: number) {
-    this.sound = { ...this.sound, volume: clamp(volume, 0, 1) };
+    this.changeSound({ ...this.sound, volume: clamp(volume, 0, 1) });
     this.handler.setVolume(this.sound.volume);
   }
   nudgeVolume = (step: number) => this.setVolume(this.sound.volume + step);
   getIsMuted = () => this.sound.isMuted;
   setIsMuted(isMuted: boolean) {
-    this.sound = { ...this.sound, isMuted };
+    this.changeSound({ ...this.sound, isMuted });
     this.handler.setIsMuted(isMuted);
+  }
+  private changeSound(sound: PlayerEvents['VOLUME_CHANGE']) {
+    if (isEqual(sound, this.sound)) return;
+    this.sound = sound;
+    this.emit(EventTypes.VOLUME_CHANGE, sound);
   }
   getCanControlVolume = () => this.handler.getCanControlVolume();
   getPlaybackRate = () => this.handler.getPlaybackRate();

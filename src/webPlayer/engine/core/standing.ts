@@ -4,7 +4,9 @@ const atRest = {
   hasLoaded: false,
   hasPlayed: false,
   hasEnded: false,
+  isPaused: true,
   isPlaying: false,
+  isSeeking: false,
   isWaiting: false,
 };
 type Standing = typeof atRest;
@@ -12,9 +14,11 @@ type Standing = typeof atRest;
 const changes: { [Type in keyof PlayerEvents]?: Partial<Standing> } = {
   LOADED_DATA: { hasLoaded: true },
   PLAYING: { hasPlayed: true, hasEnded: false, isPlaying: true, isWaiting: false },
-  PAUSE: { isPlaying: false, isWaiting: false },
+  PLAY: { isPaused: false },
+  PAUSE: { isPaused: true, isPlaying: false, isWaiting: false },
   WAITING: { isPlaying: false, isWaiting: true },
-  SEEKING: { hasEnded: false },
+  SEEKING: { hasEnded: false, isSeeking: true },
+  SEEKED: { isSeeking: false },
   ENDED: { hasEnded: true, isPlaying: false, isWaiting: false },
   HANDLER_DESTROYING: atRest,
 };
