@@ -45,6 +45,7 @@ class StandIn implements AVPlay {
     if (time >= 60_000 && !this.isLive()) this.listener?.onstreamcompleted();
   }
   showText = (text: string) => this.listener?.onsubtitlechange('900', text);
+  askForLicence = () => this.listener?.onevent('PLAYER_MSG_DRM_CHALLENGE_DATA', btoa('question'));
   fail = (type: string) => this.listener?.onerror(type);
 
   open(url: string) {

@@ -1,4 +1,4 @@
-import type { JSHandle } from 'playwright-core';
+import type { JSHandle, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { become, withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
@@ -107,6 +107,31 @@ test('a live channel has its window, and rests while nobody sees it', async () =
   await become(set, 'visible');
   await seePlaying();
   expect(await refused()).toEqual([]);
+});
+
+test('a licence that comes late is not for the next film', async () => {
+  const { calls, load, page, set } = await openOnSet();
+  const licenseServerUrl = 'https://tv.test/licence';
+  const requests: Route[] = [];
+  await page.route(licenseServerUrl, (route) => void requests.push(route));
+  const answer = async () => {
+    await expect.poll(() => requests.length).toBe(1);
+    const answered = page.waitForEvent('requestfinished');
+    const headers = { 'Access-Control-Allow-Origin': '*' };
+    await requests.pop()?.fulfill({ body: 'licence', headers });
+    await answered;
+  };
+  const source = { url: film, drm: { widevine: { licenseServerUrl, headers: {} } } };
+  const installed = () => calls('setDrm WIDEVINE_CDM InstallLicense');
+
+  await load(film, { source });
+  await set.evaluate(({ avplay }) => avplay.askForLicence());
+  await answer();
+  await expect.poll(installed).toHaveLength(1);
+  await set.evaluate(({ avplay }) => avplay.askForLicence());
+  await load(film, { source });
+  await answer();
+  expect(await installed()).toEqual([]);
 });
 
 test('what goes wrong is told once, and the next video plays', async () => {

@@ -2,9 +2,11 @@ import {
   BehaviorSubject,
   distinctUntilChanged,
   filter,
+  from,
   map,
   merge,
   type Observable,
+  takeUntil,
   throttleTime,
 } from 'rxjs';
 import { isEqual } from '../../../foundation/values';
@@ -30,7 +32,7 @@ import {
   AVPlayStreamType,
 } from './avplay';
 import { TIZEN_HANDLER_ID } from './identity';
-import { fetchLicence, setUpLicences } from './licences';
+import { fetchLicence, installLicence, setUpLicences } from './licences';
 import { TizenCaptions } from './TizenCaptions';
 import { TizenTracks } from './TizenTracks';
 import { type Happening, TizenVideo } from './TizenVideo';
@@ -140,7 +142,13 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private handleEvent(type: string, data: string) {
     const widevine = this.source?.drm?.widevine;
     if (type !== AVPlayEvent.PLAYER_MSG_DRM_CHALLENGE_DATA || !widevine) return;
-    fetchLicence(this.video.avplay, widevine, data).catch(this.giveUp);
+    // The next video has no use for it.
+    from(fetchLicence(widevine, data))
+      .pipe(
+        takeUntil(this.video.closing),
+        map((licence) => installLicence(this.video.avplay, licence)),
+      )
+      .subscribe({ error: this.giveUp });
   }
 
   private readonly giveUp = (error: unknown) =>

@@ -52,7 +52,7 @@ export class TizenVideo {
   private hasEnded = false;
   private isSuspended = false;
   /** Whoever waits for the set waits no longer. */
-  private readonly closing = new Subject<void>();
+  readonly closing = new Subject<void>();
 
   constructor(
     readonly avplay: AVPlay,

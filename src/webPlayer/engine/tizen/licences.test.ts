@@ -1,6 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import type { AVPlay } from './avplay';
-import { fetchLicence, setUpLicences } from './licences';
+import { fetchLicence, installLicence, setUpLicences } from './licences';
 
 const options = {
   licenseServerUrl: 'https://tv.test/licence',
@@ -34,8 +34,8 @@ test('a Widevine licence is fetched for the set, and an error does not pass for 
   const { avplay, told } = standIn();
   setUpLicences(avplay, { widevine: options });
   const session = told()[0]?.[2].AppSession;
-  await expect(fetchLicence(avplay, options, btoa('question'))).rejects.toThrow('404');
-  await fetchLicence(avplay, options, btoa('question'));
+  await expect(fetchLicence(options, btoa('question'))).rejects.toThrow('404');
+  installLicence(avplay, await fetchLicence(options, btoa('question')));
 
   const [url, request] = ask.mock.calls[1] ?? [];
   expect([url, request?.headers]).toEqual([options.licenseServerUrl, options.headers()]);

@@ -33,14 +33,17 @@ export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOption
 }
 
 /** For Widevine the set hands out what a licence server has to be asked. */
-export async function fetchLicence(avplay: AVPlay, widevine: KeySystemOptions, challenge: string) {
+export async function fetchLicence(widevine: KeySystemOptions, challenge: string) {
   const answer = await fetch(widevine.licenseServerUrl, {
     method: 'POST',
     headers: headersOf(widevine),
     body: base64DecodeUint8Array(challenge),
   });
   if (!answer.ok) throw new Error(`The licence server answered with ${answer.status}`);
-  const licence = new Uint8Array(await answer.arrayBuffer());
+  return new Uint8Array(await answer.arrayBuffer());
+}
+
+export function installLicence(avplay: AVPlay, licence: Uint8Array) {
   const data = {
     [WIDEVINE_LICENSE_DATA]: base64EncodeUint8Array(licence),
     [WIDEVINE_APP_SESSION]: SESSION,
