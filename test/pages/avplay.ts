@@ -46,7 +46,10 @@ class StandIn implements AVPlay {
   }
   showText = (text: string) => this.listener?.onsubtitlechange('900', text);
   askForLicence = () => this.listener?.onevent('PLAYER_MSG_DRM_CHALLENGE_DATA', btoa('question'));
-  fail = (type: string) => this.listener?.onerror(type);
+  fail(type: string) {
+    this.state = 'IDLE';
+    this.listener?.onerror(type);
+  }
 
   open(url: string) {
     this.check('open', ['NONE', 'IDLE'], url);

@@ -88,6 +88,16 @@ test('the viewer chooses languages, captions and a quality', async () => {
     'setSelectTrack TEXT 0',
     'setSilentSubtitle false',
   ]);
+
+  // At the end of a film there is nothing to go on with.
+  await set.evaluate(({ avplay }) => avplay.moveTo(60_000));
+  await player.evaluate((player) => {
+    const [, better] = player.getLevels();
+    if (better) player.setCurrentLevel(better);
+    player.play();
+  });
+  await seePlaying();
+  expect(await position()).toBeLessThan(10);
   expect(await refused()).toEqual([]);
 });
 
@@ -134,10 +144,13 @@ test('a licence that comes late is not for the next film', async () => {
   expect(await installed()).toEqual([]);
 });
 
-test('what goes wrong is told once, and the next video plays', async () => {
-  const { load, player, set, toldOf, seePlaying, refused } = await openOnSet();
+test('what goes wrong is told once, and playing is tried again when somebody asks', async () => {
+  const { load, player, position, set, toldOf, seePlaying, refused } = await openOnSet();
   const message = await load('https://tv.test/none.mpd');
-  expect(await toldOf('ERROR')).toEqual([{ type: 'TOTAL_FAILURE', message }]);
+  const error = { type: 'TOTAL_FAILURE', message };
+  expect(await toldOf('ERROR')).toEqual([error]);
+  await player.evaluate((player) => player.play());
+  await expect.poll(() => toldOf('ERROR')).toEqual([error, error]);
   // Each takes the place of the one before it, which still waits.
   await player.evaluate((player, url) => {
     for (const wait of [1, 2, 3]) player.load({ source: { url: `${url}?${wait}` } });
@@ -145,8 +158,13 @@ test('what goes wrong is told once, and the next video plays', async () => {
     player.setPlaybackRate(0.5);
   }, film);
   expect(await load(film)).toBeUndefined();
+  await player.evaluate((player) => player.seekTo(30));
   await seePlaying();
   await set.evaluate(({ avplay }) => avplay.fail('PLAYER_ERROR_CONNECTION_FAILED'));
-  expect((await toldOf('ERROR')).slice(1)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+  expect((await toldOf('ERROR')).slice(2)).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+  expect(await position()).toBeGreaterThan(30);
+  await player.evaluate((player) => player.play());
+  await seePlaying();
+  expect(await position()).toBeGreaterThan(30);
   expect(await refused()).toEqual([]);
 });

@@ -20,6 +20,7 @@ import { firstWanted } from '../core/tracks/firstWanted';
 import type {
   LoadRequest,
   PlayerAudioTrack,
+  PlayerError,
   PlayerTextTrack,
   ResolvedSource,
   VideoLevel,
@@ -71,6 +72,8 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private audioTrack?: PlayerAudioTrack;
   private textTrack?: PlayerTextTrack;
   private playbackRate = 1;
+  /** The set has nothing to go on with. */
+  private hasFailed = false;
 
   constructor(player: Player) {
     super('Tizen', TIZEN_HANDLER_ID, player);
@@ -81,7 +84,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.tracks = new TizenTracks(avplay, localization);
     this.video = new TizenVideo(avplay, log.createLogger('TizenHandler'), {
       onerror: (type) =>
-        this.emitError({
+        this.fail({
           type: errorTypes[type] ?? ErrorTypes.UNKNOWN,
           message: `The set cannot play the source: ${type}`,
         }),
@@ -152,7 +155,12 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
 
   private readonly giveUp = (error: unknown) =>
-    this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
+    this.fail({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
+
+  private fail(error: PlayerError) {
+    this.hasFailed = true;
+    this.emitError(error);
+  }
 
   override getElement() {
     return this.elementSource.value;
@@ -172,14 +180,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.startPosition ??= request.startFrom;
     this.video.happenings.next('loadstart');
     this.handleAutoplay(request.autoplay);
-    if (!(await this.open())) return;
-    const { defaultInitialAudioTrack, defaultInitialTextTrack } = this.getPlayer().getConfig();
-    this.levels = this.tracks.getLevels();
-    this.audioTrack = firstWanted(this.getAudioTracks(), defaultInitialAudioTrack);
-    this.textTrack = firstWanted(this.getTextTracks(), defaultInitialTextTrack);
-    await this.begin();
-    this.video.happenings.next('loadeddata');
-    this.readySource.next({ isReady: true });
+    await this.open();
   }
 
   /** Through it the set's picture can be seen. */
@@ -193,25 +194,52 @@ export class TizenHandler extends HandlerBase<AVPlay> {
 
   private async open() {
     const { source, video } = this;
-    if (!source) return false;
+    if (!source) return;
+    this.hasFailed = false;
     this.bitrates = this.getAllowedBitrates();
-    return video.open(source.url, () => {
-      video.fitTo(this.getPlayer().getRootElement());
-      setUpLicences(video.avplay, source.drm);
-      const { ADAPTIVE_INFO } = AVPlayStreamingPropertyType;
-      if (this.bitrates) video.avplay.setStreamingProperty(ADAPTIVE_INFO, this.bitrates);
-    });
+    try {
+      const isWanted = await video.open(source.url, () => {
+        video.fitTo(this.getPlayer().getRootElement());
+        setUpLicences(video.avplay, source.drm);
+        const { ADAPTIVE_INFO } = AVPlayStreamingPropertyType;
+        if (this.bitrates) video.avplay.setStreamingProperty(ADAPTIVE_INFO, this.bitrates);
+      });
+      if (isWanted) await this.begin();
+    } catch (error) {
+      this.giveUp(error);
+    }
+  }
+
+  private async openAgain() {
+    this.startPosition ??= this.video.getNextTime();
+    await this.open();
   }
 
   private async begin() {
+    const { isReady } = this.readySource.value;
+    if (!isReady) this.chooseFirst();
     if (this.audioTrack) this.setCurrentAudioTrack(this.audioTrack);
     this.setCurrentTextTrack(this.textTrack);
     const position = this.startPosition;
     this.startPosition = undefined;
     if (position) await this.seekTo(position);
+    // Somebody may have lost interest meanwhile, or the set its source.
+    if (!this.video.getIsPrepared()) return;
     this.video.proceed();
+    if (!isReady) {
+      this.video.happenings.next('loadeddata');
+      this.readySource.next({ isReady: true });
+    }
+    if (this.playbackRate !== 1) this.setPlaybackRate(this.playbackRate);
     // The viewer may have chosen again meanwhile.
     await this.applyBitrates();
+  }
+
+  private chooseFirst() {
+    const { defaultInitialAudioTrack, defaultInitialTextTrack } = this.getPlayer().getConfig();
+    this.levels = this.tracks.getLevels();
+    this.audioTrack = firstWanted(this.getAudioTracks(), defaultInitialAudioTrack);
+    this.textTrack = firstWanted(this.getTextTracks(), defaultInitialTextTrack);
   }
 
   /** Nothing where the set chooses freely. */
@@ -225,11 +253,8 @@ export class TizenHandler extends HandlerBase<AVPlay> {
 
   /** The set hears of the bitrates only before it prepares a video, so it has to begin anew. */
   private async applyBitrates() {
-    if (!this.video.getIsPrepared() || this.bitrates === this.getAllowedBitrates()) return;
-    this.startPosition = this.getCurrentTime();
-    if (!(await this.open())) return;
-    await this.begin();
-    if (this.playbackRate !== 1) this.setPlaybackRate(this.playbackRate);
+    const hasChanged = this.bitrates !== this.getAllowedBitrates();
+    if (hasChanged && this.video.getIsPrepared()) await this.openAgain();
   }
 
   override reset() {
@@ -238,6 +263,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.captions.choose();
     this.source = undefined;
     this.startPosition = undefined;
+    this.hasFailed = false;
     this.level = AUTO_LEVEL;
     this.levels = [AUTO_LEVEL];
     this.readySource.next({ isReady: false });
@@ -256,8 +282,9 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     super.destroy();
   }
 
-  override play() {
-    return this.video.play();
+  override async play() {
+    if (this.hasFailed) this.openAgain();
+    await this.video.play();
   }
   override pause() {
     this.video.pause();
@@ -313,11 +340,11 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   override setCurrentLevel(level: VideoLevel) {
     this.level = level;
     this.video.happenings.next('levelchange');
-    this.applyBitrates().catch(this.giveUp);
+    this.applyBitrates();
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.applyBitrates().catch(this.giveUp);
+    this.applyBitrates();
   }
 
   override getAudioTracks() {

@@ -49,6 +49,8 @@ export class TizenVideo {
   /** Where a seek goes that is under way. */
   private target?: number;
   private seek?: Promise<void>;
+  /** A set that has lost its source does not know any more where that was. */
+  private lastTime = 0;
   private hasEnded = false;
   private isSuspended = false;
   /** Whoever waits for the set waits no longer. */
@@ -72,7 +74,10 @@ export class TizenVideo {
       // A video that stands has nothing to wait for.
       onbufferingstart: () => this.isPaused || happenings.next('waiting'),
       onbufferingcomplete: () => this.getState() === PLAYING && happenings.next('playing'),
-      oncurrentplaytime: () => happenings.next('timeupdate'),
+      oncurrentplaytime: (milliseconds) => {
+        this.lastTime = milliseconds / 1000;
+        happenings.next('timeupdate');
+      },
       onstreamcompleted: () => {
         this.pause();
         this.hasEnded = true;
@@ -93,6 +98,7 @@ export class TizenVideo {
     this.closing.next();
     this.seek = undefined;
     this.target = undefined;
+    this.lastTime = 0;
     this.hasEnded = false;
     this.isSuspended = false;
     if (this.getIsPrepared()) this.command(() => this.avplay.stop());
@@ -160,9 +166,15 @@ export class TizenVideo {
 
   getIsPrepared = () => [READY, PLAYING, PAUSED].some((state) => state === this.getState());
   getIsSeeking = () => this.target !== undefined;
-  getCurrentTime = () => this.target ?? (quietly(() => this.avplay.getCurrentTime()) ?? 0) / 1000;
+  /** Where it goes on if it has to begin anew. */
+  getNextTime = () => (this.hasEnded ? 0 : this.getCurrentTime());
   getDuration = () =>
     this.isLive ? Number.POSITIVE_INFINITY : (quietly(() => this.avplay.getDuration()) ?? 0) / 1000;
+
+  getCurrentTime(): number {
+    const ask = () => this.avplay.getCurrentTime() / 1000;
+    return this.target ?? (this.getIsPrepared() ? quietly(ask) : undefined) ?? this.lastTime;
+  }
 
   getSeekableRange(): TimeRange {
     if (!this.isLive) return { start: 0, end: this.getDuration() };
@@ -187,6 +199,7 @@ export class TizenVideo {
       });
       if (!isOpen) return;
       reached = time;
+      this.lastTime = time;
     }
     this.seek = undefined;
     this.target = undefined;
