@@ -74,9 +74,12 @@ test('the viewer chooses languages, captions and a quality', async () => {
   await player.evaluate((player) => player.seekTo(30));
   await calls('');
   await player.evaluate((player) => {
+    player.pause();
+    player.setPlaybackRate(2);
     const [lowest] = player.getLevels();
     if (lowest) player.setCurrentLevel(lowest);
     player.setCurrentBandwidthUsage('HIGHER_PICTURE_QUALITY');
+    player.play();
   });
   await seePlaying();
   expect(await position()).toBeGreaterThan(30);
@@ -87,6 +90,7 @@ test('the viewer chooses languages, captions and a quality', async () => {
     'setSelectTrack AUDIO 1',
     'setSelectTrack TEXT 0',
     'setSilentSubtitle false',
+    'setSpeed 2',
   ]);
 
   // At the end of a film there is nothing to go on with.

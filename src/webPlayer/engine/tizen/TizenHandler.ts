@@ -71,7 +71,6 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private bitrates?: string;
   private audioTrack?: PlayerAudioTrack;
   private textTrack?: PlayerTextTrack;
-  private playbackRate = 1;
   /** The set has nothing to go on with. */
   private hasFailed = false;
 
@@ -110,9 +109,9 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.onSeeked = this.when('seeked');
     this.onEnded = this.when('ended');
     this.onTimeUpdate = this.when('timeupdate');
-    this.onRateChange = this.when('ratechange').pipe(
-      map(() => ({ playbackRate: this.getPlaybackRate() })),
-    );
+    this.onRateChange = changesOf(this.when('ratechange'), () => ({
+      playbackRate: this.getPlaybackRate(),
+    }));
     // The window of a live stream moves on all the time.
     const moves = this.when('timeupdate').pipe(throttleTime(this.getTargetDuration() * 1000));
     this.onDurationChange = changesOf(merge(this.when('loadeddata'), moves), () =>
@@ -230,7 +229,6 @@ export class TizenHandler extends HandlerBase<AVPlay> {
       this.video.happenings.next('loadeddata');
       this.readySource.next({ isReady: true });
     }
-    if (this.playbackRate !== 1) this.setPlaybackRate(this.playbackRate);
     // The viewer may have chosen again meanwhile.
     await this.applyBitrates();
   }
@@ -383,11 +381,9 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
 
   override getPlaybackRate() {
-    return this.playbackRate;
+    return this.video.getRate();
   }
   override setPlaybackRate(rate: number) {
-    if (!this.video.command(() => this.video.avplay.setSpeed(rate))) return;
-    this.playbackRate = rate;
-    this.video.happenings.next('ratechange');
+    this.video.setRate(rate);
   }
 }

@@ -51,6 +51,8 @@ export class TizenVideo {
   private seek?: Promise<void>;
   /** A set that has lost its source does not know any more where that was. */
   private lastTime = 0;
+  /** Nothing until somebody chooses one. */
+  private rate?: number;
   private hasEnded = false;
   private isSuspended = false;
   /** Whoever waits for the set waits no longer. */
@@ -153,7 +155,17 @@ export class TizenVideo {
   proceed() {
     const state = this.getState();
     if (this.isPaused || isHidden() || (state !== READY && state !== PAUSED)) return;
-    if (this.command(() => this.avplay.play())) this.happenings.next('playing');
+    if (!this.command(() => this.avplay.play())) return;
+    this.happenings.next('playing');
+    if (this.rate) this.setRate(this.rate, 1);
+  }
+
+  /** The set hears of a rate only while it plays, and does not take every one. */
+  setRate(rate: number, otherwise = this.rate) {
+    const isPlaying = this.getState() === PLAYING;
+    const isRefused = isPlaying && !this.command(() => this.avplay.setSpeed(rate));
+    this.rate = isRefused ? otherwise : rate;
+    this.happenings.next('ratechange');
   }
 
   async seekTo(time: number) {
@@ -166,6 +178,7 @@ export class TizenVideo {
 
   getIsPrepared = () => [READY, PLAYING, PAUSED].some((state) => state === this.getState());
   getIsSeeking = () => this.target !== undefined;
+  getRate = () => this.rate ?? 1;
   /** Where it goes on if it has to begin anew. */
   getNextTime = () => (this.hasEnded ? 0 : this.getCurrentTime());
   getDuration = () =>
