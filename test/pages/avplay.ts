@@ -31,6 +31,8 @@ class StandIn implements AVPlay {
   private url = '';
   private time = 0;
   private isSeeking = false;
+  /** Whether it forgets to say that a seek is done. */
+  isForgetful = false;
   private listener?: AVPlayListener;
   private readonly chosen = { VIDEO: 1, AUDIO: 0, TEXT: 0 };
 
@@ -93,7 +95,7 @@ class StandIn implements AVPlay {
     setTimeout(() => {
       this.isSeeking = false;
       this.time = time;
-      done();
+      if (!this.isForgetful) done();
     }, 50);
   }
   getState = () => this.state;

@@ -149,7 +149,7 @@ test('a licence that comes late is not for the next film', async () => {
 });
 
 test('what goes wrong is told once, and playing is tried again when somebody asks', async () => {
-  const { load, player, position, set, toldOf, seePlaying, refused } = await openOnSet();
+  const { load, page, player, position, set, toldOf, seePlaying, refused } = await openOnSet();
   const message = await load('https://tv.test/none.mpd');
   const error = { type: 'TOTAL_FAILURE', message };
   expect(await toldOf('ERROR')).toEqual([error]);
@@ -170,5 +170,11 @@ test('what goes wrong is told once, and playing is tried again when somebody ask
   await player.evaluate((player) => player.play());
   await seePlaying();
   expect(await position()).toBeGreaterThan(30);
+
+  await page.clock.install();
+  await set.evaluate(({ avplay }) => Object.assign(avplay, { isForgetful: true }));
+  await player.evaluate((player) => void player.seekTo(10));
+  await page.clock.fastForward(10_000);
+  expect(await player.evaluate((player) => player.getIsSeeking())).toBe(false);
   expect(await refused()).toEqual([]);
 });

@@ -1,4 +1,4 @@
-import { firstValueFrom, Observable, Subject, takeUntil } from 'rxjs';
+import { firstValueFrom, Observable, Subject, takeUntil, timeout } from 'rxjs';
 import type { Logger } from '../core/services/Log';
 import { errorToString } from '../core/tools';
 import type { TimeRange } from '../core/types';
@@ -8,6 +8,7 @@ import {
   type AVPlayListener,
   AVPlayPlayerState,
   AVPlayStreamingPropertyType,
+  type Done,
   type Fail,
 } from './avplay';
 import { quietly } from './quietly';
@@ -30,6 +31,9 @@ export type Happening =
 
 /** The set counts places on its screen by this width, however wide the page is. */
 const SCREEN_WIDTH = 1920;
+
+/** In milliseconds. A set that takes longer has forgotten what it was asked for. */
+const patience = { prepare: 60_000, seek: 10_000 };
 
 const { NONE, PAUSED, PLAYING, READY } = AVPlayPlayerState;
 const { GET_LIVE_DURATION, IS_LIVE } = AVPlayStreamingPropertyType;
@@ -88,7 +92,11 @@ export class TizenVideo {
     });
     avplay.setDisplayMethod(AVPlayDisplayMode.PLAYER_DISPLAY_MODE_LETTER_BOX);
     setUp();
-    if (!(await this.settle((done, fail) => avplay.prepareAsync(done, fail)))) return false;
+    const isOpen = await this.settle(
+      (done, fail) => avplay.prepareAsync(done, fail),
+      patience.prepare,
+    );
+    if (!isOpen) return false;
     this.isLive = /^(1|true)$/i.test(quietly(() => avplay.getStreamingProperty(IS_LIVE)) ?? '');
     // The set does not say when a stream was on air, but its end is now.
     const { end } = this.getSeekableRange();
@@ -204,8 +212,9 @@ export class TizenVideo {
     while (this.target !== undefined && this.target !== reached) {
       const time = this.target;
       const milliseconds = Math.round(time * 1000);
-      const isOpen = await this.settle((done, fail) =>
-        this.avplay.seekTo(milliseconds, done, fail),
+      const isOpen = await this.settle(
+        (done, fail) => this.avplay.seekTo(milliseconds, done, fail),
+        patience.seek,
       ).catch((error) => {
         this.logger.error('Failed to perform seek operation!', errorToString(error));
         return true;
@@ -220,14 +229,16 @@ export class TizenVideo {
   }
 
   /** Until the set calls back; the answer is no when the video is closed before. */
-  private settle(start: (done: () => void, fail: Fail) => void): Promise<boolean> {
+  private settle(start: (done: Done, fail: Fail) => void, within: number): Promise<boolean> {
     const answer = new Observable<boolean>((waiting) =>
       start(
         () => waiting.next(true),
         (error) => waiting.error(new Error(error?.message || error?.name)),
       ),
     );
-    return firstValueFrom(answer.pipe(takeUntil(this.closing)), { defaultValue: false });
+    return firstValueFrom(answer.pipe(timeout(within), takeUntil(this.closing)), {
+      defaultValue: false,
+    });
   }
 
   /** The set's player belongs to whichever application can be seen. */

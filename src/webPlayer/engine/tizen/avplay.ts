@@ -81,7 +81,7 @@ export interface AVPlayListener {
   onsubtitlechange: (milliseconds: string, text: string) => void;
 }
 
-type Done = () => void;
+export type Done = () => void;
 export type Fail = (error?: { name: string; message?: string }) => void;
 
 /** The set's own player, as far as it is used. All times are in milliseconds. */
