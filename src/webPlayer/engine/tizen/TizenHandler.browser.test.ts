@@ -2,6 +2,7 @@ import type { JSHandle, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { become, withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
+import type { ReplayPlugin } from '../core/plugins/ReplayPlugin';
 
 withTelevision();
 
@@ -9,7 +10,10 @@ type StandIn = typeof import('../../../../test/pages/avplay');
 
 /** A player on a page of a set that brings a player of its own. */
 async function openOnSet() {
-  const opened = await openWebPlayer([['tizen/addTizenHandler', 'addTizenHandler']]);
+  const opened = await openWebPlayer([
+    ['core/plugins/ReplayPlugin', 'addReplay'],
+    ['tizen/addTizenHandler', 'addTizenHandler'],
+  ]);
   const set = (await opened.page.evaluateHandle(
     `import('/test/pages/avplay.ts')`,
   )) as JSHandle<StandIn>;
@@ -116,6 +120,14 @@ test('a live channel has its window, and rests while nobody sees it', async () =
   });
   await player.evaluate((player) => player.seekTo(new Date(Date.now() - 100_000)));
   expect(Number((await calls('seekTo'))[0]?.split(' ')[1]) / 1000).toBeCloseTo(400, -1);
+  // The set has no second player for it.
+  const state = await player.evaluate((player) => {
+    const replay = player.getPluginByName('replay') as ReplayPlugin;
+    replay.setRootElement(document.body);
+    replay.startReplay(300, 30);
+    return replay.getState();
+  });
+  expect(state).toBe('IDLE');
   await become(set, 'hidden');
   expect(await calls('')).toEqual(['suspend']);
   await become(set, 'visible');

@@ -1,4 +1,5 @@
 import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
+import { isTizenHandler } from '../../tizen/identity';
 import { addConfig, plugin } from '../config';
 import { AutoplayOptions } from '../constants';
 import { EventEmitter } from '../EventEmitter';
@@ -33,11 +34,13 @@ export class ReplayPlugin extends EventEmitter<Events> {
     this.rootElement = element;
   }
 
-  /** Takes seconds of the stream. */
+  /** Takes seconds of the stream. Nothing begins while there is no place on the page for it. */
   startReplay(from: number, duration: number) {
     const { rootElement } = this;
     const request = this.player.getMediaInfo();
-    if (!rootElement || !request) return;
+    // Such a set has one player alone, which the live picture needs.
+    if (isTizenHandler(this.player.getHandler())) return;
+    if (!rootElement?.isConnected || !request) return;
     this.endReplay();
     this.change(ReplayState.LOADING);
 

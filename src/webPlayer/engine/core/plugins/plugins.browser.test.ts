@@ -73,7 +73,10 @@ test('a replay plays beside the picture, which goes on, and leaves nothing', asy
     const tell = () =>
       void states.push([replay.getState(), document.querySelectorAll('video').length]);
     replay.on('REPLAY_STATE_CHANGED', tell);
-    replay.setRootElement(document.body.appendChild(document.createElement('section')));
+    const place = document.createElement('section');
+    replay.setRootElement(place);
+    replay.startReplay(2, 1);
+    document.body.append(place);
     replay.startReplay(2, 1);
     return states;
   });
