@@ -21,19 +21,6 @@ interface Events {
   LOADED: { annotations: VodAnnotation[] };
 }
 
-/** The chapters with the pictures that begin at the same second. */
-async function readAnnotations(files: CustomData['annotations']): Promise<VodAnnotation[]> {
-  if (!files) return [];
-  // The video goes first.
-  const read = (url?: string) => readTrack(url, fetch, { priority: 'low' });
-  const [titles, thumbnails] = await Promise.all([read(files.titles), read(files.thumbnails)]);
-  return titles.map(({ start, part }) => ({
-    start: start / 1000,
-    label: decodeHTMLEntities(part[0] ?? ''),
-    thumbnailUrl: thumbnails.find((picture) => picture.start === start)?.part[0] ?? '',
-  }));
-}
-
 /** Reads the chapters of each film whose request says where they are. */
 export class VelmoraVodAnnotationsPlugin {
   private readonly events = new EventEmitter<Events>();
@@ -47,6 +34,8 @@ export class VelmoraVodAnnotationsPlugin {
   constructor(private readonly player: Player) {
     this.log = player.getServices().log.createLogger('Annotations');
     player.on(EventTypes.HANDLER_CREATED, () => void this.follow());
+    // No handler comes for a film that cannot be found.
+    player.on(EventTypes.ERROR, () => void this.follow());
     player.on(EventTypes.DESTROYING, () => void this.events.removeAllListeners());
   }
 
@@ -58,11 +47,30 @@ export class VelmoraVodAnnotationsPlugin {
     this.source = source;
     this.show([]);
     try {
-      const annotations = await readAnnotations(customData?.annotations);
+      const annotations = await this.read(customData?.annotations);
       if (source === this.source) this.show(annotations);
     } catch (error) {
       this.log.warn('A film goes without chapters', error);
+      // They are asked for again when it is loaded again.
+      if (source === this.source) this.source = undefined;
     }
+  }
+
+  /** The chapters with the pictures that begin at the same second. */
+  private async read(files: CustomData['annotations']): Promise<VodAnnotation[]> {
+    if (!files) return [];
+    // The video goes first.
+    const read = (url?: string) => readTrack(url, fetch, { priority: 'low' });
+    const pictures = read(files.thumbnails).catch((error) => {
+      this.log.warn('The chapters go without pictures', error);
+      return [];
+    });
+    const [titles, thumbnails] = await Promise.all([read(files.titles), pictures]);
+    return titles.map(({ start, part }) => ({
+      start: start / 1000,
+      label: decodeHTMLEntities(part[0] ?? ''),
+      thumbnailUrl: thumbnails.find((picture) => picture.start === start)?.part[0] ?? '',
+    }));
   }
 
   private show(annotations: VodAnnotation[]) {
