@@ -17,6 +17,9 @@ export class BifPlugin {
 
   constructor(player: Player) {
     this.file = perVideo<PreviewFile | undefined>(player, () => undefined);
+    player.on(EventTypes.HANDLER_CREATED, () => {
+      if (!this.file.get()) this.forget();
+    });
     player.on(EventTypes.DESTROYING, () => this.forget());
   }
 

@@ -9,7 +9,7 @@ import type { VelmoraVodAnnotationsPlugin } from './VelmoraVodAnnotationsPlugin'
 withTelevision();
 
 test('a film brings its chapters and its small pictures, and the next one does not keep them', async () => {
-  const { address, demo, load, player } = await openWebPlayer([
+  const { address, demo, load, page, player } = await openWebPlayer([
     ['core/plugins/BifPlugin', 'addBif'],
     ['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations'],
   ]);
@@ -22,11 +22,11 @@ test('a film brings its chapters and its small pictures, and the next one does n
       (player.getPluginByName('annotations') as VelmoraVodAnnotationsPlugin).getAnnotations(),
     );
   await expect.poll(async () => (await chapters()).length).toBeGreaterThan(2);
-  const [first, second] = await chapters();
-  expect(first).toMatchObject({ start: 0, label: expect.stringMatching(/\w/) });
+  const [opening, second] = await chapters();
+  expect(opening).toMatchObject({ start: 0, label: expect.stringMatching(/\w/) });
   expect(second?.thumbnailUrl).toContain('/media/stills');
 
-  const widths = (previews?: string) =>
+  const look = (previews?: string) =>
     player.evaluate(async (player, url) => {
       const plugin = player.getPluginByName('bif') as BifPlugin;
       if (url) plugin.loadBif(new Uint8Array(await (await fetch(url)).arrayBuffer()));
@@ -37,15 +37,17 @@ test('a film brings its chapters and its small pictures, and the next one does n
         await image.decode().catch(() => {});
         return image.naturalWidth;
       });
-      return { isSame: pictures[0] === pictures[1], widths: await Promise.all(widths) };
+      return { pictures, widths: await Promise.all(widths) };
     }, previews);
-  const { isSame, widths: found } = await widths(address('film', 'texts', 'previews.bif'));
-  expect(isSame).toBe(true);
-  expect(Math.min(...found)).toBeGreaterThan(0);
+  const first = await look(address('film', 'texts', 'previews.bif'));
+  expect(first.pictures[0]).toBe(first.pictures[1]);
+  expect(Math.min(...first.widths)).toBeGreaterThan(0);
 
   await load(film);
   expect(await chapters()).toEqual([]);
-  expect((await widths()).widths).toEqual([0, 0, 0]);
+  const isKept = (picture = '') => fetch(picture).then(Boolean, () => false);
+  expect(await page.evaluate(isKept, first.pictures[0])).toBe(false);
+  expect((await look()).widths).toEqual([0, 0, 0]);
 });
 
 test('a viewer can go back in a live channel as far as the programme began', async () => {
