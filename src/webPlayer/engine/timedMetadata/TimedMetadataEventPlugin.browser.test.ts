@@ -7,14 +7,15 @@ withTelevision();
 
 const plugin = 'timedMetadata/TimedMetadataEventPlugin';
 
-/** A break that begins in a minute, and a message of an advertiser for now. */
+/** A break that begins in a minute, and messages of an advertiser for now and for later. */
 const events = `<EventStream schemeIdUri="urn:scte:scte35:2014:xml+bin" timescale="1000">
     <Event id="7" presentationTime="60000" duration="30000">
       <Signal xmlns="http://www.scte.org/schemas/35/2016"><Binary>/DA=</Binary></Signal>
     </Event>
   </EventStream>
   <EventStream schemeIdUri="urn:google:dai:2018">
-    <Event presentationTime="1" messageData="google_1" />
+    <Event id="1" presentationTime="1" messageData="google_1" />
+    <Event id="2" presentationTime="50" messageData="google_2" />
   </EventStream>`;
 const fromManifest = [
   { id: '7', startTime: 60, duration: 30, messageData: { 0: 0xfc, 1: 0x30 } },
@@ -54,4 +55,7 @@ test.each([
   });
   expect(await load(address('film', format))).toBeUndefined();
   await expect.poll(() => told.evaluate((told) => told)).toMatchObject(expected);
+  // A handler that begins anew does not bring forward what is still to come, nor does the next film.
+  await player.evaluate((player) => player.getHandler().reset());
+  expect(await told.evaluate((told) => told)).toMatchObject(expected);
 });

@@ -69,11 +69,14 @@ test('the DASH engine tells of breaks when it reads them, and of all else in tim
   const first = { id: 7, calculatedPresentationTime: 12.3456, messageData: new Uint8Array([1]) };
   tell(breakScheme, first);
   tell(breakScheme, { ...first, messageData: new Uint8Array([2]) });
+  player.moveTo(20);
   tell(adScheme, { calculatedPresentationTime: 20, messageData: 'google_1' });
+  // As the engine does it when it lets go of a stream.
+  tell(adScheme, { calculatedPresentationTime: 50, messageData: 'google_2' });
   tell(breakScheme, first);
   expect(told).toEqual([[['7', 12.345]], [['TXXX', 20]], [['7', 12.345]]]);
 
-  player.play(HLS_HANDLER_ID, {});
+  player.emit('HANDLER_DESTROYING');
   expect(listeners.size).toBe(0);
 });
 

@@ -77,6 +77,10 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
     this.subscription = player.createSubscriptionContext();
     this.subscription.on(EventTypes.DESTROYING, () => this.destroy());
     this.subscription.on(EventTypes.HANDLER_ELEMENT_CREATED, () => this.onHandlerElementCreated());
+    this.subscription.on(EventTypes.HANDLER_DESTROYING, () => {
+      this.leaveHandler();
+      this.leaveHandler = noop;
+    });
     this.logger.debug('TimedMetadataEventPlugin starts with:', this.options);
   }
 
@@ -108,7 +112,6 @@ export class TimedMetadataEventPlugin extends EventEmitter<Events> {
   }
 
   private onHandlerElementCreated() {
-    this.leaveHandler();
     this.leaveHandler = this.listenTo(this.player.getHandler());
   }
 

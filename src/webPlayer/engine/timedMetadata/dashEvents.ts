@@ -28,9 +28,15 @@ export interface DashNotifier {
 /** Breaks have to be known before they begin: the engine tells of them as soon as it reads them. */
 const early = { mode: 'eventModeOnReceive' };
 
+/** In seconds. What begins just before the end of a part is told with that end. */
+const TOLERANCE = 1;
+
 export function listenToDash(engine: DashNotifier, plugin: TimedMetadataEventPlugin) {
   const handleDashEmsg = ({ type, event }: Notification) => {
-    if (event) plugin.handleEmsg(type, event.messageData, event.calculatedPresentationTime);
+    // When the engine lets go of a stream, it tells of all that would have come.
+    const now = plugin.player.getCurrentTime() + TOLERANCE;
+    if (!event || event.calculatedPresentationTime > now) return;
+    plugin.handleEmsg(type, event.messageData, event.calculatedPresentationTime);
   };
   const handleDashEventStream = ({ type, event }: Notification) => {
     if (!event) return;
