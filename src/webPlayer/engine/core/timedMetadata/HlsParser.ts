@@ -26,6 +26,10 @@ function readAttributes(text: string): DateRangeTag {
   );
 }
 
+/** Whoever reads playlists beside a player may be given a film in one file, which is large. */
+const isFilm = ({ headers }: Response) =>
+  /^(video|audio)\/(?!.*mpegurl)/i.test(headers.get('Content-Type') ?? '');
+
 const valuesOf = (lines: string[], tag: string) =>
   lines.filter((line) => line.startsWith(tag)).map((line) => line.slice(tag.length));
 
@@ -50,8 +54,10 @@ export class HlsParser {
   private async read(url: string, signal: AbortSignal): Promise<void> {
     // One that cannot be read is asked for again too.
     const answer = await fetch(url, { signal }).catch(() => undefined);
-    const text = answer?.ok ? await answer.text().catch(() => '') : '';
     if (signal.aborted) return;
+    if (answer && isFilm(answer)) return this.stop();
+    const text = answer?.ok ? await answer.text().catch(() => '') : '';
+    if (signal.aborted || (text && !text.startsWith('#EXTM3U'))) return;
     const lines = text.split(/\r?\n/);
     const variant = lines.findIndex((line) => line.startsWith('#EXT-X-STREAM-INF'));
     const media = variant < 0 ? undefined : lines.slice(variant).find((line) => /^[^#]/.test(line));
