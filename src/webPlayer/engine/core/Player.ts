@@ -415,6 +415,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   setPlaybackRate = (rate: number) => this.handler.setPlaybackRate(rate);
 
   getCastState = () => this.casting.getCastState();
+  getCastDeviceName = () => this.casting.getDeviceName();
   startCasting = () => this.casting.start();
   stopCasting = () => this.casting.stop();
   getIsPictureInPictureSupported = () => this.handler.getIsPictureInPictureSupported();

@@ -22,14 +22,17 @@ export class Casting {
   constructor(private readonly player: Player) {
     if (!player.getConfig().cast.enabled) return;
     this.connect();
-    // The vendor's script may come later than the player.
-    player.on(EventTypes.LOAD_START, () => this.connect());
+    // The vendor's script may come later than the player, and than its first video.
+    player
+      .createSubscriptionContext()
+      .on([EventTypes.LOAD_START, EventTypes.TIME_UPDATE], () => this.connect());
     player.on(EventTypes.HANDLER_CREATED, () => {
       if (this.isCasting()) this.tell();
     });
   }
 
   getCastState = () => this.state;
+  getDeviceName = () => this.context?.getCurrentSession()?.getCastDevice().friendlyName;
 
   /** What plays everything while a receiver is connected. */
   getHandlers() {
@@ -43,10 +46,12 @@ export class Casting {
     if (!context) return;
     this.isWanted = true;
     if (context.getCastState() === CastStates.CONNECTED) return this.follow();
-    await context.requestSession().catch(() => {
+    try {
+      await context.requestSession();
+    } catch {
       // The viewer chose none.
       this.isWanted = false;
-    });
+    }
   }
 
   stop = () => this.context?.endCurrentSession(true);
@@ -54,12 +59,15 @@ export class Casting {
   private isCasting = () => this.state === CastStates.CONNECTED;
 
   private connect() {
-    const script = getCastScript();
-    if (this.context || !script) return;
+    const script = this.context ? undefined : getCastScript();
+    if (!script) return;
     const context = script.CastContext.getInstance();
     const type = script.CastContextEventType.CAST_STATE_CHANGED;
     context.addEventListener(type, this.follow);
-    this.player.on(EventTypes.DESTROYING, () => context.removeEventListener(type, this.follow));
+    this.player.on(EventTypes.DESTROYING, () => {
+      context.removeEventListener(type, this.follow);
+      this.markElement(false);
+    });
     this.script = script;
     this.context = context;
     this.follow();
@@ -74,11 +82,15 @@ export class Casting {
     const request = this.getRequestToGoOn();
     this.state = state;
     this.tell();
-    const { castingClassName } = this.player.getConfig().cast;
-    this.player.getRootElement().classList.toggle(castingClassName, this.isCasting());
+    this.markElement(this.isCasting());
     // A failure is told as an event.
     if (request && wasCasting !== this.isCasting()) this.player.load(request).catch(() => {});
   };
+
+  private markElement(isCasting: boolean) {
+    const { castingClassName } = this.player.getConfig().cast;
+    this.player.getRootElement().classList.toggle(castingClassName, isCasting);
+  }
 
   /** A receiver that is connected without the viewer's asking may have to wait. */
   private getAllowedState(): CastState {
@@ -104,7 +116,7 @@ export class Casting {
   }
 
   private tell() {
-    const deviceName = this.context?.getCurrentSession()?.getCastDevice().friendlyName;
+    const deviceName = this.getDeviceName();
     this.player.emit(EventTypes.CAST_STATE_CHANGE, { castState: this.state, deviceName });
   }
 }
