@@ -7,6 +7,8 @@ import {
   type Observable,
   Subject,
   share,
+  startWith,
+  switchMap,
   takeUntil,
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
@@ -15,7 +17,13 @@ import { HandlerBase } from '../handlers/HandlerBase';
 import type { Player } from '../Player';
 import { detectContentType } from '../source/contentType';
 import type { LoadRequest, TimeRange } from '../types';
-import type { CastScript, CastSession, ChromecastBreak, RemotePlayer } from './castScript';
+import type {
+  CastScript,
+  CastSession,
+  ChromecastBreak,
+  RemotePlayer,
+  RemotePlayerController,
+} from './castScript';
 
 const CHROMECAST_HANDLER_ID = 'chromecast';
 
@@ -24,13 +32,27 @@ export interface ChromecastConfig {
   session: CastSession;
 }
 
+const atRest: RemotePlayer = {
+  isPaused: true,
+  playerState: null,
+  currentTime: 0,
+  duration: 0,
+  mediaInfo: null,
+  isPlayingBreak: false,
+  breakClipId: null,
+  currentBreakClipTime: null,
+  savedPlayerState: null,
+};
+
 /** Lets a receiver play, and tells what it does. */
 export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   /** The receiver finds out by itself. */
   static canPlayType = () => CanPlaySource.PROBABLY;
 
-  private readonly remote: RemotePlayer;
-  private readonly controller;
+  /** The receiver is not asked before it has the video: it would tell of the one before. */
+  private remote = { ...atRest };
+  private controller?: RemotePlayerController;
+  private readonly connected = new Subject<RemotePlayerController>();
   private readonly ended = new Subject<void>();
   private readonly changes: Observable<unknown>;
   /** It stays so when the receiver is left. */
@@ -50,16 +72,19 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     private readonly config: ChromecastConfig,
   ) {
     super('Chromecast', CHROMECAST_HANDLER_ID, player);
-    const { RemotePlayer, RemotePlayerController, RemotePlayerEventType, media } = config.script;
-    this.remote = new RemotePlayer();
-    const controller = new RemotePlayerController(this.remote);
-    this.controller = controller;
-    this.changes = fromEventPattern(
-      (listener) => controller.addEventListener(RemotePlayerEventType.ANY_CHANGE, listener),
-      (listener) => controller.removeEventListener(RemotePlayerEventType.ANY_CHANGE, listener),
-    ).pipe(takeUntil(this.ended), share());
+    const { ANY_CHANGE } = config.script.RemotePlayerEventType;
+    this.changes = this.connected.pipe(
+      switchMap((controller) =>
+        fromEventPattern(
+          (listener) => controller.addEventListener(ANY_CHANGE, listener),
+          (listener) => controller.removeEventListener(ANY_CHANGE, listener),
+        ).pipe(startWith(undefined)),
+      ),
+      takeUntil(this.ended),
+      share(),
+    );
 
-    const { PlayerState, IdleReason } = media;
+    const { PlayerState, IdleReason } = config.script.media;
     const isFinished = () => config.session.getMediaSession()?.idleReason === IdleReason.FINISHED;
     this.onPlay = this.whenState(PlayerState.PLAYING);
     this.onPlaying = this.whenState(PlayerState.PLAYING);
@@ -125,33 +150,41 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     wanted.autoplay = autoplay === AutoplayOptions.YES;
     if (typeof startFrom === 'number') wanted.currentTime = startFrom;
     await session.loadMedia(wanted);
-    if (this.isDestroying) return;
+    this.remote = new script.RemotePlayer();
+    this.controller = new script.RemotePlayerController(this.remote);
+    if (this.isDestroying) return this.controller.stop();
     this.onLoadedData.next(undefined);
     this.readySource.next({ isReady: true });
+    this.connected.next(this.controller);
   }
 
   override destroy() {
     this.ended.next();
+    // The next video may never come, and nobody could pause this one any more.
+    this.controller?.stop();
     super.destroy();
   }
 
   override async play() {
-    if (this.getIsPaused()) this.controller.playOrPause();
+    if (this.getIsPaused()) this.controller?.playOrPause();
   }
   override pause() {
-    if (!this.getIsPaused()) this.controller.playOrPause();
+    if (!this.getIsPaused()) this.controller?.playOrPause();
   }
   override async seekTo(position: number | Date) {
     this.remote.currentTime = typeof position === 'number' ? position : this.dateToTime(position);
-    this.controller.seek();
+    this.controller?.seek();
   }
 
-  // Once the receiver is left, only what was saved tells where it was.
+  /** Once the receiver is left, only what was saved tells where it was. */
+  private getLastState() {
+    return this.remote.savedPlayerState ?? this.remote;
+  }
   override getIsPaused() {
-    return (this.remote.savedPlayerState ?? this.remote).isPaused;
+    return this.getLastState().isPaused;
   }
   override getCurrentTime() {
-    return (this.remote.savedPlayerState ?? this.remote).currentTime;
+    return this.getLastState().currentTime;
   }
   override getReadyState() {
     const { isReady } = this.readySource.value;

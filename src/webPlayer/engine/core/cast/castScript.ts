@@ -40,6 +40,7 @@ export interface RemotePlayerController {
   removeEventListener: (type: string, listener: () => void) => void;
   playOrPause: () => void;
   seek: () => void;
+  stop: () => void;
 }
 
 export interface CastSession {
