@@ -1,3 +1,5 @@
+import type { KeySystemOptions } from './types';
+
 export const clamp = (value: number, low: number, high: number) =>
   Math.min(Math.max(value, low), Math.max(low, high));
 
@@ -7,3 +9,7 @@ export const errorToString = (error: unknown): string =>
 /** The element itself, or the one with this id. */
 export const getEl = (element?: HTMLElement | string): HTMLElement | undefined =>
   typeof element === 'string' ? (document.getElementById(element) ?? undefined) : element;
+
+/** What goes with the next request for a licence. */
+export const headersOf = ({ headers }: KeySystemOptions) =>
+  typeof headers === 'function' ? headers() : headers;

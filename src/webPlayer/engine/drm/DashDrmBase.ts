@@ -1,3 +1,4 @@
+import { isChromecastHandler } from '../core/cast/ChromecastHandler';
 import type { KeySystem } from '../core/constants';
 import type { HandlerBase } from '../core/handlers/HandlerBase';
 import type { Player } from '../core/Player';
@@ -42,7 +43,9 @@ export class DashDrmBase implements KeySystemOptions {
       const getEngine = () => handler.getEngine() as ShakaDrmInfo | undefined;
       return new ShakaHandlerDrm(getEngine, authorisationToken, keySystem);
     }
-    if (isTizenHandler(handler)) return new TizenHandlerDrm(authorisationToken, keySystem);
+    if (isTizenHandler(handler) || isChromecastHandler(handler)) {
+      return new TizenHandlerDrm(authorisationToken, keySystem);
+    }
     return undefined;
   }
 }

@@ -75,6 +75,7 @@ test.each([
   ['the second engine', 'shaka', { drmInfo: () => ({ keyIds: new Set(['a', 'b']) }) }, ['a', 'b']],
   ['the second engine, which knows none yet', 'shaka', { drmInfo: () => null }, undefined],
   ["the set's own player", 'tizen', undefined, undefined],
+  ['a receiver', 'chromecast', undefined, undefined],
 ])('the key ids of %s', (_, id, engine, keyIds) => {
   const handlers = [{ getId: () => 'fallback' }, { getId: () => id, getEngine: () => engine }];
   const player = { getHandler: () => handlers.shift() } as unknown as Player;

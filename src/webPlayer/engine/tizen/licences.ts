@@ -1,3 +1,4 @@
+import { headersOf } from '../core/tools';
 import type { DrmOptions, KeySystemOptions } from '../core/types';
 import { base64DecodeUint8Array, base64EncodeUint8Array } from '../drm/base64';
 import { type AVPlay, AVPlayDrmOperation, AVPlayDrmType } from './avplay';
@@ -9,9 +10,6 @@ const { WIDEVINE_DATA_TYPE, WIDEVINE_LICENSE_DATA } = AVPlayDrmOperation;
 const DATA_TYPE = 'MPEG-DASH';
 /** One video plays at a time, so they can share it. */
 const SESSION = 'player';
-
-const headersOf = ({ headers }: KeySystemOptions) =>
-  typeof headers === 'function' ? headers() : headers;
 
 /** Before a video is prepared. For PlayReady the set asks for licences by itself. */
 export function setUpLicences(avplay: AVPlay, { playReady, widevine }: DrmOptions = {}) {

@@ -23,28 +23,43 @@ function bringReceiver() {
     Object.assign(remote, part);
     tell('anyChanged');
   };
+  let idleReason: string | null = null;
   const receiver = {
     state: 'NOT_CONNECTED',
     loaded: [] as { currentTime?: number; media: { url: string; contentType: string } }[],
+    /** When the second 0 of a live stream was on air there. */
+    startAbsoluteTime: undefined as number | undefined,
     change,
+    getPlace: () => [remote.playerState, remote.currentTime],
     countListeners: () => [...listeners.values()].reduce((sum, { size }) => sum + size, 0),
     connect(state: string) {
       receiver.state = state;
       tell('castStateChanged');
     },
     leave() {
-      const { currentTime, isPaused } = remote;
-      change({ savedPlayerState: { currentTime, isPaused }, ...atRest });
+      const { currentTime, isPaused, mediaInfo } = remote;
+      change({
+        savedPlayerState: { currentTime, isPaused, mediaInfo },
+        mediaInfo: null,
+        ...atRest,
+      });
       receiver.connect('NOT_CONNECTED');
     },
   };
   const session = {
     getCastDevice: () => ({ friendlyName: 'Living Room' }),
-    getMediaSession: () => null,
+    getMediaSession: () => ({ idleReason }),
     async loadMedia(request: (typeof receiver.loaded)[number]) {
       receiver.loaded.push(request);
+      // The film before, if there is one, ends only now.
+      idleReason = 'FINISHED';
+      change(atRest);
+      idleReason = null;
+      const { startAbsoluteTime } = receiver;
+      const liveSeekableRange = startAbsoluteTime && { start: 0, end: 9000 };
       const { currentTime = 0 } = request;
       change({ playerState: 'PLAYING', isPaused: false, duration: 20, currentTime });
+      change({ liveSeekableRange, mediaInfo: { startAbsoluteTime } });
     },
   };
   const context = {
@@ -63,6 +78,7 @@ function bringReceiver() {
           : { playerState: 'PAUSED', isPaused: true },
       ),
     seek: () => change({}),
+    stop: () => change(atRest),
   };
   const names = new Proxy({}, { get: (_, name) => name });
   const media = {
@@ -76,6 +92,11 @@ function bringReceiver() {
         readonly contentType: string,
       ) {}
     },
+    Track: class {
+      constructor(readonly trackId: number) {}
+    },
+    TrackType: names,
+    TextTrackType: names,
     PlayerState: names,
     IdleReason: names,
   };
@@ -151,7 +172,7 @@ test('a film goes on at a receiver, and back on the set where that one was', asy
 });
 
 test('a receiver that is still connected takes the first film, but none away from the viewer', async () => {
-  const { demo, load, page, player, seePlaying } = await openWebPlayer([], {
+  const { demo, load, page, player, seePlaying, types } = await openWebPlayer([], {
     cast: { enabled: true },
   });
   const receiver = await page.evaluateHandle(bringReceiver);
@@ -166,4 +187,54 @@ test('a receiver that is still connected takes the first film, but none away fro
   expect(await standing()).toEqual(['NOT_CONNECTED', 'native']);
   await player.evaluate((player) => player.startCasting());
   await expect.poll(standing).toEqual(['CONNECTED', 'chromecast']);
+
+  const place = () => receiver.evaluate(({ getPlace }) => getPlace());
+  await load(`${demo.address}/media/clips/city.mp4`, { startFrom: 3 });
+  expect(await place()).toEqual(['PLAYING', 3]);
+  expect(await types()).not.toContain('ENDED');
+  await load('none', { source: { sourceType: 'RESOLVABLE' } });
+  expect(await place()).toEqual(['IDLE', 0]);
+  await player.evaluate((player) => player.destroy());
+  expect(await page.locator('.tk-casting').count()).toBe(0);
+});
+
+test('a live stream goes on where the viewer was, in the same language', async () => {
+  const { address, load, page, player, seePlaying } = await openWebPlayer([], {
+    cast: { enabled: true },
+  });
+  const url = address('hours');
+  const widevine = { licenseServerUrl: 'https://licences.test/', headers: { a: 'b' } };
+  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src: '/en.vtt' }];
+  const date = Date.now() - 3_600_000;
+  await load(url, { startFrom: new Date(date), source: { url, drm: { widevine }, textTracks } });
+  await player.evaluate((player) => {
+    const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
+    if (german) player.setCurrentAudioTrack(german);
+    player.setCurrentTextTrack(player.getTextTracks().find(({ src }) => src));
+  });
+  // The vendor's script comes late.
+  const receiver = await page.evaluateHandle(bringReceiver);
+  await receiver.evaluate((receiver, date) => {
+    receiver.startAbsoluteTime = date / 1000 - 5000;
+  }, date);
+  const castState = () => player.evaluate((player) => player.getCastState());
+  await expect.poll(castState).toBe('NOT_CONNECTED');
+  await player.evaluate((player) => player.startCasting());
+  const time = () => receiver.evaluate(({ getPlace }) => Number(getPlace()[1]));
+  await expect.poll(time).toBeGreaterThan(4990);
+  expect(await time()).toBeLessThan(5020);
+  expect(await receiver.evaluate(({ loaded }) => loaded[0])).toMatchObject({
+    activeTrackIds: [0],
+    customData: { widevine },
+    media: { tracks: [{ language: 'en', trackContentId: '/en.vtt' }] },
+  });
+
+  await player.evaluate((player) => player.stopCasting());
+  await seePlaying();
+  const standing = await player.evaluate((player) => ({
+    date: (player.getStartDate()?.getTime() ?? 0) + player.getCurrentTime() * 1000,
+    languages: [player.getCurrentAudioTrack()?.lang, player.getCurrentTextTrack()?.lang],
+  }));
+  expect(standing.languages).toEqual(['de', 'en']);
+  expect(Math.abs(standing.date - date)).toBeLessThan(20_000);
 });

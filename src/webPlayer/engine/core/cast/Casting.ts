@@ -7,9 +7,15 @@ import {
 } from '../constants';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
-import type { LoadRequest } from '../types';
+import { perVideo } from '../plugins/perVideo';
+import type { LoadRequest, PlayerAudioTrack, PlayerTextTrack } from '../types';
 import { ChromecastHandler } from './ChromecastHandler';
 import { type CastContext, type CastScript, getCastScript } from './castScript';
+
+interface Choice {
+  audioTrack?: PlayerAudioTrack;
+  textTrack?: PlayerTextTrack;
+}
 
 /** Lets the videos of a player go on at a receiver, and back on the set when that one is left. */
 export class Casting {
@@ -18,8 +24,11 @@ export class Casting {
   private state: CastState = CastStates.NO_DEVICES_AVAILABLE;
   /** The viewer asked for it, whatever the policy says. */
   private isWanted = false;
+  /** What the viewer hears and reads on the set, for the way back: the receiver does not tell. */
+  private readonly choice;
 
   constructor(private readonly player: Player) {
+    this.choice = perVideo<Choice>(player, () => ({}));
     if (!player.getConfig().cast.enabled) return;
     this.connect();
     // The vendor's script may come later than the player, and than its first video.
@@ -38,7 +47,8 @@ export class Casting {
   getHandlers() {
     const session = this.context?.getCurrentSession();
     if (!this.script || !session || !this.isCasting()) return [];
-    return [{ Handler: ChromecastHandler, config: { script: this.script, session } }];
+    const { textTrack } = this.choice.get();
+    return [{ Handler: ChromecastHandler, config: { script: this.script, session, textTrack } }];
   }
 
   async start() {
@@ -84,12 +94,24 @@ export class Casting {
     this.tell();
     this.markElement(this.isCasting());
     // A failure is told as an event.
-    if (request && wasCasting !== this.isCasting()) this.player.load(request).catch(() => {});
+    if (request && wasCasting !== this.isCasting()) this.goOn(request).catch(() => {});
   };
 
   private markElement(isCasting: boolean) {
     const { castingClassName } = this.player.getConfig().cast;
     this.player.getRootElement().classList.toggle(castingClassName, isCasting);
+  }
+
+  private async goOn(request: LoadRequest) {
+    const { player } = this;
+    if (this.isCasting()) {
+      const audioTrack = player.getCurrentAudioTrack();
+      this.choice.set({ audioTrack, textTrack: player.getCurrentTextTrack() });
+    }
+    await player.load(request);
+    const { audioTrack, textTrack } = this.choice.get();
+    if (audioTrack) player.setCurrentAudioTrack(audioTrack);
+    if (textTrack) player.setCurrentTextTrack(textTrack);
   }
 
   /** A receiver that is connected without the viewer's asking may have to wait. */
@@ -107,11 +129,14 @@ export class Casting {
     const request = player.getMediaInfo();
     if (!request || player.getReadyState() === ReadyStates.HAVE_NOTHING) return request;
     const isAtRest = player.getIsPaused() || player.getHasEnded();
+    const time = player.getCurrentTime();
+    const start = player.getStartDate();
+    // The receiver counts the seconds of a live stream from another time.
+    const liveTime = start && new Date(start.getTime() + time * 1000);
     return {
       ...request,
       autoplay: isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES,
-      // The receiver counts the seconds of a live stream from another time.
-      startFrom: player.getIsLive() ? undefined : player.getCurrentTime(),
+      startFrom: player.getIsLive() ? liveTime : time,
     };
   }
 

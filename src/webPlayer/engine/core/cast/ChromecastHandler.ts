@@ -12,11 +12,11 @@ import {
   takeUntil,
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
-import { AutoplayOptions, CanPlaySource, ReadyStates } from '../constants';
+import { CanPlaySource, ReadyStates } from '../constants';
 import { HandlerBase } from '../handlers/HandlerBase';
 import type { Player } from '../Player';
 import { detectContentType } from '../source/contentType';
-import type { LoadRequest, TimeRange } from '../types';
+import type { LoadRequest, PlayerTextTrack, TimeRange } from '../types';
 import type {
   CastScript,
   CastSession,
@@ -24,12 +24,15 @@ import type {
   RemotePlayer,
   RemotePlayerController,
 } from './castScript';
+import { createCastRequest } from './createCastRequest';
 
 const CHROMECAST_HANDLER_ID = 'chromecast';
 
 export interface ChromecastConfig {
   script: CastScript;
   session: CastSession;
+  /** The captions that the viewer has chosen. */
+  textTrack?: PlayerTextTrack;
 }
 
 const atRest: RemotePlayer = {
@@ -132,30 +135,29 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   override async load(request: LoadRequest) {
     await super.load(request);
     this.onLoadStart.next(undefined);
-    const { session, script } = this.config;
+    const { session, script, textTrack } = this.config;
     const config = this.getPlayer().getConfig();
-    const { url, contentType } = await this.resolveSource(request.source);
-    const type = contentType ?? (await detectContentType(url, config));
+    const source = await this.resolveSource(request.source);
+    const contentType = source.contentType ?? (await detectContentType(source.url, config));
     // The receiver may have been asked for the next video by now.
     if (this.isDestroying) return;
-    const { GenericMediaMetadata, LoadRequest, MediaInfo } = script.media;
-    const media = new MediaInfo(url, type);
-    const { title, posterUrl } = request.metadata ?? {};
-    media.metadata = Object.assign(new GenericMediaMetadata(), {
-      title,
-      images: posterUrl ? [{ url: posterUrl }] : [],
-    });
-    const wanted = new LoadRequest(media);
     const { autoplay = config.defaultAutoplay, startFrom } = request;
-    wanted.autoplay = autoplay === AutoplayOptions.YES;
-    if (typeof startFrom === 'number') wanted.currentTime = startFrom;
-    await session.loadMedia(wanted);
+    const textTracks = this.getTextTracksBeside(source);
+    await session.loadMedia(
+      createCastRequest(
+        script.media,
+        { ...source, contentType, textTracks },
+        { ...request, autoplay },
+        textTrack,
+      ),
+    );
     this.remote = new script.RemotePlayer();
     this.controller = new script.RemotePlayerController(this.remote);
     if (this.isDestroying) return this.controller.stop();
     this.onLoadedData.next(undefined);
     this.readySource.next({ isReady: true });
     this.connected.next(this.controller);
+    if (startFrom instanceof Date && this.getStartDate()) await this.seekTo(startFrom);
   }
 
   override destroy() {
@@ -186,6 +188,10 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   override getCurrentTime() {
     return this.getLastState().currentTime;
   }
+  override getStartDate() {
+    const start = this.getLastState().mediaInfo?.startAbsoluteTime;
+    return start ? new Date(start * 1000) : undefined;
+  }
   override getReadyState() {
     const { isReady } = this.readySource.value;
     return isReady ? ReadyStates.HAVE_ENOUGH_DATA : ReadyStates.HAVE_NOTHING;
@@ -211,4 +217,5 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   }
 }
 
-export const isChromecastHandler = (handler: HandlerBase) => handler instanceof ChromecastHandler;
+export const isChromecastHandler = (handler: HandlerBase): handler is ChromecastHandler =>
+  handler.getId() === CHROMECAST_HANDLER_ID;

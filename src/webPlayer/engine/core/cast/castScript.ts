@@ -16,6 +16,9 @@ interface MediaInfo {
   breaks?: ChromecastBreak[] | null;
   breakClips?: BreakClip[] | null;
   metadata: { title?: string; images?: { url: string }[] } | null;
+  /** When the second 0 of a live stream was on air, in seconds since 1970. */
+  startAbsoluteTime?: number | null;
+  tracks?: object[] | null;
 }
 
 /** What the receiver does, kept up to date by its controller. */
@@ -32,7 +35,7 @@ export interface RemotePlayer {
   /** So many seconds of an advertisement have to be seen; all of it where it is less than 0. */
   whenSkippable?: number | null;
   /** Where the receiver was when it was left. */
-  savedPlayerState: { currentTime: number; isPaused: boolean } | null;
+  savedPlayerState: Pick<RemotePlayer, 'currentTime' | 'isPaused' | 'mediaInfo'> | null;
 }
 
 export interface RemotePlayerController {
@@ -72,10 +75,20 @@ interface Page {
     cast?: {
       media: {
         GenericMediaMetadata: new () => NonNullable<MediaInfo['metadata']>;
-        LoadRequest: new (media: MediaInfo) => { autoplay?: boolean; currentTime?: number };
+        LoadRequest: new (
+          media: MediaInfo,
+        ) => {
+          activeTrackIds?: number[] | null;
+          autoplay?: boolean;
+          currentTime?: number;
+          customData?: object | null;
+        };
         MediaInfo: new (url: string, contentType: string) => MediaInfo;
         PlayerState: Record<'PLAYING' | 'PAUSED' | 'BUFFERING' | 'IDLE', string>;
         IdleReason: Record<'FINISHED', string>;
+        Track: new (id: number, type: string) => object;
+        TrackType: Record<'TEXT', string>;
+        TextTrackType: Record<'SUBTITLES', string>;
       };
     };
   };

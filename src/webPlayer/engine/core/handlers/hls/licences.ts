@@ -1,5 +1,6 @@
 import type { HlsConfig } from 'hls.js';
 import { KeySystems } from '../../constants';
+import { headersOf } from '../../tools';
 import type { DrmOptions, KeySystemOptions } from '../../types';
 
 type LicenceConfig = Pick<HlsConfig, 'emeEnabled' | 'drmSystems' | 'licenseXhrSetup'>;
@@ -20,11 +21,9 @@ export function licencesFrom({ playReady, widevine }: DrmOptions = {}): LicenceC
       ]),
     ),
     licenseXhrSetup(request, url, { keySystem }) {
-      const headers = options.get(keySystem)?.headers ?? {};
+      const asked = options.get(keySystem);
       request.open('POST', url);
-      for (const [name, value] of Object.entries(
-        typeof headers === 'function' ? headers() : headers,
-      )) {
+      for (const [name, value] of Object.entries(asked ? headersOf(asked) : {})) {
         request.setRequestHeader(name, value);
       }
     },
