@@ -3,6 +3,7 @@ import { $http } from '../../src/foundation/http/client';
 import { getApiKey } from '../../src/foundation/identity';
 import { $storage } from '../../src/foundation/storage';
 import { noop } from '../../src/foundation/values';
+import { addVelmoraAdvertising } from '../../src/webPlayer/engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
 import { addDashHandlerAsync } from '../../src/webPlayer/engine/dash/addDashHandlerAsync';
 import { TavikVideoPlayerService } from '../../src/webPlayer/engine/service/TavikVideoPlayerService';
 import { addShakaHandlerAsync } from '../../src/webPlayer/engine/shaka/addShakaHandlerAsync';
@@ -33,7 +34,11 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
 
   const service = new TavikVideoPlayerService({
     finalize: async () => {},
-    getConfiguration: () => [addVelmoraSourceResolver(), engines[engine]()],
+    getConfiguration: () => [
+      addVelmoraSourceResolver(),
+      addVelmoraAdvertising(),
+      engines[engine](),
+    ],
   });
   await service.configure();
   const streams = await resolveStreamInfo({ customData: {}, http: platformClient, id });
@@ -46,6 +51,7 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
       title,
       type: 'VOD',
       sourcesRequestedAt,
+      startFrom: 1,
       listenerProps: listenersFor(title),
     };
     return service.initializeVideoPlayer({ ...streams, ...video });

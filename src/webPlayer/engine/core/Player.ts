@@ -141,9 +141,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Done once the video can be seen. A later call takes the place of one that still waits. */
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
-    this.standIn();
-    const turn = {};
-    this.turn = turn;
+    this.unload();
+    const { turn } = this;
     this.hasFailed = false;
     this.mediaInfo = { autoplay: this.config.defaultAutoplay, ...request };
     if (this.mediaInfo.autoplay === AutoplayOptions.YES) this.emit(EventTypes.WAITING);
@@ -168,10 +167,16 @@ export class Player extends EventEmitter<PlayerEvents> {
     return true;
   }
 
+  /** Lets go of the video, and of all that is known about it. */
+  unload() {
+    this.standIn();
+    this.turn = {};
+    this.mediaInfo = undefined;
+  }
+
   destroy() {
     this.isDestroyed = true;
-    this.turn = {};
-    this.standIn();
+    this.unload();
     this.emit(EventTypes.DESTROYING);
     for (const end of this.ends) end();
     this.removeAllListeners();

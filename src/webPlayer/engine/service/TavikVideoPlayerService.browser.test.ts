@@ -4,6 +4,7 @@ import { films as clearFilms } from '../../../../demo/catalogue/titles';
 import { unlisted } from '../../../../demo/catalogue/unlisted';
 import { giveKeySystems, WIDEVINE } from '../../../../test/keySystem';
 import { openModules, withTelevision } from '../../../../test/television';
+import type { VelmoraAdvertisingPlugin } from '../core/plugins/advertising/VelmoraAdvertisingPlugin';
 
 type Scene = typeof import('../../../../test/pages/playerService');
 
@@ -49,8 +50,15 @@ test('the platform is asked once about a film, and not at all where the client j
   await player.evaluate((player) => player.load(player.getMediaInfo() as never));
   expect(await askedFor('fresh')).toEqual(once);
 
+  await player.evaluate((player) =>
+    (player.getPluginByName('advertising') as VelmoraAdvertisingPlugin).setSchedule([
+      { start: 0, adverts: [{ duration: 20 }] },
+    ]),
+  );
   await opened.evaluate(({ play }) => void play('old', 6));
   expect(await askedFor('old')).toEqual(once);
+  // The film before had twenty seconds of advertisements there.
+  expect(await player.evaluate((player) => player.getMediaInfo()?.startFrom)).toBe(1);
 
   await player.evaluate((player, { source }) => player.load({ source }), opened);
   expect(await askedFor('old')).toEqual(once);

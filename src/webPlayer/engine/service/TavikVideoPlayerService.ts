@@ -101,6 +101,8 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
     const { ads, dash, hls, sourcesRequestedAt, adsConfiguration } = video;
     const streams = { ads, dash, hls };
     const source = this.getResolvableSource(streams, sourcesRequestedAt, adsConfiguration);
+    // The breaks of the video before would count for where this one begins.
+    player.unload();
     player.getPluginByType(VelmoraVcidPlugin)?.setContentId(video.id);
     // The player itself tells of a failure.
     player.load(loadRequestFor(video, source, player, user)).catch(noop);
