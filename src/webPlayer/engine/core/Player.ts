@@ -356,16 +356,23 @@ export class Player extends EventEmitter<PlayerEvents> {
   async seekTo(position: number | Date) {
     if (this.isWish({ startFrom: position })) return;
     const time = typeof position === 'number' ? position : this.handler.dateToTime(position);
-    const { end } = this.getSeekableRange();
-    await this.seekWithin(position === 0 && this.getIsLive() ? end : time);
+    // As far on as it goes.
+    if (position === 0 && this.getIsLive()) await this.nudge(this.getSeekableRange().end);
+    else await this.handler.seekTo(this.withinRange(time));
   }
 
   /** Goes so many seconds on, or back where they are less than 0. */
-  nudge = (seconds: number) => this.seekWithin(this.getCurrentTime() + seconds);
+  async nudge(seconds: number) {
+    const time = this.getCurrentTime();
+    const target = this.withinRange(time + seconds);
+    // A viewer beyond the end of the range would be thrown back by a step forward.
+    if ((target - time) * seconds > 0) await this.handler.seekTo(target);
+  }
 
-  private seekWithin(time: number) {
+  private withinRange(time: number) {
     const { start, end } = this.getSeekableRange();
-    return this.handler.seekTo(end > start ? clamp(time, start, end) : time);
+    // It is not known yet while it ends at 0.
+    return end > 0 ? clamp(time, start, end) : time;
   }
 
   getLevels = () => this.handler.getLevels();

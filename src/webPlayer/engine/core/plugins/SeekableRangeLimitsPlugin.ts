@@ -1,13 +1,21 @@
 import { addConfig, plugin } from '../config';
 import { InterceptorTypes } from '../constants';
 import type { Player } from '../Player';
+import { clamp } from '../tools';
 import type { TimeRange } from '../types';
 
-/** What of the range lies within the limits; all of it when that is nothing. */
-export function limitRange(range: TimeRange, limits: Partial<TimeRange>): TimeRange {
-  const { start = range.start, end = range.end } = limits;
-  const limited = { start: Math.max(start, range.start), end: Math.min(end, range.end) };
-  return limited.end > limited.start ? limited : range;
+/** What of the range lies within the limits, for a viewer who is at that time. */
+export function limitRange(
+  range: TimeRange,
+  { start = range.start, end = range.end }: Partial<TimeRange>,
+  time: number,
+): TimeRange {
+  // Whoever has seen the programme to its end goes on to what is on air.
+  const isOver = time >= end || end <= range.start;
+  return {
+    start: clamp(start, range.start, range.end),
+    end: isOver ? range.end : Math.min(end, range.end),
+  };
 }
 
 /** Keeps the viewer of a live channel within one programme, whatever else could be gone back to. */
@@ -19,7 +27,8 @@ export class SeekableRangeLimitsPlugin {
       if (!player.getIsLive() || !player.getStartDate()) return range;
       const timeOf = (limit?: number | Date) =>
         limit ? player.getHandler().dateToTime(new Date(limit)) : undefined;
-      return limitRange(range, { start: timeOf(start), end: timeOf(end) });
+      const limits = { start: timeOf(start), end: timeOf(end) };
+      return limitRange(range, limits, player.getCurrentTime());
     });
   }
 }

@@ -50,17 +50,34 @@ test('a film brings its chapters and its small pictures, and the next one does n
   expect((await look()).widths).toEqual([0, 0, 0]);
 });
 
-test('a viewer can go back in a live channel as far as the programme began', async () => {
+test('a viewer of a live channel stays within the programme until it has been seen', async () => {
   const { address, load, player } = await openWebPlayer([
     ['core/plugins/SeekableRangeLimitsPlugin', 'addSeekableRangeLimits'],
   ]);
   const start = Date.now() - 600_000;
-  await load(address('hours'), { customData: { seekableRangeLimits: { start } } });
-  const reached = await player.evaluate(async (player, start) => {
-    await player.seekTo(new Date(start - 3_600_000));
-    return player.getCurrentTime() - player.getHandler().dateToTime(new Date(start));
-  }, start);
-  expect(reached).toBeCloseTo(0, 1);
+  const limits = { start, end: start + 60_000 };
+  await load(address('hours'), { customData: { seekableRangeLimits: limits } });
+  const reached = await player.evaluate(async (player, { start, end }) => {
+    const reached: number[] = [];
+    const remember = () =>
+      reached.push(player.getCurrentTime() - player.getHandler().dateToTime(new Date(start)));
+    const anHourAgo = new Date(start - 3_000_000);
+    await player.seekTo(anHourAgo);
+    remember();
+    await player.nudge(end - start);
+    remember();
+    await player.seekTo(0);
+    remember();
+    // The next programme is about to begin.
+    const { customData } = player.getMediaInfo() ?? {};
+    if (customData) customData.seekableRangeLimits = { start: Date.now() };
+    await player.nudge(-10);
+    await player.seekTo(anHourAgo);
+    remember();
+    return reached.map(Math.round);
+  }, limits);
+  expect(reached.slice(0, 2)).toEqual([0, 60]);
+  for (const place of reached.slice(2)) expect(place).toBeGreaterThan(500);
 });
 
 test('a replay plays beside the picture, which goes on, and leaves nothing', async () => {
