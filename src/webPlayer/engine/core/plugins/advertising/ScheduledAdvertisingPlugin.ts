@@ -19,7 +19,7 @@ export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
     this.video = perVideo(player, () => ({ schedule, played: new Set<ScheduledBreak>() }));
     player
       .createSubscriptionContext()
-      .on([EventTypes.LOADED_DATA, EventTypes.TIME_UPDATE], () => this.follow());
+      .on([EventTypes.LOADED_DATA, EventTypes.TIME_UPDATE, EventTypes.ENDED], () => this.follow());
   }
 
   /** For the video that is loaded. */
@@ -35,11 +35,12 @@ export class ScheduledAdvertisingPlugin extends AdvertisingPluginBase {
   }
 
   private follow() {
+    const { player } = this;
     const { schedule, played } = this.video.get();
-    const time = this.player.getCurrentTime();
-    const last = this.current?.scheduled;
-    if (last && time >= endOf(last)) played.add(last);
-    this.current = advertAt(time, schedule);
+    this.current = player.getHasEnded() ? undefined : advertAt(player.getCurrentTime(), schedule);
+    // One that is only passed on the way to another place is not shown.
+    const isShown = player.getIsPlaying() && !player.getIsSeeking();
+    if (this.current && isShown) played.add(this.current.scheduled);
     this.breakStatus = this.current?.status;
     const clickThroughUrl = this.current?.advert.clickThroughUrl;
     this.change({
