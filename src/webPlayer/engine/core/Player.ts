@@ -40,6 +40,7 @@ import { initialStanding, standingAfter } from './standing';
 import { clamp, errorToString, getEl } from './tools';
 import type {
   LoadRequest,
+  Playable,
   PlayerAudioTrack,
   PlayerError,
   PlayerTextTrack,
@@ -82,6 +83,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private readonly casting: Casting;
   private readonly sources = new Sources(this);
   private handler: HandlerBase;
+  private cover?: Playable;
   private readonly handlerEnds = new Subject<void>();
   private mediaInfo?: LoadRequest;
   private standing = initialStanding;
@@ -170,6 +172,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Lets go of the video, and of all that is known about it. */
   unload() {
     this.standIn();
+    this.cover = undefined;
     this.turn = {};
     this.mediaInfo = undefined;
   }
@@ -320,14 +323,19 @@ export class Player extends EventEmitter<PlayerEvents> {
     const { hasFailed } = this;
     this.hasFailed = false;
     const isAsked = this.isWish({ autoplay: AutoplayOptions.YES });
-    if (!isAsked) await this.handler.play();
+    if (!isAsked) await this.getPlayable().play();
     else if (hasFailed && this.mediaInfo) await this.load(this.mediaInfo);
   }
   pause() {
     if (this.isWish({ autoplay: AutoplayOptions.NO })) this.settle();
-    else this.handler.pause();
+    else this.getPlayable().pause();
   }
-  getIsPaused = () => this.handler.getIsPaused();
+  getIsPaused = () => this.getPlayable().getIsPaused();
+  /** Until the video ends or nothing covers it, the viewer plays and pauses that in its place. */
+  coverWith(cover?: Playable) {
+    this.cover = cover;
+  }
+  private getPlayable = () => this.cover ?? this.handler;
   getIsPlaying = () => this.standing.isPlaying;
   getHasPlayed = () => this.standing.hasPlayed;
   getHasEnded = () => this.standing.hasEnded;

@@ -114,6 +114,13 @@ export interface LoadRequest {
   metadata?: MediaMetadata;
 }
 
+/** What the viewer plays and pauses. */
+export interface Playable {
+  play: () => Promise<void>;
+  pause: () => void;
+  getIsPaused: () => boolean;
+}
+
 export interface PlayerError {
   type: ErrorType;
   message: string;

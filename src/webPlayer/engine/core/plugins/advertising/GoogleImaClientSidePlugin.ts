@@ -3,6 +3,7 @@ import { addConfig, plugin } from '../../config';
 import { EventTypes } from '../../events';
 import { fullscreen } from '../../fullscreen';
 import type { Player } from '../../Player';
+import type { Playable } from '../../types';
 import { AdvertisingPluginBase } from './AdvertisingPluginBase';
 import type { BreakStatus } from './breaks';
 import {
@@ -38,6 +39,21 @@ interface Ads {
   ad?: Ad;
 }
 
+function playableOf(manager: AdsManager): Playable {
+  let isPaused = false;
+  return {
+    async play() {
+      isPaused = false;
+      manager.resume();
+    },
+    pause() {
+      isPaused = true;
+      manager.pause();
+    },
+    getIsPaused: () => isPaused,
+  };
+}
+
 /** For advertisements that the vendor's script shows over the picture, while the film waits. */
 export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   private readonly log;
@@ -50,7 +66,8 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
   ) {
     super(player);
     this.log = player.getServices().log.createLogger('Advertisements');
-    player.on(EventTypes.LOADED_DATA, () => this.requestAds());
+    // A film that waits for the viewer is not to begin with an advertisement by itself.
+    player.on(EventTypes.PLAYING, () => this.requestAds());
     player.on(EventTypes.ENDED, () => this.ads?.loader.contentComplete());
     player.on(EventTypes.RESIZE, ({ width, height }) =>
       this.ads?.manager?.resize(width, height, this.ads.ima.ViewMode.NORMAL),
@@ -116,6 +133,7 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
     on(AdEvent.Type.CONTENT_PAUSE_REQUESTED, () => {
       this.player.pause();
       this.setIsPlayingBreak(true);
+      this.player.coverWith(playableOf(manager));
     });
     on(AdEvent.Type.CONTENT_RESUME_REQUESTED, () => this.goOn());
     on(AdEvent.Type.SKIPPABLE_STATE_CHANGED, () =>
@@ -147,6 +165,7 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
 
   private goOn() {
     this.setIsPlayingBreak(false);
+    this.player.coverWith(undefined);
     // A refusal has been told as an event by then.
     if (!this.player.getHasEnded()) this.player.play().catch(() => {});
   }

@@ -83,10 +83,34 @@ test('a stream with advertisements in it tells of its break, which can be clicke
   await seeNews({ cuePoints: [{ start: 1, end: 15, played: true }] });
   expect(await position()).toBeGreaterThanOrEqual(15);
   expect(await news()).toContainEqual({ isPlayingBreak: false });
+
+  // The viewer looks into one break, and sees another one to the end of the film.
+  const advert = { duration: 9 };
+  const breaks = [0, 12].map((start) => ({ start, adverts: [advert] }));
+  await player.evaluate((player, breaks) => {
+    player.pause();
+    (player.getPluginByName('yospaceSsai') as YospaceSsaiPlugin).setSchedule(breaks);
+    return player.seekTo(2);
+  }, breaks);
+  await seeNews({ isPlayingBreak: true });
+  await player.evaluate((player) => {
+    player.seekTo(player.getDuration() - 0.5);
+    return player.play();
+  });
+  await expect.poll(() => player.evaluate((player) => player.getHasEnded())).toBe(true);
+  const told = await news();
+  expect(told.at(-1)).toEqual({ isPlayingBreak: false });
+  const [first, last] = breaks.map(({ start }) => ({ start, end: start + 9 }));
+  expect(told).toContainEqual({
+    cuePoints: [
+      { ...first, played: false },
+      { ...last, played: true },
+    ],
+  });
 });
 
 test('the film waits while the vendor shows an advertisement', async () => {
-  const { loadFilm, news, page, player, seeNews, seePlaying } = await openFilm(
+  const { loadFilm, news, page, player, seeNews, seePlaying, types } = await openFilm(
     'GoogleImaClientSide',
     { adTagUrl: 'https://advertiser.test/tag' },
   );
@@ -114,6 +138,9 @@ test('the film waits while the vendor shows an advertisement', async () => {
       getCuePoints: () => [0, -1],
       getRemainingTime: () => 17,
       getAdSkippableState: () => true,
+      asked: [] as string[],
+      pause: () => void manager.asked.push('pause'),
+      resume: () => void manager.asked.push('resume'),
       start() {
         manager.tell('CONTENT_PAUSE_REQUESTED');
         manager.tell('STARTED');
@@ -140,7 +167,10 @@ test('the film waits while the vendor shows an advertisement', async () => {
     Object.assign(window, { google: { ima } });
     return manager;
   });
-  await loadFilm();
+  await loadFilm({ autoplay: 'NO' });
+  await expect.poll(types).toContain('READY');
+  expect(await news()).toEqual([]);
+  await player.evaluate((player) => player.play());
   await seeNews({ isAdSkippable: true });
   const [told, ...others] = await news();
   expect(told).toMatchObject({ cuePoints: [{ start: 0, played: false }, { played: false }] });
@@ -150,8 +180,18 @@ test('the film waits while the vendor shows an advertisement', async () => {
   const standing = () =>
     player.evaluate((player) => {
       const plugin = player.getPluginByName('googleImaClientSide') as GoogleImaClientSidePlugin;
-      return [player.getIsPaused(), plugin.getBreakStatus()?.currentBreakClipTime];
+      return [player.getHandler().getIsPaused(), plugin.getBreakStatus()?.currentBreakClipTime];
     });
+  // It is the advertisement that the viewer pauses.
+  const paused = await player.evaluate((player) => {
+    const paused = [player.getIsPaused()];
+    player.pause();
+    paused.push(player.getIsPaused());
+    player.play();
+    return paused;
+  });
+  expect(paused).toEqual([false, true]);
+  expect(await manager.evaluate(({ asked }) => asked)).toEqual(['pause', 'resume']);
   expect(await standing()).toEqual([true, 13]);
   await manager.evaluate((manager) => manager.tell('CONTENT_RESUME_REQUESTED'));
   await seePlaying();

@@ -52,6 +52,8 @@ export interface Ad {
 export interface AdsManager extends Emitter<{ getAd: () => Ad | null }> {
   init: (width: number, height: number, viewMode: string) => void;
   start: () => void;
+  pause: () => void;
+  resume: () => void;
   resize: (width: number, height: number, viewMode: string) => void;
   getCuePoints: () => number[];
   getRemainingTime: () => number;
