@@ -263,7 +263,9 @@ export class Player extends EventEmitter<PlayerEvents> {
       const reported = handler[stream as keyof typeof reports] as Observable<never>;
       listen(reported, (payload) => this.emit(type, payload));
     }
-    listen(handler.onPause, () => this.tellPause());
+    listen(handler.onPause, () => {
+      if (!this.cover) this.tellPause();
+    });
     listen(handler.onVolumeChange, (sound) => this.changeSound(sound));
     listen(handler.onDurationChange, (change) =>
       this.emit(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
@@ -331,9 +333,10 @@ export class Player extends EventEmitter<PlayerEvents> {
     else this.getPlayable().pause();
   }
   getIsPaused = () => this.getPlayable().getIsPaused();
-  /** Until the video ends or nothing covers it, the viewer plays and pauses that in its place. */
+  /** The video waits under it, and the viewer plays and pauses that in its place. */
   coverWith(cover?: Playable) {
     this.cover = cover;
+    if (cover) this.handler.pause();
   }
   private getPlayable = () => this.cover ?? this.handler;
   getIsPlaying = () => this.standing.isPlaying;

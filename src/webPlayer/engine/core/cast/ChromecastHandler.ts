@@ -136,27 +136,20 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     await super.load(request);
     this.onLoadStart.next(undefined);
     const { session, script, textTrack } = this.config;
-    const config = this.getPlayer().getConfig();
     const source = await this.resolveSource(request.source);
-    const contentType = source.contentType ?? (await detectContentType(source.url, config));
+    const contentType =
+      source.contentType ?? (await detectContentType(source.url, this.getPlayer().getConfig()));
     // The receiver may have been asked for the next video by now.
     if (this.isDestroying) return;
-    const { autoplay = config.defaultAutoplay, startFrom } = request;
-    const textTracks = this.getTextTracksBeside(source);
-    await session.loadMedia(
-      createCastRequest(
-        script.media,
-        { ...source, contentType, textTracks },
-        { ...request, autoplay },
-        textTrack,
-      ),
-    );
+    const media = { ...source, contentType, textTracks: this.getTextTracksBeside(source) };
+    await session.loadMedia(createCastRequest(script.media, media, request, textTrack));
     this.remote = new script.RemotePlayer();
     this.controller = new script.RemotePlayerController(this.remote);
     if (this.isDestroying) return this.controller.stop();
     this.onLoadedData.next(undefined);
     this.readySource.next({ isReady: true });
     this.connected.next(this.controller);
+    const { startFrom } = request;
     if (startFrom instanceof Date && this.getStartDate()) await this.seekTo(startFrom);
   }
 

@@ -39,16 +39,18 @@ interface Ads {
   ad?: Ad;
 }
 
-function playableOf(manager: AdsManager): Playable {
+function playableOf(manager: AdsManager, player: Player): Playable {
   let isPaused = false;
   return {
     async play() {
       isPaused = false;
       manager.resume();
+      player.emit(EventTypes.PLAY);
     },
     pause() {
       isPaused = true;
       manager.pause();
+      player.emit(EventTypes.PAUSE);
     },
     getIsPaused: () => isPaused,
   };
@@ -131,9 +133,8 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
         if (manager === this.ads?.manager) listener(event.getAd());
       });
     on(AdEvent.Type.CONTENT_PAUSE_REQUESTED, () => {
-      this.player.pause();
+      this.player.coverWith(playableOf(manager, this.player));
       this.setIsPlayingBreak(true);
-      this.player.coverWith(playableOf(manager));
     });
     on(AdEvent.Type.CONTENT_RESUME_REQUESTED, () => this.goOn());
     on(AdEvent.Type.SKIPPABLE_STATE_CHANGED, () =>

@@ -183,14 +183,18 @@ test('the film waits while the vendor shows an advertisement', async () => {
       return [player.getHandler().getIsPaused(), plugin.getBreakStatus()?.currentBreakClipTime];
     });
   // It is the advertisement that the viewer pauses.
-  const paused = await player.evaluate((player) => {
-    const paused = [player.getIsPaused()];
+  const seen = await player.evaluate((player) => {
+    const standing = () => [player.getIsPaused(), player.getIsPlaying()];
+    const before = standing();
     player.pause();
-    paused.push(player.getIsPaused());
+    const after = standing();
     player.play();
-    return paused;
+    return [before, after];
   });
-  expect(paused).toEqual([false, true]);
+  expect(seen).toEqual([
+    [false, true],
+    [true, false],
+  ]);
   expect(await manager.evaluate(({ asked }) => asked)).toEqual(['pause', 'resume']);
   expect(await standing()).toEqual([true, 13]);
   await manager.evaluate((manager) => manager.tell('CONTENT_RESUME_REQUESTED'));
