@@ -4,19 +4,24 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-test('a film in one file plays, and tells so in order', async () => {
-  const { demo, load, seePlaying, types } = await openWebPlayer();
-  expect(await load(`${demo.address}/media/clips/city.mp4`)).toBeUndefined();
-  await seePlaying();
-  const steps = [
-    'HANDLER_CREATED',
-    'HANDLER_ELEMENT_CREATED',
-    'LOAD_START',
-    'LOADED_DATA',
-    'READY',
-  ];
-  expect((await types()).filter((type) => steps.includes(type))).toEqual(steps);
-});
+test.each(['in one file', 'in segments'])(
+  'a film %s plays, and tells so in order',
+  async (kind) => {
+    const { address, demo, load, seePlaying, types } = await openWebPlayer();
+    const clip = `${demo.address}/media/clips/city.mp4`;
+    expect(await load(kind === 'in one file' ? clip : address('film'))).toBeUndefined();
+    await seePlaying();
+    const steps = [
+      'HANDLER_CREATED',
+      'HANDLER_ELEMENT_CREATED',
+      'LOAD_START',
+      'PLAY',
+      'LOADED_DATA',
+      'READY',
+    ];
+    expect((await types()).filter((type) => steps.includes(type))).toEqual(steps);
+  },
+);
 
 test('a source that is not there is told of once, and the next one plays', async () => {
   const { demo, load, seePlaying, toldOf } = await openWebPlayer();

@@ -122,11 +122,15 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     );
   }
 
-  /** Waits until the element knows how long the source is, or has to let go of it. */
-  protected async whenMetadataIsKnown() {
-    const known = this.when('loadedmetadata').pipe(takeUntil(this.onReset));
-    await firstValueFrom(known, { defaultValue: undefined });
+  /** Waits for an event of the element, or until that has to let go of its source. */
+  private async whenTold(type: string) {
+    const told = this.when(type).pipe(takeUntil(this.onReset));
+    await firstValueFrom(told, { defaultValue: undefined });
   }
+  /** An element that is told to play before that tells of it too early. */
+  protected whenLoadStarts = () => this.whenTold('loadstart');
+  /** From then on the element knows how long the source is. */
+  protected whenMetadataIsKnown = () => this.whenTold('loadedmetadata');
 
   override getElement(): HTMLVideoElement | undefined {
     return this.elementSource.value;

@@ -108,6 +108,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     hls.once(Events.LEVEL_UPDATED, () => this.goToStart());
     hls.attachMedia(element);
     hls.loadSource(url);
+    await this.whenLoadStarts();
     this.handleAutoplay(request.autoplay);
     await this.whenMetadataIsKnown();
     this.readySource.next({ isReady: true });

@@ -47,6 +47,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     const start = this.getStartPositionFromMediaInfo();
     // An element that knows nothing of its source yet will begin there.
     if (typeof start === 'number') element.currentTime = start;
+    await this.whenLoadStarts();
     this.handleAutoplay(request.autoplay);
     await this.whenMetadataIsKnown();
     if (start instanceof Date && this.getStartDate()) await this.seekTo(start);
