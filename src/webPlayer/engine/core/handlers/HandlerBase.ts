@@ -149,9 +149,10 @@ export class HandlerBase<Engine = unknown> {
   getStartDate(): Date | undefined {
     return undefined;
   }
+  /** NaN, which is no place to go to, where the stream has no dates. */
   dateToTime(date: Date): number {
     const start = this.getStartDate();
-    return start ? (date.getTime() - start.getTime()) / 1000 : 0;
+    return start ? (date.getTime() - start.getTime()) / 1000 : Number.NaN;
   }
   getTargetDuration(): number {
     return this.player.getConfig().defaultTargetDuration;

@@ -14,6 +14,7 @@ import {
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
+import { ReadyStates } from '../constants';
 import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
 import { clamp } from '../tools';
@@ -196,11 +197,21 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   override async seekTo(position: number | Date) {
+    if (this.mediaInfo && this.getReadyState() === ReadyStates.HAVE_NOTHING) {
+      this.mediaInfo = { ...this.mediaInfo, startFrom: position };
+      this.goToStart();
+      return;
+    }
     const element = this.getElement();
     const time = typeof position === 'number' ? position : this.dateToTime(position);
     const { start, end } = this.getSeekableRange();
-    if (element) element.currentTime = clamp(time, start, end);
+    // Of a file that its server only sends whole, nothing but the beginning can be had again.
+    const isWithinReach = end > start ? !Number.isNaN(time) : time <= start;
+    if (element && isWithinReach) element.currentTime = clamp(time, start, end);
   }
+
+  /** Called again when the viewer seeks before there is anything to see. */
+  protected goToStart() {}
 
   /** Nothing for a source that begins where it usually does. */
   protected getStartPositionFromMediaInfo(): number | Date | undefined {

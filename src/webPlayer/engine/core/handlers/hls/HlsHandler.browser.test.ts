@@ -37,6 +37,29 @@ test('a film begins where it shall, and goes on in another quality and language'
   expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
 });
 
+test('until the first picture comes, the latest wish says where a film begins', async () => {
+  const { address, load, player, position, toldOf, types } = await openHls();
+  const film = address('film');
+  const wishes = [
+    ['HANDLER_ELEMENT_CREATED', 60, 60],
+    ['DURATION_CHANGE', 60, 60],
+    ['DURATION_CHANGE', 0, 0],
+  ] as const;
+  for (const [moment, wish, begin] of wishes) {
+    await player.evaluate(
+      (player, [moment, wish]) => player.once(moment, () => void player.seekTo(wish)),
+      [moment, wish] as const,
+    );
+    await load(film, { startFrom: 101, autoplay: 'NO' });
+    await expect.poll(position).toBe(begin);
+  }
+
+  // Who left it at its very end sees it end.
+  await load(film, { startFrom: 1e6 });
+  await expect.poll(types).toContain('ENDED');
+  expect(await toldOf('ERROR')).toEqual([]);
+});
+
 test('a live stream begins at a date, and loads only the captions that are chosen', async () => {
   const { address, asked, load, player, seePlaying } = await openHls();
   const date = new Date(Date.now() - 3_600_000);

@@ -23,6 +23,9 @@ import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
 import { licencesFrom } from './licences';
 
+/** In seconds. Who begins at the very end has to see something for the film to end. */
+const LAST_MOMENT = 0.5;
+
 function typeOf({ type, details }: ErrorData): ErrorType {
   if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
   return type === EngineErrors.NETWORK_ERROR ? ErrorTypes.SOURCE_ERROR : ErrorTypes.UNKNOWN;
@@ -115,12 +118,17 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   /** Only a playlist tells where a date is. The engine has asked for no picture by then. */
-  private goToStart() {
-    const wanted = this.getStartPositionFromMediaInfo();
-    if (!wanted) return;
-    const { start, end } = this.getSeekableRange();
+  protected override goToStart() {
+    const element = this.getElement();
+    const wanted = this.getStartPositionFromMediaInfo() ?? Number.NaN;
     const time = typeof wanted === 'number' ? wanted : this.dateToTime(wanted);
-    this.hls.startLoad(clamp(time, start, end));
+    const isOnAir = time === 0 && this.getIsLive();
+    if (!element || !this.hls.latestLevelDetails || isOnAir || Number.isNaN(time)) return;
+    const { start, end } = this.getSeekableRange();
+    const begin = clamp(time, start, end - LAST_MOMENT);
+    // The viewer may go on from there before the picture comes.
+    element.currentTime = begin;
+    this.hls.startLoad(begin);
   }
 
   override reset() {

@@ -44,14 +44,20 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     if (drm?.fairPlay) this.decrypt(element, drm.fairPlay);
     element.preload = 'auto';
     element.src = url;
-    const start = this.getStartPositionFromMediaInfo();
-    // An element that knows nothing of its source yet will begin there.
-    if (typeof start === 'number') element.currentTime = start;
+    this.goToStart();
     await this.whenLoadStarts();
     this.handleAutoplay(request.autoplay);
     await this.whenMetadataIsKnown();
-    if (start instanceof Date && this.getStartDate()) await this.seekTo(start);
+    const start = this.getStartPositionFromMediaInfo();
+    if (start instanceof Date) await this.seekTo(start);
     this.readySource.next({ isReady: true });
+  }
+
+  /** An element that knows nothing of its source yet will begin there. */
+  protected override goToStart() {
+    const element = this.getElement();
+    const start = this.getStartPositionFromMediaInfo();
+    if (element && Number.isFinite(start)) element.currentTime = Number(start);
   }
 
   private decrypt(element: HTMLVideoElement, fairPlay: FairPlayOptions) {
