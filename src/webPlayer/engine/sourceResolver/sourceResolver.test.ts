@@ -66,6 +66,22 @@ test('a clear stream does not wait for a set that is slow to tell its key system
   expect(await resolve({ hls, dash })).toHaveProperty('url', 'hls');
 });
 
+test('a set that is slow to tell its key systems is asked again for the next video', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  vi.stubGlobal('navigator', { requestMediaKeySystemAccess: () => new Promise(noop) });
+  const { resolveSource } = createVelmoraSourceResolver();
+  const play = () => {
+    const streamInfo = { value: { dash: sealed(dash) } };
+    return resolveSource('1', { resolvedData: { streamInfo } } as never, { player });
+  };
+  const first = expect(play()).rejects.toThrow('No supported stream is available!');
+  await vi.runAllTimersAsync();
+  await first;
+  setWith('widevine');
+  expect(await play()).toHaveProperty('url', 'dash');
+});
+
 test('a stream for several key systems comes with what each of them needs', async () => {
   setWith('widevine');
   const { drm } = await resolve({ hls: sealed(hls, 'FAIRPLAY', 'WIDEVINE') });

@@ -80,10 +80,12 @@ const forDash = ({ player, token, licenseServerUrl, has }: Licence): DrmOptions 
 
 /**
  * Chooses the stream that suits a set best: protected ones before clear ones. The set is asked at
- * once what it decrypts; who has only clear streams to choose from does not wait for the answer.
+ * once what it decrypts; who has only clear streams to choose from does not wait for the answer. Where
+ * that is of no use it is asked again for the next video, since it may only have been slow.
  */
 export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
-  const answer = getSupportedKeySystems(keySystemOptions);
+  const ask = () => getSupportedKeySystems(keySystemOptions);
+  let answer: ReturnType<typeof ask> | undefined = ask();
 
   return async (
     player: Player,
@@ -103,12 +105,14 @@ export function createStreamSelector(keySystemOptions?: KeySystemSwitches) {
     for (const { stream, optionsFor } of ways) {
       const drm = stream?.drm;
       if (!drm) continue;
+      answer ??= ask();
       const supported = await answer;
       if (!isPlayable(supported, drm)) continue;
       const has = (name: keyof typeof KeySystems) =>
         Boolean(drm.keySystems?.includes(name) && supported[KeySystems[name]]);
       return { ...stream, drm: optionsFor({ ...formatDrmParams(drm), player, has }) };
     }
+    if (ways.some(({ stream }) => stream?.drm)) answer = undefined;
     const clear = [hls, dash].find((stream) => stream && !stream.drm);
     if (!clear) throw new Error('No supported stream is available!');
     return { ...clear, drm: undefined };
