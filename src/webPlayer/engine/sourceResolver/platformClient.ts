@@ -7,8 +7,10 @@ export interface HttpClient {
   get: <Body>(url: string, query?: Record<string, string | number>) => Promise<Body>;
 }
 
-function fail({ response, messages }: ApiError): never {
-  throw new Error(messages?.[0] ?? `The platform answered with ${response.status}`);
+/** Without a response it was the answer itself that could not be read. */
+function fail({ response, messages }: Partial<ApiError>): never {
+  const refusal = response && `The platform answered with ${response.status}`;
+  throw new Error(messages?.[0] ?? refusal ?? 'The answer of the platform cannot be read');
 }
 
 /** The platform, asked for the viewer who is signed in. */
@@ -16,7 +18,7 @@ export const platformClient: HttpClient = {
   baseUrl: $http.baseUrl,
   async get<Body>(url: string, queryParams?: Record<string, string | number>) {
     const answer = await $http.get<Body>(url, { queryParams }).catch(fail);
-    if (!answer) throw new Error('The platform did not answer');
+    if (!answer?.parsedData) throw new Error('The platform did not answer');
     return answer.parsedData;
   },
 };

@@ -3,6 +3,7 @@ import { noop } from '../../../foundation/values';
 import type { Player } from '../core/Player';
 import type { AdServices } from './adServices';
 import { createVelmoraSourceResolver } from './createVelmoraSourceResolver';
+import { platformClient } from './platformClient';
 import { getStreamInfo, resolveStreamInfo } from './streamInfo';
 import type { StreamInfo, StreamSource, VelmoraCustomData } from './types';
 
@@ -145,6 +146,21 @@ test.each([
   vi.stubGlobal('fetch', fetch);
   expect(await getStreamInfo(url, isLive)).toEqual({ dash });
   expect(fetch).toHaveBeenCalledWith(asked, expect.anything());
+});
+
+test.each([
+  ['null', 'The platform did not answer'],
+  ['', 'The answer of the platform cannot be read'],
+  ['<html>', 'The answer of the platform cannot be read'],
+  ['{}', 'The platform names no streams of this video'],
+])('whoever waits for a video is told in plain words of the answer "%s"', async (body, message) => {
+  const headers = { 'Content-Type': 'application/json' };
+  vi.stubGlobal('fetch', async () => new Response(body, { headers }));
+  const wanted = { customData: {}, http: platformClient, id: '7' };
+  await expect(resolveStreamInfo(wanted)).rejects.toThrow(message);
+  const streams = getStreamInfo('https://tv.test/7', false);
+  if (body === '{}') expect(await streams).toEqual({});
+  else await expect(streams).rejects.toThrow('Failed to get video url!');
 });
 
 test.each([

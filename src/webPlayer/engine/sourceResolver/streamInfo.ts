@@ -1,3 +1,4 @@
+import { noop } from '../../../foundation/values';
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import type { HttpClient } from './platformClient';
 import type { StreamInfo, VelmoraCustomData } from './types';
@@ -35,9 +36,10 @@ export async function getStreamInfo(url: string, isLive: boolean): Promise<Strea
   const dvr = `${secure.includes('?') ? '&' : '?'}dvr=true`;
   const answer = await fetch(isLive ? secure + dvr : secure, {
     signal: AbortSignal.timeout(PATIENCE),
-  });
-  if (!answer.ok) throw new Error('Failed to get video url!');
-  return withoutNulls(await answer.json());
+  }).catch(noop);
+  const info = answer?.ok && (await answer.json().catch(noop));
+  if (!info) throw new Error('Failed to get video url!');
+  return withoutNulls(info);
 }
 
 /** Counts the use, so that whoever loads the same source again gets fresh addresses. */
