@@ -29,14 +29,19 @@ test('until a film in one file is there, the viewer can go on from where it shal
   expect(await position()).toBe(11);
 });
 
-test('a film whose server only sends it whole goes on where somebody wants to skip a piece', async () => {
+test('a film that a plain file store sends plays on where somebody wants to skip a piece', async () => {
   const { demo, load, page, player, position, seePlaying } = await openWebPlayer();
-  await page.route('**/city.mp4', async (route) => {
+  // It sends every file whole, as no more than bytes.
+  await page.route('**/clips/city', async (route) => {
     const { range, ...headers } = route.request().headers();
-    const response = await route.fetch({ headers });
-    await route.fulfill({ body: await response.body(), contentType: 'binary/octet-stream' });
+    const response = await route.fetch({ url: `${route.request().url()}.mp4`, headers });
+    await route.fulfill({
+      body: await response.body(),
+      contentType: 'binary/octet-stream',
+      headers: { 'Access-Control-Allow-Origin': '*' },
+    });
   });
-  await load(`${demo.address}/media/clips/city.mp4`);
+  expect(await load(`${demo.address}/media/clips/city`)).toBeUndefined();
   await seePlaying();
   const before = await position();
   await player.evaluate((player) => player.nudge(10));

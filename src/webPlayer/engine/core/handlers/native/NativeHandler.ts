@@ -21,7 +21,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
   static canPlayType(contentType: string): CanPlaySource {
     const answer = document.createElement('video').canPlayType(contentType);
     // Nobody else is left for what nobody knows.
-    const isUnknown = contentType === 'application/octet-stream';
+    const isUnknown = contentType.endsWith('/octet-stream');
     return answer || isUnknown ? CanPlaySource.PROBABLY : CanPlaySource.NO;
   }
 
