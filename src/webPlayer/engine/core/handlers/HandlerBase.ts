@@ -99,6 +99,7 @@ export class HandlerBase<Engine = unknown> {
   }
   destroy() {
     this.startDestroying();
+    this.onReset.next();
     this.onReset.complete();
     this.onError.complete();
   }

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { DEFAULT_CONFIG } from '../../config/defaultConfig';
 import { detectContentType } from './contentType';
 
@@ -41,6 +41,17 @@ test.each([
 test('a server that cannot be reached leaves the type open', async () => {
   vi.stubGlobal('fetch', () => Promise.reject(new TypeError('Failed to fetch')));
   expect(await detectContentType('https://cdn.test/play', DEFAULT_CONFIG)).toBe(UNKNOWN);
+});
+
+test('a server that never answers leaves it open, too', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  const fetch = (_: string, { signal }: { signal: AbortSignal }) =>
+    new Promise((_, reject) => signal.addEventListener('abort', reject));
+  vi.stubGlobal('fetch', fetch);
+  const answer = detectContentType('https://cdn.test/play', DEFAULT_CONFIG);
+  await vi.advanceTimersByTimeAsync(10_000);
+  expect(await answer).toBe(UNKNOWN);
 });
 
 test('a way that is switched off is not gone', async () => {

@@ -21,15 +21,20 @@ function fromExtension(url: string): string | undefined {
   return byExtension[file.split('.').at(-1)?.toLowerCase() ?? ''];
 }
 
+/** In milliseconds. Some servers accept a request and never answer it. */
+const PATIENCE = 4000;
+
 const fromRequest = (method: 'HEAD' | 'GET') => async (url: string) => {
   // Only the head of the answer is read.
   const abort = new AbortController();
+  const timer = setTimeout(() => abort.abort(), PATIENCE);
   try {
     const response = await fetch(url, { method, signal: abort.signal });
     return response.ok ? (response.headers.get('Content-Type') ?? undefined) : undefined;
   } catch {
     return undefined;
   } finally {
+    clearTimeout(timer);
     abort.abort();
   }
 };

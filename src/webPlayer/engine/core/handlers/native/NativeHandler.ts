@@ -1,5 +1,5 @@
-import { fromEvent, takeUntil } from 'rxjs';
-import { CanPlaySource, ErrorTypes } from '../../constants';
+import { EMPTY, fromEvent, merge, switchMap, takeUntil, timer } from 'rxjs';
+import { CanPlaySource, ErrorTypes, ReadyStates } from '../../constants';
 import type { Player } from '../../Player';
 import { errorToString } from '../../tools';
 import type { FairPlayOptions, LoadRequest } from '../../types';
@@ -8,6 +8,9 @@ import { HtmlVideoHandlerBase } from '../HtmlVideoHandlerBase';
 import { fetchKey, type NeedKeyEvent } from './fairPlay';
 
 const NATIVE_HANDLER_ID = 'native';
+
+/** In milliseconds. */
+const PATIENCE = 10_000;
 
 export const isNativeHandler = (handler: HandlerBase) => handler.getId() === NATIVE_HANDLER_ID;
 
@@ -30,6 +33,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     this.configureEvents();
     this.init();
     this.when('error').subscribe(() => this.handleError());
+    this.whenSilent().subscribe(() => this.fail('The server does not answer.'));
   }
 
   override getEngine() {
@@ -74,8 +78,20 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     return date?.getTime() ? date : undefined;
   }
 
+  /** The browser would wait for ever for the first that it hears of a source. */
+  private whenSilent() {
+    const ends = merge(this.when('loadedmetadata', 'error', 'suspend'), this.onReset);
+    const silence = timer(PATIENCE).pipe(takeUntil(ends));
+    return this.when('loadstart', 'progress', 'play').pipe(
+      switchMap(() => (this.getReadyState() === ReadyStates.HAVE_NOTHING ? silence : EMPTY)),
+    );
+  }
+
   private handleError() {
-    const message = this.getElement()?.error?.message || 'The browser cannot play the source.';
+    this.fail(this.getElement()?.error?.message || 'The browser cannot play the source.');
+  }
+
+  private fail(message: string) {
     this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
   }
 }
