@@ -34,7 +34,8 @@ const labels: [string, [language: string, label?: string], string, Switches?][] 
     { overrideLabels: { text: true } },
   ],
   ['the code where nobody knows more', ['xx'], 'xx'],
-  ['nothing where nothing is known', ['', ''], ''],
+  ['a word where nothing is known', ['', ''], 'Unknown'],
+  ['a word where the stream says that nobody knows', ['und'], 'Unknown'],
   [
     'the language in place of all labels',
     ['en', 'Main'],

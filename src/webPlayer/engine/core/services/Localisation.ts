@@ -34,10 +34,13 @@ export class Localisation {
 
   /** What the viewer reads: the track's own label, or the name of its language. */
   formatLanguageLabel = (kind: Kind, language: string, label = ''): string => {
+    // So streams write that nobody knows it. Some browsers would call it "root".
+    if (language === 'und') return this.formatLanguageLabel(kind, '', label);
     const { overrideLabels, overrideLabelsWithLanguageCode } = this.config;
     const isCode = normalizeTextTrackLang(label) === normalizeTextTrackLang(language);
     const isOverridden = overrideLabels[kind] || (isCode && overrideLabelsWithLanguageCode[kind]);
-    return label && !isOverridden ? label : this.nameOf(kind, language) || label || language;
+    if (label && !isOverridden) return label;
+    return this.nameOf(kind, language) || label || language || 'Unknown';
   };
 
   private nameOf(kind: Kind, language: string): string | undefined {
