@@ -67,6 +67,36 @@ test('captions are drawn where the page wants them, and go with their track and 
   expect(await other.innerHTML()).toBe('');
 });
 
+test('no caption covers another, whatever places they name', async () => {
+  const { demo, load, page } = await openWebPlayer([], {
+    useHtmlTextTracks: true,
+    defaultInitialTextTrack: [{ lang: 'en' }],
+  });
+  await addContainer(page);
+  await page.addStyleTag({ content: '.tk-text-track__text { font-size: 200% }' });
+  const places = [
+    '',
+    'line:-1',
+    'line:100%',
+    'line:90%',
+    'line:90%',
+    'line:-2',
+    'line:0',
+    'line:1',
+  ];
+  const cues = places.map((place) => `00:00.000 --> 01:00.000 ${place}\n${place || 'none'}`);
+  const src = `data:text/vtt,${encodeURIComponent(['WEBVTT', ...cues].join('\n\n'))}`;
+  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
+  await load(`${demo.address}/media/clips/city.mp4`, { textTracks });
+
+  const texts = page.locator('.tk-text-track__text');
+  await expect.poll(() => texts.allTextContents()).toHaveLength(places.length);
+  const boxes = await texts.evaluateAll((all) => all.map((one) => one.getBoundingClientRect()));
+  for (const [place, { top }] of boxes.entries()) {
+    expect(top).toBeGreaterThanOrEqual(boxes[place - 1]?.bottom ?? 0);
+  }
+});
+
 test('a live stream begins with the captions that are wished for', async () => {
   const { address, load, page } = await openWebPlayer([['dash/addDashHandler', 'addDashHandler']], {
     useHtmlTextTracks: true,

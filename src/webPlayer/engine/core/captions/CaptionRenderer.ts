@@ -3,7 +3,7 @@ import { distinctUntilChanged, fromEvent, type Observable, of, startWith, switch
 import { TextTrackModes } from '../constants';
 import { getEl } from '../tools';
 import { TEXT_TRACK_TEXT_CLASSNAME, TEXT_WRAPPER_CLASSNAME } from './classNames';
-import { placeOf } from './placeOf';
+import { lineOf, placeOf, rowsFor } from './placeOf';
 
 function elementOf(name: 'div' | 'span', className: string | undefined, ...content: Node[]) {
   const element = document.createElement(name);
@@ -49,7 +49,11 @@ export class CaptionRenderer {
     if (track?.mode === TextTrackModes.SHOWING) track.mode = TextTrackModes.HIDDEN;
     this.layer.textContent = '';
     const cues = Array.from(track?.activeCues ?? []) as VTTCue[];
-    this.layer.append(...cues.map((cue) => this.boxOf(cue)));
+    if (this.hasStyles) {
+      cues.sort((one, other) => lineOf(one) - lineOf(other));
+      this.layer.style.gridTemplateRows = rowsFor(cues.map(lineOf));
+    }
+    this.layer.append(...cues.map((cue, place) => this.boxOf(cue, place)));
     this.attach();
   }
 
@@ -58,12 +62,12 @@ export class CaptionRenderer {
     else this.layer.remove();
   }
 
-  private boxOf(cue: VTTCue) {
+  private boxOf(cue: VTTCue, place: number) {
     // The browser reads the little markup that cues may have, and makes nothing else of it.
     const text = elementOf('span', TEXT_TRACK_TEXT_CLASSNAME, cue.getCueAsHTML());
     if (!this.hasStyles) return elementOf('div', undefined, text);
     const box = elementOf('div', undefined, elementOf('div', TEXT_WRAPPER_CLASSNAME, text));
-    Object.assign(box.style, placeOf(cue));
+    Object.assign(box.style, placeOf(cue), { gridRow: 2 * place + 2 });
     return box;
   }
 }

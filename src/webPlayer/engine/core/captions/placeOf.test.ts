@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { placeOf } from './placeOf';
+import { lineOf, placeOf, rowsFor } from './placeOf';
 
 const plain = {
   align: 'center',
@@ -15,12 +15,23 @@ test.each([
   ['a side', { align: 'end' }, { marginLeft: '0%', width: '100%', textAlign: 'end' }],
   ['a place on the left', { align: 'left', position: 10 }, { marginLeft: '10%', width: '90%' }],
   ['a middle near the right', { position: 80, size: 50 }, { marginLeft: '60%', width: '40%' }],
-  ['the first line', { line: 0 }, { position: 'absolute', top: '0em' }],
-  ['the last line but one', { line: -2 }, { position: 'absolute', bottom: '1.4em' }],
-  ['a height', { line: 90, snapToLines: false }, { top: '90%', transform: 'translateY(-90%)' }],
 ])('a cue with %s', (_, wish, place) =>
   expect(placeOf({ ...plain, ...wish } as VTTCue)).toMatchObject(place),
 );
 
-test('a cue written from top to bottom stands where the others do', () =>
-  expect(placeOf({ ...plain, line: 10, vertical: 'rl' } as VTTCue)).toEqual({}));
+test.each([
+  ['no line', {}, 14],
+  ['the first line', { line: 0 }, 0],
+  ['the last line but one', { line: -2 }, 13],
+  ['a line that no picture has', { line: 40 }, 14],
+  ['half the height', { line: 50, snapToLines: false }, 7],
+  ['text from top to bottom', { line: 10, vertical: 'rl' }, 14],
+])('the line of a cue with %s', (_, wish, line) =>
+  expect(lineOf({ ...plain, ...wish } as VTTCue)).toBe(line),
+);
+
+test.each([
+  ['at the bottom', [14], '14fr auto 0fr'],
+  ['one upon the other', [13, 14, 14], '13fr auto 0fr auto 0fr auto 0fr'],
+  ['at both ends', [0, 14], '0fr auto 13fr auto 0fr'],
+])('room for cues %s', (_, lines, rows) => expect(rowsFor(lines)).toBe(rows));
