@@ -97,6 +97,25 @@ test('no caption covers another, whatever places they name', async () => {
   }
 });
 
+test('captions of another server are read, whatever that of the film allows', async () => {
+  const { address, demo, load, page, seePlaying } = await openWebPlayer([], {
+    useHtmlTextTracks: true,
+    defaultInitialTextTrack: [{ lang: 'en' }],
+  });
+  await addContainer(page);
+  await page.route('**/city.mp4', async (route) => {
+    const response = await route.fetch();
+    const headers = { ...response.headers(), 'access-control-allow-origin': 'https://other.test' };
+    await route.fulfill({ response, headers });
+  });
+  const src = address('film', 'texts', 'subtitles-en.vtt');
+  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
+  await load(`${demo.address}/media/clips/city.mp4`, { textTracks });
+  await seePlaying();
+  const container = page.locator('#tkCustomTextTrackContainer');
+  await expect.poll(() => container.innerText()).not.toBe('');
+});
+
 test('a live stream begins with the captions that are wished for', async () => {
   const { address, load, page } = await openWebPlayer([['dash/addDashHandler', 'addDashHandler']], {
     useHtmlTextTracks: true,

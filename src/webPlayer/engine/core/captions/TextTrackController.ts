@@ -34,6 +34,13 @@ export interface TextTrackOptions {
   useHtmlTextTracks: boolean;
 }
 
+/** A track that the player itself put into the element. */
+interface AddedTrack {
+  element: HTMLTrackElement;
+  track: PlayerTextTrack;
+  isAsked?: boolean;
+}
+
 const shown: string[] = [TextTrackKinds.SUBTITLES, TextTrackKinds.CAPTIONS];
 
 /** The captions of a video element as tracks of the player. Handlers whose engine brings its own replace the hooks. */
@@ -41,15 +48,14 @@ export class TextTrackController {
   readonly onTextTrackChange: Observable<TextTrackChange>;
   /** Tells when something changes that the element is silent about. */
   protected readonly changed = new Subject<void>();
-  /** Those that the player itself put into the element. */
-  private added: { element: HTMLTrackElement; track: PlayerTextTrack }[] = [];
+  private added: AddedTrack[] = [];
   private readonly elementChanges: Observable<unknown>;
   /** The first of them that the stream has is shown until somebody chooses. */
   private wishes: Partial<PlayerTextTrack>[] = [];
   /** Without a track, no captions were chosen. */
   private choice?: { track?: PlayerTextTrack };
   /** Until then, engines set their tracks as they like. */
-  private isReady = false;
+  private isAskedy = false;
   private choosing?: Subscription;
   private renderer?: CaptionRenderer;
 
@@ -76,13 +82,13 @@ export class TextTrackController {
   }
 
   /** From here on captions are chosen, and drawn into the page where that is wanted. */
-  start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
+  start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isAskedy: boolean }>) {
     const { enableWebVttStylesWithHtmlTextTracks, textTrackContainer, useHtmlTextTracks } =
       this.options;
     this.wishes = wishes;
     this.choosing = combineLatest([onReady, this.onTextTrackChange]).subscribe(
-      ([{ isReady }, { currentTextTrack }]) => {
-        this.isReady = isReady;
+      ([{ isAskedy }, { currentTextTrack }]) => {
+        this.isAskedy = isAskedy;
         const wanted = this.wantedTrack();
         if (wanted && !isTextTrackEqual(wanted, currentTextTrack)) this.showWanted();
       },
@@ -103,23 +109,29 @@ export class TextTrackController {
     const video = this.options.elementSource.value;
     for (const { element } of this.added) element.remove();
     this.added = tracks.map((track) => ({ track, element: this.createElement(track) }));
-    // Texts of other servers are read only by an element that asks so, for all that it loads.
-    const isForeign = ({ src }: HTMLTrackElement) =>
-      src.startsWith('http') && !src.startsWith(`${location.origin}/`);
-    if (video && this.added.some(({ element }) => isForeign(element))) {
-      video.crossOrigin = 'anonymous';
-    }
     video?.append(...this.added.map(({ element }) => element));
   }
 
-  private createElement({ kind, label, lang, src = '' }: PlayerTextTrack) {
-    const element = document.createElement('track');
-    const logger = this.options.createLogger('Captions');
-    element.addEventListener('error', () => {
-      // One that is taken away while it loads fails as well.
-      if (element.isConnected) logger.warn(`Those named "${label}" cannot be read`);
-    });
-    return Object.assign(element, { kind, label, srclang: lang, src });
+  private createElement({ kind, label, lang }: PlayerTextTrack) {
+    return Object.assign(document.createElement('track'), { kind, label, srclang: lang });
+  }
+
+  /**
+   * The element would read texts of another server only if it read the film in the same way, which
+   * the film's server may not allow.
+   */
+  private async read(added: AddedTrack) {
+    const { element, track } = added;
+    added.isAsked = true;
+    try {
+      const answer = await fetch(track.src ?? '');
+      if (!answer.ok) throw new Error(`The server answered with ${answer.status}`);
+      element.src = `data:text/vtt,${encodeURIComponent(await answer.text())}`;
+    } catch (error) {
+      added.isAsked = false;
+      const logger = this.options.createLogger('Captions');
+      logger.warn(`Those named "${track.label}" cannot be read`, error);
+    }
   }
 
   getTextTracks(): PlayerTextTrack[] {
@@ -137,7 +149,7 @@ export class TextTrackController {
   }
 
   private wantedTrack() {
-    if (!this.isReady) return undefined;
+    if (!this.isAskedy) return undefined;
     return this.choice ? this.choice.track : firstWanted(this.getTextTracks(), this.wishes);
   }
 
@@ -172,6 +184,8 @@ export class TextTrackController {
 
   protected activateTrack(track: TextTrack, _tracks: TextTrack[]) {
     track.mode = this.options.useHtmlTextTracks ? TextTrackModes.HIDDEN : TextTrackModes.SHOWING;
+    const added = this.added.find(({ element }) => element.track === track);
+    if (added && !added.isAsked) this.read(added);
   }
 
   protected deactivateTrack(track: TextTrack) {
