@@ -53,6 +53,8 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
       sourcesRequestedAt,
       startFrom: 1,
       listenerProps: listenersFor(title),
+      // What the platform leaves open.
+      subtitles: null as never,
     };
     return service.initializeVideoPlayer({ ...streams, ...video });
   }

@@ -1,6 +1,7 @@
 import { Sentry } from '../../../foundation/services/crashReports';
 import { $storage } from '../../../foundation/storage';
 import { noop } from '../../../foundation/values';
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { InterceptorTypes } from '../core/constants';
 import { EventTypes } from '../core/events';
 import { Player } from '../core/Player';
@@ -92,7 +93,8 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
   }
 
   /** Gives the player at once; its events tell how the video comes along. */
-  async initializeVideoPlayer(video: VideoToPlay): Promise<Player> {
+  async initializeVideoPlayer(given: VideoToPlay): Promise<Player> {
+    const video = withoutNulls(given);
     const user = await this.getUser();
     const player = this.configured();
     this.id = video.id;
