@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
+import type { Player } from './Player';
 
 withTelevision();
 
@@ -19,6 +20,18 @@ test('the set can show what plays, and pause it', async () => {
   const title = () => page.evaluate(() => navigator.mediaSession.metadata?.title);
   await load(`${demo.address}/media/clips/city.mp4`, { metadata: { title: 'City lights' } });
   await seePlaying();
+  expect(await title()).toBe('City lights');
+  // Another one, such as that of a replay, has its place for as long as it plays.
+  const clip = `${demo.address}/media/clips/city.mp4`;
+  const other = await player.evaluateHandle(async (player, url) => {
+    const element = document.body.appendChild(document.createElement('div'));
+    element.id = 'other';
+    const other = new (player.constructor as typeof Player)('other', { enableMediaSessions: true });
+    await other.load({ source: { url }, metadata: { title: 'Once more' } });
+    return other;
+  }, clip);
+  await expect.poll(title).toBe('Once more');
+  await other.evaluate((other) => other.destroy());
   expect(await title()).toBe('City lights');
   await page.evaluate('handlers.pause()');
   expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);

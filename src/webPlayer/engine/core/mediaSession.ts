@@ -10,20 +10,28 @@ const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<vo
   seekforward: (player) => player.nudge(STEP),
 };
 
+/** The set has one place for all players of a page: the latest one has it. */
+let shown: Player[] = [];
+
+function show(player?: Player) {
+  const { mediaSession } = navigator;
+  const { title, posterUrl } = player?.getMediaInfo()?.metadata ?? {};
+  const artwork = posterUrl ? [{ src: posterUrl }] : [];
+  mediaSession.metadata = player ? new MediaMetadata({ title, artwork }) : null;
+  for (const [action, run] of Object.entries(actions)) {
+    // What fails is told as an error of the player.
+    const handle = player && (() => void Promise.resolve(run(player)).catch(() => {}));
+    mediaSession.setActionHandler(action as MediaSessionAction, handle ?? null);
+  }
+}
+
 /** Tells the set what plays, so that it can show it outside of the page and control it from there. */
 export function offerMediaSession(player: Player) {
   if (!player.getConfig().enableMediaSessions || !('mediaSession' in navigator)) return;
-  const { mediaSession } = navigator;
   const { READY, HANDLER_DESTROYING } = EventTypes;
   player.createSubscriptionContext().on([READY, HANDLER_DESTROYING], (type) => {
-    const isPlaying = type === READY;
-    const { title, posterUrl } = player.getMediaInfo()?.metadata ?? {};
-    const artwork = posterUrl ? [{ src: posterUrl }] : [];
-    mediaSession.metadata = isPlaying ? new MediaMetadata({ title, artwork }) : null;
-    for (const [action, run] of Object.entries(actions)) {
-      // What fails is told as an error of the player.
-      const handle = () => void Promise.resolve(run(player)).catch(() => {});
-      mediaSession.setActionHandler(action as MediaSessionAction, isPlaying ? handle : null);
-    }
+    const others = shown.filter((one) => one !== player);
+    shown = type === READY ? [...others, player] : others;
+    show(shown.at(-1));
   });
 }
