@@ -104,7 +104,9 @@ test.each([
     await route.fulfill(body ? { body } : { status: 404 });
   });
   await load(address('film', 'dash'));
-  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type }]);
+  // The film's address holds the right to see it.
+  const message = expect.not.stringContaining('/media/');
+  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type, message }]);
 
   await page.unroute(path);
   await load(address('film', 'dash'));

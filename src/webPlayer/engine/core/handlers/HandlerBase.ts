@@ -250,8 +250,10 @@ export class HandlerBase<Engine = unknown> {
     const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);
     return [...own, ...textTracks.filter(isNew)];
   }
+  /** Of an address only the server is told: the rest may hold the right to see the stream. */
   protected emitError(error: PlayerError) {
-    if (!this.isDestroying) this.onError.next(error);
+    const message = error.message.replace(/(https?:\/\/[^\s/]+)[^\s"'<>)]*/g, '$1');
+    if (!this.isDestroying) this.onError.next({ ...error, message });
   }
   protected failAutoplay(): never {
     const message = 'play() failed due to autoplay restrictions.';
