@@ -41,14 +41,14 @@ test('until the first picture comes, the latest wish says where a film begins', 
   const { address, load, player, position, toldOf, types } = await openHls();
   const film = address('film');
   const wishes = [
-    ['HANDLER_ELEMENT_CREATED', 60, 60],
-    ['DURATION_CHANGE', 60, 60],
-    ['DURATION_CHANGE', 0, 0],
+    ['HANDLER_ELEMENT_CREATED', 'seekTo', 60, 60],
+    ['HANDLER_ELEMENT_CREATED', 'nudge', 10, 111],
+    ['DURATION_CHANGE', 'seekTo', 0, 0],
   ] as const;
-  for (const [moment, wish, begin] of wishes) {
+  for (const [moment, wish, seconds, begin] of wishes) {
     await player.evaluate(
-      (player, [moment, wish]) => player.once(moment, () => void player.seekTo(wish)),
-      [moment, wish] as const,
+      (player, [moment, wish, seconds]) => player.once(moment, () => void player[wish](seconds)),
+      [moment, wish, seconds] as const,
     );
     await load(film, { startFrom: 101, autoplay: 'NO' });
     await expect.poll(position).toBe(begin);
