@@ -55,7 +55,7 @@ export class TextTrackController {
   /** Without a track, no captions were chosen. */
   private choice?: { track?: PlayerTextTrack };
   /** Until then, engines set their tracks as they like. */
-  private isAskedy = false;
+  private isReady = false;
   private choosing?: Subscription;
   private renderer?: CaptionRenderer;
 
@@ -82,13 +82,13 @@ export class TextTrackController {
   }
 
   /** From here on captions are chosen, and drawn into the page where that is wanted. */
-  start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isAskedy: boolean }>) {
+  start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
     const { enableWebVttStylesWithHtmlTextTracks, textTrackContainer, useHtmlTextTracks } =
       this.options;
     this.wishes = wishes;
     this.choosing = combineLatest([onReady, this.onTextTrackChange]).subscribe(
-      ([{ isAskedy }, { currentTextTrack }]) => {
-        this.isAskedy = isAskedy;
+      ([{ isReady }, { currentTextTrack }]) => {
+        this.isReady = isReady;
         const wanted = this.wantedTrack();
         if (wanted && !isTextTrackEqual(wanted, currentTextTrack)) this.showWanted();
       },
@@ -149,7 +149,7 @@ export class TextTrackController {
   }
 
   private wantedTrack() {
-    if (!this.isAskedy) return undefined;
+    if (!this.isReady) return undefined;
     return this.choice ? this.choice.track : firstWanted(this.getTextTracks(), this.wishes);
   }
 
