@@ -21,6 +21,7 @@ const track = (label: string, lang: string, ...text: string[]) => {
 const textTracks = [
   track('English', 'en', 'Good evening'),
   track('Deutsch', 'de', 'Guten <i>Abend</i>,', '&lt;b>meine Damen'),
+  track('English', 'en', '(Bells) Good evening'),
 ];
 
 test('captions are drawn where the page wants them, and go with their track and their video', async () => {
@@ -43,7 +44,7 @@ test('captions are drawn where the page wants them, and go with their track and 
       const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
       return Array.from(textTracks, ({ mode }) => mode);
     });
-  expect(await modes()).toEqual(['disabled', 'hidden']);
+  expect(await modes()).toEqual(['disabled', 'hidden', 'disabled']);
 
   await player.evaluate((player) =>
     player.setHtmlTextTrackContainer(document.querySelector('#other') as HTMLElement),
@@ -55,6 +56,8 @@ test('captions are drawn where the page wants them, and go with their track and 
   await expect.poll(() => other.innerHTML()).toBe('');
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[0]));
   await expect.poll(() => other.innerText()).toBe('Good evening');
+  await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[2]));
+  await expect.poll(() => other.innerText()).toBe('(Bells) Good evening');
 
   // A handler may have to begin anew; the choice stays.
   await player.evaluate(async (player) => {
@@ -62,7 +65,7 @@ test('captions are drawn where the page wants them, and go with their track and 
     handler.reset();
     await handler.load(player.getMediaInfo() as LoadRequest);
   });
-  await expect.poll(() => other.innerText()).toBe('Good evening');
+  await expect.poll(() => other.innerText()).toBe('(Bells) Good evening');
   await player.evaluate((player) => player.destroy());
   expect(await other.innerHTML()).toBe('');
 });

@@ -20,7 +20,7 @@ import type { CreateLogger } from '../services/Log';
 import { firstWanted } from '../tracks/firstWanted';
 import type { PlayerTextTrack } from '../types';
 import { CaptionRenderer } from './CaptionRenderer';
-import { isTextTrackEqual } from './trackRecords';
+import { isTextTrackEqual, toldApart } from './trackRecords';
 
 export interface TextTrackOptions {
   createLogger: CreateLogger;
@@ -135,12 +135,16 @@ export class TextTrackController {
   }
 
   getTextTracks(): PlayerTextTrack[] {
-    return this.elementTracks().map((track) => this.parseTextTrack(track));
+    const records: PlayerTextTrack[] = [];
+    for (const track of this.elementTracks()) {
+      records.push(toldApart(this.parseTextTrack(track), records));
+    }
+    return records;
   }
 
   getCurrentTextTrack(): PlayerTextTrack | undefined {
     const current = this.currentTrack();
-    return current && this.parseTextTrack(current);
+    return current && this.getTextTracks()[this.elementTracks().indexOf(current)];
   }
 
   setCurrentTextTrack(track?: PlayerTextTrack) {
@@ -157,7 +161,7 @@ export class TextTrackController {
   protected showWanted() {
     const wanted = this.wantedTrack();
     const tracks = this.elementTracks();
-    const chosen = tracks.find((one) => isTextTrackEqual(this.parseTextTrack(one), wanted));
+    const chosen = tracks[this.getTextTracks().findIndex((one) => isTextTrackEqual(one, wanted))];
     for (const other of tracks) if (other !== chosen) this.deactivateTrack(other);
     if (chosen) this.activateTrack(chosen, tracks);
   }

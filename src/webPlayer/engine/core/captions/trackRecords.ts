@@ -15,3 +15,12 @@ export const isTextTrackEqual = (one: PlayerTextTrack, other?: PlayerTextTrack):
   one.kind === other.kind &&
   normalizeTextTrackLang(one.lang) === normalizeTextTrackLang(other.lang) &&
   one.label === other.label;
+
+/** A stream may have two of one name, such as those for viewers who hear nothing: the second gets a number. */
+export function toldApart(track: PlayerTextTrack, others: PlayerTextTrack[]): PlayerTextTrack {
+  let named = track;
+  for (let number = 2; others.some((other) => isTextTrackEqual(named, other)); number += 1) {
+    named = { ...track, label: `${track.label} ${number}` };
+  }
+  return named;
+}
