@@ -9,7 +9,9 @@ export class CopyValue extends KeyValue {
     const button = document.createElement('button');
     button.className = 'tk-debug__copy';
     button.textContent = 'Copy';
-    button.addEventListener('click', () => {
+    button.addEventListener('click', (event) => {
+      // The page may take clicks on the player for "play" and "pause".
+      event.stopPropagation();
       copyToClipboard(this.value.textContent ?? '');
       button.textContent = 'Copied';
       setTimeout(() => {

@@ -13,6 +13,13 @@ test('the overlay follows playback, and the next player of the page opens it aga
   await press('Shift+D');
   await expect.poll(() => panel.innerText()).toMatch(/Native\s+Current Time\s+1\.\d\ds/);
 
+  await player.evaluate((player) => {
+    player.getRootElement().addEventListener('click', () => player.pause());
+  });
+  await page.getByRole('button', { name: 'Copy' }).click();
+  expect(await player.evaluate((player) => player.getIsPaused())).toBe(false);
+  expect(await page.locator(':focus').innerText()).toBe('Copied');
+
   const next = await player.evaluateHandle((player, config) => {
     player.destroy();
     if (document.querySelector('.tk-debug')) throw new Error('It is still there');
