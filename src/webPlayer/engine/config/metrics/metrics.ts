@@ -40,7 +40,9 @@ const hasSome =
   (...fields: (keyof DebugSample)[]) =>
   (sample: DebugSample) =>
     fields.some((field) => sample[field] !== undefined);
-const hasNextLevel = ({ levelInfo }: DebugSample) => levelInfo?.nextLoadLevel !== undefined;
+/** Sound alone may come without any level. */
+const hasNextLevel = (sample: DebugSample) =>
+  sample.levelInfo?.nextLoadLevel !== undefined && levelsOf(sample).length > 0;
 
 function charted(values: number[], limits: number[]): Omit<MetricResult, 'value'> {
   return { values, limits, maxValue: Math.max(...values), windowTop: limits[1], windowBottom: 0 };

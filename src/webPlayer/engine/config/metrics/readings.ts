@@ -18,7 +18,8 @@ export function qualityOf(sample: DebugSample): string {
   const { levelInfo, videoHeight, videoWidth } = sample;
   const [current, next] = [levelInfo?.currentLevel, levelInfo?.nextLevel].map((index) => {
     const level = levelAt(sample, index);
-    return level && `${level.width}x${level.height} (${formatBitrate(level.bitrate)})`;
+    // Sound alone has no size, and some streams do not tell that of their picture.
+    return level?.height && `${level.width}x${level.height} (${formatBitrate(level.bitrate)})`;
   });
   if (current) return next ? `${current} -> ${next}` : current;
   return videoWidth && videoHeight ? `${videoWidth}x${videoHeight}` : '-';
