@@ -162,9 +162,9 @@ export class Player extends EventEmitter<PlayerEvents> {
     }
   }
 
-  /** Before there is a handler, what the viewer wants becomes a part of the request. */
+  /** Until a handler has the request, what the viewer wants becomes a part of it. */
   private isWish(wish: Partial<LoadRequest>): boolean {
-    if (!this.mediaInfo || !isFallbackHandler(this.handler)) return false;
+    if (!this.mediaInfo || this.handler.getMediaInfo()) return false;
     this.mediaInfo = { ...this.mediaInfo, ...wish };
     return true;
   }

@@ -53,8 +53,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private listeners = new Subscription();
   private isLive = false;
   private hasUnknownPicture = false;
-  /** Whether it shall play as soon as it can. */
-  private isStarted = false;
   /** The same video once more, with another key system. */
   private reloading?: Promise<void>;
 
@@ -148,7 +146,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     if (this.mediaInfo !== request) return;
     this.listen();
     this.dash.attachSource(url, this.getStartPositionFromMediaInfo());
-    this.handleAutoplay(request.autoplay);
+    this.handleAutoplay();
     await this.untilReady();
   }
 
@@ -246,23 +244,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     );
   }
 
-  /** Nothing when it was let go of before. */
-  private untilReady() {
-    const ready = this.readySource.pipe(
-      filter(({ isReady }) => isReady),
-      takeUntil(this.onReset),
-    );
-    return firstValueFrom(ready, { defaultValue: undefined });
-  }
-
   override async play() {
     this.isStarted = true;
     if ((await this.untilReady()) && this.isStarted) await super.play();
-  }
-
-  override pause() {
-    this.isStarted = false;
-    super.pause();
   }
 
   override async seekTo(position: number | Date) {

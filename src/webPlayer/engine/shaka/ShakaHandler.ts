@@ -1,15 +1,4 @@
-import {
-  distinctUntilChanged,
-  filter,
-  firstValueFrom,
-  fromEvent,
-  map,
-  merge,
-  of,
-  takeUntil,
-  throttle,
-  timer,
-} from 'rxjs';
+import { distinctUntilChanged, fromEvent, map, merge, of, throttle, timer } from 'rxjs';
 import { noop } from '../../../foundation/values';
 import { AUTO_LEVEL } from '../config/autoLevel';
 import { BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
@@ -122,16 +111,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     await super.load(request);
     this.source = await this.resolveSource(request.source);
     await this.start();
-    await this.whenReady();
-  }
-
-  /** Or when nobody waits for it any more. */
-  private async whenReady() {
-    const ready = this.readySource.pipe(
-      filter(({ isReady }) => isReady),
-      takeUntil(this.onReset),
-    );
-    await firstValueFrom(ready, { defaultValue: undefined });
+    await this.untilReady();
   }
 
   /** Anew where a key system failed: with the other one, if there is one. */
@@ -159,7 +139,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     }
     if (this.hasInitialAudioTrackSelection()) this.selectInitialAudioTrack();
     this.readySource.next({ isReady: true });
-    this.handleAutoplay(this.mediaInfo?.autoplay);
+    this.handleAutoplay();
   }
 
   /** Nothing for the beginning of a film, and for what is on air. */
@@ -201,6 +181,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   /** After a failure, the stream is loaded anew: the engine would wait for it without an end. */
   override async play() {
+    this.isStarted = true;
     if (this.hasFailed) {
       this.hasFailed = false;
       this.failedKeySystem = undefined;
@@ -208,13 +189,11 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     }
     if (this.hasFailed) return;
     // An element that gets a source forgets that it shall play.
-    await this.whenReady();
-    await super.play();
+    if ((await this.untilReady()) && this.isStarted) await super.play();
   }
 
   override async seekTo(position: number | Date) {
-    await this.whenReady();
-    await super.seekTo(position);
+    if (await this.untilReady()) await super.seekTo(position);
   }
 
   override reset() {

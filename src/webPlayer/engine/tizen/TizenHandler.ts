@@ -178,7 +178,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.tracks.files = this.getTextTracksBeside(source);
     this.startPosition ??= request.startFrom;
     this.video.happenings.next('loadstart');
-    this.handleAutoplay(request.autoplay);
+    this.handleAutoplay();
     await this.open();
   }
 
@@ -281,10 +281,12 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
 
   override async play() {
+    super.play();
     if (this.hasFailed) this.openAgain();
     await this.video.play();
   }
   override pause() {
+    super.pause();
     this.video.pause();
   }
   override async seekTo(position: number | Date) {

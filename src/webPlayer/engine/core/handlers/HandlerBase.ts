@@ -54,6 +54,8 @@ export class HandlerBase<Engine = unknown> {
 
   /** What is being played. */
   protected mediaInfo?: LoadRequest;
+  /** What the viewer wants: that it plays as soon as it can, or that it does not. */
+  protected isStarted = false;
   protected isDestroying = false;
   private bandwidthUsage: BandwidthUsage;
 
@@ -87,6 +89,8 @@ export class HandlerBase<Engine = unknown> {
   /** Done once the source can be played. */
   async load(request: LoadRequest): Promise<void> {
     this.mediaInfo = request;
+    const { autoplay = this.player.getConfig().defaultAutoplay } = request;
+    this.isStarted = autoplay === AutoplayOptions.YES;
   }
   /** Lets go of the source; another one, or the same, can be loaded then. */
   reset() {
@@ -104,8 +108,12 @@ export class HandlerBase<Engine = unknown> {
     this.onError.complete();
   }
 
-  async play(): Promise<void> {}
-  pause() {}
+  async play(): Promise<void> {
+    this.isStarted = true;
+  }
+  pause() {
+    this.isStarted = false;
+  }
   async seekTo(_position: number | Date): Promise<void> {}
   getIsPaused(): boolean {
     return true;
@@ -236,9 +244,10 @@ export class HandlerBase<Engine = unknown> {
     };
   }
 
-  protected async handleAutoplay(autoplay = this.getPlayer().getConfig().defaultAutoplay) {
+  /** Plays, unless the viewer wants otherwise by now. */
+  protected async handleAutoplay() {
     // A refusal has been told by then.
-    if (autoplay === AutoplayOptions.YES) await this.play().catch(() => {});
+    if (this.isStarted) await this.play().catch(() => {});
   }
 
   protected resolveSource(source: Source) {

@@ -133,6 +133,15 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   /** From then on the element knows how long the source is. */
   protected whenMetadataIsKnown = () => this.whenTold('loadedmetadata');
 
+  /** Nothing when the source was let go of before. */
+  protected untilReady() {
+    const ready = this.readySource.pipe(
+      filter(({ isReady }) => isReady),
+      takeUntil(this.onReset),
+    );
+    return firstValueFrom(ready, { defaultValue: undefined });
+  }
+
   override getElement(): HTMLVideoElement | undefined {
     return this.elementSource.value;
   }
@@ -184,6 +193,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   override async play() {
+    super.play();
     try {
       await this.getElement()?.play();
     } catch (error) {
@@ -193,6 +203,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   override pause() {
+    super.pause();
     this.getElement()?.pause();
   }
 

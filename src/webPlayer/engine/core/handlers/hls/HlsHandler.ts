@@ -112,7 +112,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     hls.attachMedia(element);
     hls.loadSource(url);
     await this.whenLoadStarts();
-    this.handleAutoplay(request.autoplay);
+    this.handleAutoplay();
     await this.whenMetadataIsKnown();
     this.readySource.next({ isReady: true });
   }

@@ -50,7 +50,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     element.src = url;
     this.goToStart();
     await this.whenLoadStarts();
-    this.handleAutoplay(request.autoplay);
+    this.handleAutoplay();
     await this.whenMetadataIsKnown();
     const start = this.getStartPositionFromMediaInfo();
     if (start instanceof Date) await this.seekTo(start);
