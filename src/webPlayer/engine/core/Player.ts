@@ -18,7 +18,13 @@ import { isEqual } from '../../../foundation/values';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
 import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
-import { AutoplayOptions, type BandwidthUsage, ErrorTypes, InterceptorTypes } from './constants';
+import {
+  AutoplayOptions,
+  type BandwidthUsage,
+  ErrorTypes,
+  InterceptorTypes,
+  ReadyStates,
+} from './constants';
 import { coreHandlers } from './coreHandlers';
 import { DebugSwitch } from './debug/DebugSwitch';
 import { EventEmitter, type PayloadOf } from './EventEmitter';
@@ -363,18 +369,21 @@ export class Player extends EventEmitter<PlayerEvents> {
     return { seekableRange, seekableDuration: seekableRange.end - seekableRange.start };
   }
 
-  /** The second 0 of a live stream stands for what is on air. */
   async seekTo(position: number | Date) {
     if (this.isWish({ startFrom: position })) return;
-    const time = typeof position === 'number' ? position : this.handler.dateToTime(position);
+    const { handler } = this;
+    // Only a stream that is there tells where a date is, and whether it is live.
+    if (handler.getReadyState() === ReadyStates.HAVE_NOTHING) await handler.seekTo(position);
     // As far on as it goes.
-    if (position === 0 && this.getIsLive()) await this.nudge(this.getSeekableRange().end);
-    else await this.handler.seekTo(this.withinRange(time));
+    else if (position === 0 && this.getIsLive()) await this.nudge(this.getSeekableRange().end);
+    else await handler.seekTo(this.withinRange(handler.positionToTime(position)));
   }
 
   /** Goes so many seconds on, or back where they are less than 0. */
   async nudge(seconds: number) {
     const time = this.getCurrentTime();
+    // From nowhere, one would come to the oldest that there is of a live stream.
+    if (!time && this.getReadyState() === ReadyStates.HAVE_NOTHING) return;
     const target = this.withinRange(time + seconds);
     // A viewer beyond the end of the range would be thrown back by a step forward.
     if ((target - time) * seconds > 0) await this.handler.seekTo(target);

@@ -145,7 +145,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     });
     if (this.mediaInfo !== request) return;
     this.listen();
-    this.dash.attachSource(url, this.getStartPositionFromMediaInfo());
+    // A live stream would begin with what is oldest.
+    this.dash.attachSource(url, this.getStartPositionFromMediaInfo() || undefined);
     this.handleAutoplay();
     await this.untilReady();
   }
@@ -252,7 +253,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   override async seekTo(position: number | Date) {
     try {
       if (!(await this.untilReady())) return;
-      const time = typeof position === 'number' ? position : this.dateToTime(position);
+      const time = this.positionToTime(position);
       const { start, end } = this.getSeekableRange();
       const isSeeking = this.dash.seek(end > start ? clamp(time, start, end) : time);
       const seeked = this.onSeeked.pipe(takeUntil(this.onReset));

@@ -295,7 +295,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
       return;
     }
     const { start, end } = this.getSeekableRange();
-    const time = typeof position === 'number' ? position : this.dateToTime(position);
+    const time = this.positionToTime(position);
     await this.video.seekTo(clamp(time, start, end));
   }
 

@@ -167,7 +167,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
     if (!this.getIsPaused()) this.controller?.playOrPause();
   }
   override async seekTo(position: number | Date) {
-    this.remote.currentTime = typeof position === 'number' ? position : this.dateToTime(position);
+    this.remote.currentTime = this.positionToTime(position);
     this.controller?.seek();
   }
 

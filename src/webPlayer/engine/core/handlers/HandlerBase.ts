@@ -163,6 +163,11 @@ export class HandlerBase<Engine = unknown> {
     const start = this.getStartDate();
     return start ? (date.getTime() - start.getTime()) / 1000 : Number.NaN;
   }
+  /** The second 0 of a live stream stands for what is on air. */
+  positionToTime(position: number | Date): number {
+    if (position instanceof Date) return this.dateToTime(position);
+    return position === 0 && this.getIsLive() ? this.getSeekableRange().end : position;
+  }
   getTargetDuration(): number {
     return this.player.getConfig().defaultTargetDuration;
   }

@@ -214,7 +214,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       return;
     }
     const element = this.getElement();
-    const time = typeof position === 'number' ? position : this.dateToTime(position);
+    const time = this.positionToTime(position);
     const { start, end } = this.getSeekableRange();
     // Of a file that its server only sends whole, nothing but the beginning can be had again.
     const isWithinReach = end > start ? !Number.isNaN(time) : time <= start;
