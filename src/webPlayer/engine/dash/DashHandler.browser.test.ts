@@ -47,6 +47,33 @@ test('a film begins where it shall, and changes its picture, sound and captions'
   });
 });
 
+test('a chosen quality comes soon, also to a viewer who saves data', async () => {
+  const { address, demo, load, player } = await open({
+    bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
+  });
+  const choose = (label: string) =>
+    player.evaluate((player, label) => {
+      const level = player.getLevels().find((level) => level.label === label);
+      if (level) player.setCurrentLevel(level);
+    }, label);
+  const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
+  await player.evaluate((player) => {
+    const early = { bitrate: 0, height: 216, id: 0, label: '216p', width: 384 };
+    player.once('LOAD_START', () => player.setCurrentLevel(early));
+  });
+  await load(address('film', 'dash'));
+  expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('Auto');
+  await expect.poll(height).toBe(432);
+
+  const asked = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
+  // Most of a minute, which nobody will see.
+  await expect.poll(() => asked().filter((quality) => quality === '432').length).toBeGreaterThan(9);
+  await choose('216p');
+  await expect.poll(height).toBe(216);
+  await choose('720p');
+  await expect.poll(asked).toContain('720');
+});
+
 test('a live stream goes back by the clock, with the captions that it brings', async () => {
   const { address, load, player, seePlaying, toldOf } = await open({
     defaultInitialTextTrack: [{ lang: 'de-DE' }],

@@ -136,7 +136,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     if (!element || this.mediaInfo !== request) return;
     this.dash.attachElement(element);
     this.dash.configure(this.options.dashConfig);
-    this.levels.applyLimit();
+    this.limitBandwidth();
     const selectedKeySystem = this.keys.getSelectedKeySystem();
     await new WidevinePlayReady(this.dash, config.drm).init({
       ...this.options,
@@ -307,7 +307,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.levels.saveData(usage === BandwidthUsage.DATA_SAVER);
+    this.limitBandwidth();
+  }
+  private limitBandwidth() {
+    this.levels.saveData(this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER);
   }
 
   override getAudioTracks() {

@@ -54,11 +54,14 @@ export class DashLevels {
   setCurrentLevel(level: VideoLevel) {
     const { capLevelToPlayerSize, dash } = this.options;
     const isAuto = level.id === AUTO_LEVEL.id;
+    const quality = dash.getQualities().find(({ index }) => index === level.id);
+    // One of another video, or of this one before it is known.
+    if (!quality && !isAuto) return;
+    this.change({ currentLevel: level });
+    this.applyLimit();
     dash.isAdaptive = isAuto;
     dash.isLimitedBySize = isAuto && capLevelToPlayerSize;
-    const quality = dash.getQualities().find(({ index }) => index === level.id);
     if (quality) dash.setQuality(quality);
-    this.change({ currentLevel: level });
   }
 
   setCurrentLevelVariant(index: number) {
@@ -104,8 +107,10 @@ export class DashLevels {
     this.applyLimit();
   }
 
-  applyLimit() {
-    this.options.dash.limitBitrate(this.getMaximumBitrate());
+  /** Who chooses a quality gets it. */
+  private applyLimit() {
+    const isAuto = this.state.value.currentLevel.id === AUTO_LEVEL.id;
+    this.options.dash.limitBitrate(isAuto ? this.getMaximumBitrate() : NO_LIMIT);
   }
 
   private getMaximumBitrate(): number {

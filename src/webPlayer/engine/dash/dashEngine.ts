@@ -172,8 +172,10 @@ export class DashEngine {
     return current && qualityOf(current);
   }
 
-  setQuality({ name }: VideoQuality) {
-    this.player.setRepresentationForTypeById('video', name);
+  setQuality({ bitrate, name }: VideoQuality) {
+    // Else a lower quality comes only after all that has been loaded, a minute later.
+    const isLower = bitrate < (this.getRepresentation('video')?.bandwidth ?? 0);
+    this.player.setRepresentationForTypeById('video', name, isLower);
   }
 
   /** What is being played of the picture or of the sound. */

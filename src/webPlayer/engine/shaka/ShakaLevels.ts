@@ -55,8 +55,11 @@ export class ShakaLevels {
   getCurrentLevel = () => this.chosen.value;
 
   setCurrentLevel(level: VideoLevel) {
-    this.engine.configure({ abr: { enabled: level.id === AUTO_LEVEL.id } });
+    const isAuto = level.id === AUTO_LEVEL.id;
     const quality = getQualities(this.engine).find(({ videoId }) => videoId === level.id);
+    // One of another video, or of this one before it is known.
+    if (!quality && !isAuto) return;
+    this.engine.configure({ abr: { enabled: isAuto } });
     if (quality) this.engine.selectVariantTrack(quality, true, MARGIN);
     this.chosen.next(level);
   }
