@@ -15,9 +15,12 @@ test('a film begins where it shall, and keeps its quality in another language', 
   const { address, load, player, position, seePlaying, toldOf } = await open();
   const src = address('film', 'texts', 'subtitles-en.vtt');
   const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
-  expect(await load(address('film', 'dash'), { startFrom: 1200, textTracks })).toBeUndefined();
+  // The viewer thinks better of it while the film loads.
+  await player.evaluate((player) => player.once('LOAD_START', () => void player.seekTo(1200)));
+  expect(await load(address('film', 'dash'), { startFrom: 2400, textTracks })).toBeUndefined();
   await seePlaying();
   expect(await position()).toBeGreaterThan(1200);
+  expect(await position()).toBeLessThan(1300);
 
   await player.evaluate((player) => {
     const [lowest] = player.getLevels();

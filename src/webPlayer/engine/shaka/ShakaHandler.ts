@@ -193,6 +193,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   override async seekTo(position: number | Date) {
+    // The engine does not say yet where it begins, and would not go back from there at first.
+    if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await super.seekTo(position);
     if (await this.untilReady()) await super.seekTo(position);
   }
 
