@@ -120,10 +120,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   /** Only a playlist tells where a date is. The engine has asked for no picture by then. */
   protected override goToStart() {
     const element = this.getElement();
-    const wanted = this.getStartPositionFromMediaInfo() ?? Number.NaN;
-    const time = typeof wanted === 'number' ? wanted : this.dateToTime(wanted);
-    const isOnAir = time === 0 && this.getIsLive();
-    if (!element || !this.hls.latestLevelDetails || isOnAir || Number.isNaN(time)) return;
+    const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
+    if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
     const { start, end } = this.getSeekableRange();
     const begin = clamp(time, start, end - LAST_MOMENT);
     // The viewer may go on from there before the picture comes.
