@@ -30,12 +30,12 @@ test('the page of the player plays each kind of stream, and says which', {
   await expect.poll(() => status.textContent()).toBe('Advertisement 1 of 2');
 });
 
-test('the page says in words what went wrong', async () => {
+test('the page says in words what went wrong, and does not take it back', async () => {
   const { page } = await turnOn({
     path: '/player.html',
-    before: ({ demo }) => demo.world.faults.add({ path: '/media/*', status: 500 }),
+    before: ({ page }) => page.route('**/*.m4s', (route) => route.fulfill({ status: 404 })),
   });
   const status = page.getByRole('status');
-  await expect.poll(() => status.textContent()).toMatch(/^This video cannot be played: \w/);
+  await expect.poll(() => status.textContent()).toMatch(/^A part of this video did not arrive: \w/);
   await page.locator('nav').waitFor();
 });

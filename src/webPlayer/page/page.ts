@@ -4,6 +4,7 @@ import { type ErrorType, ErrorTypes } from '../engine/core/constants';
 import { EventTypes, type PlayerEvents } from '../engine/core/events';
 import { Player } from '../engine/core/Player';
 import { VelmoraAdvertisingPlugin } from '../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
+import { isShortcutPressed } from '../engine/core/shortcuts';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
 import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
 import { cases, engines } from './choices';
@@ -35,10 +36,6 @@ function linksTo(choices: Record<string, { name: string }>, name: string, chosen
   return group;
 }
 
-document
-  .querySelector('nav')
-  ?.append(linksTo(cases, 'case', caseName), linksTo(engines, 'engine', engineName));
-
 const status = document.querySelector('[role=status]');
 function say(text: string) {
   if (status && status.textContent !== text) status.textContent = text;
@@ -50,6 +47,10 @@ const player = new Player('videoplayer', [
   video.config ?? {},
   { debug: { enabled: true } },
 ]);
+
+document
+  .querySelector('nav')
+  ?.append(linksTo(cases, 'case', caseName), linksTo(engines, 'engine', engineName));
 
 function caption() {
   const advert = player.getPluginByType(VelmoraAdvertisingPlugin)?.getBreakStatus();
@@ -71,7 +72,10 @@ const follow = (isPlaying: boolean) => document.body.classList.toggle('playing',
 
 player.on(EventTypes.PLAYING, () => follow(true));
 player.on(EventTypes.PAUSE, () => follow(false));
-player.on(EventTypes.TIME_UPDATE, () => say(caption()));
+player.on(EventTypes.TIME_UPDATE, () => {
+  // What ended a video is still to be read.
+  if (player.getIsPlaying()) say(caption());
+});
 player.on(EventTypes.ERROR, (error) => {
   follow(false);
   say(explain(error));
@@ -87,10 +91,12 @@ const keys: Record<string, () => void> = {
 
 player.getRootElement().addEventListener('click', toggle);
 document.addEventListener('keydown', (event) => {
-  const act = keys[event.key];
-  if (!act) return;
+  const [, act] = Object.entries(keys).find(([key]) => isShortcutPressed(event, { key })) ?? [];
+  // Buttons have a use of their own for them.
+  if (!act || document.activeElement?.matches('button')) return;
   event.preventDefault();
-  act();
+  const isHeld = event.repeat && act === toggle;
+  if (!isHeld) act();
 });
 
 async function start() {
