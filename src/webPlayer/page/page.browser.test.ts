@@ -14,12 +14,22 @@ test('the page of the player plays each kind of stream, and says which', {
   expect(await chosen()).toEqual(['Film', 'DASH']);
   await page.locator('nav').waitFor({ state: 'hidden' });
 
+  // The choices are there while it rests, and a key that is held pauses once.
+  for (const _ of ['pressed', 'held']) await page.keyboard.down(' ');
+  await page.keyboard.up(' ');
+  await page.getByLabel('Captions').selectOption('German (Germany)');
+  const captions = () =>
+    page.evaluate(() => {
+      const { textTracks = [] } = document.querySelector('video') ?? {};
+      return Array.from(textTracks).find(({ mode }) => mode === 'showing')?.language;
+    });
+  await expect.poll(captions).toBe('de-DE');
+
   for (const choice of ['Live channel', 'DASH on the second engine', 'Sound alone', 'HLS']) {
-    // The links are there while it rests.
-    await set.press(' ');
     await page.getByRole('link', { name: choice, exact: true }).click();
     await seePlaying(set);
     expect(await chosen()).toContain(choice);
+    await set.press(' ');
   }
   const status = page.getByRole('status');
   await expect.poll(() => status.textContent()).toBe('This programme has no picture.');

@@ -8,6 +8,7 @@ import { isShortcutPressed } from '../engine/core/shortcuts';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
 import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
 import { cases, engines } from './choices';
+import { listsFor } from './lists';
 import { takeUpSession } from './session';
 
 const asked = new URLSearchParams(location.search);
@@ -50,7 +51,11 @@ const player = new Player('videoplayer', [
 
 document
   .querySelector('nav')
-  ?.append(linksTo(cases, 'case', caseName), linksTo(engines, 'engine', engineName));
+  ?.append(
+    linksTo(cases, 'case', caseName),
+    linksTo(engines, 'engine', engineName),
+    listsFor(player),
+  );
 
 function caption() {
   const advert = player.getPluginByType(VelmoraAdvertisingPlugin)?.getBreakStatus();
@@ -92,8 +97,8 @@ const keys: Record<string, () => void> = {
 player.getRootElement().addEventListener('click', toggle);
 document.addEventListener('keydown', (event) => {
   const [, act] = Object.entries(keys).find(([key]) => isShortcutPressed(event, { key })) ?? [];
-  // Buttons have a use of their own for them.
-  if (!act || document.activeElement?.matches('button')) return;
+  // Lists and buttons have a use of their own for them.
+  if (!act || document.activeElement?.matches('select, button')) return;
   event.preventDefault();
   const isHeld = event.repeat && act === toggle;
   if (!isHeld) act();
