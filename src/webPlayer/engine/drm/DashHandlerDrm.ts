@@ -31,8 +31,10 @@ export class DashHandlerDrm extends HandlerDrmBase {
 
   override getHeaders() {
     const engine = this.getEngine();
-    const track = engine?.getCurrentTrackFor('video') ?? engine?.getCurrentTrackFor('audio');
-    if (track && !getCommonEncryption(track)) return {};
+    const tracks = (['video', 'audio'] as const).flatMap(
+      (type) => engine?.getCurrentTrackFor(type) ?? [],
+    );
+    if (tracks.length > 0 && !tracks.some(getCommonEncryption)) return {};
     return licenceHeaders(this.getAuthorizationToken(), this.getKeySystem(), this.getKeyIds());
   }
 

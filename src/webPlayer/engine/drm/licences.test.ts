@@ -72,6 +72,12 @@ test.each([
     ['a', 'b'],
   ],
   ['the first engine, of sound alone', 'dash', dashWith([track('a')], []), ['a']],
+  [
+    'the first engine, of sound beside a clear picture',
+    'dash',
+    dashWith([track('a')], [{}]),
+    ['a'],
+  ],
   ['the second engine', 'shaka', { drmInfo: () => ({ keyIds: new Set(['a', 'b']) }) }, ['a', 'b']],
   ['the second engine, which knows none yet', 'shaka', { drmInfo: () => null }, undefined],
   ["the set's own player", 'tizen', undefined, undefined],
