@@ -74,8 +74,7 @@ const reports = {
 } as const satisfies Partial<Record<keyof HandlerBase, keyof PlayerEvents>>;
 
 /** An error of another kind ends the video. */
-const isPassing = ({ type, isHarmless }: PlayerError) =>
-  isHarmless || type === ErrorTypes.AUTO_PLAY_FAILURE;
+const isPassing = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
 
 /** What ended a video; the player has told of it. */
 class VideoFailure extends Error {}
@@ -96,6 +95,10 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Another one for each load: one that finds it changed has been overtaken. */
   private turn = {};
   private hasFailed = false;
+  /** Where the viewer is. Engines may empty their element before they tell that they failed. */
+  private place?: Pick<LoadRequest, 'startFrom'>;
+  /** What the viewer chose of this video, and need not choose again when it has to begin anew. */
+  private readonly choices = new Map<string, () => void>();
   private isDestroyed = false;
   /** What the viewer set stays from one video to the next. */
   private sound = { volume: 1, isMuted: false };
@@ -149,10 +152,16 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Done once the video can be seen. A later call takes the place of one that still waits. */
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
+    this.choices.clear();
+    await this.begin({ autoplay: this.config.defaultAutoplay, ...request });
+  }
+
+  private async begin(request: LoadRequest) {
     this.unload();
     const { turn } = this;
     this.hasFailed = false;
-    this.mediaInfo = { autoplay: this.config.defaultAutoplay, ...request };
+    this.place = undefined;
+    this.mediaInfo = request;
     if (this.mediaInfo.autoplay === AutoplayOptions.YES) this.emit(EventTypes.WAITING);
     try {
       const { Handler, config } = await this.findHandlerFor(request.source);
@@ -168,9 +177,10 @@ export class Player extends EventEmitter<PlayerEvents> {
     }
   }
 
-  /** Until a handler has the request, what the viewer wants becomes a part of it. */
+  /** Until a handler has the request, and after it failed, what the viewer wants becomes a part of it. */
   private isWish(wish: Partial<LoadRequest>): boolean {
-    if (!this.mediaInfo || this.handler.getMediaInfo()) return false;
+    const isPlayed = this.handler.getMediaInfo() && !this.hasFailed;
+    if (!this.mediaInfo || isPlayed) return false;
     this.mediaInfo = { ...this.mediaInfo, ...wish };
     return true;
   }
@@ -272,6 +282,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     listen(handler.onPause, () => {
       if (!this.cover) this.tellPause();
     });
+    listen(handler.onTimeUpdate, () => this.rememberPlace());
     listen(handler.onVolumeChange, (sound) => this.changeSound(sound));
     listen(handler.onDurationChange, (change) =>
       this.emit(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
@@ -284,6 +295,9 @@ export class Player extends EventEmitter<PlayerEvents> {
       }),
     );
     listen(whenLoaded, () => this.emit(EventTypes.READY));
+    listen(handler.onReady, ({ isReady }) => {
+      if (isReady) for (const choose of this.choices.values()) choose();
+    });
     listen(handler.onError, this.fail);
     this.emit(EventTypes.HANDLER_CREATED, { handler });
   }
@@ -301,13 +315,27 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (this.hasFailed) return;
     if (!isPassing(error)) {
       this.hasFailed = true;
+      this.isWish({ ...this.place });
       this.handler.pause();
       this.settle();
     }
     // Whoever waits for the picture would wait for ever.
     if (error.type === ErrorTypes.AUTO_PLAY_FAILURE) this.tellPause();
-    this.emit(EventTypes.ERROR, { type: error.type, message: error.message });
+    this.emit(EventTypes.ERROR, error);
   };
+
+  private rememberPlace() {
+    if (this.getReadyState() === ReadyStates.HAVE_NOTHING) return;
+    const time = this.getCurrentTime();
+    this.place = { startFrom: this.getIsLive() ? this.getTimeOnAir(time) : time };
+  }
+
+  /** Nothing for what is on air now, and where nobody knows. */
+  private getTimeOnAir(time: number) {
+    const start = this.getStartDate();
+    const isNow = time > this.getSeekableRange().end - this.config.liveToleranceSeconds;
+    return start && !isNow ? new Date(start.getTime() + time * 1000) : undefined;
+  }
 
   private watchSize() {
     const observer = new ResizeObserver(([entry]) => {
@@ -326,13 +354,11 @@ export class Player extends EventEmitter<PlayerEvents> {
       isFullscreenActive: this.getIsFullscreenActive(),
     });
 
-  /** After a failure, it tries once more. */
+  /** After a failure, the video is loaded anew, and goes on where it was. */
   async play() {
-    const { hasFailed } = this;
-    this.hasFailed = false;
     const isAsked = this.isWish({ autoplay: AutoplayOptions.YES });
     if (!isAsked) await this.getPlayable().play();
-    else if (hasFailed && this.mediaInfo) await this.load(this.mediaInfo);
+    else if (this.hasFailed && this.mediaInfo) await this.begin(this.mediaInfo);
   }
   pause() {
     if (this.isWish({ autoplay: AutoplayOptions.NO })) this.settle();
@@ -395,9 +421,15 @@ export class Player extends EventEmitter<PlayerEvents> {
     return end > 0 ? clamp(time, start, end) : time;
   }
 
+  private choose(what: string, choose: () => void) {
+    this.choices.set(what, choose);
+    choose();
+  }
+
   getLevels = () => this.handler.getLevels();
   getCurrentLevel = () => this.handler.getCurrentLevel();
-  setCurrentLevel = (level: VideoLevel) => this.handler.setCurrentLevel(level);
+  setCurrentLevel = (level: VideoLevel) =>
+    this.choose('level', () => this.handler.setCurrentLevel(level));
   getLevelVariants = () => this.handler.getLevelVariants();
   getCurrentLevelVariant = () => this.handler.getCurrentLevelVariant();
   setCurrentLevelVariant = (index: number) => this.handler.setCurrentLevelVariant(index);
@@ -410,11 +442,13 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   getAudioTracks = () => this.handler.getAudioTracks();
   getCurrentAudioTrack = () => this.handler.getCurrentAudioTrack();
-  setCurrentAudioTrack = (track: PlayerAudioTrack) => this.handler.setCurrentAudioTrack(track);
+  setCurrentAudioTrack = (track: PlayerAudioTrack) =>
+    this.choose('sound', () => this.handler.setCurrentAudioTrack(track));
   getTextTracks = () => this.handler.getTextTracks();
   getCurrentTextTrack = () => this.handler.getCurrentTextTrack();
   /** Without a track no captions are shown. */
-  setCurrentTextTrack = (track?: PlayerTextTrack) => this.handler.setCurrentTextTrack(track);
+  setCurrentTextTrack = (track?: PlayerTextTrack) =>
+    this.choose('captions', () => this.handler.setCurrentTextTrack(track));
   /** Captions are drawn into that element, of this video and of those that follow. */
   setHtmlTextTrackContainer(element: HTMLElement) {
     this.textTrackContainer = element;
