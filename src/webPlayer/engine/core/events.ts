@@ -51,7 +51,7 @@ export interface PlayerEvents {
   SEEKED: undefined;
   ENDED: undefined;
   TIME_UPDATE: undefined;
-  ERROR: Omit<PlayerError, 'isHarmless'>;
+  ERROR: PlayerError;
 
   DURATION_CHANGE: DurationChange;
   LEVEL_CHANGE: LevelChange;

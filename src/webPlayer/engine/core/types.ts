@@ -124,6 +124,4 @@ export interface Playable {
 export interface PlayerError {
   type: ErrorType;
   message: string;
-  /** The picture goes on in spite of it. */
-  isHarmless?: boolean;
 }

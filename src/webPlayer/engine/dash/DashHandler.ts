@@ -1,6 +1,8 @@
 import type { ErrorEvent, MediaPlayerClass } from 'dashjs';
 import {
   BehaviorSubject,
+  debounceTime,
+  delay,
   distinctUntilChanged,
   filter,
   firstValueFrom,
@@ -34,9 +36,19 @@ import { DashKeys } from './DashKeys';
 import { DashLevels } from './DashLevels';
 import { DashTextTrackController } from './DashTextTrackController';
 import { DashEngine } from './dashEngine';
-import { isKeyFailure, missingSecondOf, playerErrorOf } from './dashErrors';
+import {
+  isHarmless,
+  isKeyFailure,
+  isManifestMissing,
+  isSegmentMissing,
+  missingSecondOf,
+  playerErrorOf,
+} from './dashErrors';
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
+
+/** In milliseconds, until a server that failed is asked again. */
+const PAUSE = 1000;
 
 /** Plays DASH and Smooth Streaming. */
 export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
@@ -170,6 +182,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     // Each part of a stream tells it.
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
     on(dash.when('error'), this.handleError);
+    // Each server has failed by then, and the engine asks no more.
+    on(dash.when('urlResolutionFailed').pipe(delay(PAUSE)), () => dash.goOn());
+    const windowLost = dash.when('error').pipe(filter(isManifestMissing), debounceTime(PAUSE));
+    on(windowLost, () => this.isLive && dash.askForEnd());
     on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
     on(dash.when('metricAdded').pipe(filter(({ metric }) => metric === 'DVRInfo')), () =>
       this.windowMoved.next(),
@@ -217,13 +233,16 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   private readonly handleError = async (event: ErrorEvent) => {
     this.logger.error('The engine tells of trouble', event);
+    if (isHarmless(event)) return;
     const { mediaInfo } = this;
     const missing = missingSecondOf(event);
     if (missing !== undefined && (await this.isBeyondEnd(missing))) return;
     if (!mediaInfo || this.mediaInfo !== mediaInfo) return;
     const canGoOn = isKeyFailure(event) && this.keys.hasAnotherKeySystem();
+    const isMissing = isSegmentMissing(event) || (isManifestMissing(event) && this.isLive);
     if (canGoOn) this.switchKeySystem(mediaInfo);
-    else this.emitError(playerErrorOf(event));
+    else if (!isMissing) this.emitError(playerErrorOf(event));
+    else if (!this.isWorthAsking(playerErrorOf(event))) this.dash.stop();
   };
 
   /** As a live stream ends, the engine asks for more before it hears of that. */

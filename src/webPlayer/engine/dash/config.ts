@@ -18,6 +18,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
     streaming: {
       // It knows some sets' key ids by the wrong name, so the player tells it which keys are missing.
       protection: { ignoreKeyStatuses: true },
+      // A licence server that never answers is asked for 17 seconds.
+      retryAttempts: { license: 1 },
       // Captions are loaded once the viewer asks for them.
       text: { defaultEnabled: false },
       // The client remembers by itself what the viewer likes.

@@ -19,6 +19,8 @@ import { fromEventPattern, type Observable } from 'rxjs';
 import type { DeepPartial } from '../core/merge';
 import { hexToUint8Array, type KeyStatuses } from './keyIds';
 
+type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
+
 /** A segment can be played from now on. */
 export interface AppendedEvent {
   mediaType: MediaType;
@@ -42,6 +44,7 @@ interface DashEvents {
   qualityChangeRequested: QualityChangeRequestedEvent;
   streamInitialized: StreamInitializedEvent;
   streamInitializing: StreamInitializedEvent;
+  urlResolutionFailed: unknown;
 }
 
 /** One quality of the picture. */
@@ -70,6 +73,13 @@ const qualityOf = (one: Representation): VideoQuality => ({
   width: one.width,
 });
 
+/** A caption that is missing counts as one without a text: the engine would stop the picture, too. */
+const replaceMissingCaption: ResponseInterceptor = async (response) => {
+  const { request } = response.request.customData as { request?: { mediaType?: string } };
+  const isMissing = request?.mediaType === 'text' && response.status !== 200;
+  return isMissing ? { ...response, status: 200, data: new ArrayBuffer(0) } : response;
+};
+
 /** All that this player knows of its engine, which throws at most questions before it has a source. */
 export class DashEngine {
   readonly player: MediaPlayerClass = MediaPlayer().create();
@@ -90,6 +100,7 @@ export class DashEngine {
     this.player.attachView(element);
     // It would ask somebody else's server for the time where a stream names none.
     this.player.clearDefaultUTCTimingSources();
+    this.player.addResponseInterceptor(replaceMissingCaption);
   }
 
   /** Begins at a second of the stream, or at what was on air at a certain time. */
@@ -202,6 +213,16 @@ export class DashEngine {
 
   nudge(seconds: number) {
     this.seek(this.player.getVideoElement().currentTime + seconds);
+  }
+
+  /** Asks for more of the stream, after it has given up. */
+  goOn() {
+    this.player.getActiveStream()?.startScheduleControllers();
+  }
+
+  /** Asks for nothing more of the stream. What is there stays. */
+  stop() {
+    this.player.getActiveStream()?.deactivate(true);
   }
 
   /** Reads the manifest anew. Gives the second at which the stream ends, if it has come to that. */

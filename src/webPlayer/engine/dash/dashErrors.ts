@@ -4,10 +4,12 @@ import type { PlayerError } from '../core/types';
 
 type Codes = Partial<MediaPlayerErrors>;
 
+const DOWNLOAD_ERROR_ID_MANIFEST_CODE = 25;
+
 const manifestFailures: Codes = {
   MANIFEST_LOADER_PARSING_FAILURE_ERROR_CODE: 10,
   MANIFEST_LOADER_LOADING_FAILURE_ERROR_CODE: 11,
-  DOWNLOAD_ERROR_ID_MANIFEST_CODE: 25,
+  DOWNLOAD_ERROR_ID_MANIFEST_CODE,
   MANIFEST_ERROR_ID_PARSE_CODE: 31,
   MANIFEST_ERROR_ID_NOSTREAMS_CODE: 32,
 };
@@ -35,7 +37,7 @@ const types: [Codes, ErrorType][] = [
 interface Trouble {
   code: number;
   message: string;
-  data?: { request?: { mediaType?: string; startTime?: number } } | null;
+  data?: { request?: { startTime?: number } } | null;
 }
 
 const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
@@ -44,21 +46,24 @@ const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).i
 const troubleOf = ({ error }: ErrorEvent) =>
   typeof error === 'object' ? (error as Trouble) : undefined;
 
+const codeOf = (event: ErrorEvent) => troubleOf(event)?.code ?? 0;
+
 /** Whether another key system may do better. */
-export function isKeyFailure(event: ErrorEvent): boolean {
-  const trouble = troubleOf(event);
-  return trouble !== undefined && has(keyFailures, trouble.code);
-}
+export const isKeyFailure = (event: ErrorEvent) => has(keyFailures, codeOf(event));
 
 /** The second at which a part of the stream is missing, if that is the trouble. */
 export const missingSecondOf = (event: ErrorEvent): number | undefined =>
   troubleOf(event)?.data?.request?.startTime;
 
+export const isHarmless = (event: ErrorEvent) => has(harmless, codeOf(event));
+export const isManifestMissing = (event: ErrorEvent) =>
+  codeOf(event) === DOWNLOAD_ERROR_ID_MANIFEST_CODE;
+export const isSegmentMissing = (event: ErrorEvent) => has(segmentFailures, codeOf(event));
+
 export function playerErrorOf(event: ErrorEvent): PlayerError {
   const trouble = troubleOf(event);
   if (!trouble) return { type: ErrorTypes.UNKNOWN, message: 'The DASH engine failed.' };
-  const { code, data, message } = trouble;
+  const { code, message } = trouble;
   const [, type = ErrorTypes.UNKNOWN] = types.find(([codes]) => has(codes, code)) ?? [];
-  const isHarmless = has(harmless, code) || data?.request?.mediaType === 'text';
-  return { type, message, isHarmless };
+  return { type, message };
 }

@@ -47,8 +47,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   private readonly logger;
   private source?: ResolvedSource;
   private failedKeySystem?: string;
-  /** Nothing comes any more until somebody plays. */
-  private hasFailed = false;
+  private hasGivenUp = false;
 
   constructor(player: Player, options?: DeepPartial<ShakaHandlerOptions>) {
     super('Shaka', SHAKA_HANDLER_ID, player);
@@ -151,7 +150,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   private fail(error: EngineError) {
     if (isOvertaken(error)) return;
-    this.hasFailed = true;
     this.emitError(toPlayerError(error, this.engine.getManifestType() !== null));
   }
 
@@ -168,26 +166,16 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   private readonly tryAgain = (error: EngineError) => {
-    if (isCounted(error) && !this.hasFailed) this.engine.retryStreaming(PAUSE);
+    if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(PAUSE);
   };
 
   private readonly giveUp = () => {
-    // There is still something to see, and the network may come back before it ends.
-    if (this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA) return;
-    this.hasFailed = true;
     const message = 'Parts of the stream cannot be loaded.';
-    this.emitError({ type: ErrorTypes.SOURCE_ERROR, message });
+    this.hasGivenUp = !this.isWorthAsking({ type: ErrorTypes.SOURCE_ERROR, message });
   };
 
-  /** After a failure, the stream is loaded anew: the engine would wait for it without an end. */
   override async play() {
     this.isStarted = true;
-    if (this.hasFailed) {
-      this.hasFailed = false;
-      this.failedKeySystem = undefined;
-      await this.start();
-    }
-    if (this.hasFailed) return;
     // An element that gets a source forgets that it shall play.
     if ((await this.untilReady()) && this.isStarted) await super.play();
   }
@@ -200,7 +188,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   override reset() {
     this.failedKeySystem = undefined;
-    this.hasFailed = false;
     this.engine.unload().catch(noop);
     super.reset();
   }

@@ -19,12 +19,22 @@ import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
 import { clamp } from '../tools';
 import { firstWanted } from '../tracks/firstWanted';
-import type { Dimensions, LoadRequest, PlayerTextTrack, Source, TimeRange } from '../types';
+import type {
+  Dimensions,
+  LoadRequest,
+  PlayerError,
+  PlayerTextTrack,
+  Source,
+  TimeRange,
+} from '../types';
 import { HandlerBase } from './HandlerBase';
 
 export const compareDurationChangeEvents: (one: DurationChange, other: DurationChange) => boolean =
   isEqual;
 export const compareLevelChangeEvents: (one: LevelChange, other: LevelChange) => boolean = isEqual;
+
+/** In milliseconds; the network may come back. */
+const PATIENCE = 5000;
 
 const rangesOf = (ranges?: TimeRanges): TimeRange[] =>
   Array.from({ length: ranges?.length ?? 0 }, (_, place) => ({
@@ -46,6 +56,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   protected seekTarget?: number;
   /** In bit/s, for the picture. */
   protected readonly dataSaverMaxBandwidth: number;
+  /** When there was something to see. */
+  private lastSeen = 0;
 
   constructor(friendlyName: string, id: string, player: Player) {
     super(friendlyName, id, player);
@@ -94,6 +106,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const { defaultInitialTextTrack } = this.getPlayer().getConfig();
     this.textTrackController.start(defaultInitialTextTrack, this.onReady);
     this.onTextTrackChange = this.textTrackController.onTextTrackChange;
+    this.when('loadstart', 'timeupdate').subscribe(() => {
+      this.lastSeen = Date.now();
+    });
   }
 
   protected getTextTrackOptions(): TextTrackOptions {
@@ -140,6 +155,17 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       takeUntil(this.onReset),
     );
     return firstValueFrom(ready, { defaultValue: undefined });
+  }
+
+  /**
+   * What does not arrive ends a video only some seconds after there is nothing left to see. Gives
+   * whether the engine shall ask for it again, and call this again should that fail.
+   */
+  protected isWorthAsking(failure: PlayerError): boolean {
+    const isSeen = this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
+    if (isSeen || Date.now() - this.lastSeen < PATIENCE) return true;
+    this.emitError(failure);
+    return false;
   }
 
   override getElement(): HTMLVideoElement | undefined {

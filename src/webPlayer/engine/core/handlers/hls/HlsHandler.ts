@@ -26,6 +26,9 @@ import { licencesFrom } from './licences';
 /** In seconds. Who begins at the very end has to see something for the film to end. */
 const LAST_MOMENT = 0.5;
 
+/** In milliseconds, until a part of the stream is asked for again. */
+const PAUSE = 1000;
+
 function typeOf({ type, details }: ErrorData): ErrorType {
   if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
   return type === EngineErrors.NETWORK_ERROR ? ErrorTypes.SOURCE_ERROR : ErrorTypes.UNKNOWN;
@@ -39,7 +42,6 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   private readonly audioTrackController: ReturnType<typeof audioTracksOf>;
   /** The engine is silent about a choice that does not change the picture. */
   private readonly levelChosen = new Subject<void>();
-  private hasFailed = false;
 
   constructor(player: Player) {
     super('HLS', HLS_HANDLER_ID, player);
@@ -141,27 +143,16 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     super.destroy();
   }
 
-  override async play() {
-    if (this.hasFailed) this.tryAgain();
-    await super.play();
-  }
-
-  private tryAgain() {
-    const { hls } = this;
-    const element = this.getElement();
-    this.hasFailed = false;
-    if (element && !hls.media) hls.attachMedia(element);
-    if (hls.levels.length > 0) hls.startLoad();
-    else if (hls.url) hls.loadSource(hls.url);
-  }
-
   /** What the engine gets over by itself is no error. */
   private handleError(error: ErrorData) {
     if (!error.fatal) return;
-    this.hasFailed = true;
-    // It would start the picture again and again.
-    if (error.type === EngineErrors.MEDIA_ERROR) this.hls.detachMedia();
-    this.emitError({ type: typeOf(error), message: error.error.message });
+    const told = { type: typeOf(error), message: error.error.message };
+    const isMissing = error.type === EngineErrors.NETWORK_ERROR && this.hls.levels.length > 0;
+    if (!isMissing) return this.emitError(told);
+    if (!this.isWorthAsking(told)) return;
+    setTimeout(() => {
+      if (!this.isDestroying) this.hls.startLoad();
+    }, PAUSE);
   }
 
   override getSourceUrl() {
