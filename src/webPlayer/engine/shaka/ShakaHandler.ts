@@ -1,4 +1,14 @@
-import { distinctUntilChanged, fromEvent, map, merge, of, throttle, timer } from 'rxjs';
+import {
+  debounceTime,
+  distinctUntilChanged,
+  filter,
+  fromEvent,
+  map,
+  merge,
+  of,
+  throttle,
+  timer,
+} from 'rxjs';
 import { noop } from '../../../foundation/values';
 import { AUTO_LEVEL } from '../config/autoLevel';
 import { BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
@@ -20,6 +30,7 @@ import {
   type Engine,
   type EngineError,
   type EngineSettings,
+  reloadCaptions,
   TextDisplayer,
 } from './engine';
 import { isFatal, isOfKeys, isOvertaken, toPlayerError } from './errors';
@@ -33,6 +44,13 @@ import { ShakaLevels } from './ShakaLevels';
 
 /** In seconds, until a part of the stream is asked for again. */
 const PAUSE = 1;
+
+/** In milliseconds, until captions that failed are asked for again. */
+const PAUSE_OF_CAPTIONS = 5000;
+
+interface FailedDownload {
+  request: { contentType?: string };
+}
 
 /** Plays DASH streams, in place of the other DASH handler. */
 export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
@@ -82,6 +100,13 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       this.handleError((event as CustomEvent<EngineError>).detail),
     );
     this.networkErrors.onSustainedNetworkError.subscribe(this.giveUp);
+    fromEvent(engine, ShakaEvents.DOWNLOAD_FAILED)
+      .pipe(
+        filter((event) => (event as unknown as FailedDownload).request.contentType === 'text'),
+        debounceTime(PAUSE_OF_CAPTIONS),
+        takeUntil(this.onReset),
+      )
+      .subscribe(() => reloadCaptions(engine));
   }
 
   protected override configureEvents() {
@@ -143,7 +168,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   /** Nothing for the beginning of a film, and for what is on air. */
   private getStart(): number | null {
-    const start = this.getCurrentTime() || this.getStartPositionFromMediaInfo();
+    const start = this.getStartPositionFromMediaInfo();
     const time = start instanceof Date ? this.dateToTime(start) : start;
     return time && time > 0 ? time : null;
   }
@@ -162,6 +187,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     if (keySystem === this.failedKeySystem) return;
     if (this.failedKeySystem) return this.fail(error);
     this.failedKeySystem = keySystem;
+    const startFrom = this.getCurrentTime() || this.mediaInfo?.startFrom;
+    if (this.mediaInfo) this.mediaInfo = { ...this.mediaInfo, startFrom };
     this.start(error);
   }
 

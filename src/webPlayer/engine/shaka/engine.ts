@@ -20,3 +20,11 @@ export class TextDisplayer extends shaka.text.NativeTextDisplayer {
     return true;
   }
 }
+
+/** The engine leaves captions that failed out for good, unless somebody chooses them anew. */
+export function reloadCaptions(engine: Engine) {
+  const chosen = engine.getTextTracks().find(({ active }) => active);
+  if (!chosen) return;
+  engine.selectTextTrack(null);
+  engine.selectTextTrack(chosen);
+}
