@@ -58,11 +58,11 @@ test('a chosen quality comes soon, also to a viewer who saves data', async () =>
     }, label);
   const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
   await player.evaluate((player) => {
-    const early = { bitrate: 0, height: 216, id: 0, label: '216p', width: 384 };
+    const early = { bitrate: 0, height: 432, id: 1, label: '432p', width: 768 };
     player.once('LOAD_START', () => player.setCurrentLevel(early));
   });
   await load(address('film', 'dash'));
-  expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('Auto');
+  expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('432p');
   await expect.poll(height).toBe(432);
 
   const asked = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
@@ -75,8 +75,15 @@ test('a chosen quality comes soon, also to a viewer who saves data', async () =>
 });
 
 test('a live stream goes back by the clock, with the captions that it brings', async () => {
-  const { address, load, player, seePlaying, toldOf } = await open({
+  const { address, load, page, player, seePlaying, toldOf } = await open({
     defaultInitialTextTrack: [{ lang: 'de-DE' }],
+  });
+  // One file of them is missing.
+  let missing = '';
+  await page.route('**/*.vtt', (route) => {
+    const url = route.request().url();
+    missing ||= url;
+    return url === missing ? route.fulfill({ status: 404 }) : route.continue();
   });
   await load(address('hours', 'dash'));
   await seePlaying();
@@ -102,6 +109,7 @@ test('a live stream goes back by the clock, with the captions that it brings', a
   expect(await behind()).toBe(0);
   // The window moves on all the time, and is told of once a segment.
   expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
+  expect(await toldOf('ERROR')).toEqual([]);
 });
 
 test('a live event plays to its end, though the engine asks for more', async () => {
@@ -116,26 +124,22 @@ test('a live event plays to its end, though the engine asks for more', async () 
 });
 
 test.each([
-  ['a manifest that is none', '**/main.mpd', () => 'Not found', 'TOTAL_FAILURE'],
+  ['a manifest that is none', () => 'Not found'],
   [
     'a picture that the set cannot decode',
-    '**/main.mpd',
     (manifest: string) => manifest.replaceAll('avc1', 'none'),
-    'TOTAL_FAILURE',
   ],
-  ['a segment that is missing', '**/1.m4s', undefined, 'SOURCE_ERROR'],
-])('%s is told of once, and the next video plays', async (_, path, change, type) => {
+])('%s is told of once, and the next video plays', async (_, change) => {
   const { address, load, page, seePlaying, toldOf } = await open();
-  await page.route(path, async (route) => {
-    const body = change?.(await (await route.fetch()).text());
-    await route.fulfill(body ? { body } : { status: 404 });
+  await page.route('**/main.mpd', async (route) => {
+    await route.fulfill({ body: change(await (await route.fetch()).text()) });
   });
   await load(address('film', 'dash'));
   // The film's address holds the right to see it.
   const message = expect.not.stringContaining('/media/');
-  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type, message }]);
+  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE', message }]);
 
-  await page.unroute(path);
+  await page.unroute('**/main.mpd');
   await load(address('film', 'dash'));
   await seePlaying();
   expect(await toldOf('ERROR')).toHaveLength(1);

@@ -56,22 +56,21 @@ test('a live stream plays what is on air, can be wound back, and draws its own c
   await expect.poll(age).toBeGreaterThan(3590);
   const shown = page.locator('.tk-text-track__text');
   expect(await shown.count()).toBe(0);
+  // They come once their server does better.
+  await page.route('**/*.vtt', (route) => route.fulfill({ status: 404 }), { times: 1 });
   await player.evaluate((player) => player.setCurrentTextTrack(player.getTextTracks()[1]));
   await shown.first().waitFor();
   await player.evaluate((player) => player.setCurrentTextTrack());
   await shown.first().waitFor({ state: 'detached' });
 });
 
-test.each([
-  ['a manifest that is missing', /main\.mpd/, 'TOTAL_FAILURE'],
-  ['segments that are missing', /m4s/, 'SOURCE_ERROR'],
-])('%s: one error, and the film plays once they are there', async (_, missing, type) => {
+test('a manifest that is missing is told of once, and the film plays once it is there', async () => {
   const { address, load, page, player, seePlaying, toldOf } = await open();
-  await page.route(missing, (route) => route.fulfill({ status: 404 }));
+  await page.route('**/main.mpd', (route) => route.fulfill({ status: 404 }));
   await load(address('film', 'dash'));
   const errors = () => toldOf('ERROR');
-  await expect.poll(errors).toEqual([{ type, message: expect.any(String) }]);
-  await page.unroute(missing);
+  await expect.poll(errors).toEqual([{ type: 'TOTAL_FAILURE', message: expect.any(String) }]);
+  await page.unroute('**/main.mpd');
   await player.evaluate((player) => player.play());
   await seePlaying();
   expect(await errors()).toHaveLength(1);

@@ -46,7 +46,7 @@ import { ShakaLevels } from './ShakaLevels';
 const PAUSE = 1;
 
 /** In milliseconds, until captions that failed are asked for again. */
-const PAUSE_OF_CAPTIONS = 5000;
+const PAUSE_OF_CAPTIONS = 2000;
 
 interface FailedDownload {
   request: { contentType?: string };
@@ -104,7 +104,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       .pipe(
         filter((event) => (event as unknown as FailedDownload).request.contentType === 'text'),
         debounceTime(PAUSE_OF_CAPTIONS),
-        takeUntil(this.onReset),
       )
       .subscribe(() => reloadCaptions(engine));
   }

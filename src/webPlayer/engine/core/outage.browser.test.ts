@@ -1,0 +1,47 @@
+import { expect, test } from 'vitest';
+import type { Package } from '../../../../test/pages/webPlayer';
+import type { Format } from '../../../../test/streams';
+import { withTelevision } from '../../../../test/television';
+import { openWebPlayer } from '../../../../test/webPlayer';
+
+withTelevision();
+
+/** What fails, fails soon. */
+const dashConfig = { streaming: { retryIntervals: { MediaSegment: 20 } } };
+const shakaConfig = { streaming: { retryParameters: { baseDelay: 50, maxAttempts: 1 } } };
+
+const engines: [string, Format, Package[]][] = [
+  ['HLS', 'hls', []],
+  ['DASH', 'dash', [['dash/addDashHandlerAsync', 'addDashHandlerAsync', { dashConfig }]]],
+  ['Shaka', 'dash', [['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]]],
+];
+
+test.each(engines)(
+  '%s: a film whose server is gone plays what is there, and goes on from there once somebody plays',
+  async (_, format, packages) => {
+    const { address, load, page, player, position, seePlaying, toldOf } =
+      await openWebPlayer(packages);
+    const loaded = () =>
+      player.evaluate((player) => player.getHandler().getBufferedRanges().at(-1)?.end ?? 0);
+    await load(address('film', format), { startFrom: 1200 });
+    await player.evaluate((player) => {
+      const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
+      if (german) player.setCurrentAudioTrack(german);
+    });
+    await expect.poll(loaded).toBeGreaterThan(1210);
+    await page.route('**/*.m4s', (route) => route.abort());
+    const end = await loaded();
+    await player.evaluate((player, time) => player.seekTo(time), end - 3);
+    await expect
+      .poll(() => toldOf('ERROR'), { timeout: 20_000 })
+      .toMatchObject([{ type: 'SOURCE_ERROR' }]);
+    expect(await position()).toBeGreaterThan(end - 1);
+
+    await page.unroute('**/*.m4s');
+    await player.evaluate((player) => player.play());
+    await seePlaying();
+    expect(await position()).toBeGreaterThan(end - 1);
+    expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('de');
+    expect(await toldOf('ERROR')).toHaveLength(1);
+  },
+);
