@@ -85,7 +85,7 @@ test('a live stream goes back by the clock, with the captions that it brings', a
     missing ||= url;
     return url === missing ? route.fulfill({ status: 404 }) : route.continue();
   });
-  await load(address('hours', 'dash'));
+  await load(address('hours', 'dash'), { startFrom: 0 });
   await seePlaying();
   const behind = () =>
     player.evaluate((player) => {

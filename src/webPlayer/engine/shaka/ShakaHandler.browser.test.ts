@@ -52,8 +52,9 @@ test('a live stream plays what is on air, can be wound back, and draws its own c
   await seePlaying();
   expect(await age()).toBeLessThan(20);
 
-  await player.evaluate((player) => player.seekTo(new Date(Date.now() - 3_600_000)));
-  await expect.poll(age).toBeGreaterThan(3590);
+  // As far back as the stream goes, less an hour.
+  await player.evaluate((player) => player.seekTo(new Date(Date.now() - 11 * 3_600_000)));
+  await expect.poll(age).toBeGreaterThan(11 * 3_600 - 10);
   const shown = page.locator('.tk-text-track__text');
   expect(await shown.count()).toBe(0);
   // They come once their server does better.

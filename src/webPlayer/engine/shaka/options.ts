@@ -21,7 +21,11 @@ const defaults: ShakaHandlerOptions = {
   shakaConfig: {
     abr: { useNetworkInformation: false },
     drm: { retryParameters },
-    manifest: { retryParameters },
+    manifest: {
+      retryParameters,
+      // As many as a day has, all of which the viewer may go back to.
+      dash: { initialSegmentLimit: 43_200 },
+    },
     streaming: {
       // What was loaded already is seen meanwhile.
       retryParameters: { baseDelay: 500, maxAttempts: 3 },

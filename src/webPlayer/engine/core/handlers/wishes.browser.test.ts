@@ -1,14 +1,17 @@
 import { expect, test } from 'vitest';
+import type { Package } from '../../../../../test/pages/webPlayer';
+import type { Format } from '../../../../../test/streams';
 import { withTelevision } from '../../../../../test/television';
 import { openWebPlayer } from '../../../../../test/webPlayer';
 
 withTelevision();
 
-test.each([
-  ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
-  ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync'],
-])('%s: what the viewer wants last while a live stream loads is what comes', async (...engine) => {
-  const { address, player, toldOf } = await openWebPlayer([engine]);
+test.each<[string, Format, ...Package[]]>([
+  ['HLS', 'hls'],
+  ['one DASH engine', 'dash', ['dash/addDashHandlerAsync', 'addDashHandlerAsync']],
+  ['the other DASH engine', 'dash', ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync']],
+])('%s: a live stream begins as the viewer wants it last', async (_, format, ...packages) => {
+  const { address, player, toldOf } = await openWebPlayer(packages);
   /** Loads what was on air an hour ago. Meanwhile the viewer wants something else. */
   const load = (autoplay: 'YES' | 'NO', wish: 'pause' | 'play', minutesAgo: number) =>
     player.evaluate(
@@ -21,7 +24,7 @@ test.each([
         });
         return player.load({ source: { url }, autoplay, startFrom: before(60) });
       },
-      [address('hours', 'dash'), autoplay, wish, minutesAgo] as const,
+      [address('hours', format), autoplay, wish, minutesAgo] as const,
     );
   const state = () =>
     player.evaluate((player) => {

@@ -164,10 +164,10 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
   /** A live stream ends where enough of it is there to go on without a break. */
   override getSeekableRange(): TimeRange {
-    const { latestLevelDetails: details, targetLatency } = this.hls;
+    const { latestLevelDetails: details, liveSyncPosition } = this.hls;
     if (!details) return super.getSeekableRange();
     const { fragmentStart: start, edge, live } = details;
-    return { start, end: live ? Math.max(start, edge - (targetLatency ?? 0)) : edge };
+    return { start, end: (live && liveSyncPosition) || edge };
   }
   override getStartDate() {
     const [first] = this.hls.latestLevelDetails?.fragments ?? [];

@@ -27,6 +27,7 @@ export class LimitedHls extends Hls {
     super({
       // Sets have little memory; this is enough for a look back.
       backBufferLength: 30,
+      maxMaxBufferLength: 60,
       // Advertisements come by way of the plugins; of these nobody would know.
       interstitialsController: undefined,
       fragLoadPolicy: patient(fragLoadPolicy),
