@@ -24,9 +24,16 @@ test('a protected film plays with the keys that it asks for by name, and without
 });
 
 test('where one key system fails the other one is tried, and then nothing more', async () => {
-  const { asked, disturb, loadFilm, seePlaying, toldOf, wish } = await open(WIDEVINE, PLAYREADY);
+  const { asked, disturb, loadFilm, player, seePlaying, toldOf, types, wish } = await open(
+    WIDEVINE,
+    PLAYREADY,
+  );
   await wish({ refusedSystem: WIDEVINE });
+  await player.evaluate((player) => player.once('PLAY', () => player.pause()));
   await loadFilm();
+  await expect.poll(types).toContain('READY');
+  expect(await toldOf('PLAY')).toHaveLength(1);
+  await player.evaluate((player) => player.play());
   await seePlaying();
   expect(asked().at(-1).system).toBe(PLAYREADY);
   expect(await toldOf('ERROR')).toEqual([]);
