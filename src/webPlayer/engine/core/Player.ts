@@ -14,7 +14,7 @@ import {
   takeUntil,
 } from 'rxjs';
 import { appVersionInternal } from '../../../foundation/identity';
-import { isEqual } from '../../../foundation/values';
+import { isEqual, noop } from '../../../foundation/values';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
 import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
@@ -358,7 +358,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   async play() {
     const isAsked = this.isWish({ autoplay: AutoplayOptions.YES });
     if (!isAsked) await this.getPlayable().play();
-    else if (this.hasFailed && this.mediaInfo) await this.begin(this.mediaInfo);
+    // Another failure is told as an event.
+    else if (this.hasFailed && this.mediaInfo) await this.begin(this.mediaInfo).catch(noop);
   }
   pause() {
     if (this.isWish({ autoplay: AutoplayOptions.NO })) this.settle();

@@ -19,8 +19,10 @@ const engines: [string, Format, Package[]][] = [
 test.each(engines)(
   '%s: a film whose server is gone plays what is there, and goes on from there once somebody plays',
   async (_, format, packages) => {
-    const { address, load, page, player, position, seePlaying, toldOf } =
-      await openWebPlayer(packages);
+    const { address, load, page, player, position, seePlaying, toldOf } = await openWebPlayer(
+      packages,
+      { defaultInitialAudioTrack: [{ lang: 'en' }] },
+    );
     const loaded = () =>
       player.evaluate((player) => player.getHandler().getBufferedRanges().at(-1)?.end ?? 0);
     await load(address('film', format), { startFrom: 1200 });
@@ -28,10 +30,11 @@ test.each(engines)(
       const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
       if (german) player.setCurrentAudioTrack(german);
     });
+    await seePlaying();
     await expect.poll(loaded).toBeGreaterThan(1210);
     await page.route('**/*.m4s', (route) => route.abort());
     const end = await loaded();
-    await player.evaluate((player, time) => player.seekTo(time), end - 3);
+    await player.evaluate((player, time) => void player.seekTo(time), end - 2);
     await expect
       .poll(() => toldOf('ERROR'), { timeout: 20_000 })
       .toMatchObject([{ type: 'SOURCE_ERROR' }]);

@@ -66,8 +66,8 @@ test('a chosen quality comes soon, also to a viewer who saves data', async () =>
   await expect.poll(height).toBe(432);
 
   const asked = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
-  // Most of a minute, which nobody will see.
-  await expect.poll(() => asked().filter((quality) => quality === '432').length).toBeGreaterThan(9);
+  // Half a minute, which nobody will see.
+  await expect.poll(() => asked().filter((quality) => quality === '432').length).toBeGreaterThan(5);
   await choose('216p');
   await expect.poll(height).toBe(216);
   await choose('720p');

@@ -65,6 +65,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private listeners = new Subscription();
   private isLive = false;
   private hasUnknownPicture = false;
+  private hasChosenSound = false;
   /** The same video once more, with another key system. */
   private reloading?: Promise<void>;
 
@@ -197,7 +198,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     );
     if (this.hasInitialAudioTrackSelection()) {
       const first = this.onProgress.pipe(filter(({ bufferedRanges }) => bufferedRanges.length > 0));
-      on(first.pipe(take(1)), () => this.selectInitialAudioTrack());
+      on(first.pipe(take(1)), () => this.hasChosenSound || this.selectInitialAudioTrack());
     }
     this.listeners = listeners;
   }
@@ -339,6 +340,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     return this.audioTracks.getCurrentAudioTrack();
   }
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
+    this.hasChosenSound = true;
     this.audioTracks.setCurrentAudioTrack(track);
   }
 
