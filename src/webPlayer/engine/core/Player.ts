@@ -153,10 +153,11 @@ export class Player extends EventEmitter<PlayerEvents> {
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
     this.choices.clear();
-    await this.begin({ autoplay: this.config.defaultAutoplay, ...request });
+    await this.loadAnew({ autoplay: this.config.defaultAutoplay, ...request });
   }
 
-  private async begin(request: LoadRequest) {
+  /** The same video once more, with what the viewer has chosen of it. */
+  async loadAnew(request: LoadRequest) {
     this.unload();
     const { turn } = this;
     this.hasFailed = false;
@@ -359,7 +360,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     const isAsked = this.isWish({ autoplay: AutoplayOptions.YES });
     if (!isAsked) await this.getPlayable().play();
     // Another failure is told as an event.
-    else if (this.hasFailed && this.mediaInfo) await this.begin(this.mediaInfo).catch(noop);
+    else if (this.hasFailed && this.mediaInfo) await this.loadAnew(this.mediaInfo).catch(noop);
   }
   pause() {
     if (this.isWish({ autoplay: AutoplayOptions.NO })) this.settle();

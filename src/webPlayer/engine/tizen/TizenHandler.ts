@@ -20,7 +20,6 @@ import { firstWanted } from '../core/tracks/firstWanted';
 import type {
   LoadRequest,
   PlayerAudioTrack,
-  PlayerError,
   PlayerTextTrack,
   ResolvedSource,
   VideoLevel,
@@ -71,8 +70,6 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private bitrates?: string;
   private audioTrack?: PlayerAudioTrack;
   private textTrack?: PlayerTextTrack;
-  /** The set has nothing to go on with. */
-  private hasFailed = false;
 
   constructor(player: Player) {
     super('Tizen', TIZEN_HANDLER_ID, player);
@@ -83,7 +80,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.tracks = new TizenTracks(avplay, localization);
     this.video = new TizenVideo(avplay, log.createLogger('TizenHandler'), {
       onerror: (type) =>
-        this.fail({
+        this.emitError({
           type: errorTypes[type] ?? ErrorTypes.UNKNOWN,
           message: `The set cannot play the source: ${type}`,
         }),
@@ -154,12 +151,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   }
 
   private readonly giveUp = (error: unknown) =>
-    this.fail({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
-
-  private fail(error: PlayerError) {
-    this.hasFailed = true;
-    this.emitError(error);
-  }
+    this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
 
   override getElement() {
     return this.elementSource.value;
@@ -194,7 +186,6 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private async open() {
     const { source, video } = this;
     if (!source) return;
-    this.hasFailed = false;
     this.bitrates = this.getAllowedBitrates();
     try {
       const isWanted = await video.open(source.url, () => {
@@ -261,7 +252,6 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.captions.choose();
     this.source = undefined;
     this.startPosition = undefined;
-    this.hasFailed = false;
     this.level = AUTO_LEVEL;
     this.levels = [AUTO_LEVEL];
     this.readySource.next({ isReady: false });
@@ -282,7 +272,6 @@ export class TizenHandler extends HandlerBase<AVPlay> {
 
   override async play() {
     super.play();
-    if (this.hasFailed) this.openAgain();
     await this.video.play();
   }
   override pause() {

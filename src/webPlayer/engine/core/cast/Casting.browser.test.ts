@@ -231,10 +231,14 @@ test('a live stream goes on where the viewer was, in the same language', async (
 
   await player.evaluate((player) => player.stopCasting());
   await seePlaying();
-  const standing = await player.evaluate((player) => ({
-    date: (player.getStartDate()?.getTime() ?? 0) + player.getCurrentTime() * 1000,
-    languages: [player.getCurrentAudioTrack()?.lang, player.getCurrentTextTrack()?.lang],
-  }));
-  expect(standing.languages).toEqual(['de', 'en']);
-  expect(Math.abs(standing.date - date)).toBeLessThan(20_000);
+  const languages = () =>
+    player.evaluate((player) => [
+      player.getCurrentAudioTrack()?.lang,
+      player.getCurrentTextTrack()?.lang,
+    ]);
+  await expect.poll(languages).toEqual(['de', 'en']);
+  const onAir = await player.evaluate(
+    (player) => (player.getStartDate()?.getTime() ?? 0) + player.getCurrentTime() * 1000,
+  );
+  expect(Math.abs(onAir - date)).toBeLessThan(20_000);
 });

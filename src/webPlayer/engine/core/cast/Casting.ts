@@ -7,15 +7,9 @@ import {
 } from '../constants';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
-import { perVideo } from '../plugins/perVideo';
-import type { LoadRequest, PlayerAudioTrack, PlayerTextTrack } from '../types';
+import type { LoadRequest, PlayerTextTrack } from '../types';
 import { ChromecastHandler } from './ChromecastHandler';
 import { type CastContext, type CastScript, getCastScript } from './castScript';
-
-interface Choice {
-  audioTrack?: PlayerAudioTrack;
-  textTrack?: PlayerTextTrack;
-}
 
 /** Lets the videos of a player go on at a receiver, and back on the set when that one is left. */
 export class Casting {
@@ -24,11 +18,10 @@ export class Casting {
   private state: CastState = CastStates.NO_DEVICES_AVAILABLE;
   /** The viewer asked for it, whatever the policy says. */
   private isWanted = false;
-  /** What the viewer hears and reads on the set, for the way back: the receiver does not tell. */
-  private readonly choice;
+  /** The captions that were shown when the receiver took over. */
+  private textTrack?: PlayerTextTrack;
 
   constructor(private readonly player: Player) {
-    this.choice = perVideo<Choice>(player, () => ({}));
     if (!player.getConfig().cast.enabled) return;
     this.connect();
     // The vendor's script may come later than the player, and than its first video.
@@ -47,7 +40,7 @@ export class Casting {
   getHandlers() {
     const session = this.context?.getCurrentSession();
     if (!this.script || !session || !this.isCasting()) return [];
-    const { textTrack } = this.choice.get();
+    const { textTrack } = this;
     return [{ Handler: ChromecastHandler, config: { script: this.script, session, textTrack } }];
   }
 
@@ -90,28 +83,17 @@ export class Casting {
     if (wasCasting) this.isWanted = false;
     // Where the video is can be asked only as long as its handler stands.
     const request = this.getRequestToGoOn();
+    this.textTrack = this.player.getCurrentTextTrack();
     this.state = state;
     this.tell();
     this.markElement(this.isCasting());
     // A failure is told as an event.
-    if (request && wasCasting !== this.isCasting()) this.goOn(request).catch(() => {});
+    if (request && wasCasting !== this.isCasting()) this.player.loadAnew(request).catch(() => {});
   };
 
   private markElement(isCasting: boolean) {
     const { castingClassName } = this.player.getConfig().cast;
     this.player.getRootElement().classList.toggle(castingClassName, isCasting);
-  }
-
-  private async goOn(request: LoadRequest) {
-    const { player } = this;
-    if (this.isCasting()) {
-      const audioTrack = player.getCurrentAudioTrack();
-      this.choice.set({ audioTrack, textTrack: player.getCurrentTextTrack() });
-    }
-    await player.load(request);
-    const { audioTrack, textTrack } = this.choice.get();
-    if (audioTrack) player.setCurrentAudioTrack(audioTrack);
-    if (textTrack) player.setCurrentTextTrack(textTrack);
   }
 
   /** A receiver that is connected without the viewer's asking may have to wait. */
