@@ -1,3 +1,4 @@
+import { base64EncodeUint8Array } from '../../foundation/bytes';
 import { api, dataOf } from '../../lib/store/core/api';
 import { handOver } from '../../lib/store/licence/handOver';
 import type { LicenceEntry } from '../../lib/store/licence/model';
@@ -12,11 +13,6 @@ import type { StorePurchase } from '../../platform/storeBilling';
 import type { Order } from './Orders';
 
 type Buyer = Pick<Order, 'account' | 'payload'>;
-
-function toBase64(text: string): string {
-  const bytes = new TextEncoder().encode(text);
-  return btoa(Array.from(bytes, (byte) => String.fromCharCode(byte)).join(''));
-}
 
 function recordIn({ transactionReceipt = '' }: StorePurchase) {
   try {
@@ -35,7 +31,8 @@ function googleReceiptOf(purchase: StorePurchase, payload?: string) {
     const kind = type === PurchaseStrategyType.PPV ? 'inapp' : 'subs';
     record.developerPayload = `${kind}:${purchase.productId}:${payload}`;
   }
-  return toBase64(JSON.stringify({ ...record, receiptData: JSON.stringify(record) }));
+  const receipt = JSON.stringify({ ...record, receiptData: JSON.stringify(record) });
+  return base64EncodeUint8Array(new TextEncoder().encode(receipt));
 }
 
 function amazonItemOf(purchase: StorePurchase) {

@@ -16,8 +16,9 @@ import {
   type StreamInitializedEvent,
 } from 'dashjs';
 import { fromEventPattern, type Observable } from 'rxjs';
+import { hexToUint8Array } from '../../../foundation/bytes';
 import type { DeepPartial } from '../core/merge';
-import { hexToUint8Array, type KeyStatuses } from './keyIds';
+import type { KeyStatuses } from './keyIds';
 
 type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
 

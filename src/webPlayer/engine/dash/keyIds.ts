@@ -1,3 +1,4 @@
+import { bytesOf, uint8ArrayToHex } from '../../../foundation/bytes';
 import { isKeySystemPlayReady } from '../core/keySystems';
 
 /** What the set says of the keys that it was given, by the id of the key. */
@@ -7,12 +8,6 @@ const playable: (MediaKeyStatus | undefined)[] = ['usable', 'status-pending'];
 
 /** Their browsers count the first three fields of a PlayReady key id backwards. */
 const withTurnedKeyIds = /(Edg|Ed|PlayStation 4?)\//;
-
-export const uint8ArrayToHex = (bytes: Uint8Array): string =>
-  Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
-
-export const hexToUint8Array = (hex: string): Uint8Array =>
-  Uint8Array.from(hex.match(/../g) ?? [], (byte) => Number.parseInt(byte, 16));
 
 /** The same id in the other order of bytes; nothing for what is no id. */
 export function bigEndianToLittleEndianUuid(id: string): string | undefined {
@@ -24,10 +19,7 @@ export function bigEndianToLittleEndianUuid(id: string): string | undefined {
 
 /** A key id of the set, as manifests write it. */
 export function parseDrmStatusKeyId(keyId: BufferSource, keySystem?: string): string {
-  const bytes = ArrayBuffer.isView(keyId)
-    ? new Uint8Array(keyId.buffer, keyId.byteOffset, keyId.byteLength)
-    : new Uint8Array(keyId);
-  const id = uint8ArrayToHex(bytes);
+  const id = uint8ArrayToHex(bytesOf(keyId));
   const isTurned = isKeySystemPlayReady(keySystem) && withTurnedKeyIds.test(navigator.userAgent);
   return (isTurned && bigEndianToLittleEndianUuid(id)) || id;
 }

@@ -1,13 +1,8 @@
+import { base64DecodeUint8Array, base64EncodeUint8Array, bytesOf } from '../../../foundation/bytes';
 import { KeySystems } from '../core/constants';
 import type { FairPlayKeyMessage, FairPlayOptions } from '../core/types';
-import { base64DecodeUint8Array, base64EncodeUint8Array } from './base64';
 import { getDeviceId } from './deviceId';
 import { licenceHeaders } from './licenceHeaders';
-
-const bytesOf = (source: BufferSource) =>
-  ArrayBuffer.isView(source)
-    ? new Uint8Array(source.buffer, source.byteOffset, source.byteLength)
-    : new Uint8Array(source);
 
 /** Fetches the certificate and the licences of an HLS stream. */
 export class FairPlay implements FairPlayOptions {

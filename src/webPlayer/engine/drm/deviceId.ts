@@ -1,11 +1,11 @@
+import { uint8ArrayToHex } from '../../../foundation/bytes';
 import { webStorage } from '../core/webStorage';
 
 const STORAGE_KEY = 'TAVIK_DEVICE';
 
 /** Older browsers make none by themselves. */
 function randomUuid(): string {
-  const bytes = crypto.getRandomValues(new Uint8Array(16));
-  const digits = Array.from(bytes, (byte) => byte.toString(16).padStart(2, '0')).join('');
+  const digits = uint8ArrayToHex(crypto.getRandomValues(new Uint8Array(16)));
   // "4" and "a" mark it as a random one.
   return digits.replace(/^(.{8})(.{4}).(.{3}).(.{3})/, '$1-$2-4$3-a$4-');
 }

@@ -1,5 +1,5 @@
+import { base64EncodeUint8Array } from '../../../foundation/bytes';
 import type { KeySystem } from '../core/constants';
-import { base64EncodeUint8Array } from './base64';
 
 /** Tells the licence service who asks, and for which keys as far as they are known. */
 export function licenceHeaders(

@@ -1,3 +1,5 @@
+import { uint8ArrayToHex } from '../../../foundation/bytes';
+
 const PSSH = 0x70737368;
 const SIZE_AND_TYPE = 8;
 const SYSTEM_ID = 12;
@@ -6,15 +8,11 @@ const KEY_COUNT = 28;
 const viewOf = ({ buffer, byteOffset, byteLength }: Uint8Array) =>
   new DataView(buffer, byteOffset, byteLength);
 
-function uuidAt(view: DataView, start: number): string {
-  const digits = Array.from({ length: 16 }, (_, place) =>
-    view
-      .getUint8(start + place)
-      .toString(16)
-      .padStart(2, '0'),
-  ).join('');
-  return digits.replace(/^(.{8})(.{4})(.{4})(.{4})/, '$1-$2-$3-$4-');
-}
+const uuidAt = (bytes: Uint8Array, start: number) =>
+  uint8ArrayToHex(bytes.subarray(start, start + 16)).replace(
+    /^(.{8})(.{4})(.{4})(.{4})/,
+    '$1-$2-$3-$4-',
+  );
 
 /** The boxes of protection data by the id of the system that each is for. */
 export function parsePsshList(initData?: Uint8Array): Map<string, Uint8Array> {
@@ -27,7 +25,7 @@ export function parsePsshList(initData?: Uint8Array): Map<string, Uint8Array> {
     if (size < SIZE_AND_TYPE) throw new Error(`A box cannot have ${size} bytes`);
     const end = start + size;
     if (view.getUint32(start + 4) === PSSH && view.getUint8(start + 8) <= 1) {
-      boxes.set(uuidAt(view, start + SYSTEM_ID), initData.slice(start, end));
+      boxes.set(uuidAt(initData, start + SYSTEM_ID), initData.slice(start, end));
     }
     start = end;
   }

@@ -1,6 +1,6 @@
+import { base64DecodeUint8Array } from '../../../foundation/bytes';
 import { SchemeIdUris } from '../core/timedMetadata/schemes';
 import { startingAt } from '../core/timedMetadata/types';
-import { base64DecodeUint8Array } from '../drm/base64';
 import type { Engine } from '../shaka/engine';
 import { ShakaEvents } from '../shaka/ShakaEvents';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';

@@ -1,6 +1,6 @@
+import { base64DecodeUint8Array, base64EncodeUint8Array } from '../../../foundation/bytes';
 import { headersOf } from '../core/tools';
 import type { DrmOptions, KeySystemOptions } from '../core/types';
-import { base64DecodeUint8Array, base64EncodeUint8Array } from '../drm/base64';
 import { type AVPlay, AVPlayDrmOperation, AVPlayDrmType } from './avplay';
 
 const { PLAYREADY, WIDEVINE_CDM } = AVPlayDrmType;
