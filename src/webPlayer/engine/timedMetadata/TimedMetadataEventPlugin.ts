@@ -8,23 +8,23 @@ import { isHlsHandler } from '../core/handlers/hls/identity';
 import { isNativeHandler } from '../core/handlers/native/NativeHandler';
 import type { Player } from '../core/Player';
 import type { Logger } from '../core/services/Log';
-import { type MessageData, toBytes } from '../core/timedMetadata/bytes';
-import type { MetadataCue } from '../core/timedMetadata/cues';
-import { extractId3FramesBySchemeId } from '../core/timedMetadata/id3';
-import { TimedMetadataEventScheduler } from '../core/timedMetadata/TimedMetadataEventScheduler';
+import { isDashHandler } from '../dash/identity';
+import { isShakaHandler } from '../shaka/identity';
+import type { MetadataCue } from './cues';
+import { listenToDash } from './dashEvents';
+import { extractId3FramesBySchemeId } from './id3';
+import { type MessageData, toBytes } from './messageData';
+import { type HlsNotifier, watchMetadataTracks } from './metadataTracks';
+import { watchPlaylist } from './playlistDateRanges';
+import { listenToShaka } from './shakaEvents';
+import { TimedMetadataEventScheduler } from './TimedMetadataEventScheduler';
 import {
   startingAt,
   type TimedMetadataBatch,
   TimedMetadataEvents,
   type TimedMetadataFrame,
   TimedMetadataTypes,
-} from '../core/timedMetadata/types';
-import { isDashHandler } from '../dash/identity';
-import { isShakaHandler } from '../shaka/identity';
-import { listenToDash } from './dashEvents';
-import { type HlsNotifier, watchMetadataTracks } from './metadataTracks';
-import { watchPlaylist } from './playlistDateRanges';
-import { listenToShaka } from './shakaEvents';
+} from './types';
 
 export const TIMED_METADATA_EVENT_PLUGIN_ID = 'timedMetadataEvent';
 

@@ -1,5 +1,5 @@
-import type { MessageData } from '../core/timedMetadata/bytes';
-import { isScte35EventStream, SchemeIdUris } from '../core/timedMetadata/schemes';
+import type { MessageData } from './messageData';
+import { isScte35EventStream, SchemeIdUris } from './schemes';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
 
 interface Notification {

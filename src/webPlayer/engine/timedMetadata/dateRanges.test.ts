@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { TimedMetadataFrame } from '../core/timedMetadata/types';
 import { type DateRangeCue, handleNativeDateRange, parseDateRange } from './dateRanges';
+import type { TimedMetadataFrame } from './types';
 
 const noon = new Date('2026-05-01T12:00:00Z');
 const afterNoon = (seconds: number) => new Date(noon.getTime() + seconds * 1000);

@@ -1,11 +1,7 @@
-import { hexStringToUint8Array, toBytes } from '../core/timedMetadata/bytes';
-import type { MetadataCue } from '../core/timedMetadata/cues';
-import { DateRangeAttributes, type DateRangeTag } from '../core/timedMetadata/HlsParser';
-import {
-  startingAt,
-  type TimedMetadataFrame,
-  TimedMetadataTypes,
-} from '../core/timedMetadata/types';
+import type { MetadataCue } from './cues';
+import { DateRangeAttributes, type DateRangeTag } from './HlsParser';
+import { hexStringToUint8Array, toBytes } from './messageData';
+import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types';
 
 const { DURATION, END_DATE, ID, PLANNED_DURATION, SCTE35_CMD, SCTE35_IN, SCTE35_OUT, START_DATE } =
   DateRangeAttributes;

@@ -1,9 +1,9 @@
 import { TextTrackKinds, TextTrackModes } from '../core/constants';
-import { extractNativeId3Frame, getCueType, type MetadataCue } from '../core/timedMetadata/cues';
-import type { Id3Value } from '../core/timedMetadata/id3';
-import type { TimedMetadataFrame } from '../core/timedMetadata/types';
+import { extractNativeId3Frame, getCueType, type MetadataCue } from './cues';
 import { type DateRangeCue, handleNativeDateRange } from './dateRanges';
+import type { Id3Value } from './id3';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+import type { TimedMetadataFrame } from './types';
 
 /** In milliseconds. A track does not tell that it got more cues. */
 const NATIVE_TEXT_TRACK_CHECK_INTERVAL = 1000;

@@ -1,8 +1,8 @@
 import { EventTypes } from '../core/events';
-import { HlsParser } from '../core/timedMetadata/HlsParser';
-import type { TimedMetadataFrame } from '../core/timedMetadata/types';
 import { parseDateRange } from './dateRanges';
+import { HlsParser } from './HlsParser';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+import type { TimedMetadataFrame } from './types';
 
 /** Reads the playlist beside a browser that keeps its date ranges to itself. */
 export function watchPlaylist(plugin: TimedMetadataEventPlugin) {

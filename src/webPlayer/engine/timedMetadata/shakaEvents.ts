@@ -1,9 +1,9 @@
 import { base64DecodeUint8Array } from '../../../foundation/bytes';
-import { SchemeIdUris } from '../core/timedMetadata/schemes';
-import { startingAt } from '../core/timedMetadata/types';
 import type { Engine } from '../shaka/engine';
 import { ShakaEvents } from '../shaka/ShakaEvents';
+import { SchemeIdUris } from './schemes';
 import type { TimedMetadataEventPlugin } from './TimedMetadataEventPlugin';
+import { startingAt } from './types';
 
 /** An element of the manifest, as the engine keeps it. */
 interface Node {

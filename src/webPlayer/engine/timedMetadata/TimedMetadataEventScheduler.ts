@@ -1,6 +1,6 @@
 import type { Subject } from 'rxjs';
-import { EventTypes } from '../events';
-import type { Player } from '../Player';
+import { EventTypes } from '../core/events';
+import type { Player } from '../core/Player';
 import type { TimedMetadataBatch, TimedMetadataFrame } from './types';
 
 /** Holds frames back until the picture comes to where they belong. A seek leaves out what it skips. */

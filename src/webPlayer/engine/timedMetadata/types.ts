@@ -1,4 +1,4 @@
-import { sameNames, type ValueOf } from '../../../../foundation/sameNames';
+import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 
 export const TimedMetadataTypes = sameNames('ID3', 'IN_PLAYLIST');
 

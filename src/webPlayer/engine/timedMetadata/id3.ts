@@ -1,4 +1,4 @@
-import { type MessageData, toBytes } from './bytes';
+import { type MessageData, toBytes } from './messageData';
 import { SchemeIdUris } from './schemes';
 import { startingAt, type TimedMetadataFrame, TimedMetadataTypes } from './types';
 

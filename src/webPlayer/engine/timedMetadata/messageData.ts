@@ -1,4 +1,4 @@
-import { bytesOf, hexToUint8Array } from '../../../../foundation/bytes';
+import { bytesOf, hexToUint8Array } from '../../../foundation/bytes';
 
 /** What engines and browsers hand out for the content of a message. */
 export type MessageData = string | ArrayBuffer | ArrayBufferView | null | undefined;

@@ -1,4 +1,4 @@
-import { getKeyFromValue } from '../../../../foundation/values';
+import { getKeyFromValue } from '../../../foundation/values';
 import { type Id3Value, id3Frame } from './id3';
 
 /** As browsers name what a cue of a metadata track carries. */
