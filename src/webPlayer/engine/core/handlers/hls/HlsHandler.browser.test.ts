@@ -132,7 +132,7 @@ test('what cannot be played is told of once, and plays as soon as it can', async
   const film = address('film');
   const folder = new URL(film).pathname.replace('main.m3u8', '');
   for (const track of ['216', '432', '720']) {
-    demo.world.faults.add({ path: `${folder}${track}/0.m4s`, status: 404 });
+    demo.world.faults.add({ path: `${folder}${track}/*`, status: 404 });
   }
   const sources = [
     ['TOTAL_FAILURE', address('film', 'hls', 'none.m3u8')],

@@ -148,11 +148,14 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     if (!error.fatal) return;
     const told = { type: typeOf(error), message: error.error.message };
     const isMissing = error.type === EngineErrors.NETWORK_ERROR && this.hls.levels.length > 0;
-    if (!isMissing) return this.emitError(told);
-    if (!this.isWorthAsking(told)) return;
-    setTimeout(() => {
-      if (!this.isDestroying) this.hls.startLoad();
-    }, PAUSE);
+    if (isMissing && this.isWorthAsking(told)) {
+      setTimeout(() => {
+        if (!this.isDestroying) this.hls.startLoad();
+      }, PAUSE);
+      return;
+    }
+    this.hls.stopLoad();
+    if (!isMissing) this.emitError(told);
   }
 
   override getSourceUrl() {

@@ -2,11 +2,11 @@ import Hls, { type Events, type HlsConfig, type LoadPolicy } from 'hls.js';
 import { fromEvent, merge, type Observable } from 'rxjs';
 
 /** The engine takes a server that is out of reach for one that refuses, and gives up at once. */
-const patient = ({ default: usual }: LoadPolicy): LoadPolicy => ({
+const patient = ({ default: usual }: LoadPolicy, maxNumRetry = 4): LoadPolicy => ({
   default: {
     ...usual,
     errorRetry: {
-      maxNumRetry: 4,
+      maxNumRetry,
       retryDelayMs: 1000,
       maxRetryDelayMs: 3000,
       shouldRetry: (retry, count, _isTimeout, answer, isUsual) =>
@@ -30,7 +30,8 @@ export class LimitedHls extends Hls {
       maxMaxBufferLength: 60,
       // Advertisements come by way of the plugins; of these nobody would know.
       interstitialsController: undefined,
-      fragLoadPolicy: patient(fragLoadPolicy),
+      // The player goes on asking for these.
+      fragLoadPolicy: patient(fragLoadPolicy, 1),
       keyLoadPolicy: patient(keyLoadPolicy),
       manifestLoadPolicy: patient(manifestLoadPolicy),
       playlistLoadPolicy: patient(playlistLoadPolicy),
