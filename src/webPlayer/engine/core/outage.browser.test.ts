@@ -48,3 +48,23 @@ test.each(engines)(
     expect(await toldOf('ERROR')).toHaveLength(1);
   },
 );
+
+test('a live stream that failed goes on at the same time on air', async () => {
+  const { address, load, player, seePlaying } = await openWebPlayer();
+  const behind = () =>
+    player.evaluate((player) => {
+      const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
+      return Math.round((Date.now() / 1000 - onAir) / 60);
+    });
+  for (const minutes of [0, 60]) {
+    const startFrom = minutes ? new Date(Date.now() - minutes * 60_000) : undefined;
+    await load(address('hours'), { startFrom });
+    await seePlaying();
+    await player.evaluate(async (player) => {
+      player.getHandler().onError.next({ type: 'UNKNOWN', message: 'Something went wrong' });
+      await player.play();
+    });
+    await seePlaying();
+    expect(await behind()).toBe(minutes);
+  }
+});
