@@ -1,34 +1,12 @@
 import type { ProtectionData, ProtectionDataSet } from 'dashjs';
 import type { PlayerConfig } from '../core/config';
-import {
-  KEY_SYSTEM_PLAYREADY_RECOMMENDATION,
-  type KeySystem,
-  KeySystems,
-  WidevineRobustnessLevels,
-} from '../core/constants';
-import {
-  getMaximumWidevineRobustness,
-  isKeySystemPlayReady,
-  isKeySystemSupported,
-  isPlayReadyHardwareDrmSupported,
-  PlayReadyRobustnessLevels,
-} from '../core/keySystems';
-import type { DrmOptions, KeySystemOptions } from '../core/types';
-import type { DashHandlerOptions } from './config';
+import { type KeySystem, KeySystems } from '../core/constants';
+import type { KeySystemOptions } from '../core/types';
+import { findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
 import type { DashEngine } from './dashEngine';
 
-interface Request extends Omit<DashHandlerOptions, 'dashConfig'> {
-  drm?: DrmOptions;
-  /** The one that failed last, if any: it is left out. */
-  selectedKeySystem?: string;
-}
-
-const { PLAYREADY, WIDEVINE } = KeySystems;
-const { HW_SECURE_ALL, HW_SECURE_DECODE } = WidevineRobustnessLevels;
-const hardwareLevels: string[] = [HW_SECURE_ALL, HW_SECURE_DECODE];
-
 /** The lower number is tried first. */
-const priorities = { WIDEVINE: 1, PLAYREADY: 2, WIDEVINE_IN_SOFTWARE: 3 };
+const priorities = { WIDEVINE: 1, PLAYREADY: 2, WIDEVINE_AFTER_PLAYREADY: 3 };
 
 /** Tells the engine which key systems it may use, in which order, and where they get their licences. */
 export class WidevinePlayReady {
@@ -37,36 +15,25 @@ export class WidevinePlayReady {
     private readonly config: PlayerConfig['drm'],
   ) {}
 
-  async init({ drm = {}, selectedKeySystem, ...options }: Request) {
-    const { enableHardwareDrm, enablePlayReadyHardwareDrm, enableWidevineHardwareDrm } = options;
-    const { playReady, widevine } = drm;
+  async init(wanted: KeySystemRequest) {
+    const { widevine, playReady, isPlayReadyFirst } = await findKeySystems(wanted);
+    const { PLAYREADY, WIDEVINE } = KeySystems;
     const data: ProtectionDataSet = {};
-
-    if (widevine && selectedKeySystem !== WIDEVINE && (await isKeySystemSupported(WIDEVINE))) {
-      const entry = this.initKeySystem(WIDEVINE, widevine, this.config.widevine);
-      // Android's browser finds the strongest level by itself.
-      const isInHardware = enableWidevineHardwareDrm ?? enableHardwareDrm;
-      if (isInHardware && !navigator.userAgent.includes('Android')) {
-        entry.videoRobustness = (await getMaximumWidevineRobustness()).videoRobustness;
-      }
-      data[WIDEVINE] = { ...entry, priority: priorities.WIDEVINE };
+    if (widevine) {
+      data[WIDEVINE] = {
+        ...this.initKeySystem(WIDEVINE, widevine.options, this.config.widevine),
+        priority: isPlayReadyFirst ? priorities.WIDEVINE_AFTER_PLAYREADY : priorities.WIDEVINE,
+        videoRobustness: widevine.videoRobustness,
+      };
     }
-
-    const isPlayReadyLeft = !isKeySystemPlayReady(selectedKeySystem);
-    if (playReady && isPlayReadyLeft && (await isKeySystemSupported(PLAYREADY))) {
-      const entry = this.initKeySystem(PLAYREADY, playReady, this.config.playReady);
-      const isInHardware = enablePlayReadyHardwareDrm ?? enableHardwareDrm;
-      if (isInHardware && (await isPlayReadyHardwareDrmSupported())) {
-        entry.systemStringPriority = [KEY_SYSTEM_PLAYREADY_RECOMMENDATION, PLAYREADY];
-        entry.videoRobustness = PlayReadyRobustnessLevels.SL3000;
-        const other = data[WIDEVINE];
-        if (other && !hardwareLevels.includes(other.videoRobustness ?? '')) {
-          other.priority = priorities.WIDEVINE_IN_SOFTWARE;
-        }
-      }
-      data[PLAYREADY] = { ...entry, priority: priorities.PLAYREADY };
+    if (playReady) {
+      data[PLAYREADY] = {
+        ...this.initKeySystem(PLAYREADY, playReady.options, this.config.playReady),
+        priority: priorities.PLAYREADY,
+        videoRobustness: playReady.videoRobustness,
+        ...(playReady.isHardware && { systemStringPriority: playReady.names }),
+      };
     }
-
     this.dash.setProtectionData(data);
   }
 

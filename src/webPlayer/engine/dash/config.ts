@@ -1,14 +1,11 @@
 import type { MediaPlayerSettingClass } from 'dashjs';
 import type { PlayerConfig } from '../core/config';
 import { type DeepPartial, mergeAll } from '../core/merge';
+import type { HardwareSwitches } from '../drm/findKeySystems';
 
-export interface DashHandlerOptions {
+export interface DashHandlerOptions extends HardwareSwitches {
   /** Any settings of the engine. */
   dashConfig: DeepPartial<MediaPlayerSettingClass>;
-  /** Decrypt in hardware, where a key system has no answer of its own below. */
-  enableHardwareDrm: boolean;
-  enablePlayReadyHardwareDrm?: boolean;
-  enableWidevineHardwareDrm?: boolean;
 }
 
 const DEFAULT_CONFIG: DashHandlerOptions = {

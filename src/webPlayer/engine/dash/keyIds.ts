@@ -1,5 +1,5 @@
 import { bytesOf, uint8ArrayToHex } from '../../../foundation/bytes';
-import { isKeySystemPlayReady } from '../core/keySystems';
+import { isKeySystemPlayReady } from '../drm/keySystems';
 
 /** What the set says of the keys that it was given, by the id of the key. */
 export type KeyStatuses = Record<string, MediaKeyStatus>;

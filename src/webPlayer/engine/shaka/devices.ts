@@ -1,5 +1,3 @@
-export const isAndroid = () => navigator.userAgent.includes('Android');
-
 export const isWebOs3 = () =>
   navigator.userAgent.includes('Web0S') && navigator.userAgent.includes('Chrome/38.0.2125.122');
 

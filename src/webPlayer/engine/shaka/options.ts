@@ -1,12 +1,9 @@
 import { CanPlaySource } from '../core/constants';
 import { type DeepPartial, mergeAll } from '../core/merge';
+import type { HardwareSwitches } from '../drm/findKeySystems';
 import type { EngineSettings } from './engine';
 
-export interface ShakaHandlerOptions {
-  /** Decrypt in hardware where the set can; the others say so for one key system alone. */
-  enableHardwareDrm: boolean;
-  enablePlayReadyHardwareDrm?: boolean;
-  enableWidevineHardwareDrm?: boolean;
+export interface ShakaHandlerOptions extends HardwareSwitches {
   /** Ask Android sets, too, how strongly they protect a picture. */
   experimentalSkipWidevineAndroidPatch: boolean;
   shakaConfig: DeepPartial<EngineSettings>;

@@ -1,9 +1,9 @@
 import type { SourceResolver } from '../core/config';
 import { TextTrackKinds, VELMORA_RESOLVABLE_SOURCE } from '../core/constants';
-import type { KeySystemSwitches } from '../core/keySystems';
 import type { Player } from '../core/Player';
 import { errorToString } from '../core/tools';
 import type { PlayerTextTrack, ResolvedSource } from '../core/types';
+import type { KeySystemSwitches } from '../drm/keySystems';
 import type { AdServices } from './adServices';
 import { type HttpClient, platformClient } from './platformClient';
 import { resolveStreamInfo } from './streamInfo';

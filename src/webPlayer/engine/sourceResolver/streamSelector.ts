@@ -1,14 +1,14 @@
 import { EncryptionModes, KeySystems } from '../core/constants';
+import type { Player } from '../core/Player';
+import type { DrmOptions } from '../core/types';
+import { FairPlay } from '../drm/FairPlay';
+import { getPlayReadyOptions, getWidevineOptions } from '../drm/headerOptions';
 import {
   EncryptionSchemes,
   getSupportedKeySystems,
   type KeySystemSwitches,
   type SupportedKeySystems,
-} from '../core/keySystems';
-import type { Player } from '../core/Player';
-import type { DrmOptions } from '../core/types';
-import { FairPlay } from '../drm/FairPlay';
-import { getPlayReadyOptions, getWidevineOptions } from '../drm/headerOptions';
+} from '../drm/keySystems';
 import { PlayReady } from '../drm/PlayReady';
 import { Widevine } from '../drm/Widevine';
 import type { SelectedStream, SelectionOptions, StreamDrm, StreamSource } from './types';

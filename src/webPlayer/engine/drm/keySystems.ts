@@ -4,7 +4,7 @@ import {
   type KeySystem,
   KeySystems,
   WidevineRobustnessLevels,
-} from './constants';
+} from '../core/constants';
 
 export const PlayReadyRobustnessLevels = { SL150: '150', SL2000: '2000', SL3000: '3000' } as const;
 
