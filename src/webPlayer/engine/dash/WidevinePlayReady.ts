@@ -1,12 +1,8 @@
-import type { ProtectionData, ProtectionDataSet } from 'dashjs';
+import type { ProtectionData } from 'dashjs';
 import type { PlayerConfig } from '../core/config';
-import { type KeySystem, KeySystems } from '../core/constants';
-import type { KeySystemOptions } from '../core/types';
-import { findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
+import type { KeySystem } from '../core/constants';
+import { type FoundKeySystem, findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
 import type { DashEngine } from './dashEngine';
-
-/** The lower number is tried first. */
-const priorities = { WIDEVINE: 1, PLAYREADY: 2, WIDEVINE_AFTER_PLAYREADY: 3 };
 
 /** Tells the engine which key systems it may use, in which order, and where they get their licences. */
 export class WidevinePlayReady {
@@ -16,34 +12,22 @@ export class WidevinePlayReady {
   ) {}
 
   async init(wanted: KeySystemRequest) {
-    const { widevine, playReady, isPlayReadyFirst } = await findKeySystems(wanted);
-    const { PLAYREADY, WIDEVINE } = KeySystems;
-    const data: ProtectionDataSet = {};
-    if (widevine) {
-      data[WIDEVINE] = {
-        ...this.initKeySystem(WIDEVINE, widevine.options, this.config.widevine),
-        priority: isPlayReadyFirst ? priorities.WIDEVINE_AFTER_PLAYREADY : priorities.WIDEVINE,
-        videoRobustness: widevine.videoRobustness,
-      };
-    }
-    if (playReady) {
-      data[PLAYREADY] = {
-        ...this.initKeySystem(PLAYREADY, playReady.options, this.config.playReady),
-        priority: priorities.PLAYREADY,
-        videoRobustness: playReady.videoRobustness,
-        ...(playReady.isHardware && { systemStringPriority: playReady.names }),
-      };
-    }
-    this.dash.setProtectionData(data);
+    const found = await findKeySystems(wanted);
+    const entries = found.map((one, place) => [one.keySystem, this.initKeySystem(one, place + 1)]);
+    this.dash.setProtectionData(Object.fromEntries(entries));
   }
 
   private initKeySystem(
-    keySystem: KeySystem,
-    { customData, headers, licenseServerUrl }: KeySystemOptions,
-    needs: PlayerConfig['drm']['widevine'] = {},
+    { isHardware, keySystem, kind, names, options, videoRobustness }: FoundKeySystem,
+    priority: number,
   ): ProtectionData {
+    const { customData, headers, licenseServerUrl } = options;
+    const needs = this.config[kind] ?? {};
     if (typeof headers === 'function') this.setHeaders(keySystem, headers);
     return {
+      priority,
+      videoRobustness,
+      ...(isHardware && { systemStringPriority: names }),
       serverURL: licenseServerUrl,
       withCredentials: false,
       ...(needs.distinctiveIdentifierRequired && { distinctiveIdentifier: 'required' }),

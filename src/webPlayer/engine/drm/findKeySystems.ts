@@ -1,5 +1,6 @@
 import {
   KEY_SYSTEM_PLAYREADY_RECOMMENDATION,
+  type KeySystem,
   KeySystems,
   WidevineRobustnessLevels,
 } from '../core/constants';
@@ -32,7 +33,10 @@ export interface KeySystemRequest extends HardwareSwitches {
 }
 
 /** A key system that the set and the stream have in common. */
-interface Found {
+export interface FoundKeySystem {
+  keySystem: KeySystem;
+  /** As the configuration and the options of a stream call it. */
+  kind: 'playReady' | 'widevine';
   /** PlayReady has a second name, under which it decrypts in hardware. */
   names: string[];
   options: KeySystemOptions;
@@ -41,7 +45,7 @@ interface Found {
   isHardware: boolean;
 }
 
-async function findWidevine(wanted: KeySystemRequest): Promise<Found | undefined> {
+async function findWidevine(wanted: KeySystemRequest): Promise<FoundKeySystem | undefined> {
   const { enableHardwareDrm, enableWidevineHardwareDrm = enableHardwareDrm } = wanted;
   const options = wanted.drm?.widevine;
   if (!options || wanted.selectedKeySystem === WIDEVINE) return undefined;
@@ -53,16 +57,25 @@ async function findWidevine(wanted: KeySystemRequest): Promise<Found | undefined
     ? await getMaximumWidevineRobustness()
     : { videoRobustness: '' };
   const isHardware = hardwareLevels.includes(videoRobustness);
-  return { names: [WIDEVINE], options, videoRobustness, isHardware };
+  return {
+    keySystem: WIDEVINE,
+    kind: 'widevine',
+    names: [WIDEVINE],
+    options,
+    videoRobustness,
+    isHardware,
+  };
 }
 
-async function findPlayReady(wanted: KeySystemRequest): Promise<Found | undefined> {
+async function findPlayReady(wanted: KeySystemRequest): Promise<FoundKeySystem | undefined> {
   const { enableHardwareDrm, enablePlayReadyHardwareDrm = enableHardwareDrm } = wanted;
   const options = wanted.drm?.playReady;
   if (!options || isKeySystemPlayReady(wanted.selectedKeySystem)) return undefined;
   if (!(await isKeySystemSupported(PLAYREADY))) return undefined;
   const isHardware = enablePlayReadyHardwareDrm && (await isPlayReadyHardwareDrmSupported());
   return {
+    keySystem: PLAYREADY,
+    kind: 'playReady',
     names: isHardware ? [KEY_SYSTEM_PLAYREADY_RECOMMENDATION, PLAYREADY] : [PLAYREADY],
     options,
     videoRobustness: isHardware ? PlayReadyRobustnessLevels.SL3000 : '',
@@ -70,10 +83,11 @@ async function findPlayReady(wanted: KeySystemRequest): Promise<Found | undefine
   };
 }
 
-/** How a protected stream can be decrypted here. What does so in hardware is to be tried first. */
-export async function findKeySystems(wanted: KeySystemRequest) {
+/** By what a protected stream can be decrypted here, in the order in which it shall be tried. */
+export async function findKeySystems(wanted: KeySystemRequest): Promise<FoundKeySystem[]> {
   const widevine = await findWidevine(wanted);
   const playReady = await findPlayReady(wanted);
-  const isPlayReadyFirst = Boolean(playReady?.isHardware && !widevine?.isHardware);
-  return { widevine, playReady, isPlayReadyFirst };
+  const isPlayReadyFirst = playReady?.isHardware && !widevine?.isHardware;
+  const inOrder = isPlayReadyFirst ? [playReady, widevine] : [widevine, playReady];
+  return inOrder.filter((one) => one !== undefined);
 }

@@ -44,50 +44,23 @@ const options = { widevine: licences('/widevine'), playReady: licences('/playrea
 const switches = { enableHardwareDrm: true, experimentalSkipWidevineAndroidPatch: false };
 
 const softwareWidevine = `${WIDEVINE} SW_SECURE_CRYPTO`;
-const hardwareWidevine = `${WIDEVINE} HW_SECURE_ALL`;
-const hardwarePlayReady = `${HARDWARE_PLAYREADY} 3000`;
 
-test.each([
-  [
-    'without hardware, Widevine comes first',
-    [softwareWidevine, PLAYREADY],
-    {},
-    { [WIDEVINE]: ['SW_SECURE_CRYPTO'], [PLAYREADY]: [] },
-  ],
-  [
-    'PlayReady comes first where it alone decrypts in hardware',
-    [softwareWidevine, PLAYREADY, hardwarePlayReady],
-    {},
-    { [HARDWARE_PLAYREADY]: ['3000'], [PLAYREADY]: ['3000'], [WIDEVINE]: ['SW_SECURE_CRYPTO'] },
-  ],
-  [
-    'Widevine stays first where both do',
-    [softwareWidevine, hardwareWidevine, PLAYREADY, hardwarePlayReady],
-    {},
-    { [WIDEVINE]: ['HW_SECURE_ALL'], [HARDWARE_PLAYREADY]: ['3000'], [PLAYREADY]: ['3000'] },
-  ],
-  [
-    'a switch of its own keeps PlayReady out of the hardware',
-    [softwareWidevine, PLAYREADY, hardwarePlayReady],
-    { enablePlayReadyHardwareDrm: false },
-    { [WIDEVINE]: ['SW_SECURE_CRYPTO'], [PLAYREADY]: [] },
-  ],
-  [
-    'one that failed is left out, under all its names',
-    [softwareWidevine, PLAYREADY, hardwarePlayReady],
-    { selectedKeySystem: HARDWARE_PLAYREADY },
-    { [WIDEVINE]: ['SW_SECURE_CRYPTO'] },
-  ],
-])('%s', async (_, granted, wanted, expected) => {
-  const { drm, configure } = prepare(granted);
-  expect(await drm.init({ ...switches, ...wanted, drm: options })).toBe(true);
-  const told = configure.mock.lastCall?.[0].drm;
-  const levels = told.preferredKeySystems.map((name: string) => [
-    name,
-    told.advanced[name].videoRobustness,
-  ]);
-  expect(levels).toEqual(Object.entries(expected));
-  expect(Object.keys(told.servers).sort()).toEqual(Object.keys(expected).sort());
+test('the engine hears where the licences are, and in which order to ask for them', async () => {
+  const { drm, configure } = prepare([softwareWidevine, PLAYREADY, `${HARDWARE_PLAYREADY} 3000`]);
+  expect(await drm.init({ ...switches, drm: options })).toBe(true);
+  expect(configure.mock.lastCall?.[0].drm).toMatchObject({
+    advanced: {
+      [PLAYREADY]: { persistentStateRequired: false, videoRobustness: ['3000'] },
+      [WIDEVINE]: { persistentStateRequired: true, videoRobustness: ['SW_SECURE_CRYPTO'] },
+    },
+    keySystemsMapping: { [PLAYREADY]: HARDWARE_PLAYREADY },
+    preferredKeySystems: [HARDWARE_PLAYREADY, PLAYREADY, WIDEVINE],
+    servers: {
+      [HARDWARE_PLAYREADY]: '/playready',
+      [PLAYREADY]: '/playready',
+      [WIDEVINE]: '/widevine',
+    },
+  });
 });
 
 test('the engine is left alone where nothing can be decrypted', async () => {

@@ -4,7 +4,7 @@ import type { DeepPartial } from '../core/merge';
 import type { CreateLogger, Logger } from '../core/services/Log';
 import { headersOf } from '../core/tools';
 import type { DrmOptions, KeySystemOptions } from '../core/types';
-import { findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
+import { type FoundKeySystem, findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
 import type { Engine, EngineRequest, EngineSettings } from './engine';
 import { createInitDataTransform } from './initDataTransform';
 
@@ -43,29 +43,22 @@ export class ShakaDrm {
   async init(wanted: KeySystemRequest): Promise<boolean> {
     const { config, createLogger, engine, shakaConfig } = this.context;
     this.drm = wanted.drm ?? {};
-    const { widevine, playReady, isPlayReadyFirst } = await findKeySystems(wanted);
-    const inOrder = isPlayReadyFirst ? [playReady, widevine] : [widevine, playReady];
-    const found = inOrder.filter((one) => one !== undefined);
+    const found = await findKeySystems(wanted);
 
     const network = engine.getNetworkingEngine();
     network?.unregisterRequestFilter(this.handleLicenseRequest);
     if (found.length === 0) return false;
 
-    const byName = <Value>(read: (one: (typeof found)[number]) => Value): Record<string, Value> =>
+    const byName = <Value>(read: (one: FoundKeySystem) => Value): Record<string, Value> =>
       Object.fromEntries(found.flatMap((one) => one.names.map((name) => [name, read(one)])));
     const servers = byName(({ options }) => options.licenseServerUrl);
     engine.resetConfiguration();
     engine.configure(shakaConfig);
     engine.configure({
       drm: {
-        advanced: byName((one) =>
-          getAdvancedConfig(
-            one === widevine ? config.widevine : config.playReady,
-            one.videoRobustness,
-          ),
-        ),
+        advanced: byName((one) => getAdvancedConfig(config[one.kind], one.videoRobustness)),
         initDataTransform: createInitDataTransform({ createLogger }),
-        keySystemsMapping: playReady?.isHardware
+        keySystemsMapping: servers[KEY_SYSTEM_PLAYREADY_RECOMMENDATION]
           ? { [PLAYREADY]: KEY_SYSTEM_PLAYREADY_RECOMMENDATION }
           : {},
         preferredKeySystems: Object.keys(servers).filter((name) => servers[name]),
