@@ -1,10 +1,10 @@
 import './page.css';
 import { noop } from '../../foundation/values';
+import { isShortcutPressed } from '../engine/core/browser/shortcuts';
 import { type ErrorType, ErrorTypes } from '../engine/core/constants';
 import { EventTypes, type PlayerEvents } from '../engine/core/events';
 import { Player } from '../engine/core/Player';
 import { VelmoraAdvertisingPlugin } from '../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
-import { isShortcutPressed } from '../engine/core/shortcuts';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
 import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
 import { cases, engines } from './choices';

@@ -16,6 +16,9 @@ import {
 import { appVersionInternal } from '../../../foundation/identity';
 import { isEqual, noop } from '../../../foundation/values';
 import { DEFAULT_CONFIG } from '../config/defaultConfig';
+import { fullscreen } from './browser/fullscreen';
+import { offerMediaSession } from './browser/mediaSession';
+import { mountToWindow } from './browser/mountToWindow';
 import { Casting } from './cast/Casting';
 import type { PlayerConfig, PlayerConfigFragment } from './config';
 import {
@@ -29,12 +32,9 @@ import { coreHandlers } from './coreHandlers';
 import { DebugSwitch } from './debug/DebugSwitch';
 import { EventEmitter, type PayloadOf } from './EventEmitter';
 import { EventTypes, type PlayerEvents } from './events';
-import { fullscreen } from './fullscreen';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
-import { offerMediaSession } from './mediaSession';
 import { mergeAll } from './merge';
-import { mountToWindow } from './mountToWindow';
 import { Plugins } from './Plugins';
 import { Interceptors } from './services/Interceptors';
 import { Localisation } from './services/Localisation';

@@ -1,3 +1,4 @@
+import type { KeyShortcut } from './browser/shortcuts';
 import type {
   AutoCastPolicy,
   AutoplayOptions,
@@ -9,7 +10,6 @@ import type { DebugInput, MetricFactory } from './debug/types';
 import type { HandlerBase } from './handlers/HandlerBase';
 import type { DeepPartial } from './merge';
 import type { Player } from './Player';
-import type { KeyShortcut } from './shortcuts';
 import type { PlayerAudioTrack, PlayerTextTrack, ResolvedSource } from './types';
 
 export interface HandlerClass {

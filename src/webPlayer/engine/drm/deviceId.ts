@@ -1,5 +1,5 @@
 import { uint8ArrayToHex } from '../../../foundation/bytes';
-import { webStorage } from '../core/webStorage';
+import { webStorage } from '../core/browser/webStorage';
 
 const STORAGE_KEY = 'TAVIK_DEVICE';
 

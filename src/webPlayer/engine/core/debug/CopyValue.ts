@@ -1,4 +1,4 @@
-import { copyToClipboard } from '../copyToClipboard';
+import { copyToClipboard } from '../browser/copyToClipboard';
 import { KeyValue } from './KeyValue';
 import type { WidgetOptions } from './types';
 

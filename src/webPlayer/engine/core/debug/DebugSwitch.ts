@@ -1,7 +1,7 @@
+import { isShortcutPressed } from '../browser/shortcuts';
+import { webStorage } from '../browser/webStorage';
 import type { Player } from '../Player';
-import { isShortcutPressed } from '../shortcuts';
 import { errorToString } from '../tools';
-import { webStorage } from '../webStorage';
 import type { DebugOverlay } from './DebugOverlay';
 
 /** Opens and closes the overlay. One that was open is so again when the page has been loaded anew. */

@@ -1,7 +1,7 @@
 import { sameNames } from '../../../../../foundation/sameNames';
+import { fullscreen } from '../../browser/fullscreen';
 import { addConfig, plugin } from '../../config';
 import { EventTypes } from '../../events';
-import { fullscreen } from '../../fullscreen';
 import type { Player } from '../../Player';
 import type { Playable } from '../../types';
 import { AdvertisingPluginBase } from './AdvertisingPluginBase';

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import type { Player } from '../Player';
 import { mountToWindow } from './mountToWindow';
-import type { Player } from './Player';
 
 const lsr = {};
 const playerWith = (config: object) =>

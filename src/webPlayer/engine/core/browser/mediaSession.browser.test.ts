@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { withTelevision } from '../../../../test/television';
-import { openWebPlayer } from '../../../../test/webPlayer';
-import type { Player } from './Player';
+import { withTelevision } from '../../../../../test/television';
+import { openWebPlayer } from '../../../../../test/webPlayer';
+import type { Player } from '../Player';
 
 withTelevision();
 

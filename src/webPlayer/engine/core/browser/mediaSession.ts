@@ -1,5 +1,5 @@
-import { EventTypes } from './events';
-import type { Player } from './Player';
+import { EventTypes } from '../events';
+import type { Player } from '../Player';
 
 const STEP = 10;
 

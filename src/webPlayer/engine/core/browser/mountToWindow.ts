@@ -1,4 +1,4 @@
-import type { Player } from './Player';
+import type { Player } from '../Player';
 
 /** Lets developers reach the player and its plugins from the browser's console, until it ends. */
 export function mountToWindow(player: Player) {
