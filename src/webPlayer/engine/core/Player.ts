@@ -28,10 +28,10 @@ import {
   InterceptorTypes,
   ReadyStates,
 } from './constants';
-import { coreHandlers } from './coreHandlers';
 import { DebugSwitch } from './debug/DebugSwitch';
 import { EventEmitter, type PayloadOf } from './EventEmitter';
 import { EventTypes, type PlayerEvents } from './events';
+import { coreHandlers } from './handlers/coreHandlers';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
 import { mergeAll } from './merge';
@@ -237,12 +237,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.handlerEnds.next();
     this.handler.destroy();
     this.handler = new FallbackHandler(this);
-    this.emit(EventTypes.LEVEL_CHANGE, {
-      currentLevel: this.getCurrentLevel(),
-      currentLevelVariant: this.getCurrentLevelVariant(),
-      levels: this.getLevels(),
-      levelVariants: this.getLevelVariants(),
-    });
+    this.emit(EventTypes.LEVEL_CHANGE, this.handler.readLevels());
     this.emit(EventTypes.AUDIO_TRACK_CHANGE, { audioTracks: [] });
     this.emit(EventTypes.TEXT_TRACK_CHANGE, { textTracks: [] });
     this.emit(EventTypes.RATE_CHANGE, { playbackRate: this.getPlaybackRate() });

@@ -77,13 +77,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.options = createConfig(options, config);
     this.targetDuration = new BehaviorSubject(config.defaultTargetDuration);
     this.levels = new DashLevels({
-      atRest: {
-        currentLevel: super.getCurrentLevel(),
-        currentLevelVariant: super.getCurrentLevelVariant(),
-        frameRate: super.getFrameRate(),
-        levels: super.getLevels(),
-        levelVariants: super.getLevelVariants(),
-      },
       capLevelToPlayerSize: config.capLevelToPlayerSize,
       configuredMaximum: this.options.dashConfig.streaming?.abr?.maxBitrate?.video,
       dash: this.dash,

@@ -1,7 +1,7 @@
 import type { QualityChangeRequestedEvent } from 'dashjs';
 import { BehaviorSubject, filter, Subject, take, takeUntil } from 'rxjs';
-import { AUTO_LEVEL } from '../config/autoLevel';
 import type { LevelChange } from '../core/events';
+import { AUTO_LEVEL, levelsFrom } from '../core/levels';
 import type { VideoLevel } from '../core/types';
 import type { AppendedEvent, DashEngine, VideoQuality } from './dashEngine';
 import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
@@ -9,8 +9,6 @@ import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
 const NO_LIMIT = -1;
 
 interface Options {
-  /** What stands while nothing is loaded. */
-  atRest: LevelChange;
   capLevelToPlayerSize: boolean;
   /** In kbit/s, as the engine counts; nothing, or less than 1, for none. */
   configuredMaximum?: number;
@@ -19,33 +17,28 @@ interface Options {
   dataSaverMaxBandwidth: number;
 }
 
-const levelOf = ({ bitrate, height, index, width }: VideoQuality): VideoLevel => ({
-  bitrate,
-  height,
-  id: index,
-  label: `${height}p`,
-  width,
-});
+/** While nothing is loaded. */
+const atRest: LevelChange = {
+  currentLevel: AUTO_LEVEL,
+  currentLevelVariant: 0,
+  levels: [AUTO_LEVEL],
+  levelVariants: 1,
+};
 
 /** The qualities of the picture: those that there are, those that may be played, and the chosen one. */
 export class DashLevels {
-  readonly state: BehaviorSubject<LevelChange>;
+  readonly state = new BehaviorSubject(atRest);
   private readonly ends = new Subject<void>();
   private isSavingData = false;
   private keyStatuses?: KeyStatuses;
 
-  constructor(private readonly options: Options) {
-    this.state = new BehaviorSubject(options.atRest);
-  }
+  constructor(private readonly options: Options) {}
 
   syncLevels() {
     const { dash } = this.options;
-    const levels = dash
-      .getQualities()
-      .filter((quality) => quality.height && quality.width && this.isPlayable(quality))
-      .map(levelOf);
+    const qualities = dash.getQualities().filter(this.isPlayable);
     this.change({
-      levels: [...levels, AUTO_LEVEL],
+      levels: levelsFrom(qualities.map((quality) => ({ ...quality, id: quality.index }))),
       levelVariants: dash.getTracks('video').length,
       frameRate: dash.getRepresentation('video')?.frameRate,
     });
@@ -129,7 +122,7 @@ export class DashLevels {
   reset() {
     this.ends.next();
     this.keyStatuses = undefined;
-    this.state.next(this.options.atRest);
+    this.state.next(atRest);
   }
 
   destroy() {

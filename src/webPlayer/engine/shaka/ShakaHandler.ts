@@ -10,12 +10,13 @@ import {
   timer,
 } from 'rxjs';
 import { noop } from '../../../foundation/values';
-import { AUTO_LEVEL } from '../config/autoLevel';
+import { changesOf } from '../core/changesOf';
 import { BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
 import {
   compareDurationChangeEvents,
   HtmlVideoHandlerBase,
 } from '../core/handlers/HtmlVideoHandlerBase';
+import { AUTO_LEVEL } from '../core/levels';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { Player } from '../core/Player';
 import type {
@@ -111,7 +112,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   protected override configureEvents() {
     super.configureEvents();
     this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
-    this.onLevelChange = this.levels.onChange;
+    this.onLevelChange = changesOf(this.levels.moments, () => this.readLevels());
     const windowMoved = fromEvent(this.engine, ShakaEvents.MANIFEST_UPDATED);
     this.onDurationChange = merge(
       this.onDurationChange,

@@ -1,25 +1,17 @@
-import {
-  BehaviorSubject,
-  distinctUntilChanged,
-  fromEvent,
-  map,
-  merge,
-  type Observable,
-} from 'rxjs';
-import { AUTO_LEVEL } from '../config/autoLevel';
-import type { LevelChange } from '../core/events';
-import { compareLevelChangeEvents } from '../core/handlers/HtmlVideoHandlerBase';
+import { BehaviorSubject, fromEvent, merge, type Observable } from 'rxjs';
+import { AUTO_LEVEL, levelsFrom } from '../core/levels';
 import type { VideoLevel } from '../core/types';
 import type { Engine } from './engine';
 import { ShakaEvents } from './ShakaEvents';
-import { activeOf, bitrateOf, getQualities } from './variants';
+import { activeOf, getQualities, pictureOf } from './variants';
 
 /** Seconds that are seen before the chosen quality comes: at once, the picture would stand still. */
 const MARGIN = 4;
 
 /** The qualities of the picture, and which of them the engine may choose. */
 export class ShakaLevels {
-  readonly onChange: Observable<LevelChange>;
+  /** When they may have changed. */
+  readonly moments: Observable<unknown>;
   private readonly chosen = new BehaviorSubject(AUTO_LEVEL);
 
   constructor(
@@ -28,28 +20,13 @@ export class ShakaLevels {
     private readonly maxBandwidth = Number.POSITIVE_INFINITY,
   ) {
     const { ADAPTATION, TRACKS_CHANGED, VARIANT_CHANGED } = ShakaEvents;
-    const changes = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION].map((type) =>
-      fromEvent(engine, type),
-    );
-    this.onChange = merge(this.chosen, ...changes).pipe(
-      map(() => ({
-        currentLevel: this.getCurrentLevel(),
-        currentLevelVariant: 0,
-        frameRate: this.getFrameRate(),
-        levels: this.getLevels(),
-        levelVariants: 1,
-      })),
-      distinctUntilChanged(compareLevelChangeEvents),
-    );
+    const types = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION];
+    this.moments = merge(this.chosen, ...types.map((type) => fromEvent(engine, type)));
   }
 
   getLevels(): VideoLevel[] {
-    const levels = getQualities(this.engine).flatMap((quality) => {
-      const { videoId, height, width } = quality;
-      if (videoId === null || !height || !width) return [];
-      return { bitrate: bitrateOf(quality), height, id: videoId, label: `${height}p`, width };
-    });
-    return [...levels, AUTO_LEVEL];
+    const qualities = getQualities(this.engine);
+    return levelsFrom(qualities.map((one) => ({ ...pictureOf(one), id: one.videoId })));
   }
 
   getCurrentLevel = () => this.chosen.value;

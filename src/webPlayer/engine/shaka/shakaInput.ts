@@ -1,6 +1,6 @@
 import type { DebugInput } from '../core/debug/types';
 import { isShakaHandler } from './identity';
-import { activeOf, bitrateOf, getQualities } from './variants';
+import { activeOf, getQualities, pictureOf } from './variants';
 
 export const shakaInput: DebugInput = (_player, handler) => {
   if (!isShakaHandler(handler)) return undefined;
@@ -8,12 +8,10 @@ export const shakaInput: DebugInput = (_player, handler) => {
   const active = activeOf(engine.getVariantTracks());
   const qualities = getQualities(engine);
   const current = activeOf(qualities);
-  const levels = qualities.map((quality) => ({
-    bitrate: bitrateOf(quality),
-    height: quality.height ?? 0,
-    width: quality.width ?? 0,
-  }));
-  const place = levels.findIndex(({ bitrate }) => current && bitrate === bitrateOf(current));
+  const levels = qualities.map(pictureOf);
+  const place = levels.findIndex(
+    ({ bitrate }) => current && bitrate === pictureOf(current).bitrate,
+  );
   return {
     audioCodec: active?.audioCodec ?? null,
     audioTrack: active?.language ?? null,

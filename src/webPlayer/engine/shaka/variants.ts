@@ -2,17 +2,24 @@ import type { Engine, Variant } from './engine';
 
 export const activeOf = (variants: Variant[]) => variants.find(({ active }) => active);
 
+const hasPicture = (variant: Variant): variant is Variant & { videoId: number } =>
+  variant.videoId !== null;
+
 /** The qualities of the picture with the sound that plays, the lowest first. */
-export function getQualities(engine: Engine): Variant[] {
-  const variants = engine.getVariantTracks().filter(({ videoId }) => videoId !== null);
+export function getQualities(engine: Engine) {
+  const variants = engine.getVariantTracks().filter(hasPicture);
   const active = activeOf(variants);
   return variants
     .filter(({ audioId }) => !active || audioId === active.audioId)
     .sort((one, other) => one.bandwidth - other.bandwidth);
 }
 
-/** In bit/s; some streams tell it only together with the sound. */
-export const bitrateOf = ({ videoBandwidth, bandwidth }: Variant) => videoBandwidth || bandwidth;
+export const pictureOf = ({ bandwidth, height, videoBandwidth, width }: Variant) => ({
+  /** In bit/s; some streams tell it only together with the sound. */
+  bitrate: videoBandwidth || bandwidth,
+  height: height ?? 0,
+  width: width ?? 0,
+});
 
 /** Another sound to the same picture. Left to itself, the engine may change the quality with it. */
 export function selectSound(engine: Engine, { audioId }: Variant) {

@@ -1,6 +1,5 @@
 import {
   BehaviorSubject,
-  distinctUntilChanged,
   filter,
   from,
   map,
@@ -9,11 +8,11 @@ import {
   takeUntil,
   throttleTime,
 } from 'rxjs';
-import { isEqual } from '../../../foundation/values';
-import { AUTO_LEVEL } from '../config/autoLevel';
+import { changesOf } from '../core/changesOf';
 import { BandwidthUsage, CanPlaySource, ErrorTypes, ReadyStates } from '../core/constants';
 import { EventTypes } from '../core/events';
 import { HandlerBase } from '../core/handlers/HandlerBase';
+import { AUTO_LEVEL } from '../core/levels';
 import type { Player } from '../core/Player';
 import { clamp, errorToString } from '../core/tools';
 import { firstWanted } from '../core/tracks/firstWanted';
@@ -43,10 +42,6 @@ const errorTypes: Partial<Record<string, keyof typeof ErrorTypes>> = {
   [AVPlayError.PLAYER_ERROR_INVALID_URI]: ErrorTypes.TOTAL_FAILURE,
   [AVPlayError.PLAYER_ERROR_CONNECTION_FAILED]: ErrorTypes.SOURCE_ERROR,
 };
-
-/** A value whenever it is another one. */
-const changesOf = <Value>(moments: Observable<undefined>, read: () => Value) =>
-  moments.pipe(map(read), distinctUntilChanged<Value>(isEqual));
 
 /** Leaves the stream to the set's own player, whose picture lies behind the page. */
 export class TizenHandler extends HandlerBase<AVPlay> {
@@ -114,12 +109,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     this.onDurationChange = changesOf(merge(this.when('loadeddata'), moves), () =>
       this.readDuration(),
     );
-    this.onLevelChange = changesOf(this.when('loadeddata', 'levelchange'), () => ({
-      currentLevel: this.getCurrentLevel(),
-      currentLevelVariant: this.getCurrentLevelVariant(),
-      levels: this.getLevels(),
-      levelVariants: this.getLevelVariants(),
-    }));
+    this.onLevelChange = changesOf(this.when('loadeddata', 'levelchange'), () => this.readLevels());
     const tracks = this.when('loadeddata', 'trackchange');
     this.onAudioTrackChange = changesOf(tracks, () => ({
       audioTracks: this.getAudioTracks(),

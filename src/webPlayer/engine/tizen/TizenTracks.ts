@@ -1,6 +1,6 @@
-import { AUTO_LEVEL } from '../config/autoLevel';
 import { isTextTrackEqual } from '../core/captions/trackRecords';
 import { TextTrackKinds } from '../core/constants';
+import { levelsFrom } from '../core/levels';
 import type { Localisation } from '../core/services/Localisation';
 import type { Dimensions, PlayerAudioTrack, PlayerTextTrack, VideoLevel } from '../core/types';
 import { type AVPlay, AVPlayStreamType, type AVPlayTrack } from './avplay';
@@ -20,11 +20,12 @@ export class TizenTracks {
   ) {}
 
   getLevels(): VideoLevel[] {
-    const levels = this.all(VIDEO).map((track) => {
-      const { bitrate, height, width } = parseVideoTrackInfo(track);
-      return { bitrate, height, id: track.index, label: `${height}p`, width };
-    });
-    return [...levels.filter(({ bitrate, height }) => bitrate && height), AUTO_LEVEL];
+    const qualities = this.all(VIDEO).map((track) => ({
+      ...parseVideoTrackInfo(track),
+      id: track.index,
+    }));
+    // The set is told of a choice by its bitrate.
+    return levelsFrom(qualities.filter(({ bitrate }) => bitrate));
   }
 
   getDimensions(): Dimensions {

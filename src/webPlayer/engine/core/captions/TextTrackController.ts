@@ -1,7 +1,6 @@
 import {
   type BehaviorSubject,
   combineLatest,
-  distinctUntilChanged,
   fromEvent,
   map,
   merge,
@@ -12,7 +11,7 @@ import {
   startWith,
   switchMap,
 } from 'rxjs';
-import { isEqual } from '../../../../foundation/values';
+import { changesOf } from '../changesOf';
 import { TextTrackKinds, TextTrackModes } from '../constants';
 import type { TextTrackChange } from '../events';
 import type { Localisation } from '../services/Localisation';
@@ -72,13 +71,10 @@ export class TextTrackController {
           : of(undefined),
       ),
     );
-    this.onTextTrackChange = this.elementChanges.pipe(
-      map(() => ({
-        textTracks: this.getTextTracks(),
-        currentTextTrack: this.getCurrentTextTrack(),
-      })),
-      distinctUntilChanged<TextTrackChange>(isEqual),
-    );
+    this.onTextTrackChange = changesOf(this.elementChanges, () => ({
+      textTracks: this.getTextTracks(),
+      currentTextTrack: this.getCurrentTextTrack(),
+    }));
   }
 
   /** From here on captions are chosen, and drawn into the page where that is wanted. */

@@ -1,6 +1,5 @@
 import {
   BehaviorSubject,
-  distinctUntilChanged,
   filter,
   fromEventPattern,
   map,
@@ -11,7 +10,7 @@ import {
   switchMap,
   takeUntil,
 } from 'rxjs';
-import { isEqual } from '../../../../foundation/values';
+import { changesOf } from '../changesOf';
 import { CanPlaySource, ReadyStates } from '../constants';
 import { HandlerBase } from '../handlers/HandlerBase';
 import type { Player } from '../Player';
@@ -118,7 +117,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
   }
 
   private when<Value>(read: () => Value): Observable<Value> {
-    return this.changes.pipe(map(read), distinctUntilChanged<Value>(isEqual));
+    return changesOf(this.changes, read);
   }
 
   private whenState(state: string): Observable<undefined> {

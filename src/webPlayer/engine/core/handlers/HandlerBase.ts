@@ -1,5 +1,4 @@
 import { EMPTY, type Observable, Subject } from 'rxjs';
-import { AUTO_LEVEL } from '../../config/autoLevel';
 import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
 import type {
   AudioTrackChange,
@@ -8,6 +7,7 @@ import type {
   PlayerEvents,
   TextTrackChange,
 } from '../events';
+import { AUTO_LEVEL } from '../levels';
 import type { Player } from '../Player';
 import type {
   Dimensions,
@@ -238,6 +238,16 @@ export class HandlerBase<Engine = unknown> {
   async requestPictureInPicture(): Promise<void> {}
   async exitPictureInPicture(): Promise<void> {}
 
+  /** All that there is to tell of the qualities. */
+  readLevels(): LevelChange {
+    return {
+      currentLevel: this.getCurrentLevel(),
+      currentLevelVariant: this.getCurrentLevelVariant(),
+      frameRate: this.getFrameRate(),
+      levels: this.getLevels(),
+      levelVariants: this.getLevelVariants(),
+    };
+  }
   protected readDuration(): DurationChange {
     return {
       canDvr: this.getCanDvr(),

@@ -1,6 +1,5 @@
 import {
   BehaviorSubject,
-  distinctUntilChanged,
   EMPTY,
   filter,
   firstValueFrom,
@@ -14,6 +13,7 @@ import {
 } from 'rxjs';
 import { isEqual } from '../../../../foundation/values';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
+import { changesOf } from '../changesOf';
 import { ReadyStates } from '../constants';
 import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
@@ -85,9 +85,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onSeeked = this.when('seeked');
     this.onEnded = this.when('ended');
     this.onTimeUpdate = this.when('timeupdate');
-    this.onDurationChange = this.when('durationchange', 'loadedmetadata', 'progress').pipe(
-      map(() => this.readDuration()),
-      distinctUntilChanged(compareDurationChangeEvents),
+    this.onDurationChange = changesOf(
+      this.when('durationchange', 'loadedmetadata', 'progress'),
+      () => this.readDuration(),
     );
     this.onVolumeChange = this.when('volumechange').pipe(
       map(() => ({ isMuted: this.getIsMuted(), volume: this.getVolume() })),

@@ -1,5 +1,5 @@
-import { type BehaviorSubject, distinctUntilChanged, map, merge, type Observable } from 'rxjs';
-import { isEqual } from '../../../../foundation/values';
+import { type BehaviorSubject, merge, type Observable } from 'rxjs';
+import { changesOf } from '../changesOf';
 
 interface TrackHooks<Raw, Track> {
   activateTrack: (raw: Raw) => void;
@@ -23,14 +23,15 @@ export class TrackListController<Raw, Track> {
   readonly onChange: Observable<TrackChange<Track>>;
 
   constructor(private readonly hooks: TrackHooks<Raw, Track>) {
-    this.onChange = merge(
+    const moments = merge(
       hooks.trackListSource,
       hooks.tracksChangedEventCreator(),
       hooks.currentTrackChangedEventCreator(),
-    ).pipe(
-      map(() => ({ tracks: this.getTracks(), currentTrack: this.getCurrentTrack() })),
-      distinctUntilChanged<TrackChange<Track>>(isEqual),
     );
+    this.onChange = changesOf(moments, () => ({
+      tracks: this.getTracks(),
+      currentTrack: this.getCurrentTrack(),
+    }));
   }
 
   getTracks = (): Track[] => this.rawTracks().map(this.hooks.parseTrack);

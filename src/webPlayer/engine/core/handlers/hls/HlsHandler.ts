@@ -1,6 +1,5 @@
 import { ErrorTypes as EngineErrors, type ErrorData, Events } from 'hls.js';
 import { distinctUntilChanged, EMPTY, fromEvent, map, merge, Subject, switchMap } from 'rxjs';
-import { AUTO_LEVEL } from '../../../config/autoLevel';
 import {
   BandwidthUsage,
   type ErrorType,
@@ -8,7 +7,7 @@ import {
   TextTrackKinds,
   TextTrackModes,
 } from '../../constants';
-import type { LevelChange } from '../../events';
+import { AUTO_LEVEL, levelsFrom } from '../../levels';
 import type { Player } from '../../Player';
 import { clamp } from '../../tools';
 import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../../types';
@@ -182,24 +181,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     return this.hls.latestLevelDetails?.targetduration ?? super.getTargetDuration();
   }
 
-  private readLevels(): LevelChange {
-    return {
-      currentLevel: this.getCurrentLevel(),
-      currentLevelVariant: this.getCurrentLevelVariant(),
-      frameRate: this.getFrameRate(),
-      levels: this.getLevels(),
-      levelVariants: this.getLevelVariants(),
-    };
-  }
   override getLevels(): VideoLevel[] {
-    const levels = this.hls.levels.map(({ bitrate, height, width }, id) => ({
-      bitrate,
-      height,
-      id,
-      label: `${height}p`,
-      width,
-    }));
-    return [...levels.filter(({ height, width }) => height && width), AUTO_LEVEL];
+    return levelsFrom(this.hls.levels.map((level, id) => ({ ...level, id })));
   }
   override getCurrentLevel(): VideoLevel {
     const { manualLevel } = this.hls;
