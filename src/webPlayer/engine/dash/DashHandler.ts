@@ -57,7 +57,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   readonly dash = new DashEngine();
   private readonly options: DashHandlerOptions;
   private readonly logger: Logger;
-  private readonly audioTracks: DashAudioTrackController;
   private readonly keys = new DashKeys(this.dash);
   private readonly levels: DashLevels;
   private readonly targetDuration: BehaviorSubject<number>;
@@ -82,7 +81,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       dash: this.dash,
       dataSaverMaxBandwidth: this.dataSaverMaxBandwidth,
     });
-    this.audioTracks = new DashAudioTrackController(this.dash, localization);
+    this.audioTrackController = new DashAudioTrackController(this.dash, localization);
     this.textTrackController.destroy();
     this.textTrackController = new DashTextTrackController({
       ...this.getTextTrackOptions(),
@@ -94,7 +93,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   protected override configureEvents() {
     super.configureEvents();
-    this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
     // The element misses some ends, and takes that of each part for the last.
     const ended = this.dash.when('playbackEnded').pipe(
       filter(({ isLast }) => isLast),
@@ -326,15 +324,9 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.levels.saveData(this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER);
   }
 
-  override getAudioTracks() {
-    return this.audioTracks.getAudioTracks();
-  }
-  override getCurrentAudioTrack() {
-    return this.audioTracks.getCurrentAudioTrack();
-  }
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
     this.hasChosenSound = true;
-    this.audioTracks.setCurrentAudioTrack(track);
+    super.setCurrentAudioTrack(track);
   }
 
   override getSourceUrl() {
@@ -355,7 +347,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.windowMoved.complete();
     this.targetDuration.complete();
     this.levels.destroy();
-    this.audioTracks.destroy();
     super.destroy();
     this.dash.destroy();
   }

@@ -1,9 +1,7 @@
-import { BehaviorSubject, fromEvent, map, merge, NEVER, type Observable } from 'rxjs';
+import { EMPTY, fromEvent, map, merge } from 'rxjs';
 import { isEqual } from '../../../foundation/values';
-import type { AudioTrackChange } from '../core/events';
 import type { Localisation } from '../core/services/Localisation';
-import { TrackListController } from '../core/tracks/TrackListController';
-import type { PlayerAudioTrack } from '../core/types';
+import { AudioTrackController } from '../core/tracks/AudioTrackController';
 import type { Engine, Variant } from './engine';
 import { ShakaEvents } from './ShakaEvents';
 import { activeOf, selectSound } from './variants';
@@ -26,22 +24,11 @@ function mapElementSourceToAudioTrackList(variants: Variant[]): Variant[] {
 }
 
 /** The languages of a stream: the engine has a list of what goes together, and no list of sounds. */
-export class ShakaAudioTrackController {
-  readonly onAudioTrackChange: Observable<AudioTrackChange>;
-  readonly getAudioTracks;
-  readonly getCurrentAudioTrack;
-  readonly setCurrentAudioTrack;
-  private readonly listSource = new BehaviorSubject<Variant[] | undefined>(undefined);
-  private readonly subscription;
-
+export class ShakaAudioTrackController extends AudioTrackController<Variant> {
   constructor(engine: Engine, { formatLanguageCode, formatLanguageLabel }: Localisation) {
     const when = (type: string) => fromEvent(engine, type);
-    const controller = new TrackListController<Variant, PlayerAudioTrack>({
+    super({
       activateTrack: (variant) => selectSound(engine, variant),
-      // Each change comes with a new list.
-      currentTrackChangedEventCreator: () => NEVER,
-      tracksChangedEventCreator: () => NEVER,
-      isParsedTrackEqual: (one, other) => one.id === other.id,
       isTrackActive: ({ active }) => active,
       parseTrack: ({ id, audioId, language, label }) => ({
         // The variant's own id would change with the quality of the picture.
@@ -49,24 +36,14 @@ export class ShakaAudioTrackController {
         label: formatLanguageLabel('audio', language, label ?? undefined),
         lang: formatLanguageCode('audio', language),
       }),
-      trackListSource: this.listSource,
-    });
-    this.getAudioTracks = controller.getTracks;
-    this.getCurrentAudioTrack = controller.getCurrentTrack;
-    this.setCurrentAudioTrack = controller.setCurrentTrack;
-    this.onAudioTrackChange = controller.onChange.pipe(
-      map(({ tracks, currentTrack }) => ({ audioTracks: tracks, currentAudioTrack: currentTrack })),
-    );
-    this.subscription = merge(
-      when(ShakaEvents.MANIFEST_PARSED).pipe(map(() => [])),
-      merge(when(ShakaEvents.TRACKS_CHANGED), when(ShakaEvents.VARIANT_CHANGED)).pipe(
-        map(() => mapElementSourceToAudioTrackList(engine.getVariantTracks())),
+      lists: merge(
+        when(ShakaEvents.MANIFEST_PARSED).pipe(map(() => [])),
+        merge(when(ShakaEvents.TRACKS_CHANGED), when(ShakaEvents.VARIANT_CHANGED)).pipe(
+          map(() => mapElementSourceToAudioTrackList(engine.getVariantTracks())),
+        ),
       ),
-    ).subscribe(this.listSource);
-  }
-
-  destroy() {
-    this.subscription.unsubscribe();
-    this.listSource.complete();
+      // Each change comes with a new list.
+      switched: EMPTY,
+    });
   }
 }

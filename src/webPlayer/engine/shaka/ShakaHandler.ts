@@ -19,13 +19,7 @@ import {
 import { AUTO_LEVEL } from '../core/levels';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { Player } from '../core/Player';
-import type {
-  LoadRequest,
-  PlayerAudioTrack,
-  ResolvedSource,
-  TimeRange,
-  VideoLevel,
-} from '../core/types';
+import type { LoadRequest, ResolvedSource, TimeRange, VideoLevel } from '../core/types';
 import {
   createEngine,
   type Engine,
@@ -60,7 +54,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   private readonly engine = createEngine();
   private readonly options: ShakaHandlerOptions;
   private readonly drm: ShakaDrm;
-  private readonly audioTracks: ShakaAudioTrackController;
   private readonly networkErrors = new NetworkErrorMonitor(this.engine);
   private readonly levels: ShakaLevels;
   private readonly logger;
@@ -90,7 +83,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     this.logger = createLogger('ShakaHandler');
     this.drm = new ShakaDrm({ config: config.drm, createLogger, engine, shakaConfig });
     this.levels = new ShakaLevels(engine, shakaConfig.abr?.restrictions?.maxBandwidth);
-    this.audioTracks = new ShakaAudioTrackController(engine, localization);
+    this.audioTrackController = new ShakaAudioTrackController(engine, localization);
     this.configureEvents();
     this.init();
     // Before that nobody knows whether the stream has dates.
@@ -111,7 +104,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   protected override configureEvents() {
     super.configureEvents();
-    this.onAudioTrackChange = this.audioTracks.onAudioTrackChange;
     this.onLevelChange = changesOf(this.levels.moments, () => this.readLevels());
     const windowMoved = fromEvent(this.engine, ShakaEvents.MANIFEST_UPDATED);
     this.onDurationChange = merge(
@@ -222,7 +214,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   override destroy() {
     this.startDestroying();
     this.networkErrors.destroy();
-    this.audioTracks.destroy();
     this.levels.destroy();
     this.engine.destroy().catch(noop);
     super.destroy();
@@ -266,15 +257,5 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   private limitBandwidth() {
     const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
     this.levels.limit(isSaving ? this.dataSaverMaxBandwidth : undefined);
-  }
-
-  override getAudioTracks() {
-    return this.audioTracks.getAudioTracks();
-  }
-  override getCurrentAudioTrack() {
-    return this.audioTracks.getCurrentAudioTrack();
-  }
-  override setCurrentAudioTrack(track: PlayerAudioTrack) {
-    this.audioTracks.setCurrentAudioTrack(track);
   }
 }

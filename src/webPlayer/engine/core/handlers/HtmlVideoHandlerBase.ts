@@ -18,10 +18,12 @@ import { ReadyStates } from '../constants';
 import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
 import { clamp } from '../tools';
+import type { AudioTracks } from '../tracks/AudioTrackController';
 import { firstWanted } from '../tracks/firstWanted';
 import type {
   Dimensions,
   LoadRequest,
+  PlayerAudioTrack,
   PlayerError,
   PlayerTextTrack,
   Source,
@@ -52,6 +54,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   readonly onProgress: Observable<{ bufferedRanges: TimeRange[] }>;
   protected readonly readySource = new BehaviorSubject({ isReady: false });
   protected textTrackController: TextTrackController;
+  /** For engines that know the languages of their streams. */
+  protected audioTrackController?: AudioTracks;
   /** Where a seek goes whose engine counts otherwise than the element. */
   protected seekTarget?: number;
   /** In bit/s, for the picture. */
@@ -89,6 +93,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       this.when('durationchange', 'loadedmetadata', 'progress'),
       () => this.readDuration(),
     );
+    if (this.audioTrackController) {
+      this.onAudioTrackChange = this.audioTrackController.onAudioTrackChange;
+    }
     this.onVolumeChange = this.when('volumechange').pipe(
       map(() => ({ isMuted: this.getIsMuted(), volume: this.getVolume() })),
     );
@@ -210,6 +217,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   override destroy() {
     this.startDestroying();
     this.textTrackController.destroy();
+    this.audioTrackController?.destroy();
     this.releaseSource();
     this.getElement()?.remove();
     this.elementSource.next(undefined);
@@ -298,6 +306,16 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
   override getSourceUrl(): string | undefined {
     return this.getElement()?.currentSrc || undefined;
+  }
+
+  override getAudioTracks() {
+    return this.audioTrackController?.getAudioTracks() ?? [];
+  }
+  override getCurrentAudioTrack() {
+    return this.audioTrackController?.getCurrentAudioTrack();
+  }
+  override setCurrentAudioTrack(track: PlayerAudioTrack) {
+    this.audioTrackController?.setCurrentAudioTrack(track);
   }
 
   override getTextTracks() {

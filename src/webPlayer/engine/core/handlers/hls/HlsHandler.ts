@@ -10,14 +10,14 @@ import {
 import { AUTO_LEVEL, levelsFrom } from '../../levels';
 import type { Player } from '../../Player';
 import { clamp } from '../../tools';
-import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../../types';
+import type { LoadRequest, TimeRange, VideoLevel } from '../../types';
 import {
   compareDurationChangeEvents,
   compareLevelChangeEvents,
   HtmlVideoHandlerBase,
 } from '../HtmlVideoHandlerBase';
-import { audioTracksOf } from './audioTracks';
 import { canPlayHls } from './canPlayHls';
+import { HlsAudioTrackController } from './HlsAudioTrackController';
 import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
 import { licencesFrom } from './licences';
@@ -38,7 +38,6 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   static readonly canPlayType = canPlayHls;
 
   private readonly hls: LimitedHls;
-  private readonly audioTrackController: ReturnType<typeof audioTracksOf>;
   /** The engine is silent about a choice that does not change the picture. */
   private readonly levelChosen = new Subject<void>();
 
@@ -52,7 +51,8 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
           ? this.dataSaverMaxBandwidth
           : Number.POSITIVE_INFINITY,
     );
-    this.audioTrackController = audioTracksOf(this.hls, player.getServices().localization);
+    const { localization } = player.getServices();
+    this.audioTrackController = new HlsAudioTrackController(this.hls, localization);
     this.hls.on(Events.ERROR, (_, error) => this.handleError(error));
     this.configureEvents();
     this.keepCaptionsOff();
@@ -71,9 +71,6 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     ).pipe(
       map(() => this.readLevels()),
       distinctUntilChanged(compareLevelChangeEvents),
-    );
-    this.onAudioTrackChange = this.audioTrackController.onChange.pipe(
-      map(({ tracks, currentTrack }) => ({ audioTracks: tracks, currentAudioTrack: currentTrack })),
     );
   }
 
@@ -207,15 +204,5 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
   override getFrameRate(): number | undefined {
     return this.hls.loadLevelObj?.frameRate || undefined;
-  }
-
-  override getAudioTracks() {
-    return this.audioTrackController.getTracks();
-  }
-  override getCurrentAudioTrack() {
-    return this.audioTrackController.getCurrentTrack();
-  }
-  override setCurrentAudioTrack(track: PlayerAudioTrack) {
-    this.audioTrackController.setCurrentTrack(track);
   }
 }
