@@ -1,28 +1,19 @@
 import type { ErrorEvent, MediaPlayerClass } from 'dashjs';
 import {
-  BehaviorSubject,
   debounceTime,
   delay,
-  distinctUntilChanged,
   filter,
   firstValueFrom,
-  map,
-  merge,
   type Observable,
   of,
-  Subject,
   Subscription,
   switchMap,
   take,
   takeUntil,
-  throttleTime,
 } from 'rxjs';
-import { AutoplayOptions, BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
-import {
-  compareDurationChangeEvents,
-  compareLevelChangeEvents,
-  HtmlVideoHandlerBase,
-} from '../core/handlers/HtmlVideoHandlerBase';
+import { changesOf } from '../core/changesOf';
+import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
+import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import type { DeepPartial } from '../core/merge';
 import type { Player } from '../core/Player';
 import type { Logger } from '../core/services/Log';
@@ -59,8 +50,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private readonly logger: Logger;
   private readonly keys = new DashKeys(this.dash);
   private readonly levels: DashLevels;
-  private readonly targetDuration: BehaviorSubject<number>;
-  private readonly windowMoved = new Subject<void>();
   private listeners = new Subscription();
   private isLive = false;
   private hasUnknownPicture = false;
@@ -74,12 +63,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const { localization, log } = player.getServices();
     this.logger = log.createLogger('DashHandler');
     this.options = createConfig(options, config);
-    this.targetDuration = new BehaviorSubject(config.defaultTargetDuration);
     this.levels = new DashLevels({
       capLevelToPlayerSize: config.capLevelToPlayerSize,
       configuredMaximum: this.options.dashConfig.streaming?.abr?.maxBitrate?.video,
       dash: this.dash,
-      dataSaverMaxBandwidth: this.dataSaverMaxBandwidth,
     });
     this.audioTrackController = new DashAudioTrackController(this.dash, localization);
     this.textTrackController.destroy();
@@ -99,19 +86,11 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       switchMap(() => (this.getIsSeeking() ? this.onSeeked : of(undefined))),
     );
     this.onEnded = this.onPlaying.pipe(switchMap(() => ended.pipe(take(1))));
-    this.onLevelChange = this.levels.state.pipe(distinctUntilChanged(compareLevelChangeEvents));
-    // The window of a live stream moves on all the time, which is worth telling once a segment.
-    const windowMoved = this.targetDuration.pipe(
-      switchMap((seconds) =>
-        this.windowMoved.pipe(
-          throttleTime(seconds * 1000, undefined, { leading: true, trailing: true }),
-        ),
-      ),
-    );
-    this.onDurationChange = merge(this.when('durationchange', 'loadedmetadata'), windowMoved).pipe(
-      map(() => this.readDuration()),
-      distinctUntilChanged(compareDurationChangeEvents),
-    );
+    this.onLevelChange = changesOf(this.levels.state, () => this.readLevels());
+  }
+
+  protected override whenWindowMoves() {
+    return this.dash.when('metricAdded').pipe(filter(({ metric }) => metric === 'DVRInfo'));
   }
 
   override getEngine() {
@@ -140,7 +119,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     if (!element || this.mediaInfo !== request) return;
     this.dash.attachElement(element);
     this.dash.configure(this.options.dashConfig);
-    this.limitBandwidth();
+    this.levels.limit(this.getMaxBandwidth());
     const selectedKeySystem = this.keys.getSelectedKeySystem();
     await new WidevinePlayReady(this.dash, config.drm).init({
       ...this.options,
@@ -170,7 +149,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     on(dash.when('adaptationSetRemovedNoCapabilities'), ({ adaptationSet }) => {
       this.hasUnknownPicture ||= dash.isPicture(adaptationSet);
     });
-    on(dash.when('streamInitialized'), this.updateTargetDuration);
     // Each part of a stream tells it.
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
     on(dash.when('error'), this.handleError);
@@ -179,9 +157,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const windowLost = dash.when('error').pipe(filter(isManifestMissing), debounceTime(PAUSE));
     on(windowLost, () => this.isLive && dash.askForEnd());
     on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
-    on(dash.when('metricAdded').pipe(filter(({ metric }) => metric === 'DVRInfo')), () =>
-      this.windowMoved.next(),
-    );
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
     on(dash.when('public_keyStatusesChanged'), this.handleKeyStatusChanged);
     on(dash.when('public_keySystemSelected'), ({ data }) =>
@@ -194,21 +169,15 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.listeners = listeners;
   }
 
-  private readonly updateTargetDuration = () => {
-    const { defaultTargetDuration } = this.getPlayer().getConfig();
-    const known = this.dash.getSegmentDuration();
-    if (!known) {
-      const message = 'Failed to get target duration. Defaulting to';
-      this.logger.debug(`${message} ${defaultTargetDuration}s.`);
-    }
-    this.targetDuration.next(known ?? defaultTargetDuration);
-  };
-
   private readonly handleStreamInitialized = () => {
     if (this.hasUnknownPicture && this.dash.getTracks('video').length === 0) {
       const message = 'This set cannot decode the picture.';
       this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
       return;
+    }
+    if (!this.dash.getSegmentDuration()) {
+      const message = 'Failed to get target duration. Defaulting to';
+      this.logger.debug(`${message} ${this.getTargetDuration()}s.`);
     }
     this.levels.syncLevels();
     // Some licences are quicker than the stream.
@@ -288,7 +257,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
 
   override getTargetDuration() {
-    return this.targetDuration.value;
+    return this.dash.getSegmentDuration() ?? super.getTargetDuration();
   }
 
   private getWindow() {
@@ -318,10 +287,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.limitBandwidth();
-  }
-  private limitBandwidth() {
-    this.levels.saveData(this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER);
+    this.levels.limit(this.getMaxBandwidth());
   }
 
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
@@ -344,8 +310,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   override destroy() {
     this.startDestroying();
     this.reset();
-    this.windowMoved.complete();
-    this.targetDuration.complete();
     this.levels.destroy();
     super.destroy();
     this.dash.destroy();

@@ -6,15 +6,11 @@ import type { VideoLevel } from '../core/types';
 import type { AppendedEvent, DashEngine, VideoQuality } from './dashEngine';
 import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
 
-const NO_LIMIT = -1;
-
 interface Options {
   capLevelToPlayerSize: boolean;
   /** In kbit/s, as the engine counts; nothing, or less than 1, for none. */
   configuredMaximum?: number;
   dash: DashEngine;
-  /** In bit/s. */
-  dataSaverMaxBandwidth: number;
 }
 
 /** While nothing is loaded. */
@@ -29,7 +25,8 @@ const atRest: LevelChange = {
 export class DashLevels {
   readonly state = new BehaviorSubject(atRest);
   private readonly ends = new Subject<void>();
-  private isSavingData = false;
+  /** In bit/s. */
+  private maxBandwidth = Number.POSITIVE_INFINITY;
   private keyStatuses?: KeyStatuses;
 
   constructor(private readonly options: Options) {}
@@ -95,22 +92,18 @@ export class DashLevels {
     appended.pipe(takeUntil(this.ends)).subscribe(() => dash.nudge(0.01));
   }
 
-  saveData(isSavingData: boolean) {
-    this.isSavingData = isSavingData;
+  /** On top of what the configuration allows. */
+  limit(maxBandwidth: number) {
+    this.maxBandwidth = maxBandwidth;
     this.applyLimit();
   }
 
-  /** Who chooses a quality gets it. */
   private applyLimit() {
+    const { configuredMaximum = 0, dash } = this.options;
+    const configured = configuredMaximum > 0 ? configuredMaximum * 1000 : Number.POSITIVE_INFINITY;
     const isAuto = this.state.value.currentLevel.id === AUTO_LEVEL.id;
-    this.options.dash.limitBitrate(isAuto ? this.getMaximumBitrate() : NO_LIMIT);
-  }
-
-  private getMaximumBitrate(): number {
-    const { configuredMaximum = 0, dataSaverMaxBandwidth } = this.options;
-    const limits = [configuredMaximum, this.isSavingData ? dataSaverMaxBandwidth / 1000 : 0];
-    const set = limits.filter((limit) => limit > 0);
-    return set.length > 0 ? Math.min(...set) : NO_LIMIT;
+    // Who chooses a quality gets it.
+    dash.limitBitrate(isAuto ? Math.min(configured, this.maxBandwidth) : Number.POSITIVE_INFINITY);
   }
 
   private isPlayable = ({ keyId }: VideoQuality) => isDrmKeyIdPlayable(keyId, this.keyStatuses);

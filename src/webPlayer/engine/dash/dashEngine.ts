@@ -125,8 +125,9 @@ export class DashEngine {
     this.player.updateSettings(settings as MediaPlayerSettingClass);
   }
 
-  /** In kbit/s; -1 for no limit. */
-  limitBitrate(video: number) {
+  /** In bit/s. The engine counts in kbit/s, and knows no limit as -1. */
+  limitBitrate(maximum: number) {
+    const video = Number.isFinite(maximum) ? maximum / 1000 : -1;
     this.configure({ streaming: { abr: { maxBitrate: { video } } } });
   }
 

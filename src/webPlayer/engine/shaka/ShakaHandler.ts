@@ -1,21 +1,8 @@
-import {
-  debounceTime,
-  distinctUntilChanged,
-  filter,
-  fromEvent,
-  map,
-  merge,
-  of,
-  throttle,
-  timer,
-} from 'rxjs';
+import { debounceTime, filter, fromEvent } from 'rxjs';
 import { noop } from '../../../foundation/values';
 import { changesOf } from '../core/changesOf';
-import { BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
-import {
-  compareDurationChangeEvents,
-  HtmlVideoHandlerBase,
-} from '../core/handlers/HtmlVideoHandlerBase';
+import { type BandwidthUsage, ErrorTypes, ReadyStates } from '../core/constants';
+import { HtmlVideoHandlerBase } from '../core/handlers/HtmlVideoHandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { Player } from '../core/Player';
@@ -105,18 +92,10 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   protected override configureEvents() {
     super.configureEvents();
     this.onLevelChange = changesOf(this.levels.moments, () => this.readLevels());
-    const windowMoved = fromEvent(this.engine, ShakaEvents.MANIFEST_UPDATED);
-    this.onDurationChange = merge(
-      this.onDurationChange,
-      windowMoved.pipe(map(() => this.readDuration())),
-    ).pipe(
-      // What can be seen of a live stream is another piece of it all the time.
-      throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
-        leading: true,
-        trailing: true,
-      }),
-      distinctUntilChanged(compareDurationChangeEvents),
-    );
+  }
+
+  protected override whenWindowMoves() {
+    return fromEvent(this.engine, ShakaEvents.MANIFEST_UPDATED);
   }
 
   override getEngine(): Engine {
@@ -144,7 +123,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       const element = this.getElement();
       if (!source || !element) return;
       this.levels.setCurrentLevel(AUTO_LEVEL);
-      this.limitBandwidth();
+      this.levels.limit(this.getMaxBandwidth());
       await engine.attach(element);
       await engine.load(source.url, null, 'application/dash+xml');
       // By then the engine has gone to the start: a seek before that would be lost.
@@ -252,10 +231,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.limitBandwidth();
-  }
-  private limitBandwidth() {
-    const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
-    this.levels.limit(isSaving ? this.dataSaverMaxBandwidth : undefined);
+    this.levels.limit(this.getMaxBandwidth());
   }
 }

@@ -44,7 +44,7 @@ export class ShakaLevels {
   getFrameRate = () => activeOf(this.engine.getVariantTracks())?.frameRate ?? undefined;
 
   /** On top of what the configuration allows. */
-  limit(maxBandwidth = Number.POSITIVE_INFINITY) {
+  limit(maxBandwidth: number) {
     const restrictions = { maxBandwidth: Math.min(maxBandwidth, this.maxBandwidth) };
     this.engine.configure({ abr: { restrictions } });
   }

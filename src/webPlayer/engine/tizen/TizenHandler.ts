@@ -9,7 +9,7 @@ import {
   throttleTime,
 } from 'rxjs';
 import { changesOf } from '../core/changesOf';
-import { BandwidthUsage, CanPlaySource, ErrorTypes, ReadyStates } from '../core/constants';
+import { type BandwidthUsage, CanPlaySource, ErrorTypes, ReadyStates } from '../core/constants';
 import { EventTypes } from '../core/events';
 import { HandlerBase } from '../core/handlers/HandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
@@ -225,9 +225,8 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private getAllowedBitrates(): string | undefined {
     const { bitrate, id } = this.level;
     if (id !== AUTO_LEVEL.id) return `BITRATES=${bitrate}~${bitrate}`;
-    const most = this.getPlayer().getConfig().bandwidthUsage.dataSaverMaxBandwidth;
-    const isSaving = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
-    return isSaving ? `BITRATES=0~${most}` : undefined;
+    const most = this.getMaxBandwidth();
+    return Number.isFinite(most) ? `BITRATES=0~${most}` : undefined;
   }
 
   /** The set hears of the bitrates only before it prepares a video, so it has to begin anew. */

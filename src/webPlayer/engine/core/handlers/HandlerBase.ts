@@ -1,5 +1,5 @@
 import { EMPTY, type Observable, Subject } from 'rxjs';
-import { AutoplayOptions, type BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
+import { AutoplayOptions, BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
 import type {
   AudioTrackChange,
   DurationChange,
@@ -194,6 +194,12 @@ export class HandlerBase<Engine = unknown> {
   }
   setCurrentBandwidthUsage(usage: BandwidthUsage) {
     this.bandwidthUsage = usage;
+  }
+  /** In bit/s: what the engine may choose by itself. */
+  protected getMaxBandwidth(): number {
+    const { dataSaverMaxBandwidth } = this.player.getConfig().bandwidthUsage;
+    const isSavingData = this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER;
+    return isSavingData ? dataSaverMaxBandwidth : Number.POSITIVE_INFINITY;
   }
 
   getAudioTracks(): PlayerAudioTrack[] {

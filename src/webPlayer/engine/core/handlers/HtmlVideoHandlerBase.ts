@@ -10,12 +10,12 @@ import {
   share,
   switchMap,
   takeUntil,
+  throttle,
+  timer,
 } from 'rxjs';
-import { isEqual } from '../../../../foundation/values';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
 import { changesOf } from '../changesOf';
 import { ReadyStates } from '../constants';
-import type { DurationChange, LevelChange } from '../events';
 import type { Player } from '../Player';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
@@ -30,10 +30,6 @@ import type {
   TimeRange,
 } from '../types';
 import { HandlerBase } from './HandlerBase';
-
-export const compareDurationChangeEvents: (one: DurationChange, other: DurationChange) => boolean =
-  isEqual;
-export const compareLevelChangeEvents: (one: LevelChange, other: LevelChange) => boolean = isEqual;
 
 /** In milliseconds; the network may come back. */
 const PATIENCE = 5000;
@@ -58,14 +54,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   protected audioTrackController?: AudioTracks;
   /** Where a seek goes whose engine counts otherwise than the element. */
   protected seekTarget?: number;
-  /** In bit/s, for the picture. */
-  protected readonly dataSaverMaxBandwidth: number;
   /** When there was something to see. */
   private lastSeen = 0;
 
   constructor(friendlyName: string, id: string, player: Player) {
     super(friendlyName, id, player);
-    this.dataSaverMaxBandwidth = player.getConfig().bandwidthUsage.dataSaverMaxBandwidth;
     this.textTrackController = new TextTrackController(this.getTextTrackOptions());
     this.onProgress = this.when('progress').pipe(
       map(() => ({ bufferedRanges: this.getBufferedRanges() })),
@@ -89,8 +82,12 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onSeeked = this.when('seeked');
     this.onEnded = this.when('ended');
     this.onTimeUpdate = this.when('timeupdate');
+    const windowMoved = merge(this.when('progress'), this.whenWindowMoves()).pipe(
+      // It does so all the time, which is worth telling once a segment.
+      throttle(() => timer(this.getTargetDuration() * 1000), { leading: true, trailing: true }),
+    );
     this.onDurationChange = changesOf(
-      this.when('durationchange', 'loadedmetadata', 'progress'),
+      merge(this.when('durationchange', 'loadedmetadata'), windowMoved),
       () => this.readDuration(),
     );
     if (this.audioTrackController) {
@@ -106,6 +103,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       this.when('enterpictureinpicture').pipe(map(() => true)),
       this.when('leavepictureinpicture').pipe(map(() => false)),
     ).pipe(map((isPictureInPictureActive) => ({ isPictureInPictureActive })));
+  }
+
+  /** Tells when another piece of a live stream can be seen, where the engine knows. */
+  protected whenWindowMoves(): Observable<unknown> {
+    return EMPTY;
   }
 
   /** Begins to listen, once the streams are what they shall be. */

@@ -1,21 +1,12 @@
 import { ErrorTypes as EngineErrors, type ErrorData, Events } from 'hls.js';
-import { distinctUntilChanged, EMPTY, fromEvent, map, merge, Subject, switchMap } from 'rxjs';
-import {
-  BandwidthUsage,
-  type ErrorType,
-  ErrorTypes,
-  TextTrackKinds,
-  TextTrackModes,
-} from '../../constants';
+import { EMPTY, fromEvent, merge, Subject, switchMap } from 'rxjs';
+import { changesOf } from '../../changesOf';
+import { type ErrorType, ErrorTypes, TextTrackKinds, TextTrackModes } from '../../constants';
 import { AUTO_LEVEL, levelsFrom } from '../../levels';
 import type { Player } from '../../Player';
 import { clamp } from '../../tools';
 import type { LoadRequest, TimeRange, VideoLevel } from '../../types';
-import {
-  compareDurationChangeEvents,
-  compareLevelChangeEvents,
-  HtmlVideoHandlerBase,
-} from '../HtmlVideoHandlerBase';
+import { HtmlVideoHandlerBase } from '../HtmlVideoHandlerBase';
 import { canPlayHls } from './canPlayHls';
 import { HlsAudioTrackController } from './HlsAudioTrackController';
 import { HLS_HANDLER_ID } from './identity';
@@ -46,10 +37,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     const { capLevelToPlayerSize, defaultBandwidthEstimate } = player.getConfig();
     this.hls = new LimitedHls(
       { capLevelToPlayerSize, abrEwmaDefaultEstimate: defaultBandwidthEstimate },
-      () =>
-        this.getCurrentBandwidthUsage() === BandwidthUsage.DATA_SAVER
-          ? this.dataSaverMaxBandwidth
-          : Number.POSITIVE_INFINITY,
+      () => this.getMaxBandwidth(),
     );
     const { localization } = player.getServices();
     this.audioTrackController = new HlsAudioTrackController(this.hls, localization);
@@ -61,17 +49,13 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
 
   protected override configureEvents() {
     super.configureEvents();
-    this.onDurationChange = merge(
-      this.onDurationChange,
-      this.hls.told(Events.LEVEL_UPDATED).pipe(map(() => this.readDuration())),
-    ).pipe(distinctUntilChanged(compareDurationChangeEvents));
-    this.onLevelChange = merge(
-      this.hls.told(Events.MANIFEST_PARSED, Events.LEVELS_UPDATED, Events.LEVEL_SWITCHING),
-      this.levelChosen,
-    ).pipe(
-      map(() => this.readLevels()),
-      distinctUntilChanged(compareLevelChangeEvents),
-    );
+    const { LEVEL_SWITCHING, LEVELS_UPDATED, MANIFEST_PARSED } = Events;
+    const moments = this.hls.told(MANIFEST_PARSED, LEVELS_UPDATED, LEVEL_SWITCHING);
+    this.onLevelChange = changesOf(merge(moments, this.levelChosen), () => this.readLevels());
+  }
+
+  protected override whenWindowMoves() {
+    return this.hls.told(Events.LEVEL_UPDATED);
   }
 
   /** Texts within the picture come as a track that is switched on, though nobody has chosen it. */
