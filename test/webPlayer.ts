@@ -4,10 +4,21 @@ import { startDemo } from '../demo/server';
 import type { PlayerConfigFragment } from '../src/webPlayer/engine/core/config';
 import type { PlayerEvents } from '../src/webPlayer/engine/core/events';
 import type { Package } from './pages/webPlayer';
-import { streamsOf } from './streams';
+import { type Format, streamsOf } from './streams';
 import { openModules } from './television';
 
 type Scene = typeof import('./pages/webPlayer');
+
+/** What fails, fails soon. */
+const dashConfig = { streaming: { retryIntervals: { MediaSegment: 20 } } };
+const shakaConfig = { streaming: { retryParameters: { baseDelay: 50, maxAttempts: 1 } } };
+
+/** The engines that play streams, with the kind of stream that each is tried with. */
+export const engines: [name: string, format: Format, packages: Package[]][] = [
+  ['HLS', 'hls', []],
+  ['DASH', 'dash', [['dash/addDashHandlerAsync', 'addDashHandlerAsync', { dashConfig }]]],
+  ['Shaka', 'dash', [['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]]],
+];
 
 /** The web player alone on the page, with a service of its own behind it; see pages/webPlayer.ts. */
 export async function openWebPlayer(packages: Package[] = [], config: PlayerConfigFragment = {}) {

@@ -1,20 +1,8 @@
 import { expect, test } from 'vitest';
-import type { Package } from '../../../../test/pages/webPlayer';
-import type { Format } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
-import { openWebPlayer } from '../../../../test/webPlayer';
+import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
-
-/** What fails, fails soon. */
-const dashConfig = { streaming: { retryIntervals: { MediaSegment: 20 } } };
-const shakaConfig = { streaming: { retryParameters: { baseDelay: 50, maxAttempts: 1 } } };
-
-const engines: [string, Format, Package[]][] = [
-  ['HLS', 'hls', []],
-  ['DASH', 'dash', [['dash/addDashHandlerAsync', 'addDashHandlerAsync', { dashConfig }]]],
-  ['Shaka', 'dash', [['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]]],
-];
 
 test.each(engines)(
   '%s: a film whose server is gone plays what is there, and goes on from there once somebody plays',

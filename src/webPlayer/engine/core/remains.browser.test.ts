@@ -2,7 +2,7 @@ import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import type { Format, Place } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
-import { openWebPlayer } from '../../../../test/webPlayer';
+import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
@@ -104,3 +104,27 @@ test('ten videos, with each engine in turn, leave nothing behind', {
   await player.evaluate((player) => player.destroy());
   await expect.poll(count).toMatchObject({ HTMLVideoElement: 0, listeners: 0, timers: 0 });
 });
+
+test.each(engines)(
+  '%s: nothing goes on of videos that make room while they load',
+  async (_, format, packages) => {
+    const { address, page, player, seePlaying, toldOf } = await openWebPlayer(packages);
+    const count = await counterOf(page);
+    const videos = [address('film', format), address('live', format)];
+    await player.evaluate(async (player, videos) => {
+      for (const delay of [0, 10, 30, 60, 100, 150, 200]) {
+        for (const url of videos) {
+          player.load({ source: { url } });
+          await new Promise((resolve) => setTimeout(resolve, delay));
+        }
+      }
+    }, videos);
+    await seePlaying();
+    await player.evaluate((player) => {
+      player.load({ source: player.getMediaInfo()?.source ?? { url: '' } });
+      player.destroy();
+    });
+    await expect.poll(count).toMatchObject({ SourceBuffer: 0, timers: 0 });
+    expect(await toldOf('ERROR')).toEqual([]);
+  },
+);

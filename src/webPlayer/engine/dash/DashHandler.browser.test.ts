@@ -15,38 +15,6 @@ const impatient = {
 const open = (config = {}) =>
   openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient]], config);
 
-test('a film begins where it shall, and changes its picture, sound and captions', async () => {
-  const { address, load, player, position, seePlaying } = await open();
-  const src = address('film', 'texts', 'subtitles-de.vtt');
-  const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
-  await load(address('film', 'dash'), { startFrom: 1200, textTracks });
-  await seePlaying();
-  expect(await position()).toBeLessThan(1210);
-
-  await player.evaluate(async (player) => {
-    const [, german] = player.getAudioTracks();
-    if (german) player.setCurrentAudioTrack(german);
-    const [low] = player.getLevels();
-    if (low) player.setCurrentLevel(low);
-    player.setCurrentTextTrack(player.getTextTracks()[0]);
-    await player.seekTo(3000);
-  });
-  await seePlaying();
-  expect(await position()).toBeLessThan(3010);
-  const state = await player.evaluate((player) => ({
-    sound: player.getCurrentAudioTrack()?.label,
-    captions: player.getCurrentTextTrack()?.src,
-    ...player.getDimensions(),
-    debug: player.getConfig().debug.inputs.at(-1)?.(player, player.getHandler()),
-  }));
-  expect(state).toMatchObject({
-    sound: 'Deutsch',
-    captions: src,
-    videoHeight: 216,
-    debug: { audioTrack: 'de', levelInfo: { nextLoadLevel: 0 }, videoHeight: 216 },
-  });
-});
-
 test('a chosen quality comes soon, also to a viewer who saves data', async () => {
   const { address, demo, load, player } = await open({
     bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
@@ -143,47 +111,4 @@ test.each([
   await load(address('film', 'dash'));
   await seePlaying();
   expect(await toldOf('ERROR')).toHaveLength(1);
-});
-
-test('nothing goes on of videos that others took the place of', async () => {
-  const { address, page, player, seePlaying } = await open();
-  const film = address('film', 'dash');
-  const live = address('live', 'dash');
-  const left = await page.evaluateHandle(() => {
-    const timers = new Set<unknown>();
-    const { clearInterval, setInterval } = window;
-    const patched = {
-      setInterval: (...given: Parameters<typeof setInterval>) => {
-        const timer = setInterval(...given);
-        timers.add(timer);
-        return timer;
-      },
-      clearInterval: (timer?: number) => {
-        timers.delete(timer);
-        clearInterval(timer);
-      },
-    };
-    Object.assign(window, patched);
-    return timers;
-  });
-  await player.evaluate(
-    async (player, [film, live]) => {
-      for (const delay of [0, 10, 30, 60, 100, 150, 200]) {
-        player.load({ source: { url: film } });
-        await new Promise((resolve) => setTimeout(resolve, delay));
-        player.load({ source: { url: live } });
-        await new Promise((resolve) => setTimeout(resolve, delay));
-      }
-      await player.load({ source: { url: film } });
-    },
-    [film, live] as const,
-  );
-  await seePlaying();
-  expect(await page.locator('video').count()).toBe(1);
-  await player.evaluate((player) => {
-    player.load({ source: player.getMediaInfo()?.source ?? { url: '' } });
-    player.destroy();
-  });
-  expect(await page.locator('video').count()).toBe(0);
-  await expect.poll(() => left.evaluate((timers) => timers.size)).toBe(0);
 });

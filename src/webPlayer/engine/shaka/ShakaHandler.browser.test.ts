@@ -1,7 +1,6 @@
 import { expect, test } from 'vitest';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
-import type { Engine } from './engine';
 
 withTelevision();
 
@@ -10,36 +9,6 @@ const retryParameters = { baseDelay: 50, maxAttempts: 1 };
 const shakaConfig = { streaming: { retryParameters } };
 const open = (config = {}) =>
   openWebPlayer([['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync', { shakaConfig }]], config);
-
-test('a film begins where it shall, and keeps its quality in another language', async () => {
-  const { address, load, player, position, seePlaying, toldOf } = await open();
-  const src = address('film', 'texts', 'subtitles-en.vtt');
-  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
-  // The viewer thinks better of it while the film loads.
-  await player.evaluate((player) => player.once('LOAD_START', () => void player.seekTo(1200)));
-  expect(await load(address('film', 'dash'), { startFrom: 2400, textTracks })).toBeUndefined();
-  await seePlaying();
-  expect(await position()).toBeGreaterThan(1200);
-  expect(await position()).toBeLessThan(1300);
-
-  await player.evaluate((player) => {
-    const [lowest] = player.getLevels();
-    const [, german] = player.getAudioTracks();
-    if (lowest) player.setCurrentLevel(lowest);
-    if (german) player.setCurrentAudioTrack(german);
-    player.setCurrentTextTrack(player.getTextTracks()[0]);
-  });
-  const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
-  await expect.poll(height).toBe(216);
-  expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
-  expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
-  expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.src).toBe(src);
-
-  await player.evaluate((player) => player.seekTo(3000));
-  await seePlaying();
-  expect(await position()).toBeGreaterThan(3000);
-  expect(await toldOf('ERROR')).toEqual([]);
-});
 
 test('a live stream plays what is on air, can be wound back, and draws its own captions', async () => {
   const { address, load, page, player, position, seePlaying } = await open({
@@ -75,25 +44,4 @@ test('a manifest that is missing is told of once, and the film plays once it is 
   await player.evaluate((player) => player.play());
   await seePlaying();
   expect(await errors()).toHaveLength(1);
-});
-
-test('nothing is left of videos that had to make room, whether they had begun or not', async () => {
-  const { address, page, player, toldOf } = await open();
-  const engines = await player.evaluateHandle((player) => {
-    const engines: Engine[] = [];
-    player.on('HANDLER_CREATED', ({ handler }) => engines.push(handler.getEngine() as Engine));
-    return engines;
-  });
-  const url = address('live', 'dash');
-  for (let count = 0; count < 10; count++) {
-    await player.evaluate((player, url) => void player.load({ source: { url } }), url);
-    await page.waitForTimeout(count * 30);
-  }
-  expect(await page.locator('video').count()).toBe(1);
-  await player.evaluate((player) => player.destroy());
-  expect(await page.locator('video').count()).toBe(0);
-  const modes = () => engines.evaluate((all) => [...new Set(all.map((one) => one.getLoadMode()))]);
-  const DESTROYED = 0;
-  await expect.poll(modes).toEqual([DESTROYED]);
-  expect(await toldOf('ERROR')).toEqual([]);
 });

@@ -7,6 +7,7 @@ import {
   map,
   merge,
   type Observable,
+  of,
   share,
   switchMap,
   takeUntil,
@@ -83,8 +84,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onEnded = this.when('ended');
     this.onTimeUpdate = this.when('timeupdate');
     const windowMoved = merge(this.when('progress'), this.whenWindowMoves()).pipe(
-      // It does so all the time, which is worth telling once a segment.
-      throttle(() => timer(this.getTargetDuration() * 1000), { leading: true, trailing: true }),
+      // That of a live stream does so all the time, which is worth telling once a segment.
+      throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
+        leading: true,
+        trailing: true,
+      }),
     );
     this.onDurationChange = changesOf(
       merge(this.when('durationchange', 'loadedmetadata'), windowMoved),

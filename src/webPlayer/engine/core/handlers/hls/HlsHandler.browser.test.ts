@@ -1,4 +1,3 @@
-import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
 import { withTelevision } from '../../../../../../test/television';
 import { openWebPlayer } from '../../../../../../test/webPlayer';
@@ -14,28 +13,6 @@ async function openHls(config = {}) {
     asked: () => log.entries.map(({ path }) => path.split('/').slice(-2).join('/')),
   };
 }
-
-test('a film begins where it shall, and goes on in another quality and language', async () => {
-  const { address, asked, load, player, position, seePlaying, toldOf } = await openHls();
-  expect(await load(address('film'), { startFrom: 101 })).toBeUndefined();
-  await seePlaying();
-  expect(await position()).toBeGreaterThan(101);
-  const segments = asked().filter((file) => /^720\/\d/.test(file));
-  expect(segments[0]).toBe('720/25.m4s');
-
-  const [lowest] = await player.evaluate((player) => player.getLevels());
-  await player.evaluate((player) => {
-    const [lowest] = player.getLevels();
-    const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
-    if (lowest) player.setCurrentLevel(lowest);
-    if (german) player.setCurrentAudioTrack(german);
-  });
-  const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
-  await expect.poll(height).toBe(216);
-  await expect.poll(asked).toContainEqual(expect.stringMatching(/^de\/\d+\.m4s$/));
-  expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel).toEqual(lowest);
-  expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
-});
 
 test('until the first picture comes, the latest wish says where a film begins', async () => {
   const { address, load, player, position, toldOf, types } = await openHls();
@@ -157,17 +134,4 @@ test('a network that is gone for some seconds is waited for', async () => {
   expect(await load(film)).toBeUndefined();
   await seePlaying();
   expect(await toldOf('ERROR')).toEqual([]);
-});
-
-test('of a player that ends while it loads, nothing is left', async () => {
-  const { address, asked, page, player } = await openHls();
-  await player.evaluate((player, url) => {
-    player.load({ source: { url } });
-    player.load({ source: { url } });
-    globalThis.setTimeout(() => player.destroy(), 100);
-  }, address('film'));
-  await expect.poll(() => page.locator('video').count()).toBe(0);
-  const before = asked().length;
-  await setTimeout(500);
-  expect(asked()).toHaveLength(before);
 });

@@ -1,0 +1,83 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../../test/television';
+import { engines, openWebPlayer } from '../../../../../test/webPlayer';
+
+withTelevision();
+
+test.each(engines)(
+  '%s: a live stream begins as the viewer wants it last',
+  async (_, format, packages) => {
+    const { address, player, toldOf } = await openWebPlayer(packages);
+    /** Loads what was on air an hour ago. Meanwhile the viewer wants something else. */
+    const load = (autoplay: 'YES' | 'NO', wish: 'pause' | 'play', minutesAgo: number) =>
+      player.evaluate(
+        (player, [url, autoplay, wish, minutesAgo]) => {
+          const before = (minutes: number) => new Date(Date.now() - minutes * 60_000);
+          player.once('HANDLER_ELEMENT_CREATED', () => {
+            player[wish]();
+            player.seekTo(minutesAgo && before(minutesAgo));
+            player.nudge(-10);
+          });
+          return player.load({ source: { url }, autoplay, startFrom: before(60) });
+        },
+        [address('hours', format), autoplay, wish, minutesAgo] as const,
+      );
+    const state = () =>
+      player.evaluate((player) => {
+        const onAir = Number(player.getStartDate()) + player.getCurrentTime() * 1000;
+        const minutesAgo = Math.round((Date.now() - onAir) / 60_000);
+        return { isPaused: player.getIsPaused(), minutesAgo };
+      });
+
+    await load('YES', 'pause', 10);
+    await expect.poll(state).toEqual({ isPaused: true, minutesAgo: 10 });
+    expect(await toldOf('PLAY')).toEqual([]);
+    await load('NO', 'play', 0);
+    await expect.poll(state).toEqual({ isPaused: false, minutesAgo: 0 });
+  },
+);
+
+test.each(engines)(
+  '%s: a film begins where it shall, and changes its picture, sound and captions',
+  async (_, format, packages) => {
+    const { address, demo, load, player, position, seePlaying, toldOf } =
+      await openWebPlayer(packages);
+    const src = address('film', 'texts', 'subtitles-de.vtt');
+    const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
+    expect(await load(address('film', format), { startFrom: 1203, textTracks })).toBeUndefined();
+    await seePlaying();
+    expect(await position()).toBeGreaterThan(1203);
+    expect(await position()).toBeLessThan(1210);
+    const asked = () => demo.world.log.entries.map(({ path }) => path);
+    // Segments of four seconds, and none before the first that is seen.
+    const numbers = asked().flatMap((path) => /(\d+)\.m4s$/.exec(path)?.[1] ?? []);
+    expect(Math.min(...numbers.map(Number))).toBe(300);
+
+    await player.evaluate(async (player) => {
+      const [lowest] = player.getLevels();
+      const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
+      if (lowest) player.setCurrentLevel(lowest);
+      if (german) player.setCurrentAudioTrack(german);
+      player.setCurrentTextTrack(player.getTextTracks()[0]);
+      await player.seekTo(3000);
+    });
+    await seePlaying();
+    expect(await position()).toBeGreaterThan(3000);
+    const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
+    await expect.poll(height).toBe(216);
+    expect(asked()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
+    expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
+    expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');
+    expect((await toldOf('TEXT_TRACK_CHANGE')).at(-1)?.currentTextTrack?.src).toBe(src);
+    const sample = await player.evaluate((player) => {
+      const { inputs } = player.getConfig().debug;
+      return Object.assign({}, ...inputs.map((input) => input(player, player.getHandler())));
+    });
+    expect(sample).toMatchObject({
+      audioCodec: 'mp4a.40.2',
+      levelInfo: { availableLevels: { length: 3 }, nextLoadLevel: 0 },
+      videoCodec: expect.stringMatching(/^avc1/),
+    });
+    expect(await toldOf('ERROR')).toEqual([]);
+  },
+);
