@@ -12,10 +12,10 @@ test.each(['in one file', 'in segments'])(
     expect(await load(kind === 'in one file' ? clip : address('film'))).toBeUndefined();
     await seePlaying();
     const steps = [
+      'PLAY',
       'HANDLER_CREATED',
       'HANDLER_ELEMENT_CREATED',
       'LOAD_START',
-      'PLAY',
       'LOADED_DATA',
       'READY',
     ];
@@ -42,7 +42,7 @@ test('what is wanted while a video is looked for holds for it', async () => {
     await loading;
   }, `${demo.address}/media/clips/city.mp4`);
   expect(await position()).toBeCloseTo(8);
-  expect(await toldOf('PLAY')).toHaveLength(0);
+  expect(await toldOf('PLAYING')).toHaveLength(0);
   expect(await toldOf('VOLUME_CHANGE')).toEqual([{ isMuted: false, volume: 0.5 }]);
 });
 

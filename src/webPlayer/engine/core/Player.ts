@@ -59,7 +59,6 @@ import type {
 const reports = {
   onLoadStart: EventTypes.LOAD_START,
   onLoadedData: EventTypes.LOADED_DATA,
-  onPlay: EventTypes.PLAY,
   onPlaying: EventTypes.PLAYING,
   onWaiting: EventTypes.WAITING,
   onSeeking: EventTypes.SEEKING,
@@ -73,8 +72,14 @@ const reports = {
   onPictureInPictureChange: EventTypes.PICTURE_IN_PICTURE_CHANGE,
 } as const satisfies Partial<Record<keyof HandlerBase, keyof PlayerEvents>>;
 
+/** What is late when the viewer has paused meanwhile. */
+const movements: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITING];
+
 /** An error of another kind ends the video. */
 const isPassing = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
+
+const moved = (place: number | Date, seconds: number) =>
+  place instanceof Date ? new Date(place.getTime() + seconds * 1000) : Math.max(place + seconds, 0);
 
 /** What ended a video; the player has told of it. */
 class VideoFailure extends Error {}
@@ -95,8 +100,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   /** Another one for each load: one that finds it changed has been overtaken. */
   private turn = {};
   private hasFailed = false;
-  /** Where the viewer is. Engines may empty their element before they tell that they failed. */
-  private place?: Pick<LoadRequest, 'startFrom'>;
+  /** Where the viewer is, or wants to be once there is something to see. */
+  private place?: number | Date;
   /** What the viewer chose of this video, and need not choose again when it has to begin anew. */
   private readonly choices = new Map<string, () => void>();
   private isDestroyed = false;
@@ -160,15 +165,14 @@ export class Player extends EventEmitter<PlayerEvents> {
   async loadAnew(request: LoadRequest) {
     this.unload();
     const { turn } = this;
-    this.hasFailed = false;
-    this.place = undefined;
     this.mediaInfo = request;
-    if (this.mediaInfo.autoplay === AutoplayOptions.YES) this.emit(EventTypes.WAITING);
+    this.place = request.startFrom;
+    if (request.autoplay === AutoplayOptions.YES) this.tellPlay();
     try {
       const { Handler, config } = await this.findHandlerFor(request.source);
       if (turn !== this.turn) return;
       this.takeOver(new Handler(this, config as never));
-      await this.loadInto(this.handler, this.mediaInfo);
+      await this.loadInto(this.handler, this.asWanted(request));
     } catch (error) {
       if (turn !== this.turn) return;
       if (!(error instanceof VideoFailure)) {
@@ -178,12 +182,10 @@ export class Player extends EventEmitter<PlayerEvents> {
     }
   }
 
-  /** Until a handler has the request, and after it failed, what the viewer wants becomes a part of it. */
-  private isWish(wish: Partial<LoadRequest>): boolean {
-    const isPlayed = this.handler.getMediaInfo() && !this.hasFailed;
-    if (!this.mediaInfo || isPlayed) return false;
-    this.mediaInfo = { ...this.mediaInfo, ...wish };
-    return true;
+  /** The video as the viewer wants it by now, for whatever plays it next. */
+  private asWanted(request: LoadRequest): LoadRequest {
+    const autoplay = this.getIsPaused() ? AutoplayOptions.NO : AutoplayOptions.YES;
+    return { ...request, autoplay, startFrom: this.place };
   }
 
   /** Lets go of the video, and of all that is known about it. */
@@ -192,6 +194,8 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.cover = undefined;
     this.turn = {};
     this.mediaInfo = undefined;
+    this.place = undefined;
+    this.hasFailed = false;
   }
 
   destroy() {
@@ -252,7 +256,12 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.tellPause();
   }
 
-  /** Once: the handler may tell it after the player did. */
+  /** At once, as the viewer wants it: the handler may have nothing to play yet, and tells it later. */
+  private tellPlay() {
+    if (!this.standing.isPaused) return;
+    this.emit(EventTypes.PLAY);
+    if (!this.standing.hasLoaded) this.emit(EventTypes.WAITING);
+  }
   private tellPause() {
     const { isPaused, isWaiting } = this.standing;
     if (!isPaused || isWaiting) this.emit(EventTypes.PAUSE);
@@ -271,14 +280,19 @@ export class Player extends EventEmitter<PlayerEvents> {
       handler.setIsMuted(isMuted);
       this.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
+    // By the time that it tells, the viewer may have chosen again.
+    listen(merge(handler.onPlay, handler.onPause), () => {
+      if (this.cover) return;
+      if (handler.getIsPaused()) this.tellPause();
+      else this.tellPlay();
+    });
+    listen(merge(handler.onSeeking, handler.onTimeUpdate), () => this.rememberPlace());
     for (const [stream, type] of Object.entries(reports)) {
       const reported = handler[stream as keyof typeof reports] as Observable<never>;
-      listen(reported, (payload) => this.emit(type, payload));
+      listen(reported, (payload) => {
+        if (!this.standing.isPaused || !movements.includes(type)) this.emit(type, payload);
+      });
     }
-    listen(handler.onPause, () => {
-      if (!this.cover) this.tellPause();
-    });
-    listen(handler.onTimeUpdate, () => this.rememberPlace());
     listen(handler.onVolumeChange, (sound) => this.changeSound(sound));
     listen(handler.onDurationChange, (change) =>
       this.emit(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
@@ -311,7 +325,6 @@ export class Player extends EventEmitter<PlayerEvents> {
     if (this.hasFailed) return;
     if (!isPassing(error)) {
       this.hasFailed = true;
-      this.isWish({ ...this.place });
       this.handler.pause();
       this.settle();
     }
@@ -321,10 +334,14 @@ export class Player extends EventEmitter<PlayerEvents> {
   };
 
   private rememberPlace() {
-    if (this.getReadyState() === ReadyStates.HAVE_NOTHING) return;
+    // Engines may empty their element before they tell that they failed.
+    if (!this.isOpen()) return;
     const time = this.getCurrentTime();
-    this.place = { startFrom: this.getIsLive() ? this.getTimeOnAir(time) : time };
+    this.place = this.getIsLive() ? this.getTimeOnAir(time) : time;
   }
+
+  /** The handler knows its video, and can go anywhere in it. */
+  private isOpen = () => !this.hasFailed && this.getReadyState() !== ReadyStates.HAVE_NOTHING;
 
   /** Nothing for what is on air now, and where nobody knows. */
   private getTimeOnAir(time: number) {
@@ -352,16 +369,21 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   /** After a failure, the video is loaded anew, and goes on where it was. */
   async play() {
-    const isAsked = this.isWish({ autoplay: AutoplayOptions.YES });
-    if (!isAsked) await this.getPlayable().play();
-    // Another failure is told as an event.
-    else if (this.hasFailed && this.mediaInfo) await this.loadAnew(this.mediaInfo).catch(noop);
+    const { mediaInfo } = this;
+    if (!mediaInfo) return;
+    if (this.hasFailed) {
+      const request = { ...this.asWanted(mediaInfo), autoplay: AutoplayOptions.YES };
+      // Another failure is told as an event.
+      return this.loadAnew(request).catch(noop);
+    }
+    this.tellPlay();
+    await this.getPlayable().play();
   }
   pause() {
-    if (this.isWish({ autoplay: AutoplayOptions.NO })) this.settle();
-    else this.getPlayable().pause();
+    this.getPlayable().pause();
+    this.tellPause();
   }
-  getIsPaused = () => this.getPlayable().getIsPaused();
+  getIsPaused = () => this.standing.isPaused;
   /** The video waits under it, and the viewer plays and pauses that in its place. */
   coverWith(cover?: Playable) {
     this.cover = cover;
@@ -379,7 +401,13 @@ export class Player extends EventEmitter<PlayerEvents> {
   getSourceUrl = () => this.handler.getSourceUrl();
   getDimensions = () => this.handler.getDimensions();
 
-  getCurrentTime = () => this.handler.getCurrentTime();
+  /** Until there is something to see, where it will begin. */
+  getCurrentTime() {
+    const { place } = this;
+    const time = this.handler.getCurrentTime();
+    const isThere = !this.hasFailed && (time > 0 || this.standing.hasLoaded);
+    return isThere || typeof place !== 'number' ? time : place;
+  }
   getDuration = () => this.handler.getDuration();
   getIsLive = () => this.handler.getIsLive();
   getStartDate = () => this.handler.getStartDate();
@@ -393,20 +421,30 @@ export class Player extends EventEmitter<PlayerEvents> {
   }
 
   async seekTo(position: number | Date) {
-    if (this.isWish({ startFrom: position })) return;
     const { handler } = this;
-    // Only a stream that is there tells where a date is, and whether it is live.
-    if (handler.getReadyState() === ReadyStates.HAVE_NOTHING) await handler.seekTo(position);
+    if (!this.mediaInfo || Number.isNaN(Number(position))) return;
     // As far on as it goes.
-    else if (position === 0 && this.getIsLive()) await this.nudge(this.getSeekableRange().end);
-    else await handler.seekTo(this.withinRange(handler.positionToTime(position)));
+    if (this.isOpen() && position === 0 && this.getIsLive()) {
+      await this.nudge(this.getSeekableRange().end);
+    } else if (this.isOpen()) {
+      await handler.seekTo(this.withinRange(handler.positionToTime(position)));
+    } else {
+      this.place = position;
+      this.emit(EventTypes.TIME_UPDATE);
+      // Only a stream that is there tells where a date is, and whether it is live.
+      if (!this.hasFailed) await handler.seekTo(position);
+    }
   }
 
   /** Goes so many seconds on, or back where they are less than 0. */
   async nudge(seconds: number) {
+    const { place } = this;
+    if (!this.isOpen()) {
+      // From nowhere, one would come to the oldest that there is of a live stream.
+      if (place) await this.seekTo(moved(place, seconds));
+      return;
+    }
     const time = this.getCurrentTime();
-    // From nowhere, one would come to the oldest that there is of a live stream.
-    if (!time && this.getReadyState() === ReadyStates.HAVE_NOTHING) return;
     const target = this.withinRange(time + seconds);
     // A viewer beyond the end of the range would be thrown back by a step forward.
     if ((target - time) * seconds > 0) await this.handler.seekTo(target);

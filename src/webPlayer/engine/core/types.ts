@@ -118,7 +118,6 @@ export interface LoadRequest {
 export interface Playable {
   play: () => Promise<void>;
   pause: () => void;
-  getIsPaused: () => boolean;
 }
 
 export interface PlayerError {

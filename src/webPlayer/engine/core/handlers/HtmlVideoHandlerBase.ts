@@ -288,10 +288,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   override getReadyState(): number {
     return this.getElement()?.readyState ?? super.getReadyState();
   }
-  /** Until there is something to see, where it shall begin: a viewer may go on from there already. */
   override getCurrentTime(): number {
-    const start = this.getReadyState() === ReadyStates.HAVE_NOTHING && this.mediaInfo?.startFrom;
-    return this.getElement()?.currentTime || (typeof start === 'number' ? start : 0);
+    return this.getElement()?.currentTime ?? 0;
   }
   override getDuration(): number {
     return this.getElement()?.duration || 0;

@@ -7,7 +7,7 @@ withTelevision();
 test.each(engines)(
   '%s: a live stream begins as the viewer wants it last',
   async (_, format, packages) => {
-    const { address, player, toldOf } = await openWebPlayer(packages);
+    const { address, player, types } = await openWebPlayer(packages);
     /** Loads what was on air an hour ago. Meanwhile the viewer wants something else. */
     const load = (autoplay: 'YES' | 'NO', wish: 'pause' | 'play', minutesAgo: number) =>
       player.evaluate(
@@ -31,9 +31,12 @@ test.each(engines)(
 
     await load('YES', 'pause', 10);
     await expect.poll(state).toEqual({ isPaused: true, minutesAgo: 10 });
-    expect(await toldOf('PLAY')).toEqual([]);
+    const steps = async () =>
+      (await types()).filter((type) => ['PLAY', 'PAUSE', 'PLAYING'].includes(type));
+    expect(await steps()).toEqual(['PLAY', 'PAUSE']);
     await load('NO', 'play', 0);
     await expect.poll(state).toEqual({ isPaused: false, minutesAgo: 0 });
+    await expect.poll(steps).toEqual(['PLAY', 'PAUSE', 'PLAY', 'PLAYING']);
   },
 );
 

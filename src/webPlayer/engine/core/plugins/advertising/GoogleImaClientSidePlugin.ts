@@ -39,22 +39,13 @@ interface Ads {
   ad?: Ad;
 }
 
-function playableOf(manager: AdsManager, player: Player): Playable {
-  let isPaused = false;
-  return {
-    async play() {
-      isPaused = false;
-      manager.resume();
-      player.emit(EventTypes.PLAY);
-    },
-    pause() {
-      isPaused = true;
-      manager.pause();
-      player.emit(EventTypes.PAUSE);
-    },
-    getIsPaused: () => isPaused,
-  };
-}
+const playableOf = (manager: AdsManager, player: Player): Playable => ({
+  async play() {
+    manager.resume();
+    player.emit(EventTypes.PLAYING);
+  },
+  pause: () => manager.pause(),
+});
 
 /** For advertisements that the vendor's script shows over the picture, while the film waits. */
 export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {

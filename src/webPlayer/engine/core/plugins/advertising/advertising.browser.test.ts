@@ -189,11 +189,12 @@ test('the film waits while the vendor shows an advertisement', async () => {
     player.pause();
     const after = standing();
     player.play();
-    return [before, after];
+    return [before, after, standing()];
   });
   expect(seen).toEqual([
     [false, true],
     [true, false],
+    [false, true],
   ]);
   expect(await manager.evaluate(({ asked }) => asked)).toEqual(['pause', 'resume']);
   expect(await standing()).toEqual([true, 13]);
