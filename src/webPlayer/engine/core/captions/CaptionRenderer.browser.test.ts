@@ -39,6 +39,11 @@ test('captions are drawn where the page wants them, and go with their track and 
 
   await expect.poll(() => first.innerText()).toBe('Guten Abend,\n<b>meine Damen');
   expect(await first.locator('i').innerText()).toBe('Abend');
+  const lines = await page.evaluate(() => {
+    const text = document.querySelector('.tk-text-track__text');
+    return text && innerHeight / Number.parseFloat(getComputedStyle(text).fontSize);
+  });
+  expect(lines).toBeCloseTo(20);
   const modes = () =>
     player.evaluate((player) => {
       const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
@@ -76,7 +81,6 @@ test('no caption covers another, whatever places they name', async () => {
     defaultInitialTextTrack: [{ lang: 'en' }],
   });
   await addContainer(page);
-  await page.addStyleTag({ content: '.tk-text-track__text { font-size: 200% }' });
   const places = [
     '',
     'line:-1',

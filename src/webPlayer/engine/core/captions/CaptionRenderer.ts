@@ -20,6 +20,7 @@ export class CaptionRenderer {
   constructor(
     track: Observable<TextTrack | undefined>,
     private container: HTMLElement | string,
+    private readonly picture: HTMLElement,
     /** Each cue stands where it wants to; else the page says where all of them do. */
     private readonly hasStyles: boolean,
   ) {
@@ -52,6 +53,8 @@ export class CaptionRenderer {
     if (this.hasStyles) {
       cues.sort((one, other) => lineOf(one) - lineOf(other));
       this.layer.style.gridTemplateRows = rowsFor(cues.map(lineOf));
+      // As browsers draw their own.
+      this.layer.style.fontSize = `${this.picture.clientHeight / 20}px`;
     }
     this.layer.append(...cues.map((cue, place) => this.boxOf(cue, place)));
     this.attach();

@@ -79,8 +79,7 @@ export class TextTrackController {
 
   /** From here on captions are chosen, and drawn into the page where that is wanted. */
   start(wishes: Partial<PlayerTextTrack>[], onReady: Observable<{ isReady: boolean }>) {
-    const { enableWebVttStylesWithHtmlTextTracks, textTrackContainer, useHtmlTextTracks } =
-      this.options;
+    const { rootElement, textTrackContainer, useHtmlTextTracks } = this.options;
     this.wishes = wishes;
     this.choosing = combineLatest([onReady, this.onTextTrackChange]).subscribe(
       ([{ isReady }, { currentTextTrack }]) => {
@@ -93,7 +92,8 @@ export class TextTrackController {
     this.renderer = new CaptionRenderer(
       this.elementChanges.pipe(map(() => this.currentTrack())),
       textTrackContainer,
-      enableWebVttStylesWithHtmlTextTracks,
+      rootElement,
+      this.options.enableWebVttStylesWithHtmlTextTracks,
     );
   }
 
