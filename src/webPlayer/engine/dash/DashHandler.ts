@@ -18,7 +18,7 @@ import type { DeepPartial } from '../core/merge';
 import type { Player } from '../core/Player';
 import type { Logger } from '../core/services/Log';
 import { detectContentType } from '../core/source/contentType';
-import { clamp, errorToString } from '../core/tools';
+import { errorToString } from '../core/tools';
 import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../core/types';
 import { canPlayType, isSmoothStreaming } from './canPlayType';
 import { createConfig, type DashHandlerOptions } from './config';
@@ -235,7 +235,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       if (!(await this.untilReady())) return;
       const time = this.positionToTime(position);
       const { start, end } = this.getSeekableRange();
-      const isSeeking = this.dash.seek(end > start ? clamp(time, start, end) : time);
+      const isSeeking = this.dash.seek(end > start ? this.nearestTo(time) : time);
       const seeked = this.onSeeked.pipe(takeUntil(this.onReset));
       if (isSeeking) await firstValueFrom(seeked, { defaultValue: undefined });
     } catch (error) {

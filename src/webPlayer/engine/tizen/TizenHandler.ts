@@ -14,7 +14,7 @@ import { EventTypes } from '../core/events';
 import { HandlerBase } from '../core/handlers/HandlerBase';
 import { AUTO_LEVEL } from '../core/levels';
 import type { Player } from '../core/Player';
-import { clamp, errorToString } from '../core/tools';
+import { errorToString } from '../core/tools';
 import { firstWanted } from '../core/tracks/firstWanted';
 import type {
   LoadRequest,
@@ -272,9 +272,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
       this.startPosition = position;
       return;
     }
-    const { start, end } = this.getSeekableRange();
-    const time = this.positionToTime(position);
-    await this.video.seekTo(clamp(time, start, end));
+    await this.video.seekTo(this.nearestTo(this.positionToTime(position)));
   }
 
   override getIsPaused() {

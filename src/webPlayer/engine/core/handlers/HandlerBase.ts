@@ -9,6 +9,7 @@ import type {
 } from '../events';
 import { AUTO_LEVEL } from '../levels';
 import type { Player } from '../Player';
+import { clamp } from '../tools';
 import type {
   Dimensions,
   LoadRequest,
@@ -20,6 +21,9 @@ import type {
   TimeRange,
   VideoLevel,
 } from '../types';
+
+/** In seconds. Who goes to the very end has to see something for the film to end. */
+const LAST_MOMENT = 0.5;
 
 /**
  * Plays one source after another, on an engine of its own. What stands here are the answers of one
@@ -145,6 +149,11 @@ export class HandlerBase<Engine = unknown> {
   }
   getSeekableRange(): TimeRange {
     return { start: 0, end: 0 };
+  }
+  /** The nearest place that one can go to. */
+  protected nearestTo(time: number): number {
+    const { start, end } = this.getSeekableRange();
+    return clamp(time, start, this.getIsLive() ? end : end - LAST_MOMENT);
   }
   getSeekableDuration(): number {
     const { start, end } = this.getSeekableRange();

@@ -258,7 +258,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const { start, end } = this.getSeekableRange();
     // Of a file that its server only sends whole, nothing but the beginning can be had again.
     const isWithinReach = end > start ? !Number.isNaN(time) : time <= start;
-    if (element && isWithinReach) element.currentTime = clamp(time, start, end);
+    if (element && isWithinReach) element.currentTime = this.nearestTo(time);
   }
 
   /** Called again when the viewer seeks before there is anything to see. */

@@ -43,7 +43,7 @@ test.each(engines)(
 test.each(engines)(
   '%s: a film begins where it shall, and changes its picture, sound and captions',
   async (_, format, packages) => {
-    const { address, demo, load, player, position, seePlaying, toldOf } =
+    const { address, demo, load, player, position, seePlaying, toldOf, types } =
       await openWebPlayer(packages);
     const src = address('film', 'texts', 'subtitles-de.vtt');
     const textTracks = [{ kind: 'subtitles', label: 'Deutsch', lang: 'de', src }];
@@ -81,6 +81,13 @@ test.each(engines)(
       levelInfo: { availableLevels: { length: 3 }, nextLoadLevel: 0 },
       videoCodec: expect.stringMatching(/^avc1/),
     });
+
+    await player.evaluate(async (player) => {
+      player.pause();
+      await player.seekTo(player.getDuration());
+      await player.play();
+    });
+    await expect.poll(types).toContain('ENDED');
     expect(await toldOf('ERROR')).toEqual([]);
   },
 );

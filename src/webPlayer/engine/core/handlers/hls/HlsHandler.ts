@@ -4,7 +4,6 @@ import { changesOf } from '../../changesOf';
 import { type ErrorType, ErrorTypes, TextTrackKinds, TextTrackModes } from '../../constants';
 import { AUTO_LEVEL, levelsFrom } from '../../levels';
 import type { Player } from '../../Player';
-import { clamp } from '../../tools';
 import type { LoadRequest, TimeRange, VideoLevel } from '../../types';
 import { HtmlVideoHandlerBase } from '../HtmlVideoHandlerBase';
 import { canPlayHls } from './canPlayHls';
@@ -12,9 +11,6 @@ import { HlsAudioTrackController } from './HlsAudioTrackController';
 import { HLS_HANDLER_ID } from './identity';
 import { LimitedHls } from './LimitedHls';
 import { licencesFrom } from './licences';
-
-/** In seconds. Who begins at the very end has to see something for the film to end. */
-const LAST_MOMENT = 0.5;
 
 /** In milliseconds, until a part of the stream is asked for again. */
 const PAUSE = 1000;
@@ -104,8 +100,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     const element = this.getElement();
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
     if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
-    const { start, end } = this.getSeekableRange();
-    const begin = clamp(time, start, end - LAST_MOMENT);
+    const begin = this.nearestTo(time);
     // The viewer may go on from there before the picture comes.
     element.currentTime = begin;
     this.hls.startLoad(begin);
