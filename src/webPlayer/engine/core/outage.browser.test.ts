@@ -17,6 +17,8 @@ test.each(engines)(
     await player.evaluate((player) => {
       const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
       if (german) player.setCurrentAudioTrack(german);
+      const [lowest] = player.getLevels();
+      if (lowest) player.setCurrentLevel(lowest);
     });
     await seePlaying();
     await expect.poll(loaded).toBeGreaterThan(1210);
@@ -27,6 +29,7 @@ test.each(engines)(
       .poll(() => toldOf('ERROR'), { timeout: 20_000 })
       .toMatchObject([{ type: 'SOURCE_ERROR' }]);
     expect(await position()).toBeGreaterThan(end - 1);
+    expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('216p');
 
     await page.unroute('**/*.m4s');
     await player.evaluate((player) => player.play());

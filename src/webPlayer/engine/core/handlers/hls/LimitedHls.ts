@@ -36,6 +36,7 @@ export class LimitedHls extends Hls {
       manifestLoadPolicy: patient(manifestLoadPolicy),
       playlistLoadPolicy: patient(playlistLoadPolicy),
       liveDurationInfinity: true,
+      preserveManualLevelOnError: true,
       ...config,
     });
   }
