@@ -104,6 +104,8 @@ export class Player extends EventEmitter<PlayerEvents> {
   private place?: number | Date;
   /** What the viewer chose of this video, and need not choose again when it has to begin anew. */
   private readonly choices = new Map<string, () => void>();
+  /** How fast the viewer wants to see this video. */
+  private playbackRate = 1;
   private isDestroyed = false;
   /** What the viewer set stays from one video to the next. */
   private sound = { volume: 1, isMuted: false };
@@ -158,6 +160,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
     this.choices.clear();
+    this.playbackRate = 1;
     await this.loadAnew({ autoplay: this.config.defaultAutoplay, ...request });
   }
 
@@ -278,6 +281,7 @@ export class Player extends EventEmitter<PlayerEvents> {
       const { isMuted, volume } = this.sound;
       handler.setVolume(volume);
       handler.setIsMuted(isMuted);
+      handler.setPlaybackRate(this.playbackRate);
       this.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
     // By the time that it tells, the viewer may have chosen again.
@@ -287,6 +291,11 @@ export class Player extends EventEmitter<PlayerEvents> {
       else this.tellPlay();
     });
     listen(merge(handler.onSeeking, handler.onTimeUpdate), () => this.rememberPlace());
+    // Who sees a live stream faster than it comes would soon wait again and again.
+    listen(handler.onTimeUpdate, () => {
+      const isAhead = handler.getCurrentTime() >= handler.getSeekableRange().end;
+      if (this.playbackRate > 1 && handler.getIsLive() && isAhead) this.setPlaybackRate(1);
+    });
     for (const [stream, type] of Object.entries(reports)) {
       const reported = handler[stream as keyof typeof reports] as Observable<never>;
       listen(reported, (payload) => {
@@ -512,8 +521,13 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.emit(EventTypes.VOLUME_CHANGE, sound);
   }
   getCanControlVolume = () => this.handler.getCanControlVolume();
-  getPlaybackRate = () => this.handler.getPlaybackRate();
-  setPlaybackRate = (rate: number) => this.handler.setPlaybackRate(rate);
+  getPlaybackRate = () =>
+    isFallbackHandler(this.handler) ? this.playbackRate : this.handler.getPlaybackRate();
+  setPlaybackRate(playbackRate: number) {
+    this.playbackRate = playbackRate;
+    this.handler.setPlaybackRate(playbackRate);
+    if (isFallbackHandler(this.handler)) this.emit(EventTypes.RATE_CHANGE, { playbackRate });
+  }
 
   getCastState = () => this.casting.getCastState();
   getCastDeviceName = () => this.casting.getDeviceName();

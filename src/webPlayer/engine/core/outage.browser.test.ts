@@ -40,6 +40,29 @@ test.each(engines)(
   },
 );
 
+test.each(engines)(
+  '%s: a film that fails on the way goes on where the viewer wanted to go',
+  async (_, format, packages) => {
+    const { address, load, player, position, seePlaying } = await openWebPlayer(packages);
+    await load(address('film', format), { startFrom: 1200 });
+    await seePlaying();
+    const places = await player.evaluate(async (player) => {
+      player.seekTo(2000);
+      await new Promise<void>((resolve) => player.once('SEEKING', () => resolve()));
+      player.getHandler().onError.next({ type: 'UNKNOWN', message: 'Something went wrong' });
+      player.nudge(10);
+      player.setPlaybackRate(2);
+      const place = player.getCurrentTime();
+      player.play();
+      return [place, player.getCurrentTime()];
+    });
+    expect(places).toEqual([2010, 2010]);
+    await seePlaying();
+    expect(await position()).toBeGreaterThan(2010);
+    expect(await player.evaluate((player) => player.getPlaybackRate())).toBe(2);
+  },
+);
+
 test('a live stream that failed goes on at the same time on air', async () => {
   const { address, load, player, seePlaying } = await openWebPlayer();
   const behind = () =>

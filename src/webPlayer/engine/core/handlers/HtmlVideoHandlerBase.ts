@@ -100,9 +100,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onVolumeChange = this.when('volumechange').pipe(
       map(() => ({ isMuted: this.getIsMuted(), volume: this.getVolume() })),
     );
-    this.onRateChange = this.when('ratechange').pipe(
-      map(() => ({ playbackRate: this.getPlaybackRate() })),
-    );
+    this.onRateChange = changesOf(this.when('ratechange'), () => ({
+      playbackRate: this.getPlaybackRate(),
+    }));
     this.onPictureInPictureChange = merge(
       this.when('enterpictureinpicture').pipe(map(() => true)),
       this.when('leavepictureinpicture').pipe(map(() => false)),
@@ -354,7 +354,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
   override setPlaybackRate(rate: number) {
     const element = this.getElement();
-    if (element) element.playbackRate = rate;
+    // An element that gets a source goes back to the default.
+    if (element) Object.assign(element, { defaultPlaybackRate: rate, playbackRate: rate });
   }
   override getCanControlVolume(): boolean {
     return true;
