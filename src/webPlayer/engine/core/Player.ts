@@ -68,7 +68,6 @@ const reports = {
   onLevelChange: EventTypes.LEVEL_CHANGE,
   onAudioTrackChange: EventTypes.AUDIO_TRACK_CHANGE,
   onTextTrackChange: EventTypes.TEXT_TRACK_CHANGE,
-  onRateChange: EventTypes.RATE_CHANGE,
   onPictureInPictureChange: EventTypes.PICTURE_IN_PICTURE_CHANGE,
 } as const satisfies Partial<Record<keyof HandlerBase, keyof PlayerEvents>>;
 
@@ -106,6 +105,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private readonly choices = new Map<string, () => void>();
   /** How fast the viewer wants to see this video. */
   private playbackRate = 1;
+  private toldPlaybackRate = 1;
   private isDestroyed = false;
   /** What the viewer set stays from one video to the next. */
   private sound = { volume: 1, isMuted: false };
@@ -175,7 +175,7 @@ export class Player extends EventEmitter<PlayerEvents> {
       const { Handler, config } = await this.findHandlerFor(request.source);
       if (turn !== this.turn) return;
       this.takeOver(new Handler(this, config as never));
-      await this.loadInto(this.handler, this.asWanted(request));
+      await this.loadInto(this.handler, this.getRequestToGoOn() ?? request);
     } catch (error) {
       if (turn !== this.turn) return;
       if (!(error instanceof VideoFailure)) {
@@ -186,9 +186,12 @@ export class Player extends EventEmitter<PlayerEvents> {
   }
 
   /** The video as the viewer wants it by now, for whatever plays it next. */
-  private asWanted(request: LoadRequest): LoadRequest {
-    const autoplay = this.getIsPaused() ? AutoplayOptions.NO : AutoplayOptions.YES;
-    return { ...request, autoplay, startFrom: this.place };
+  getRequestToGoOn(): LoadRequest | undefined {
+    // A live stream goes on while the viewer pauses.
+    this.rememberPlace();
+    const isAtRest = this.getIsPaused() || this.getHasEnded();
+    const autoplay = isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES;
+    return this.mediaInfo && { ...this.mediaInfo, autoplay, startFrom: this.place };
   }
 
   /** Lets go of the video, and of all that is known about it. */
@@ -247,7 +250,7 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.emit(EventTypes.LEVEL_CHANGE, this.handler.readLevels());
     this.emit(EventTypes.AUDIO_TRACK_CHANGE, { audioTracks: [] });
     this.emit(EventTypes.TEXT_TRACK_CHANGE, { textTracks: [] });
-    this.emit(EventTypes.RATE_CHANGE, { playbackRate: this.getPlaybackRate() });
+    this.tellPlaybackRate();
   }
 
   /** Takes back what a video has told that does not go on. */
@@ -281,7 +284,7 @@ export class Player extends EventEmitter<PlayerEvents> {
       const { isMuted, volume } = this.sound;
       handler.setVolume(volume);
       handler.setIsMuted(isMuted);
-      handler.setPlaybackRate(this.playbackRate);
+      this.setPlaybackRate(this.playbackRate);
       this.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
     // By the time that it tells, the viewer may have chosen again.
@@ -302,6 +305,7 @@ export class Player extends EventEmitter<PlayerEvents> {
         if (!this.standing.isPaused || !movements.includes(type)) this.emit(type, payload);
       });
     }
+    listen(handler.onRateChange, () => this.tellPlaybackRate());
     listen(handler.onVolumeChange, (sound) => this.changeSound(sound));
     listen(handler.onDurationChange, (change) =>
       this.emit(EventTypes.DURATION_CHANGE, { ...change, ...this.limited(change.seekableRange) }),
@@ -378,12 +382,11 @@ export class Player extends EventEmitter<PlayerEvents> {
 
   /** After a failure, the video is loaded anew, and goes on where it was. */
   async play() {
-    const { mediaInfo } = this;
-    if (!mediaInfo) return;
+    const request = this.getRequestToGoOn();
+    if (!request) return;
     if (this.hasFailed) {
-      const request = { ...this.asWanted(mediaInfo), autoplay: AutoplayOptions.YES };
       // Another failure is told as an event.
-      return this.loadAnew(request).catch(noop);
+      return this.loadAnew({ ...request, autoplay: AutoplayOptions.YES }).catch(noop);
     }
     this.tellPlay();
     await this.getPlayable().play();
@@ -526,7 +529,14 @@ export class Player extends EventEmitter<PlayerEvents> {
   setPlaybackRate(playbackRate: number) {
     this.playbackRate = playbackRate;
     this.handler.setPlaybackRate(playbackRate);
-    if (isFallbackHandler(this.handler)) this.emit(EventTypes.RATE_CHANGE, { playbackRate });
+    this.tellPlaybackRate();
+  }
+  /** Some engines do not take every one, or change it by themselves. */
+  private tellPlaybackRate() {
+    const playbackRate = this.getPlaybackRate();
+    if (playbackRate === this.toldPlaybackRate) return;
+    this.toldPlaybackRate = playbackRate;
+    this.emit(EventTypes.RATE_CHANGE, { playbackRate });
   }
 
   getCastState = () => this.casting.getCastState();

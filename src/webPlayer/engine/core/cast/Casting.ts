@@ -1,13 +1,7 @@
-import {
-  AutoCastPolicy,
-  AutoplayOptions,
-  type CastState,
-  CastStates,
-  ReadyStates,
-} from '../constants';
+import { AutoCastPolicy, type CastState, CastStates } from '../constants';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
-import type { LoadRequest, PlayerTextTrack } from '../types';
+import type { PlayerTextTrack } from '../types';
 import { ChromecastHandler } from './ChromecastHandler';
 import { type CastContext, type CastScript, getCastScript } from './castScript';
 
@@ -82,7 +76,7 @@ export class Casting {
     const wasCasting = this.isCasting();
     if (wasCasting) this.isWanted = false;
     // Where the video is can be asked only as long as its handler stands.
-    const request = this.getRequestToGoOn();
+    const request = this.player.getRequestToGoOn();
     this.textTrack = this.player.getCurrentTextTrack();
     this.state = state;
     this.tell();
@@ -104,22 +98,6 @@ export class Casting {
       this.player.getConfig().cast.autoCastPolicy === AutoCastPolicy.WHEN_IDLE &&
       !this.player.getIsPlaying();
     return isWelcome ? state : CastStates.NOT_CONNECTED;
-  }
-
-  private getRequestToGoOn(): LoadRequest | undefined {
-    const { player } = this;
-    const request = player.getMediaInfo();
-    if (!request || player.getReadyState() === ReadyStates.HAVE_NOTHING) return request;
-    const isAtRest = player.getIsPaused() || player.getHasEnded();
-    const time = player.getCurrentTime();
-    const start = player.getStartDate();
-    // The receiver counts the seconds of a live stream from another time.
-    const liveTime = start && new Date(start.getTime() + time * 1000);
-    return {
-      ...request,
-      autoplay: isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES,
-      startFrom: player.getIsLive() ? liveTime : time,
-    };
   }
 
   private tell() {

@@ -100,9 +100,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onVolumeChange = this.when('volumechange').pipe(
       map(() => ({ isMuted: this.getIsMuted(), volume: this.getVolume() })),
     );
-    this.onRateChange = changesOf(this.when('ratechange'), () => ({
-      playbackRate: this.getPlaybackRate(),
-    }));
+    this.onRateChange = this.when('ratechange').pipe(
+      map(() => ({ playbackRate: this.getPlaybackRate() })),
+    );
     this.onPictureInPictureChange = merge(
       this.when('enterpictureinpicture').pipe(map(() => true)),
       this.when('leavepictureinpicture').pipe(map(() => false)),
