@@ -1,3 +1,5 @@
+import type Hls from 'hls.js';
+import type { Events } from 'hls.js';
 import { expect, test } from 'vitest';
 import { withTelevision } from '../../../../../../test/television';
 import { openWebPlayer } from '../../../../../../test/webPlayer';
@@ -134,4 +136,17 @@ test('a network that is gone for some seconds is waited for', async () => {
   expect(await load(film)).toBeUndefined();
   await seePlaying();
   expect(await toldOf('ERROR')).toEqual([]);
+});
+
+test('a film plays for who skips while its first piece is on the way', async () => {
+  const { address, load, player, position } = await openWebPlayer();
+  await player.evaluate((player) =>
+    player.once('HANDLER_CREATED', ({ handler }) => {
+      const hls = handler.getEngine() as Hls;
+      const skip = () => void player.seekTo(130);
+      hls.once('hlsFragLoading' as Events.FRAG_LOADING, () => void setTimeout(skip));
+    }),
+  );
+  await load(address('film'), { startFrom: 1200, autoplay: 'NO' });
+  await expect.poll(position).toBe(130);
 });

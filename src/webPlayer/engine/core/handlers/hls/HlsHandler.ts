@@ -106,6 +106,12 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.hls.startLoad(begin);
   }
 
+  override async seekTo(position: number | Date) {
+    // Sent elsewhere while it asks for its first piece, the engine would never begin.
+    if (this.hls.latestLevelDetails) await this.untilReady();
+    await super.seekTo(position);
+  }
+
   override reset() {
     this.hls.stopLoad();
     this.hls.detachMedia();
