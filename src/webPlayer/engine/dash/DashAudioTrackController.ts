@@ -2,7 +2,7 @@ import type { MediaInfo } from 'dashjs';
 import { filter, map } from 'rxjs';
 import type { Localisation } from '../core/services/Localisation';
 import { AudioTrackController } from '../core/tracks/AudioTrackController';
-import type { DashEngine } from './dashEngine';
+import type { DashEngine } from './DashEngine';
 
 /** The languages of a stream. */
 export class DashAudioTrackController extends AudioTrackController<MediaInfo> {

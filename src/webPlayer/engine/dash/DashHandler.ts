@@ -23,10 +23,10 @@ import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../co
 import { canPlayType, isSmoothStreaming } from './canPlayType';
 import { createConfig, type DashHandlerOptions } from './config';
 import { DashAudioTrackController } from './DashAudioTrackController';
+import { DashEngine } from './DashEngine';
 import { DashKeys } from './DashKeys';
 import { DashLevels } from './DashLevels';
 import { DashTextTrackController } from './DashTextTrackController';
-import { DashEngine } from './dashEngine';
 import {
   isHarmless,
   isKeyFailure,
@@ -34,7 +34,7 @@ import {
   isSegmentMissing,
   missingSecondOf,
   playerErrorOf,
-} from './dashErrors';
+} from './errors';
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 

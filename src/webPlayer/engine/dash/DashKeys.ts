@@ -1,5 +1,5 @@
 import type { SessionToken } from 'dashjs';
-import type { DashEngine } from './dashEngine';
+import type { DashEngine } from './DashEngine';
 import { type KeyStatuses, parseDrmStatusKeyId } from './keyIds';
 
 /** Which key systems a video was decrypted with, and what became of its keys. */

@@ -3,7 +3,7 @@ import { BehaviorSubject, filter, Subject, take, takeUntil } from 'rxjs';
 import type { LevelChange } from '../core/events';
 import { AUTO_LEVEL, levelsFrom } from '../core/levels';
 import type { VideoLevel } from '../core/types';
-import type { AppendedEvent, DashEngine, VideoQuality } from './dashEngine';
+import type { AppendedEvent, DashEngine, VideoQuality } from './DashEngine';
 import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
 
 interface Options {

@@ -2,7 +2,7 @@ import type { MediaInfo } from 'dashjs';
 import type { Subscription } from 'rxjs';
 import { TextTrackController, type TextTrackOptions } from '../core/captions/TextTrackController';
 import type { PlayerTextTrack } from '../core/types';
-import type { DashEngine } from './dashEngine';
+import type { DashEngine } from './DashEngine';
 
 /**
  * Captions of a stream. The engine puts its own into the element, where others may stand beside them

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { KeySystems } from '../core/constants';
-import type { DashEngine } from './dashEngine';
+import type { DashEngine } from './DashEngine';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
 const { PLAYREADY, WIDEVINE } = KeySystems;

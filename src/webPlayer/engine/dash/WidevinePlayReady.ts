@@ -2,7 +2,7 @@ import type { ProtectionData } from 'dashjs';
 import type { PlayerConfig } from '../core/config';
 import type { KeySystem } from '../core/constants';
 import { type FoundKeySystem, findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
-import type { DashEngine } from './dashEngine';
+import type { DashEngine } from './DashEngine';
 
 /** Tells the engine which key systems it may use, in which order, and where they get their licences. */
 export class WidevinePlayReady {

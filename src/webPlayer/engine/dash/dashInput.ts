@@ -9,24 +9,14 @@ const codecOf = (track?: MediaInfo) =>
 export const dashInput: DebugInput = (_player, handler) => {
   if (!isDashHandler(handler)) return undefined;
   const { dash } = handler;
-  const audioTrack = dash.getCurrentTrack('audio');
   const throughput = dash.player.getAverageThroughput('video');
   return {
-    audioCodec: codecOf(audioTrack),
-    audioTrack: audioTrack?.lang,
+    audioCodec: codecOf(dash.getCurrentTrack('audio')),
     bandwidthEstimate: throughput && throughput * 1000,
-    bufferedRanges: handler.getBufferedRanges(),
-    currentTime: handler.getCurrentTime(),
-    duration: handler.getDuration(),
     levelInfo: {
-      availableLevels: dash
-        .getQualities()
-        .map(({ bitrate, height, width }) => ({ bitrate, height, width })),
+      availableLevels: dash.getQualities(),
       nextLoadLevel: dash.getCurrentQuality()?.index,
     },
-    seekableRange: handler.getSeekableRange(),
-    sourceUrl: dash.getSource(),
     videoCodec: codecOf(dash.getCurrentTrack('video')),
-    ...handler.getDimensions(),
   };
 };

@@ -7,6 +7,8 @@ import { AUTO_LEVEL } from '../core/levels';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { Player } from '../core/Player';
 import type { LoadRequest, ResolvedSource, TimeRange, VideoLevel } from '../core/types';
+import { canPlayType } from './canPlayType';
+import { createConfig, type ShakaHandlerOptions } from './config';
 import {
   createEngine,
   type Engine,
@@ -18,7 +20,6 @@ import {
 import { isFatal, isOfKeys, isOvertaken, toPlayerError } from './errors';
 import { SHAKA_HANDLER_ID } from './identity';
 import { isCounted, NetworkErrorMonitor } from './NetworkErrorMonitor';
-import { canPlayType, createConfig, type ShakaHandlerOptions } from './options';
 import { ShakaAudioTrackController } from './ShakaAudioTrackController';
 import { ShakaDrm } from './ShakaDrm';
 import { ShakaEvents } from './ShakaEvents';

@@ -1,6 +1,6 @@
 import { addConfig, handler } from '../core/config';
 import type { DeepPartial } from '../core/merge';
-import type { ShakaHandlerOptions } from './options';
+import type { ShakaHandlerOptions } from './config';
 import { ShakaHandler } from './ShakaHandler';
 import { shakaInput } from './shakaInput';
 

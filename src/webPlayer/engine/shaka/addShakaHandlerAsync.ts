@@ -1,7 +1,8 @@
 import { addConfig, handler } from '../core/config';
 import type { DeepPartial } from '../core/merge';
+import { canPlayType } from './canPlayType';
+import type { ShakaHandlerOptions } from './config';
 import { SHAKA_HANDLER_ID } from './identity';
-import { canPlayType, type ShakaHandlerOptions } from './options';
 import { shakaInput } from './shakaInput';
 
 /** The same as `addShakaHandler`; the engine is loaded once a stream needs it. */

@@ -7,22 +7,14 @@ export const shakaInput: DebugInput = (_player, handler) => {
   const engine = handler.getEngine();
   const active = activeOf(engine.getVariantTracks());
   const qualities = getQualities(engine);
-  const current = activeOf(qualities);
-  const levels = qualities.map(pictureOf);
-  const place = levels.findIndex(
-    ({ bitrate }) => current && bitrate === pictureOf(current).bitrate,
-  );
+  const place = qualities.findIndex(({ active }) => active);
   return {
     audioCodec: active?.audioCodec ?? null,
-    audioTrack: active?.language ?? null,
     bandwidthEstimate: engine.getStats().estimatedBandwidth || 0,
-    bufferedRanges: handler.getBufferedRanges(),
-    currentTime: handler.getCurrentTime(),
-    duration: engine.isLive() ? undefined : engine.getMediaElement()?.duration,
-    levelInfo: { availableLevels: levels, nextLoadLevel: place < 0 ? null : place },
-    seekableRange: handler.getSeekableRange(),
-    sourceUrl: engine.getAssetUri() ?? undefined,
+    levelInfo: {
+      availableLevels: qualities.map(pictureOf),
+      nextLoadLevel: place < 0 ? null : place,
+    },
     videoCodec: active?.videoCodec ?? null,
-    ...handler.getDimensions(),
   };
 };

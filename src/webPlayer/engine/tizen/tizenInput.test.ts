@@ -7,25 +7,14 @@ import { tizenInput } from './tizenInput';
 const handlerOf = (id: string, getCurrentStreamInfo: () => object[]) =>
   ({
     getId: () => id,
-    getEngine: () => ({ getDuration: () => 90_000, getCurrentStreamInfo }),
-    getCurrentTime: () => 5,
-    getDimensions: () => ({ videoWidth: 1280, videoHeight: 720 }),
-    getSeekableRange: () => ({ start: 0, end: 90 }),
+    getEngine: () => ({ getCurrentStreamInfo }),
   }) as unknown as HandlerBase;
 const sampleOf = (handler: HandlerBase) => tizenInput({} as Player, handler);
 
 test('the debug overlay learns what the set plays, as far as the set knows', () => {
   const video = { type: 'VIDEO', index: 0, extra_info: '{"fourCC":"H264"}' };
   const audio = { type: 'AUDIO', index: 0, extra_info: 'not known' };
-  const expected = {
-    audioCodec: null,
-    currentTime: 5,
-    duration: 90,
-    seekableRange: { start: 0, end: 90 },
-    videoCodec: 'H264',
-    videoHeight: 720,
-    videoWidth: 1280,
-  };
+  const expected = { audioCodec: null, videoCodec: 'H264' };
   expect(sampleOf(handlerOf(TIZEN_HANDLER_ID, () => [video]))).toEqual(expected);
   expect(sampleOf(handlerOf(TIZEN_HANDLER_ID, () => [audio, video]))).toEqual(expected);
   const refuse = () => {

@@ -6,16 +6,11 @@ import { parseAudioTrackInfo, parseVideoTrackInfo } from './trackInfo';
 
 export const tizenInput: DebugInput = (_player, handler) => {
   if (!isTizenHandler(handler)) return undefined;
-  const avplay = handler.getEngine();
-  const tracks = quietly(() => avplay.getCurrentStreamInfo()) ?? [];
+  const tracks = quietly(() => handler.getEngine().getCurrentStreamInfo()) ?? [];
   const audio = tracks.find(({ type }) => type === AVPlayStreamType.AUDIO);
   const video = tracks.find(({ type }) => type === AVPlayStreamType.VIDEO);
   return {
     audioCodec: audio ? parseAudioTrackInfo(audio).fourCC : null,
-    currentTime: handler.getCurrentTime(),
-    duration: (quietly(() => avplay.getDuration()) ?? 0) / 1000,
-    seekableRange: handler.getSeekableRange(),
     videoCodec: video ? parseVideoTrackInfo(video).fourCC : null,
-    ...handler.getDimensions(),
   };
 };

@@ -1,4 +1,3 @@
-import { CanPlaySource } from '../core/constants';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { HardwareSwitches } from '../drm/findKeySystems';
 import type { EngineSettings } from './engine';
@@ -35,8 +34,3 @@ const defaults: ShakaHandlerOptions = {
 
 export const createConfig = (options: DeepPartial<ShakaHandlerOptions> = {}): ShakaHandlerOptions =>
   mergeAll(defaults, options);
-
-export const canPlayType = (contentType: string): CanPlaySource =>
-  contentType.toLowerCase().includes('application/dash+xml')
-    ? CanPlaySource.PROBABLY
-    : CanPlaySource.NO;
