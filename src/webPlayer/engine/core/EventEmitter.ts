@@ -6,7 +6,7 @@ interface Subscription {
   unsubscribe: () => void;
 }
 
-export interface SubscriptionContext<Events> extends Subscription {
+interface SubscriptionContext<Events> extends Subscription {
   on<Type extends keyof Events>(
     types: Type | Type[],
     listener: (type: Type, payload: Events[Type]) => void,

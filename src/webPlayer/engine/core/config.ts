@@ -24,7 +24,7 @@ export interface EagerHandlerDefinition {
 }
 
 /** A handler whose code is loaded once a source needs it. */
-export interface LazyHandlerDefinition {
+interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
   /** The class would say the same, so it is not asked again. */
@@ -36,7 +36,7 @@ export interface LazyHandlerDefinition {
 export type HandlerDefinition = EagerHandlerDefinition | LazyHandlerDefinition;
 
 /** Lives as long as the player, and ends by itself on `DESTROYING`. */
-export type PluginClass = new (player: Player, config?: never) => object;
+type PluginClass = new (player: Player, config?: never) => object;
 
 export interface PluginDefinition {
   name: string;

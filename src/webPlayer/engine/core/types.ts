@@ -62,7 +62,7 @@ export interface DrmOptions {
 }
 
 /** A source that says itself where it is. */
-export interface UrlSource {
+interface UrlSource {
   sourceType?: typeof SourceTypes.URL;
   url: string;
   contentType?: string;

@@ -55,7 +55,7 @@ export interface KeySystemSwitches {
   enableCenc?: boolean;
 }
 
-export interface KeySystemSupport {
+interface KeySystemSupport {
   isSupported: boolean;
   encryptionSchemes: string[];
 }

@@ -22,7 +22,7 @@ const LIFETIME = 5000;
 
 const firstOf = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);
 
-export function parseSubtitle({ language, lang, url }: StreamSubtitle): PlayerTextTrack {
+function parseSubtitle({ language, lang, url }: StreamSubtitle): PlayerTextTrack {
   const name = language ?? lang ?? '';
   return { kind: TextTrackKinds.SUBTITLES, label: name, lang: name, src: url };
 }

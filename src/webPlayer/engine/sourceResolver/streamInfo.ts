@@ -13,7 +13,7 @@ interface PlayerUrl {
 }
 
 /** Asks where the streams of a video are told. Those of films are known to another version. */
-export const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
+const getPlayerUrlCallback = (http: HttpClient, id: string, isLive: boolean) =>
   isLive
     ? http.get<PlayerUrl>(Endpoints.LIVE, {
         eventId: id,
@@ -43,7 +43,7 @@ export async function getStreamInfo(url: string, isLive: boolean): Promise<Strea
 }
 
 /** Counts the use, so that whoever loads the same source again gets fresh addresses. */
-export function getResolvedStreamInfo({ resolvedData }: VelmoraCustomData): StreamInfo | undefined {
+function getResolvedStreamInfo({ resolvedData }: VelmoraCustomData): StreamInfo | undefined {
   const info = resolvedData?.streamInfo;
   if (!info) return undefined;
   const { allowedUses = 1, expiry } = info;

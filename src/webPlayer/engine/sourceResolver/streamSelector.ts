@@ -20,10 +20,9 @@ export interface Streams {
   hlsWidevine?: StreamSource;
 }
 
-export const formatJwtToken = (token = '') =>
-  token.startsWith('Bearer') ? token : `Bearer ${token}`;
+const formatJwtToken = (token = '') => (token.startsWith('Bearer') ? token : `Bearer ${token}`);
 
-export const formatDrmParams = ({ jwtToken, url }: StreamDrm) => ({
+const formatDrmParams = ({ jwtToken, url }: StreamDrm) => ({
   token: formatJwtToken(jwtToken),
   licenseServerUrl: url,
 });
@@ -39,7 +38,7 @@ const withUsualDrm = (stream: StreamSource | undefined, usual: Partial<StreamDrm
   stream?.drm ? { ...stream, drm: { ...usual, ...stream.drm } } : stream;
 
 /** Completes what older answers leave open: by which key systems and how a stream is protected. */
-export const enrichStreamInfo = (
+const enrichStreamInfo = (
   { dash, hls, hlsWidevine }: Streams,
   { enableWidevineInHls = false }: SelectionOptions = {},
 ): Streams => ({

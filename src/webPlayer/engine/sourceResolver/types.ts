@@ -38,7 +38,7 @@ export interface StreamInfo {
 }
 
 /** What somebody has asked the platform already. */
-export interface ResolvedStreamInfo {
+interface ResolvedStreamInfo {
   value: StreamInfo;
   /** Any number unless given. */
   allowedUses?: number;

@@ -12,7 +12,7 @@ export const DateRangeAttributes = {
 
 export type DateRangeTag = Record<string, string>;
 
-export interface HlsPlaylist {
+interface HlsPlaylist {
   dateRanges: DateRangeTag[];
 }
 

@@ -2,7 +2,7 @@ import { getKeyFromValue } from '../../../foundation/values';
 import { type Id3Value, id3Frame } from './id3';
 
 /** As browsers name what a cue of a metadata track carries. */
-export const CueType = {
+const CueType = {
   ID3: 'org.id3',
   EMSG: 'https://aomedia.org/emsg/ID3',
   DATE_RANGE: 'com.apple.quicktime.HLS',

@@ -15,7 +15,7 @@ interface Notification {
 }
 
 /** The part of the engine that is listened to. */
-export interface DashNotifier {
+interface DashNotifier {
   on: (
     type: string,
     listener: (notification: Notification) => void,

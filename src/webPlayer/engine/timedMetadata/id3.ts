@@ -41,7 +41,7 @@ function readValue(key: string, content: Uint8Array<ArrayBuffer>): Id3Value {
 }
 
 /** Whatever of a tag is whole. */
-export function readId3(tag: Uint8Array): Id3Value[] {
+function readId3(tag: Uint8Array): Id3Value[] {
   if (latin(tag.subarray(0, 3)) !== 'ID3') throw new Error('The message has no ID3 data');
   const [version = 0, , flags = 0] = tag.subarray(3);
   const base = version > 3 ? 128 : 256;

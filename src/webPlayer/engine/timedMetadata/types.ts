@@ -2,7 +2,7 @@ import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 
 export const TimedMetadataTypes = sameNames('ID3', 'IN_PLAYLIST');
 
-export type Attributes = Record<string, unknown>;
+type Attributes = Record<string, unknown>;
 
 /** Something that a stream says about a moment of itself, such as the begin of a break. */
 export interface TimedMetadataFrame {

@@ -26,7 +26,6 @@ export interface TextTrackOptions {
   elementSource: BehaviorSubject<HTMLVideoElement | undefined>;
   enableWebVttStylesWithHtmlTextTracks: boolean;
   localizationService: Localisation;
-  playerId: string;
   rootElement: HTMLElement;
   textTrackContainer: HTMLElement | string;
   /** Captions are drawn into that element, not by the browser. */

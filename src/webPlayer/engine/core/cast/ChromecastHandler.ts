@@ -27,7 +27,7 @@ import { createCastRequest } from './createCastRequest';
 
 const CHROMECAST_HANDLER_ID = 'chromecast';
 
-export interface ChromecastConfig {
+interface ChromecastConfig {
   script: CastScript;
   session: CastSession;
   /** The captions that the viewer has chosen. */

@@ -133,7 +133,6 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       elementSource: this.elementSource,
       enableWebVttStylesWithHtmlTextTracks: config.enableWebVttStylesWithHtmlTextTracks,
       localizationService: localization,
-      playerId: player.getId(),
       rootElement: player.getRootElement(),
       textTrackContainer: player.getHtmlTextTrackContainer(),
       useHtmlTextTracks: config.useHtmlTextTracks,
