@@ -69,7 +69,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       dash: this.dash,
     });
     this.audioTrackController = new DashAudioTrackController(this.dash, localization);
-    this.textTrackController.destroy();
     this.textTrackController = new DashTextTrackController({
       ...this.getTextTrackOptions(),
       dash: this.dash,
@@ -163,7 +162,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       keys.updateKeySystemSelected(data?.selectedSystemString ?? data?.keySystem.systemString),
     );
     if (this.hasInitialAudioTrackSelection()) {
-      const first = this.onProgress.pipe(filter(({ bufferedRanges }) => bufferedRanges.length > 0));
+      const first = this.when('progress').pipe(filter(() => this.getBufferedRanges().length > 0));
       on(first.pipe(take(1)), () => this.hasChosenSound || this.selectInitialAudioTrack());
     }
     this.listeners = listeners;

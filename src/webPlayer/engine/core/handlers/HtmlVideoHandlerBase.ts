@@ -17,7 +17,6 @@ import {
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
 import { changesOf } from '../changesOf';
 import { ReadyStates } from '../constants';
-import type { Player } from '../Player';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
 import { firstWanted } from '../tracks/firstWanted';
@@ -47,24 +46,13 @@ const rangesOf = (ranges?: TimeRanges): TimeRange[] =>
  */
 export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> {
   readonly elementSource = new BehaviorSubject<HTMLVideoElement | undefined>(undefined);
-  /** What has been loaded, and may be seen without a break. */
-  readonly onProgress: Observable<{ bufferedRanges: TimeRange[] }>;
   protected readonly readySource = new BehaviorSubject({ isReady: false });
-  protected textTrackController: TextTrackController;
+  /** That of the element, for engines that bring none of their own. */
+  protected textTrackController?: TextTrackController;
   /** For engines that know the languages of their streams. */
   protected audioTrackController?: AudioTracks;
-  /** Where a seek goes whose engine counts otherwise than the element. */
-  protected seekTarget?: number;
   /** When there was something to see. */
   private lastSeen = 0;
-
-  constructor(friendlyName: string, id: string, player: Player) {
-    super(friendlyName, id, player);
-    this.textTrackController = new TextTrackController(this.getTextTrackOptions());
-    this.onProgress = this.when('progress').pipe(
-      map(() => ({ bufferedRanges: this.getBufferedRanges() })),
-    );
-  }
 
   /** Says where everything that it tells comes from. */
   protected configureEvents() {
@@ -77,9 +65,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.onPlaying = this.when('playing');
     this.onPause = this.when('pause');
     this.onWaiting = this.when('waiting');
-    this.onSeeking = this.when('seeking').pipe(
-      map(() => ({ seekingTo: this.seekTarget ?? this.getCurrentTime() })),
-    );
+    this.onSeeking = this.when('seeking').pipe(map(() => ({ seekingTo: this.getCurrentTime() })));
     this.onSeeked = this.when('seeked');
     this.onEnded = this.when('ended');
     this.onTimeUpdate = this.when('timeupdate');
@@ -117,6 +103,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   /** Begins to listen, once the streams are what they shall be. */
   protected init() {
     const { defaultInitialTextTrack } = this.getPlayer().getConfig();
+    this.textTrackController ??= new TextTrackController(this.getTextTrackOptions());
     this.textTrackController.start(defaultInitialTextTrack, this.onReady);
     this.onTextTrackChange = this.textTrackController.onTextTrackChange;
     this.when('loadstart', 'timeupdate').subscribe(() => {
@@ -200,13 +187,13 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   protected override async resolveSource(source: Source) {
     const resolved = await super.resolveSource(source);
-    this.textTrackController.setTextTracks(this.getTextTracksBeside(resolved));
+    this.textTrackController?.setTextTracks(this.getTextTracksBeside(resolved));
     return resolved;
   }
 
   override reset() {
     this.readySource.next({ isReady: false });
-    this.textTrackController.setTextTracks([]);
+    this.textTrackController?.setTextTracks([]);
     this.releaseSource();
     super.reset();
   }
@@ -221,7 +208,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   override destroy() {
     this.startDestroying();
-    this.textTrackController.destroy();
+    this.textTrackController?.destroy();
     this.audioTrackController?.destroy();
     this.releaseSource();
     this.getElement()?.remove();
@@ -322,16 +309,16 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   override getTextTracks() {
-    return this.textTrackController.getTextTracks();
+    return this.textTrackController?.getTextTracks() ?? [];
   }
   override getCurrentTextTrack() {
-    return this.textTrackController.getCurrentTextTrack();
+    return this.textTrackController?.getCurrentTextTrack();
   }
   override setCurrentTextTrack(track?: PlayerTextTrack) {
-    this.textTrackController.setCurrentTextTrack(track);
+    this.textTrackController?.setCurrentTextTrack(track);
   }
   override setHtmlTextTrackContainer(element: HTMLElement) {
-    this.textTrackController.setHtmlTextTrackContainer(element);
+    this.textTrackController?.setHtmlTextTrackContainer(element);
   }
 
   override getVolume(): number {
