@@ -172,6 +172,11 @@ export class HandlerBase<Engine = unknown> {
     const start = this.getStartDate();
     return start ? (date.getTime() - start.getTime()) / 1000 : Number.NaN;
   }
+  /** Nothing where the stream has no dates. */
+  timeToDate(time: number): Date | undefined {
+    const start = this.getStartDate();
+    return start && new Date(start.getTime() + time * 1000);
+  }
   /** The second 0 of a live stream stands for what is on air. */
   positionToTime(position: number | Date): number {
     if (position instanceof Date) return this.dateToTime(position);

@@ -56,18 +56,18 @@ test.each(engines)(
     const numbers = asked().flatMap((path) => /(\d+)\.m4s$/.exec(path)?.[1] ?? []);
     expect(Math.min(...numbers.map(Number))).toBe(300);
 
-    await player.evaluate(async (player) => {
+    await player.evaluate((player) => {
       const [lowest] = player.getLevels();
       const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
       if (lowest) player.setCurrentLevel(lowest);
       if (german) player.setCurrentAudioTrack(german);
       player.setCurrentTextTrack(player.getTextTracks()[0]);
-      await player.seekTo(3000);
     });
-    await seePlaying();
-    expect(await position()).toBeGreaterThan(3000);
     const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
     await expect.poll(height).toBe(216);
+    await player.evaluate((player) => player.seekTo(3000));
+    await seePlaying();
+    expect(await position()).toBeGreaterThan(3000);
     expect(asked()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
     expect((await toldOf('LEVEL_CHANGE')).at(-1)?.currentLevel.label).toBe('216p');
     expect((await toldOf('AUDIO_TRACK_CHANGE')).at(-1)?.currentAudioTrack?.lang).toBe('de');

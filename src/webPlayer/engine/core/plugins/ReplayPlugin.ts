@@ -77,10 +77,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   /** Two players may count the seconds of one live stream from different times. */
-  private placeOf(second: number): number | Date {
-    const start = this.player.getStartDate();
-    return start ? new Date(start.getTime() + second * 1000) : second;
-  }
+  private placeOf = (second: number): number | Date =>
+    this.player.getHandler().timeToDate(second) ?? second;
 
   private getReplayConfig() {
     const config = this.player.getConfig();
