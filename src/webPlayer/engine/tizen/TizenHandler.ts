@@ -91,19 +91,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private configureEvents() {
     this.onElementCreated = this.elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
-    this.onLoadStart = this.when('loadstart');
-    this.onLoadedData = this.when('loadeddata');
-    this.onPlay = this.when('play');
-    this.onPlaying = this.when('playing');
-    this.onPause = this.when('pause');
-    this.onWaiting = this.when('waiting');
-    this.onSeeking = this.when('seeking').pipe(map(() => ({ seekingTo: this.getCurrentTime() })));
-    this.onSeeked = this.when('seeked');
-    this.onEnded = this.when('ended');
-    this.onTimeUpdate = this.when('timeupdate');
-    this.onRateChange = changesOf(this.when('ratechange'), () => ({
-      playbackRate: this.getPlaybackRate(),
-    }));
+    this.tellAsElementsDo((type) => this.when(type));
     // The window of a live stream moves on all the time.
     const moves = this.when('timeupdate').pipe(throttleTime(this.getTargetDuration() * 1000));
     this.onDurationChange = changesOf(merge(this.when('loadeddata'), moves), () =>

@@ -1,4 +1,5 @@
 import { firstValueFrom, Observable, Subject, takeUntil, timeout } from 'rxjs';
+import type { ElementEvent } from '../core/handlers/HandlerBase';
 import type { Logger } from '../core/services/Log';
 import { errorToString } from '../core/tools';
 import type { TimeRange } from '../core/types';
@@ -13,21 +14,7 @@ import {
 } from './avplay';
 import { quietly } from './quietly';
 
-/** What happens to a video, under the names that video elements have for it. */
-export type Happening =
-  | 'loadstart'
-  | 'loadeddata'
-  | 'play'
-  | 'playing'
-  | 'pause'
-  | 'waiting'
-  | 'seeking'
-  | 'seeked'
-  | 'ended'
-  | 'timeupdate'
-  | 'ratechange'
-  | 'levelchange'
-  | 'trackchange';
+export type Happening = ElementEvent | 'levelchange' | 'trackchange';
 
 /** The set counts places on its screen by this width, however wide the page is. */
 const SCREEN_WIDTH = 1920;

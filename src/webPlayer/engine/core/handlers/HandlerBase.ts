@@ -1,4 +1,4 @@
-import { EMPTY, type Observable, Subject } from 'rxjs';
+import { EMPTY, map, type Observable, Subject } from 'rxjs';
 import { AutoplayOptions, BandwidthUsage, ErrorTypes, ReadyStates } from '../constants';
 import type {
   AudioTrackChange,
@@ -24,6 +24,19 @@ import type {
 
 /** In seconds. Who goes to the very end has to see something for the film to end. */
 const LAST_MOMENT = 0.5;
+
+export type ElementEvent =
+  | 'loadstart'
+  | 'loadeddata'
+  | 'play'
+  | 'playing'
+  | 'pause'
+  | 'waiting'
+  | 'seeking'
+  | 'seeked'
+  | 'ended'
+  | 'timeupdate'
+  | 'ratechange';
 
 /**
  * Plays one source after another, on an engine of its own. What stands here are the answers of one
@@ -69,6 +82,23 @@ export class HandlerBase<Engine = unknown> {
     private readonly player: Player,
   ) {
     this.bandwidthUsage = player.getConfig().bandwidthUsage.defaultValue;
+  }
+
+  /** For what happens to a video under the names that elements have for it. */
+  protected tellAsElementsDo(when: (type: ElementEvent) => Observable<undefined>) {
+    this.onLoadStart = when('loadstart');
+    this.onLoadedData = when('loadeddata');
+    this.onPlay = when('play');
+    this.onPlaying = when('playing');
+    this.onPause = when('pause');
+    this.onWaiting = when('waiting');
+    this.onSeeking = when('seeking').pipe(map(() => ({ seekingTo: this.getCurrentTime() })));
+    this.onSeeked = when('seeked');
+    this.onEnded = when('ended');
+    this.onTimeUpdate = when('timeupdate');
+    this.onRateChange = when('ratechange').pipe(
+      map(() => ({ playbackRate: this.getPlaybackRate() })),
+    );
   }
 
   getId() {

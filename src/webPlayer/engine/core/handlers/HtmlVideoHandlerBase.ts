@@ -59,16 +59,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const { elementSource } = this;
     this.onElementCreated = elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
-    this.onLoadStart = this.when('loadstart');
-    this.onLoadedData = this.when('loadeddata');
-    this.onPlay = this.when('play');
-    this.onPlaying = this.when('playing');
-    this.onPause = this.when('pause');
-    this.onWaiting = this.when('waiting');
-    this.onSeeking = this.when('seeking').pipe(map(() => ({ seekingTo: this.getCurrentTime() })));
-    this.onSeeked = this.when('seeked');
-    this.onEnded = this.when('ended');
-    this.onTimeUpdate = this.when('timeupdate');
+    this.tellAsElementsDo((type) => this.when(type));
     const windowMoved = merge(this.when('progress'), this.whenWindowMoves()).pipe(
       // That of a live stream does so all the time, which is worth telling once a segment.
       throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
@@ -85,9 +76,6 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     }
     this.onVolumeChange = this.when('volumechange').pipe(
       map(() => ({ isMuted: this.getIsMuted(), volume: this.getVolume() })),
-    );
-    this.onRateChange = this.when('ratechange').pipe(
-      map(() => ({ playbackRate: this.getPlaybackRate() })),
     );
     this.onPictureInPictureChange = merge(
       this.when('enterpictureinpicture').pipe(map(() => true)),
