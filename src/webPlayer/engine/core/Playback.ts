@@ -20,13 +20,13 @@ import { EventTypes, type PlayerEvents } from './events';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
 import type { Player } from './Player';
-import type { Sound } from './Sound';
 import { detectContentType } from './source/contentType';
 import { findHandler } from './source/findHandler';
 import { Sources } from './source/Sources';
 import { initialStanding, standingAfter } from './standing';
 import { clamp, errorToString } from './tools';
 import type { LoadRequest, Playable, PlayerError, Source } from './types';
+import type { Volume } from './Volume';
 
 /** What a handler tells, and the event that it becomes. */
 const reports = {
@@ -81,7 +81,7 @@ export class Playback {
 
   constructor(
     private readonly player: Player,
-    private readonly sound: Sound,
+    private readonly volume: Volume,
     private readonly getHandlers: () => HandlerDefinition[],
   ) {
     this.sources = new Sources(player);
@@ -176,7 +176,7 @@ export class Playback {
   }
 
   private takeOver(handler: HandlerBase) {
-    const { player, sound } = this;
+    const { player, volume } = this;
     this.handler = handler;
     const bandwidthUsage = player.getCurrentBandwidthUsage();
     if (bandwidthUsage !== handler.getCurrentBandwidthUsage()) {
@@ -185,7 +185,7 @@ export class Playback {
     const listen = <Payload>(stream: Observable<Payload>, listener: (payload: Payload) => void) =>
       void stream.pipe(takeUntil(this.handlerEnds)).subscribe(listener);
     listen(handler.onElementCreated, () => {
-      sound.applyTo(handler);
+      volume.applyTo(handler);
       this.setPlaybackRate(this.playbackRate);
       player.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
@@ -208,7 +208,7 @@ export class Playback {
       });
     }
     listen(handler.onRateChange, () => this.tellPlaybackRate());
-    listen(handler.onVolumeChange, (change) => sound.change(change));
+    listen(handler.onVolumeChange, (change) => volume.change(change));
     listen(handler.onDurationChange, (change) => {
       const seekableRange = player.getSeekableRange();
       const seekableDuration = seekableRange.end - seekableRange.start;

@@ -13,7 +13,6 @@ import { coreHandlers } from './handlers/coreHandlers';
 import { mergeAll } from './merge';
 import { Playback } from './Playback';
 import { Plugins } from './Plugins';
-import { Sound } from './Sound';
 import { Interceptors } from './services/Interceptors';
 import { Localisation } from './services/Localisation';
 import { Log } from './services/Log';
@@ -27,13 +26,14 @@ import type {
   TimeRange,
   VideoLevel,
 } from './types';
+import { Volume } from './Volume';
 
 /** Plays one source after another within an element of the page. This is all that can be asked of it. */
 export class Player extends EventEmitter<PlayerEvents> {
   private readonly rootElement: HTMLElement;
   private readonly config: PlayerConfig;
   private readonly services;
-  private readonly sound = new Sound(this);
+  private readonly volume = new Volume(this);
   private readonly playback: Playback;
   private readonly plugins = new Plugins();
   private readonly casting: Casting;
@@ -58,7 +58,7 @@ export class Player extends EventEmitter<PlayerEvents> {
       log: new Log(this.config.logging),
     };
     this.bandwidthUsage = this.config.bandwidthUsage.defaultValue;
-    this.playback = new Playback(this, this.sound, () => [
+    this.playback = new Playback(this, this.volume, () => [
       ...this.casting.getHandlers(),
       ...this.config.handlers,
       ...coreHandlers,
@@ -190,7 +190,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   getAudioTracks = () => this.handler.getAudioTracks();
   getCurrentAudioTrack = () => this.handler.getCurrentAudioTrack();
   setCurrentAudioTrack = (track: PlayerAudioTrack) =>
-    this.playback.choose('sound', () => this.handler.setCurrentAudioTrack(track));
+    this.playback.choose('audio', () => this.handler.setCurrentAudioTrack(track));
   getTextTracks = () => this.handler.getTextTracks();
   getCurrentTextTrack = () => this.handler.getCurrentTextTrack();
   /** Without a track no captions are shown. */
@@ -207,16 +207,16 @@ export class Player extends EventEmitter<PlayerEvents> {
     return textTrackContainer?.isConnected ? textTrackContainer : config.htmlTextTrackContainer;
   }
 
-  getVolume = () => this.sound.getVolume();
+  getVolume = () => this.volume.getVolume();
   setVolume(volume: number) {
-    this.sound.change({ volume: clamp(volume, 0, 1) });
-    this.sound.applyTo(this.handler);
+    this.volume.change({ volume: clamp(volume, 0, 1) });
+    this.volume.applyTo(this.handler);
   }
   nudgeVolume = (step: number) => this.setVolume(this.getVolume() + step);
-  getIsMuted = () => this.sound.getIsMuted();
+  getIsMuted = () => this.volume.getIsMuted();
   setIsMuted(isMuted: boolean) {
-    this.sound.change({ isMuted });
-    this.sound.applyTo(this.handler);
+    this.volume.change({ isMuted });
+    this.volume.applyTo(this.handler);
   }
   getCanControlVolume = () => this.handler.getCanControlVolume();
   getPlaybackRate = () => this.playback.getPlaybackRate();

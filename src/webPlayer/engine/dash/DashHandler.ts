@@ -39,7 +39,7 @@ import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
 /** In milliseconds, until a server that failed is asked again. */
-const PAUSE = 1000;
+const RETRY_DELAY = 1000;
 
 /** Plays DASH and Smooth Streaming. */
 export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
@@ -53,7 +53,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private listeners = new Subscription();
   private isLive = false;
   private hasUnknownPicture = false;
-  private hasChosenSound = false;
+  private hasChosenAudio = false;
   /** The same video once more, with another key system. */
   private reloading?: Promise<void>;
 
@@ -152,8 +152,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
     on(dash.when('error'), this.handleError);
     // Each server has failed by then, and the engine asks no more.
-    on(dash.when('urlResolutionFailed').pipe(delay(PAUSE)), () => dash.goOn());
-    const windowLost = dash.when('error').pipe(filter(isManifestMissing), debounceTime(PAUSE));
+    on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY)), () => dash.goOn());
+    const windowLost = dash
+      .when('error')
+      .pipe(filter(isManifestMissing), debounceTime(RETRY_DELAY));
     on(windowLost, () => this.isLive && dash.askForEnd());
     on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
@@ -163,7 +165,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     );
     if (this.hasInitialAudioTrackSelection()) {
       const first = this.when('progress').pipe(filter(() => this.getBufferedRanges().length > 0));
-      on(first.pipe(take(1)), () => this.hasChosenSound || this.selectInitialAudioTrack());
+      on(first.pipe(take(1)), () => this.hasChosenAudio || this.selectInitialAudioTrack());
     }
     this.listeners = listeners;
   }
@@ -290,7 +292,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
 
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
-    this.hasChosenSound = true;
+    this.hasChosenAudio = true;
     super.setCurrentAudioTrack(track);
   }
 

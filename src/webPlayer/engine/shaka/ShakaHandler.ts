@@ -26,10 +26,10 @@ import { ShakaEvents } from './ShakaEvents';
 import { ShakaLevels } from './ShakaLevels';
 
 /** In seconds, until a part of the stream is asked for again. */
-const PAUSE = 1;
+const RETRY_DELAY = 1;
 
 /** In milliseconds, until captions that failed are asked for again. */
-const PAUSE_OF_CAPTIONS = 2000;
+const CAPTION_RETRY_DELAY = 2000;
 
 interface FailedDownload {
   request: { contentType?: string };
@@ -85,7 +85,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     fromEvent(engine, ShakaEvents.DOWNLOAD_FAILED)
       .pipe(
         filter((event) => (event as unknown as FailedDownload).request.contentType === 'text'),
-        debounceTime(PAUSE_OF_CAPTIONS),
+        debounceTime(CAPTION_RETRY_DELAY),
       )
       .subscribe(() => reloadCaptions(engine));
   }
@@ -165,7 +165,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   }
 
   private readonly tryAgain = (error: EngineError) => {
-    if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(PAUSE);
+    if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(RETRY_DELAY);
   };
 
   private readonly giveUp = () => {

@@ -13,7 +13,7 @@ import { LimitedHls } from './LimitedHls';
 import { licencesFrom } from './licences';
 
 /** In milliseconds, until a part of the stream is asked for again. */
-const PAUSE = 1000;
+const RETRY_DELAY = 1000;
 
 function typeOf({ type, details }: ErrorData): ErrorType {
   if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
@@ -132,7 +132,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     if (isMissing && this.isWorthAsking(told)) {
       setTimeout(() => {
         if (!this.isDestroying) this.hls.startLoad();
-      }, PAUSE);
+      }, RETRY_DELAY);
       return;
     }
     this.hls.stopLoad();

@@ -4,7 +4,7 @@ import type { HandlerBase } from './handlers/HandlerBase';
 import type { Player } from './Player';
 
 /** How loud the viewer wants it. That stays from one video to the next. */
-export class Sound {
+export class Volume {
   private state: PlayerEvents['VOLUME_CHANGE'] = { volume: 1, isMuted: false };
 
   constructor(private readonly player: Player) {}
