@@ -1,26 +1,12 @@
-import { expect, test, vi } from 'vitest';
+import { expect, test } from 'vitest';
 import {
   KEY_SYSTEM_PLAYREADY_RECOMMENDATION as HARDWARE_PLAYREADY,
   KeySystems,
 } from '../core/constants';
 import { findKeySystems } from './findKeySystems';
+import { standOn } from './testing';
 
 const { PLAYREADY, WIDEVINE } = KeySystems;
-
-/** A set that grants these: each a key system, and how strongly it protects. */
-function standOn(granted: string[]) {
-  vi.stubGlobal('navigator', {
-    userAgent: '',
-    requestMediaKeySystemAccess: async (
-      keySystem: string,
-      [wanted]: MediaKeySystemConfiguration[],
-    ) => {
-      const { robustness = '' } = wanted?.videoCapabilities?.[0] ?? {};
-      if (granted.includes(`${keySystem} ${robustness}`.trim())) return {};
-      throw new Error('Not here');
-    },
-  });
-}
 
 const softwareWidevine = `${WIDEVINE} SW_SECURE_CRYPTO`;
 const hardwareWidevine = `${WIDEVINE} HW_SECURE_ALL`;

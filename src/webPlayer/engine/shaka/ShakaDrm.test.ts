@@ -3,6 +3,7 @@ import {
   KEY_SYSTEM_PLAYREADY_RECOMMENDATION as HARDWARE_PLAYREADY,
   KeySystems,
 } from '../core/constants';
+import { standOn } from '../drm/testing';
 import type { Engine, EngineRequest } from './engine';
 import { ShakaDrm } from './ShakaDrm';
 
@@ -11,17 +12,7 @@ const LICENSE = 2;
 
 /** A set that grants these, on which the engine chose the first. */
 function prepare(granted: string[]) {
-  vi.stubGlobal('navigator', {
-    userAgent: '',
-    requestMediaKeySystemAccess: async (
-      keySystem: string,
-      [wanted]: MediaKeySystemConfiguration[],
-    ) => {
-      const { robustness = '' } = wanted?.videoCapabilities?.[0] ?? {};
-      if (granted.includes(`${keySystem} ${robustness}`.trim())) return {};
-      throw new Error('Not here');
-    },
-  });
+  standOn(granted);
   const configure = vi.fn();
   const network = { registerRequestFilter: vi.fn(), unregisterRequestFilter: vi.fn() };
   const logger = { debug: vi.fn(), info: vi.fn(), warn: vi.fn(), error: vi.fn() };
