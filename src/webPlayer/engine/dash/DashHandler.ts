@@ -194,7 +194,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   };
 
   private readonly handleError = async (event: ErrorEvent) => {
-    this.logger.error('The engine tells of trouble', event);
+    // The rest of what it tells holds the whole request.
+    this.logger.error(`The engine tells of trouble: ${playerErrorOf(event).message}`);
     if (isHarmless(event)) return;
     const { mediaInfo } = this;
     const missing = missingSecondOf(event);

@@ -9,7 +9,7 @@ import type {
 } from '../events';
 import { AUTO_LEVEL } from '../levels';
 import type { Player } from '../Player';
-import { clamp } from '../tools';
+import { clamp, hideAddresses } from '../tools';
 import type {
   Dimensions,
   LoadRequest,
@@ -324,9 +324,8 @@ export class HandlerBase<Engine = unknown> {
     const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);
     return [...own, ...textTracks.filter(isNew)];
   }
-  /** Of an address only the server is told: the rest may hold the right to see the stream. */
   protected emitError(error: PlayerError) {
-    const message = error.message.replace(/(https?:\/\/[^\s/]+)[^\s"'<>)]*/g, '$1');
+    const message = hideAddresses(error.message);
     if (!this.isDestroying) this.onError.next({ ...error, message });
   }
   protected failAutoplay(): never {
