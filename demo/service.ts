@@ -10,6 +10,8 @@ const appHeaders = ['x-api-key', 'realm', 'x-app-var', 'app'] as const;
 const corsHeaders = {
   'Access-Control-Allow-Origin': '*',
   'Access-Control-Allow-Headers': '*, Authorization',
+  // Sets whose clock is wrong take the time from there.
+  'Access-Control-Expose-Headers': 'Date',
   'Access-Control-Allow-Methods': 'GET, POST, PUT, PATCH, DELETE',
 };
 /** Pages from anywhere may use the service, but not read what others sent to it. */

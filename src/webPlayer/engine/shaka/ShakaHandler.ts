@@ -123,6 +123,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       }
       const element = this.getElement();
       if (!source || !element) return;
+      // The set's clock may be wrong, and not every live stream says whom to ask.
+      engine.configure('manifest.dash.clockSyncUri', source.url);
       this.levels.setCurrentLevel(AUTO_LEVEL);
       this.levels.limit(this.getMaxBandwidth());
       await engine.attach(element);
