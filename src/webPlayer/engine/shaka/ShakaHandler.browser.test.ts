@@ -44,4 +44,12 @@ test('a manifest that is missing is told of once, and the film plays once it is 
   await player.evaluate((player) => player.play());
   await seePlaying();
   expect(await errors()).toHaveLength(1);
+
+  // The engine plays around a quality that is missing, and can be told to try it again.
+  await page.route('**/720/*.m4s', (route) => route.fulfill({ status: 404 }));
+  await load(address('film', 'dash'));
+  await seePlaying();
+  const levels = () => player.evaluate((player) => player.getLevels().map(({ label }) => label));
+  expect(await levels()).toEqual(['216p', '432p', '720p', 'Auto']);
+  expect(await errors()).toHaveLength(1);
 });

@@ -3,7 +3,7 @@ import { AUTO_LEVEL, levelsFrom } from '../core/levels';
 import type { VideoLevel } from '../core/types';
 import type { Engine } from './engine';
 import { ShakaEvents } from './ShakaEvents';
-import { activeOf, getQualities, pictureOf } from './variants';
+import { activeOf, byBandwidth, getQualities, pictureOf, type Quality } from './variants';
 
 /** Seconds that are seen before the chosen quality comes: at once, the picture would stand still. */
 const MARGIN = 4;
@@ -13,19 +13,28 @@ export class ShakaLevels {
   /** When they may have changed. */
   readonly moments: Observable<unknown>;
   private readonly chosen = new BehaviorSubject(AUTO_LEVEL);
+  /** All of the stream: the engine leaves out for half a minute what gave it trouble. */
+  private readonly known = new Map<number, Quality>();
 
   constructor(
     private readonly engine: Engine,
     /** In bit/s, with the sound. */
     private readonly maxBandwidth = Number.POSITIVE_INFINITY,
   ) {
-    const { ADAPTATION, TRACKS_CHANGED, VARIANT_CHANGED } = ShakaEvents;
+    const { ADAPTATION, KEY_STATUS_CHANGED, LOADING, TRACKS_CHANGED, VARIANT_CHANGED } =
+      ShakaEvents;
     const types = [TRACKS_CHANGED, VARIANT_CHANGED, ADAPTATION];
     this.moments = merge(this.chosen, ...types.map((type) => fromEvent(engine, type)));
+    fromEvent(engine, TRACKS_CHANGED).subscribe(this.select);
+    // What lacks a key is left out for good.
+    merge(fromEvent(engine, LOADING), fromEvent(engine, KEY_STATUS_CHANGED)).subscribe(() =>
+      this.known.clear(),
+    );
   }
 
   getLevels(): VideoLevel[] {
-    const qualities = getQualities(this.engine);
+    for (const quality of getQualities(this.engine)) this.known.set(quality.videoId, quality);
+    const qualities = [...this.known.values()].sort(byBandwidth);
     return levelsFrom(qualities.map((one) => ({ ...pictureOf(one), id: one.videoId })));
   }
 
@@ -33,13 +42,19 @@ export class ShakaLevels {
 
   setCurrentLevel(level: VideoLevel) {
     const isAuto = level.id === AUTO_LEVEL.id;
-    const quality = getQualities(this.engine).find(({ videoId }) => videoId === level.id);
     // One of another video, or of this one before it is known.
-    if (!quality && !isAuto) return;
+    if (!isAuto && !this.getLevels().some(({ id }) => id === level.id)) return;
     this.engine.configure({ abr: { enabled: isAuto } });
-    if (quality) this.engine.selectVariantTrack(quality, true, MARGIN);
     this.chosen.next(level);
+    this.select();
   }
+
+  /** What the engine leaves out at the time is seen once it is back. */
+  private readonly select = () => {
+    const { id } = this.chosen.value;
+    const quality = getQualities(this.engine).find(({ videoId }) => videoId === id);
+    if (quality && !quality.active) this.engine.selectVariantTrack(quality, true, MARGIN);
+  };
 
   getFrameRate = () => activeOf(this.engine.getVariantTracks())?.frameRate ?? undefined;
 

@@ -2,16 +2,15 @@ import type { Engine, Variant } from './engine';
 
 export const activeOf = (variants: Variant[]) => variants.find(({ active }) => active);
 
-const hasPicture = (variant: Variant): variant is Variant & { videoId: number } =>
-  variant.videoId !== null;
+export type Quality = Variant & { videoId: number };
+const hasPicture = (variant: Variant): variant is Quality => variant.videoId !== null;
+export const byBandwidth = (one: Variant, other: Variant) => one.bandwidth - other.bandwidth;
 
 /** The qualities of the picture with the sound that plays, the lowest first. */
 export function getQualities(engine: Engine) {
   const variants = engine.getVariantTracks().filter(hasPicture);
   const active = activeOf(variants);
-  return variants
-    .filter(({ audioId }) => !active || audioId === active.audioId)
-    .sort((one, other) => one.bandwidth - other.bandwidth);
+  return variants.filter(({ audioId }) => !active || audioId === active.audioId).sort(byBandwidth);
 }
 
 export const pictureOf = ({ bandwidth, height, videoBandwidth, width }: Variant) => ({
