@@ -33,7 +33,10 @@ export class LimitedHls extends Hls {
       // The player goes on asking for these.
       fragLoadPolicy: patient(fragLoadPolicy, 1),
       keyLoadPolicy: patient(keyLoadPolicy),
-      manifestLoadPolicy: patient(manifestLoadPolicy),
+      manifestLoadPolicy: patient({
+        // A server that says nothing for 20 seconds is not asked again.
+        default: { ...manifestLoadPolicy.default, timeoutRetry: null },
+      }),
       playlistLoadPolicy: patient(playlistLoadPolicy),
       liveDurationInfinity: true,
       preserveManualLevelOnError: true,
