@@ -22,7 +22,11 @@ test.each(engines)(
     });
     await seePlaying();
     await expect.poll(loaded).toBeGreaterThan(1210);
-    await page.route('**/*.m4s', (route) => route.abort());
+    // A hotel's network that wants a sign-in sends its own page.
+    let count = 0;
+    await page.route('**/*.m4s', (route) =>
+      count++ % 2 ? route.abort() : route.fulfill({ body: '<p>Please sign in</p>' }),
+    );
     const end = await loaded();
     await player.evaluate((player, time) => void player.seekTo(time), end - 2);
     await expect
@@ -62,6 +66,20 @@ test.each(engines)(
     expect(await player.evaluate((player) => player.getPlaybackRate())).toBe(2);
   },
 );
+
+test('a picture that does not come is told of, though nothing fails', async () => {
+  const { address, load, page, player, seePlaying, toldOf } = await openWebPlayer();
+  await load(address('film'));
+  await seePlaying();
+  await page.evaluate(() => {
+    const { setInterval } = window;
+    const quick = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
+    window.setInterval = quick as typeof setInterval;
+  });
+  await page.route('**/*.m4s', () => {});
+  await player.evaluate((player) => void player.seekTo(3000));
+  await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+});
 
 test('a live stream that failed goes on at the same time on air', async () => {
   const { address, load, player, seePlaying } = await openWebPlayer();

@@ -18,6 +18,7 @@ import {
 import { fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
 import type { DeepPartial } from '../core/merge';
+import { isMedia } from '../core/source/isMedia';
 import type { KeyStatuses } from './keyIds';
 
 type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
@@ -75,10 +76,15 @@ const qualityOf = (one: Representation): VideoQuality => ({
 });
 
 /** A caption that is missing counts as one without a text: the engine would stop the picture, too. */
-const replaceMissingCaption: ResponseInterceptor = async (response) => {
+const checkSegment: ResponseInterceptor = async (response) => {
   const { request } = response.request.customData as { request?: { mediaType?: string } };
-  const isMissing = request?.mediaType === 'text' && response.status !== 200;
-  return isMissing ? { ...response, status: 200, data: new ArrayBuffer(0) } : response;
+  const { data, status } = response;
+  if (request?.mediaType === 'text') {
+    return status === 200 ? response : { ...response, status: 200, data: new ArrayBuffer(0) };
+  }
+  // The engine would feed it to the decoder, and ask for the whole film at once.
+  const isOther = request?.mediaType && data instanceof ArrayBuffer && !isMedia(data);
+  return isOther ? { ...response, status: 404 } : response;
 };
 
 /** All that this player knows of its engine, which throws at most questions before it has a source. */
@@ -101,7 +107,7 @@ export class DashEngine {
     this.player.attachView(element);
     // It would ask somebody else's server for the time where a stream names none.
     this.player.clearDefaultUTCTimingSources();
-    this.player.addResponseInterceptor(replaceMissingCaption);
+    this.player.addResponseInterceptor(checkSegment);
   }
 
   /** Begins at a second of the stream, or at what was on air at a certain time. */

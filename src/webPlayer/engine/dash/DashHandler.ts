@@ -205,8 +205,12 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const isMissing = isSegmentMissing(event) || (isManifestMissing(event) && this.isLive);
     if (canGoOn) this.switchKeySystem(mediaInfo);
     else if (!isMissing) this.emitError(playerErrorOf(event));
-    else if (!this.isWorthAsking(playerErrorOf(event))) this.dash.stop();
+    else this.isWorthAsking(playerErrorOf(event));
   };
+
+  protected override stopAsking() {
+    this.dash.stop();
+  }
 
   /** As a live stream ends, the engine asks for more before it hears of that. */
   private async isBeyondEnd(second: number) {

@@ -8,10 +8,13 @@ const LIMIT = 5;
 /** The engine's numbers for a server that refuses, and for one that is out of reach. */
 const BAD_HTTP_STATUS = 1001;
 const HTTP_ERROR = 1002;
+/** What came is no part of a film. */
+const RESPONSE_FILTER_ERROR = 1007;
+const counted = [BAD_HTTP_STATUS, HTTP_ERROR, RESPONSE_FILTER_ERROR];
 
 /** Trouble that may pass by itself. */
 export const isCounted = (error?: EngineError) =>
-  error?.code === BAD_HTTP_STATUS || error?.code === HTTP_ERROR;
+  error !== undefined && counted.includes(error.code);
 
 /** Tells a network that is gone from one that has its moments. */
 export class NetworkErrorMonitor {

@@ -14,6 +14,7 @@ import {
   type Engine,
   type EngineError,
   type EngineSettings,
+  refusePages,
   reloadCaptions,
   TextDisplayer,
 } from './engine';
@@ -68,6 +69,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
       this.options.shakaConfig,
     );
     engine.configure(shakaConfig);
+    refusePages(engine);
     this.logger = createLogger('ShakaHandler');
     this.drm = new ShakaDrm({ config: config.drm, createLogger, engine, shakaConfig });
     this.levels = new ShakaLevels(engine, shakaConfig.abr?.restrictions?.maxBandwidth);
@@ -81,7 +83,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     fromEvent(engine, ShakaEvents.ERROR).subscribe((event) =>
       this.handleError((event as CustomEvent<EngineError>).detail),
     );
-    this.networkErrors.onSustainedNetworkError.subscribe(this.giveUp);
+    this.networkErrors.onSustainedNetworkError.subscribe(this.tellOfNetwork);
     fromEvent(engine, ShakaEvents.DOWNLOAD_FAILED)
       .pipe(
         filter((event) => (event as unknown as FailedDownload).request.contentType === 'text'),
@@ -170,10 +172,14 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     if (isCounted(error) && !this.hasGivenUp) this.engine.retryStreaming(RETRY_DELAY);
   };
 
-  private readonly giveUp = () => {
+  private readonly tellOfNetwork = () => {
     const message = 'Parts of the stream cannot be loaded.';
-    this.hasGivenUp = !this.isWorthAsking({ type: ErrorTypes.SOURCE_ERROR, message });
+    this.isWorthAsking({ type: ErrorTypes.SOURCE_ERROR, message });
   };
+
+  protected override stopAsking() {
+    this.hasGivenUp = true;
+  }
 
   override async play() {
     this.isStarted = true;

@@ -1,4 +1,5 @@
 import shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
+import { isMedia } from '../core/source/isMedia';
 
 // It is written for the newest browsers, and brings along what the others lack.
 shaka.polyfill.installAll();
@@ -11,6 +12,15 @@ export type EngineSettings = shaka.extern.PlayerConfiguration;
 export type Variant = shaka.extern.Track;
 
 export const createEngine = (): Engine => new shaka.Player();
+
+/** They would be fed to the decoder, which finds no way back from there. */
+export function refusePages(engine: Engine) {
+  engine.getNetworkingEngine()?.registerResponseFilter((type, { data }, context) => {
+    const isSegment = type === shaka.net.NetworkingEngine.RequestType.SEGMENT;
+    const isText = context?.stream?.type === 'text';
+    if (isSegment && !isText && !isMedia(data)) throw new Error('This is no part of a film.');
+  });
+}
 
 /** Puts the stream's captions into the element, whose tracks say which of them are seen. */
 export class TextDisplayer extends shaka.text.NativeTextDisplayer {

@@ -16,7 +16,8 @@ import {
 } from 'rxjs';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
 import { changesOf } from '../changesOf';
-import { ReadyStates } from '../constants';
+import { ErrorTypes, ReadyStates } from '../constants';
+import type { Player } from '../Player';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
 import { firstWanted } from '../tracks/firstWanted';
@@ -33,6 +34,9 @@ import { HandlerBase } from './HandlerBase';
 
 /** In milliseconds; the network may come back. */
 const PATIENCE = 5000;
+
+/** In milliseconds. A slow network brings something sooner, whatever the engine makes of it. */
+const LONGEST_WAIT = 45_000;
 
 const rangesOf = (ranges?: TimeRanges): TimeRange[] =>
   Array.from({ length: ranges?.length ?? 0 }, (_, place) => ({
@@ -97,6 +101,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.when('loadstart', 'timeupdate').subscribe(() => {
       this.lastSeen = Date.now();
     });
+    this.whenStuck().subscribe(() =>
+      this.giveUp({ type: ErrorTypes.SOURCE_ERROR, message: 'The picture does not come.' }),
+    );
   }
 
   protected getTextTrackOptions(): TextTrackOptions {
@@ -151,9 +158,31 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   protected isWorthAsking(failure: PlayerError): boolean {
     const isSeen = this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
     if (isSeen || Date.now() - this.lastSeen < PATIENCE) return true;
-    this.emitError(failure);
+    this.giveUp(failure);
     return false;
   }
+
+  /** The picture shall move, and nothing has come for a long time. */
+  private whenStuck() {
+    const signs = merge(
+      this.when('loadstart', 'play', 'pause', 'seeking', 'progress', 'timeupdate', 'waiting'),
+      this.onReset,
+    );
+    const isWaiting = () =>
+      !this.getIsPaused() && this.getReadyState() < ReadyStates.HAVE_FUTURE_DATA;
+    return signs.pipe(
+      switchMap(() => (isWaiting() ? timer(LONGEST_WAIT) : EMPTY)),
+      filter(isWaiting),
+    );
+  }
+
+  private giveUp(failure: PlayerError) {
+    this.stopAsking();
+    this.emitError(failure);
+  }
+
+  /** Loads nothing more of the stream. What is there stays. */
+  protected stopAsking() {}
 
   override getElement(): HTMLVideoElement | undefined {
     return this.elementSource.value;

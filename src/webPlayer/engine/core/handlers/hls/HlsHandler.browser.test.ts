@@ -116,7 +116,7 @@ test('what cannot be played is told of once, and plays as soon as it can', async
   const sources = [
     ['TOTAL_FAILURE', address('film', 'hls', 'none.m3u8')],
     ['TOTAL_FAILURE', address('film', 'hls', 'broken.m3u8')],
-    ['UNKNOWN', address('film', 'hls-spare')],
+    ['SOURCE_ERROR', address('film', 'hls-spare')],
     ['SOURCE_ERROR', film],
   ] as const;
   for (const [, url] of sources) expect(await load(url)).toBeTypeOf('string');

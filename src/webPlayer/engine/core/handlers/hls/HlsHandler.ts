@@ -1,4 +1,4 @@
-import { ErrorTypes as EngineErrors, type ErrorData, Events } from 'hls.js';
+import { ErrorTypes as EngineErrors, type ErrorData, ErrorDetails, Events } from 'hls.js';
 import { EMPTY, fromEvent, merge, Subject, switchMap } from 'rxjs';
 import { changesOf } from '../../changesOf';
 import { type ErrorType, ErrorTypes, TextTrackKinds, TextTrackModes } from '../../constants';
@@ -17,7 +17,10 @@ const RETRY_DELAY = 1000;
 
 function typeOf({ type, details }: ErrorData): ErrorType {
   if (details.startsWith('manifest')) return ErrorTypes.TOTAL_FAILURE;
-  return type === EngineErrors.NETWORK_ERROR ? ErrorTypes.SOURCE_ERROR : ErrorTypes.UNKNOWN;
+  // What comes in place of a segment may be the page of a server in trouble.
+  const isMissing =
+    type === EngineErrors.NETWORK_ERROR || details === ErrorDetails.FRAG_PARSING_ERROR;
+  return isMissing ? ErrorTypes.SOURCE_ERROR : ErrorTypes.UNKNOWN;
 }
 
 /** Plays HLS where the page may feed the picture itself. */
@@ -128,15 +131,18 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   private handleError(error: ErrorData) {
     if (!error.fatal) return;
     const told = { type: typeOf(error), message: error.error.message };
-    const isMissing = error.type === EngineErrors.NETWORK_ERROR && this.hls.levels.length > 0;
-    if (isMissing && this.isWorthAsking(told)) {
+    if (told.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
+      this.stopAsking();
+      this.emitError(told);
+    } else if (this.isWorthAsking(told)) {
       setTimeout(() => {
         if (!this.isDestroying) this.hls.startLoad();
       }, RETRY_DELAY);
-      return;
     }
+  }
+
+  protected override stopAsking() {
     this.hls.stopLoad();
-    if (!isMissing) this.emitError(told);
   }
 
   override getSourceUrl() {
