@@ -13,6 +13,7 @@ const expressions = [
   `[Object.hasOwn({ a: undefined }, 'a'), Object.hasOwn({}, 'toString')]`,
   `['fr', 'ja'].map((code) => new Intl.DisplayNames([code], { type: 'language' }).of(code).toLowerCase())`,
   `[...document.body.children].map((element) => element.checkVisibility({ visibilityProperty: true }))`,
+  `((line) => { line.replaceChildren('a'); line.replaceChildren('b', new Text('c')); return line.innerHTML })(document.createElement('p'))`,
 ];
 
 test('what an older engine lacks gives what a newer one gives', async () => {
@@ -26,7 +27,7 @@ test('what an older engine lacks gives what a newer one gives', async () => {
       [Array.prototype, ['toSpliced', 'with']],
       [String.prototype, ['at', 'replaceAll']],
       [Object, ['hasOwn']],
-      [Element.prototype, ['checkVisibility']],
+      [Element.prototype, ['checkVisibility', 'replaceChildren']],
       [Intl, ['DisplayNames']],
     ];
     for (const [target, names] of missing) {

@@ -76,6 +76,10 @@ complete(Element.prototype, {
     const isDrawn = this.getClientRects().length > 0;
     return isDrawn && !(visibilityProperty && getComputedStyle(this).visibility === 'hidden');
   },
+  replaceChildren(this: Element, ...children: (Node | string)[]) {
+    this.textContent = '';
+    this.append(...children);
+  },
 });
 
 complete(Intl, {
