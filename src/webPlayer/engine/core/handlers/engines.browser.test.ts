@@ -91,3 +91,30 @@ test.each(engines)(
     expect(await toldOf('ERROR')).toEqual([]);
   },
 );
+
+test.each(engines.filter(([, format]) => format === 'dash'))(
+  '%s: a set whose clock is an hour slow shows what is on air',
+  async (_, format, packages) => {
+    const { address, load, page, player, position } = await openWebPlayer(packages);
+    await page.evaluate(() => {
+      const { now } = Date;
+      const slow = () => now() - 3_600_000;
+      globalThis.Date = class extends Date {
+        static override now = slow;
+        constructor(...given: [] | [number]) {
+          super(...((given.length ? given : [slow()]) as [number]));
+        }
+      } as DateConstructor;
+    });
+    // The stream itself does not tell the time.
+    await page.route('**/main.mpd', async (route) => {
+      if (route.request().method() === 'HEAD') return route.continue();
+      const response = await route.fetch();
+      const manifest = await response.text();
+      await route.fulfill({ response, body: manifest.replace(/<UTCTiming.*>/, '') });
+    });
+    await load(address('hours', format));
+    const start = await player.evaluate((player) => Number(player.getStartDate()) / 1000);
+    expect(Date.now() / 1000 - start - (await position())).toBeLessThan(60);
+  },
+);
