@@ -170,10 +170,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     );
     const isWaiting = () =>
       !this.getIsPaused() && this.getReadyState() < ReadyStates.HAVE_FUTURE_DATA;
-    return signs.pipe(
-      switchMap(() => (isWaiting() ? timer(LONGEST_WAIT) : EMPTY)),
-      filter(isWaiting),
-    );
+    return signs.pipe(switchMap(() => (isWaiting() ? timer(LONGEST_WAIT) : EMPTY)));
   }
 
   private giveUp(failure: PlayerError) {
