@@ -17,7 +17,6 @@ import {
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
 import { changesOf } from '../changesOf';
 import { ErrorTypes, ReadyStates } from '../constants';
-import type { Player } from '../Player';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
 import { firstWanted } from '../tracks/firstWanted';
