@@ -1,4 +1,4 @@
-import { videoById } from '../catalogue/catalogue';
+import { videoById, videos } from '../catalogue/catalogue';
 import type { Video } from '../catalogue/model';
 import { films, series } from '../catalogue/titles';
 import { HOUR } from '../core/clock';
@@ -58,17 +58,18 @@ export function beginUnseen({ world, viewer }: Asking, profileId: string) {
   progressOf(asking).clear();
 }
 
-const isFound = <T>(value: T | undefined): value is T => value !== undefined;
+/** Who has tried a title that no list names finds it in none of their own either. */
+const isListed = (video?: Video): video is Video => video !== undefined && videos.includes(video);
 
 export const favouriteVideosOf = (asking: Asking): Video[] =>
-  [...favouritesOf(asking)].reverse().map(videoById).filter(isFound);
+  [...favouritesOf(asking)].reverse().map(videoById).filter(isListed);
 
 /** What a viewer watched, latest first. */
 export const watchedVideosOf = (asking: Asking): Video[] =>
   [...progressOf(asking)]
     .sort(([, one], [, other]) => other.watchedAt - one.watchedAt)
     .map(([id]) => videoById(id))
-    .filter(isFound);
+    .filter(isListed);
 
 /** What a viewer began and did not see to its end, latest first. */
 export const begunVideosOf = (asking: Asking): Video[] =>

@@ -75,8 +75,17 @@ function explain({ type, message }: PlayerEvents['ERROR']) {
 
 const follow = (isPlaying: boolean) => document.body.classList.toggle('playing', isPlaying);
 
-player.on(EventTypes.PLAYING, () => follow(true));
-player.on(EventTypes.PAUSE, () => follow(false));
+const WAIT = 'One moment…';
+
+player.on(EventTypes.WAITING, () => say(WAIT));
+player.on(EventTypes.PLAYING, () => {
+  follow(true);
+  say(caption());
+});
+player.on(EventTypes.PAUSE, () => {
+  follow(false);
+  say(caption());
+});
 player.on(EventTypes.TIME_UPDATE, () => {
   // What ended a video is still to be read.
   if (player.getIsPlaying()) say(caption());
@@ -105,7 +114,7 @@ document.addEventListener('keydown', (event) => {
 });
 
 async function start() {
-  say('One moment…');
+  say(WAIT);
   // Without a session the platform refuses the video, and the player tells of that.
   await takeUpSession().catch(noop);
   const { id, isLive } = video;
