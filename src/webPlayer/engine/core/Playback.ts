@@ -73,6 +73,8 @@ export class Playback {
   private hasFailed = false;
   /** Where the viewer is, or wants to be once there is something to see. */
   private place?: number | Date;
+  /** Where a seek leads that the handler has not made yet. */
+  private target?: number;
   /** What the viewer chose of this video, and need not choose again when it has to begin anew. */
   private readonly choices = new Map<string, () => void>();
   /** How fast the viewer wants to see this video. */
@@ -123,6 +125,7 @@ export class Playback {
     this.turn = {};
     this.mediaInfo = undefined;
     this.place = undefined;
+    this.target = undefined;
     this.hasFailed = false;
   }
 
@@ -338,7 +341,7 @@ export class Playback {
     if (this.isOpen() && position === 0 && handler.getIsLive()) {
       await this.nudge(player.getSeekableRange().end);
     } else if (this.isOpen()) {
-      await handler.seekTo(this.withinRange(handler.positionToTime(position)));
+      await this.goTo(this.withinRange(handler.positionToTime(position)));
     } else {
       this.place = position;
       player.emit(EventTypes.TIME_UPDATE);
@@ -354,10 +357,18 @@ export class Playback {
       if (place) await this.seekTo(moved(place, seconds));
       return;
     }
-    const time = this.getCurrentTime();
+    const time = this.target ?? this.getCurrentTime();
     const target = this.withinRange(time + seconds);
     // A viewer beyond the end of the range would be thrown back by a step forward.
-    if ((target - time) * seconds > 0) await this.handler.seekTo(target);
+    if ((target - time) * seconds > 0) await this.goTo(target);
+  }
+
+  /** The next step may come before the handler has made this one, and counts from there. */
+  private async goTo(target: number) {
+    if (Number.isNaN(target)) return;
+    this.target = target;
+    await this.handler.seekTo(target);
+    if (this.target === target) this.target = undefined;
   }
 
   private withinRange(time: number) {

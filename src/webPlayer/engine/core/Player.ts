@@ -148,7 +148,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   getIsPlaying = () => this.playback.standing.isPlaying;
   getHasPlayed = () => this.playback.standing.hasPlayed;
   getHasEnded = () => this.playback.standing.hasEnded;
-  getIsSeeking = () => this.handler.getIsSeeking();
+  getIsSeeking = () => this.playback.standing.isSeeking;
   /** The picture stopped since more of it has to come. */
   getIsRebuffering() {
     const { hasPlayed, isWaiting } = this.playback.standing;

@@ -5,12 +5,13 @@ import { ShakaEvents } from './ShakaEvents';
 /** So many failures of one kind in a row are more than a moment's trouble. */
 const LIMIT = 5;
 
-/** The engine's numbers for a server that refuses, and for one that is out of reach. */
+/** The engine's numbers for a server that refuses, is out of reach, or does not answer. */
 const BAD_HTTP_STATUS = 1001;
 const HTTP_ERROR = 1002;
+const TIMEOUT = 1003;
 /** What came is no part of a film. */
 const RESPONSE_FILTER_ERROR = 1007;
-const counted = [BAD_HTTP_STATUS, HTTP_ERROR, RESPONSE_FILTER_ERROR];
+const counted = [BAD_HTTP_STATUS, HTTP_ERROR, TIMEOUT, RESPONSE_FILTER_ERROR];
 
 /** Trouble that may pass by itself. */
 export const isCounted = (error?: EngineError) =>

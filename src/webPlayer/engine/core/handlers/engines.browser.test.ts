@@ -65,7 +65,12 @@ test.each(engines)(
     });
     const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
     await expect.poll(height).toBe(216);
-    await player.evaluate((player) => player.seekTo(3000));
+    await player.evaluate((player) => {
+      player.seekTo(2980);
+      // Somebody presses quicker than the picture follows.
+      player.nudge(10);
+      player.nudge(10);
+    });
     await seePlaying();
     expect(await position()).toBeGreaterThan(3000);
     expect(asked()).toContainEqual(expect.stringMatching(/\/de\/\d+\.m4s$/));
