@@ -1,6 +1,6 @@
 import { Circle, Path } from 'react-native-svg';
+import { gear } from '../../../foundation/theme/gear';
 import { drawing } from '../drawing';
-import { gear } from '../gear';
 
 /** A person and a gear. */
 export const Preferences = drawing(

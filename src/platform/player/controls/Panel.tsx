@@ -1,7 +1,6 @@
 import './panels.css';
 import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react';
-import { coverOthers, focusedElement, takeFocus } from '../../focusEngine';
-import { absorbBackKey, onBackKey } from '../../remote';
+import { openPanel } from './openPanel';
 
 interface Props {
   className: string;
@@ -14,23 +13,10 @@ interface Props {
 /** Stands in place of the other controls until the back key closes it. */
 export function Panel({ className, first, onClose, children }: Props) {
   const panel = useRef<HTMLDivElement>(null);
-  const enter = useEffectEvent((element: HTMLElement) => {
-    const opener = focusedElement();
-    const uncover = coverOthers(element);
-    const target = element.querySelector<HTMLElement>(first);
-    if (target) takeFocus(target);
-    const leaveBackKey = onBackKey(() => {
-      // It gets the focus as soon as nothing covers it.
-      if (opener) takeFocus(opener);
-      absorbBackKey();
-      onClose();
-      return true;
-    });
-    return () => {
-      leaveBackKey();
-      uncover();
-    };
-  });
+  const close = useEffectEvent(onClose);
+  const enter = useEffectEvent((element: HTMLElement) =>
+    openPanel(element, element.querySelector<HTMLElement>(first), () => close()),
+  );
   useLayoutEffect(() => (panel.current ? enter(panel.current) : undefined), []);
 
   return (

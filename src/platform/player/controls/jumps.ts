@@ -1,5 +1,5 @@
 import { listenersOf } from '../../listeners';
-import type { Playback } from '../Playback';
+import type { Playback, PlaybackState } from '../Playback';
 
 /** After so many repeats, a held key goes further at each, up to so many times as far. */
 const PACE = 20;
@@ -13,11 +13,15 @@ const FRAME = 20;
 
 export type Jumps = ReturnType<typeof jumpsIn>;
 
+interface Searched extends Pick<Playback, 'position' | 'range' | 'onProgress' | 'seekTo'> {
+  state(): Pick<PlaybackState, 'isReady' | 'hasEnd'>;
+}
+
 /**
  * Jumps through a video. The bar shows each one at once. The video follows the first one, too, but
  * then waits until the viewer has arrived: it would have to load at every place on the way.
  */
-export function jumpsIn(playback: Playback) {
+export function jumpsIn(playback: Searched) {
   const moves = listenersOf<number>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;

@@ -1,6 +1,10 @@
-import type { Playback } from '../Playback';
+import type { Playback, PlaybackState } from '../Playback';
 
-export function togglePlay(playback: Playback) {
+export interface Playable extends Pick<Playback, 'play' | 'pause'> {
+  state(): Pick<PlaybackState, 'isPaused'>;
+}
+
+export function togglePlay(playback: Playable) {
   if (playback.state().isPaused) playback.play();
   else playback.pause();
 }

@@ -2,9 +2,8 @@ import { type RefObject, useEffect, useEffectEvent } from 'react';
 import { focusedElement } from '../../focusEngine';
 import { onRemoteEvent, type RemoteEvent } from '../../remote';
 import { textDirection } from '../../textDirection';
-import type { Playback } from '../Playback';
 import type { Jumps } from './jumps';
-import { togglePlay } from './togglePlay';
+import { type Playable, togglePlay } from './togglePlay';
 
 /** How far a press goes, in seconds. */
 const JUMP = 10;
@@ -24,8 +23,9 @@ const mediaKeys: Record<string, Command> = {
 };
 
 interface Options {
-  playback: Playback;
-  jumps: Jumps;
+  playback: Playable;
+  /** Nothing while there is no video. */
+  jumps?: Jumps;
   bar: RefObject<HTMLElement | null>;
   hasMediaKeys: boolean;
 }
@@ -37,8 +37,8 @@ export function usePlayerKeys({ playback, jumps, bar, hasMediaKeys }: Options) {
     const isOnBar = bar.current !== null && bar.current === focusedElement();
     const command =
       (isOnBar && keysOnBar[eventType]) || (hasMediaKeys && mediaKeys[eventType]) || undefined;
-    if (command === 'back') jumps.jump(-JUMP, isRepeat);
-    else if (command === 'ahead') jumps.jump(JUMP, isRepeat);
+    if (command === 'back') jumps?.jump(-JUMP, isRepeat);
+    else if (command === 'ahead') jumps?.jump(JUMP, isRepeat);
     else if (isRepeat) return;
     else if (command === 'toggle') togglePlay(playback);
     else if (command) playback[command]();

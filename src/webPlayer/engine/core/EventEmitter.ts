@@ -1,5 +1,5 @@
 /** `undefined` for events that nothing comes with. */
-type Listener<Payload> = Payload extends undefined ? () => void : (payload: Payload) => void;
+export type Listener<Payload> = Payload extends undefined ? () => void : (payload: Payload) => void;
 export type PayloadOf<Payload> = Payload extends undefined ? [] : [payload: Payload];
 
 interface Subscription {

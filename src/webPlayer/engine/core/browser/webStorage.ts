@@ -9,11 +9,15 @@ export const webStorage = {
       return memory.get(key);
     }
   },
-  set(key: string, value: string) {
+  /** False where the text will be gone with the page. */
+  set(key: string, value: string): boolean {
     memory.set(key, value);
     try {
       localStorage.setItem(key, value);
-    } catch {}
+      return true;
+    } catch {
+      return false;
+    }
   },
   remove(key: string) {
     memory.delete(key);

@@ -1,0 +1,102 @@
+/** What a viewer can choose from for the look of captions, in the order shown. */
+
+/** The percent sign stands for the opacity. */
+export const Colors = {
+  BLACK: 'rgba(0, 0, 0, %)',
+  BLUE: 'rgba(0, 0, 255, %)',
+  CYAN: 'rgba(0, 255, 255, %)',
+  GREEN: 'rgba(0, 128, 0, %)',
+  MAGENTA: 'rgba(255, 0, 255, %)',
+  RED: 'rgba(255, 0, 0, %)',
+  YELLOW: 'rgba(255, 255, 0, %)',
+  WHITE: 'rgba(255, 255, 255, %)',
+} as const;
+export type ColorName = keyof typeof Colors;
+
+export const COLORS: ColorName[] = [
+  'WHITE',
+  'YELLOW',
+  'GREEN',
+  'CYAN',
+  'BLUE',
+  'MAGENTA',
+  'RED',
+  'BLACK',
+];
+
+export const OPACITY_LEVELS: Record<string, number> = {
+  '0%': 0,
+  '25%': 0.25,
+  '50%': 0.5,
+  '75%': 0.75,
+  '100%': 1,
+};
+
+/** As a factor of the usual size. */
+export const FONT_SIZES: Record<string, number> = {
+  '50%': 0.5,
+  '75%': 0.75,
+  '100%': 1,
+  '150%': 1.5,
+  '200%': 2,
+  '300%': 3,
+  '400%': 4,
+};
+
+export const FONT_FAMILIES = [
+  'Arial',
+  'Verdana',
+  'Lucida',
+  'Times New Roman',
+  'Courier',
+  'Impact',
+  'Trebuchet',
+  'Georgia',
+];
+
+const DARK = 'rgb(34 34 34)';
+const LIGHT = 'rgb(204 204 204)';
+
+const shadowOf = (...layers: string[]) => layers.join(', ');
+
+const shadows = {
+  None: ['none', 'none'],
+  'Drop Shadow': [
+    'dropShadow',
+    shadowOf(...[2.53333, 3.37778, 4.22222].map((blur) => `${DARK} 1.68889px 1.68889px ${blur}px`)),
+  ],
+  Raised: ['raised', shadowOf(...[1, 1.5, 2, 2.5].map((step) => `${DARK} ${step}px ${step}px`))],
+  Depressed: ['depressed', shadowOf(`${LIGHT} 1px 1px`, `${DARK} -1px -1px`)],
+  Outline: ['outline', shadowOf(...Array(5).fill(`${DARK} 0px 0px 1.68889px`))],
+} as const;
+
+interface CharacterEdgeStyle {
+  cssProperty: 'textShadow';
+  cssValue: string;
+  label: string;
+}
+
+export const CHARACTER_EDGE_STYLE: Record<string, CharacterEdgeStyle> = Object.fromEntries(
+  Object.entries(shadows).map(([name, [label, cssValue]]) => [
+    name,
+    { cssProperty: 'textShadow', cssValue, label },
+  ]),
+);
+
+/** What the opacity of a colour begins with that nobody has chosen. */
+export const DEFAULT_BACKGROUND_OPACITY = {
+  identifier: 'BLACK',
+  value: '#000',
+  opacityLabel: '100%',
+} as const;
+export const DEFAULT_FONT_OPACITY = {
+  identifier: 'WHITE',
+  value: '#fff',
+  opacityLabel: '100%',
+} as const;
+
+export const getColorAsRgba = (name: ColorName, opacity = 1): string =>
+  Colors[name].replace('%', String(opacity));
+
+export const getOpacityValueFromLabel = (label?: string): number | undefined =>
+  label ? OPACITY_LEVELS[label] : undefined;

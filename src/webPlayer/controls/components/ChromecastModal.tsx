@@ -1,0 +1,22 @@
+import { usePlayerContext } from '../context/PlayerContext';
+import { ChromecastIcon } from '../icons/choosers';
+import { Modal, type ModalProps } from './Modal';
+
+type Props = Pick<ModalProps, 'title' | 'isActive'>;
+
+export const ChromecastModal = ({ title, isActive }: Props) => (
+  <Modal title={title} isActive={isActive} icon={<ChromecastIcon />} />
+);
+
+/** Says where the video plays while it is not here. */
+export function ConnectedChromecastModal(props: Props) {
+  const { castDeviceName, isCasting } = usePlayerContext().state;
+  const title = (
+    <div className="tk-modal__title">
+      <h2 style={{ fontWeight: 400 }}>
+        Casting on <span style={{ fontWeight: 600 }}>{castDeviceName}</span>
+      </h2>
+    </div>
+  );
+  return <ChromecastModal isActive={isCasting} title={title} {...props} />;
+}

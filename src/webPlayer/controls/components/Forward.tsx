@@ -1,0 +1,29 @@
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+import { ForwardIcon } from '../icons/icons';
+import { Pressable } from './Pressable';
+
+/** In seconds. */
+const STEP = 10;
+
+interface Props {
+  className?: string;
+  onClick?: () => void;
+}
+
+export const Forward = ({ className, onClick }: Props) => (
+  <Pressable
+    focusKey="PLAYER_CONTROL_FAST_FORWARD"
+    className={css('tk-forward', className)}
+    label={textOf('Fast forward')}
+    onClick={onClick}
+  >
+    <ForwardIcon />
+  </Pressable>
+);
+
+export function ConnectedForward(props: Props) {
+  const { controls } = usePlayerContext();
+  return <Forward onClick={() => controls.nudge(STEP)} {...props} />;
+}

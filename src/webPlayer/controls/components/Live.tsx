@@ -1,0 +1,44 @@
+import { memo } from 'react';
+import { usePlayerContext } from '../context/PlayerContext';
+import { usePlayerTimeContext } from '../context/PlayerTimeContext';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+import { Pressable } from './Pressable';
+
+interface Props {
+  live?: boolean;
+  showLiveDot?: boolean;
+  disableSeek?: boolean;
+  /** The viewer sees what was on air before. */
+  isBehind?: boolean;
+  label?: string;
+  seek?: (position: number) => void;
+}
+
+/** Leads back to what is on air. */
+export const Live = memo(
+  ({ live = false, showLiveDot, disableSeek, isBehind, label = textOf('Live'), seek }: Props) => {
+    if (!live) return null;
+    const className = css('tk-live-label', 'tk-control', {
+      'tk-live-label--with-dot': showLiveDot,
+      'tk-live-label--no-seek': disableSeek,
+      'tk-live-label--behind': isBehind,
+    });
+    if (disableSeek) return <div className={className}>{label}</div>;
+    const goLive = () => seek?.(0);
+    return (
+      <Pressable focusKey="PLAYER_GO_LIVE" className={className} onClick={goLive}>
+        {label}
+      </Pressable>
+    );
+  },
+);
+
+export function ConnectedLive(props: Props) {
+  const { controls, player, state } = usePlayerContext();
+  const { live, currentTime, seekable } = usePlayerTimeContext();
+  if (state.isPlayingBreak || !live) return null;
+  const tolerance = player?.getConfig().liveToleranceSeconds ?? 0;
+  const isBehind = seekable.end - currentTime > tolerance;
+  return <Live live={live} isBehind={isBehind} seek={controls.seekTo} {...props} />;
+}

@@ -1,0 +1,42 @@
+import type { ReactNode } from 'react';
+import { usePlayerContext } from '../context/PlayerContext';
+import { usePlayerTimeContext } from '../context/PlayerTimeContext';
+import { textOf } from '../core/texts';
+import { NudgeBackwardIcon, NudgeForwardIcon } from '../icons/icons';
+import { Pressable } from './Pressable';
+
+interface Props {
+  /** How far it leads, in seconds; back where it is less than 0. */
+  time?: number;
+  nudge?: (seconds: number) => void;
+  iconNudgeForward?: ReactNode;
+  iconNudgeBackward?: ReactNode;
+}
+
+export function Nudge({
+  time,
+  nudge,
+  iconNudgeForward = <NudgeForwardIcon />,
+  iconNudgeBackward = <NudgeBackwardIcon />,
+}: Props) {
+  if (!time) return null;
+  const isForward = time > 0;
+  return (
+    <Pressable
+      aria-label={textOf(isForward ? 'Fast forward' : 'Rewind')}
+      onClick={() => nudge?.(time)}
+    >
+      {isForward ? iconNudgeForward : iconNudgeBackward}
+    </Pressable>
+  );
+}
+
+export function ConnectedNudge({
+  time,
+  iconNudgeForward,
+  iconNudgeBackward,
+}: Omit<Props, 'nudge'>) {
+  const { controls } = usePlayerContext();
+  if (!usePlayerTimeContext().canNudge) return null;
+  return <Nudge nudge={controls.nudge} {...{ time, iconNudgeForward, iconNudgeBackward }} />;
+}

@@ -1,0 +1,28 @@
+import { noop } from '../../../foundation/values';
+import { usePlayerContext } from '../context/PlayerContext';
+import { PictureInPictureIcon } from '../icons/icons';
+import { Button } from './Button';
+
+interface Props {
+  isPipSupported?: boolean;
+  onClick?: () => void;
+}
+
+export const PictureInPictureButton = ({ isPipSupported, onClick }: Props) =>
+  isPipSupported && (
+    <Button className="tk-pip" label="Picture-in-Picture" onClick={onClick}>
+      <PictureInPictureIcon />
+    </Button>
+  );
+
+export function ConnectedPictureInPictureButton(props: Props) {
+  const { controls, state } = usePlayerContext();
+  const toggle = () => {
+    const change = state.isPipActive ? controls.exitPip : controls.requestPip;
+    // Where the browser refuses, the video stays where it is.
+    change().catch(noop);
+  };
+  return (
+    <PictureInPictureButton isPipSupported={state.isPipSupported} onClick={toggle} {...props} />
+  );
+}

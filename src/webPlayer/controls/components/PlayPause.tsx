@@ -1,0 +1,45 @@
+import { memo } from 'react';
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+import { PauseIcon, PlayIcon, ReplayIcon } from '../icons/icons';
+import { Pressable } from './Pressable';
+
+interface Props {
+  paused?: boolean;
+  togglePlay?: () => void;
+  className?: string;
+  /** After the end, the button says that the video begins anew. */
+  showRestartIconOnEnded?: boolean;
+  hasEnded?: boolean;
+}
+
+/** The style sheet shows the icon that stands for what a press does. */
+export const PlayPause = memo(
+  ({ paused, togglePlay, className, showRestartIconOnEnded, hasEnded }: Props) => (
+    <Pressable
+      focusKey="PLAYER_CONTROL_PLAY_PAUSE"
+      className={css('tk-play-pause', className, paused ? 'tk-paused' : 'tk-playing', {
+        'tk-ended': showRestartIconOnEnded && hasEnded,
+      })}
+      label={textOf(paused ? 'Play' : 'Pause')}
+      onClick={togglePlay}
+    >
+      <PlayIcon />
+      <PauseIcon />
+      {showRestartIconOnEnded && <ReplayIcon />}
+    </Pressable>
+  ),
+);
+
+export function ConnectedPlayPause(props: Props) {
+  const { controls, state } = usePlayerContext();
+  return (
+    <PlayPause
+      paused={state.isPaused && !state.isRebuffering}
+      hasEnded={state.hasEnded}
+      togglePlay={controls.togglePlay}
+      {...props}
+    />
+  );
+}

@@ -1,0 +1,29 @@
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+import { RewindIcon } from '../icons/icons';
+import { Pressable } from './Pressable';
+
+/** In seconds. */
+const STEP = 10;
+
+interface Props {
+  className?: string;
+  onClick?: () => void;
+}
+
+export const Rewind = ({ className, onClick }: Props) => (
+  <Pressable
+    focusKey="PLAYER_CONTROL_REWIND"
+    className={css('tk-rewind', className)}
+    label={textOf('Rewind')}
+    onClick={onClick}
+  >
+    <RewindIcon />
+  </Pressable>
+);
+
+export function ConnectedRewind(props: Props) {
+  const { controls } = usePlayerContext();
+  return <Rewind onClick={() => controls.nudge(-STEP)} {...props} />;
+}

@@ -1,0 +1,125 @@
+import { noop } from '../../../foundation/values';
+import { fullscreen } from '../../engine/core/browser/fullscreen';
+import type { BandwidthUsage } from '../../engine/core/constants';
+import type { Listener } from '../../engine/core/EventEmitter';
+import type { PlayerEvents } from '../../engine/core/events';
+import type { Player } from '../../engine/core/Player';
+import { isAirPlayPlugin } from '../../engine/core/plugins/AirPlayPlugin';
+import {
+  getContentTimeFromStreamTime,
+  getStreamTimeFromContentTime,
+} from '../../engine/core/plugins/advertising/breaks';
+import { isYospaceSsaiPlugin } from '../../engine/core/plugins/advertising/YospaceSsaiPlugin';
+import { isBifPlugin } from '../../engine/core/plugins/BifPlugin';
+import { getEl } from '../../engine/core/tools';
+import type { PlayerAudioTrack, PlayerTextTrack, VideoLevel } from '../../engine/core/types';
+import type { HtmlTextTrackDisplaySettings } from '../captions/displaySettings';
+import { TextTrackSettings } from '../captions/TextTrackSettings';
+import type { UiState } from './state';
+
+type Listen = <Type extends keyof PlayerEvents>(
+  type: Type,
+  listener: Listener<PlayerEvents[Type]>,
+) => unknown;
+
+/** All that controls do with a player. */
+export function createControls(player: Player, { get, merge }: UiState) {
+  /** What the viewer sees meanwhile belongs to something else. */
+  const unlessWaiting = <Value>(read: () => Value) => (get().waiting ? undefined : read());
+
+  function play() {
+    merge({ hasAutoplayFailed: false });
+    return player.play();
+  }
+
+  function toggleFullscreen() {
+    if (fullscreen.isEnabled) {
+      const element = getEl(player.getConfig().fullscreenElement) ?? player.getRootElement();
+      if (fullscreen.element) fullscreen.exit();
+      else fullscreen.request(element);
+    } else if (player.getIsFullscreenSupported()) {
+      if (player.getIsFullscreenActive()) player.exitFullscreen();
+      else player.requestFullscreen();
+    }
+  }
+
+  return {
+    play,
+    pause: () => player.pause(),
+    togglePlay() {
+      const isPaused = player.getIsPaused();
+      // A refusal is told as an event.
+      if (isPaused) play().catch(noop);
+      else player.pause();
+      merge({ isPaused: !isPaused });
+    },
+    seekTo(position: number | Date) {
+      player.seekTo(position);
+    },
+    nudge(seconds: number) {
+      player.nudge(seconds);
+    },
+    setPlaybackRate: (rate: number) => player.setPlaybackRate(rate),
+
+    nudgeVolume: (step: number) => player.nudgeVolume(step),
+    setVolume: (volume: number) => player.setVolume(volume),
+    setIsMuted: (isMuted: boolean) => player.setIsMuted(isMuted),
+    toggleMute: () => player.setIsMuted(!player.getIsMuted()),
+
+    setAudioTrack: (track: PlayerAudioTrack) => player.setCurrentAudioTrack(track),
+    getAudioTrack: () => unlessWaiting(player.getCurrentAudioTrack),
+    /** Without a track no captions are shown. */
+    setTextTrack: (track?: PlayerTextTrack) => player.setCurrentTextTrack(track),
+    getTextTrack: () => unlessWaiting(player.getCurrentTextTrack),
+    setLevel(level: VideoLevel, variant?: number) {
+      player.setCurrentLevel(level);
+      if (variant !== undefined) player.setCurrentLevelVariant(variant);
+    },
+    getLevel: () => unlessWaiting(player.getCurrentLevel),
+    setCurrentBandwidthUsage: (usage: BandwidthUsage) => player.setCurrentBandwidthUsage(usage),
+
+    toggleFullscreen,
+    setFullscreen(isWanted: boolean) {
+      const isActive = fullscreen.isEnabled
+        ? fullscreen.element !== undefined
+        : player.getIsFullscreenActive();
+      if (isActive !== isWanted) toggleFullscreen();
+    },
+    requestPip: () => player.requestPictureInPicture(),
+    exitPip: () => player.exitPictureInPicture(),
+    startCasting() {
+      player.startCasting();
+    },
+    stopCasting() {
+      player.stopCasting();
+    },
+    showAirPlayTargetPicker() {
+      player.findPlugin(isAirPlayPlugin)?.showPlaybackTargetPicker();
+    },
+    skipCurrentAd() {
+      player.findPlugin(isYospaceSsaiPlugin)?.skipCurrentAd();
+    },
+
+    /** The address of a small picture of that second. */
+    getBifImage: (second: number) => player.findPlugin(isBifPlugin)?.getImageDataAtSecond(second),
+    getContentTimeFromStreamTime: (time: number) =>
+      getContentTimeFromStreamTime(time, get().breaks),
+    getStreamTimeFromContentTime: (time: number) =>
+      getStreamTimeFromContentTime(time, get().breaks),
+    getCurrentTime: () => player.getCurrentTime(),
+    getRootElement: (): HTMLElement | undefined => player.getRootElement(),
+    getHandlerElement: () => player.getHandlerElement(),
+
+    on: player.on.bind(player) as Listen,
+    once: player.once.bind(player) as Listen,
+    off: player.off.bind(player) as Listen,
+    destroy: () => player.destroy(),
+
+    setHtmlTextTrackContainer: (element: HTMLElement) => player.setHtmlTextTrackContainer(element),
+    updateHtmlTextTrackDisplaySettings: (part: HtmlTextTrackDisplaySettings) =>
+      merge({ htmlTextTrackDisplaySettings: TextTrackSettings.updateDisplaySettings(part) }),
+    resetHtmlTextTrackDisplaySettings: () =>
+      merge({ htmlTextTrackDisplaySettings: TextTrackSettings.resetDisplaySettings() }),
+  };
+}
+export type PlayerControls = ReturnType<typeof createControls>;

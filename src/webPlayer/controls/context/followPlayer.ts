@@ -1,0 +1,159 @@
+import { CastStates, ErrorTypes, ReadyStates } from '../../engine/core/constants';
+import type { PlayerEvents } from '../../engine/core/events';
+import type { Player } from '../../engine/core/Player';
+import { isGoogleImaClientSidePlugin } from '../../engine/core/plugins/advertising/GoogleImaClientSidePlugin';
+import { isGoogleImaDaiPlugin } from '../../engine/core/plugins/advertising/GoogleImaDaiPlugin';
+import { isVelmoraVodAnnotationsPlugin } from '../../engine/core/plugins/VelmoraVodAnnotationsPlugin';
+import { TextTrackSettings } from '../captions/TextTrackSettings';
+import {
+  getCastContainerState,
+  getMediaInfoMetadataState,
+  NO_BREAK,
+  type PlayerUiState,
+  type UiState,
+} from './state';
+
+type Part = Partial<PlayerUiState>;
+
+function readBreak(player: Player): Part {
+  const streamed = player.findPlugin(isGoogleImaDaiPlugin);
+  if (streamed?.getStreamManager()) {
+    return {
+      isPlayingBreak: streamed.getIsPlayingBreak(),
+      isPlayingClickableBreak: streamed.getIsPlayingClickableBreak(),
+    };
+  }
+  const overPicture = player.findPlugin(isGoogleImaClientSidePlugin);
+  const manager = overPicture?.getAdsManager();
+  if (!overPicture || !manager) return { ...NO_BREAK, isBreakSkippable: false };
+  const isPlayingBreak = overPicture.getIsPlayingBreak();
+  return {
+    isPlayingBreak,
+    isPlayingClickableBreak: isPlayingBreak,
+    isBreakSkippable: manager.getAdSkippableState() ?? false,
+  };
+}
+
+/** All that a player can say at once. */
+export function readPlayer(player: Player): Part {
+  const cast = getCastContainerState(player);
+  const overPicture = player.findPlugin(isGoogleImaClientSidePlugin);
+  const { HAVE_CURRENT_DATA, HAVE_METADATA } = ReadyStates;
+  return {
+    audioTrack: player.getCurrentAudioTrack(),
+    audioTracks: player.getAudioTracks(),
+    currentTextTrack: player.getCurrentTextTrack(),
+    textTracks: player.getTextTracks(),
+    level: player.getCurrentLevel(),
+    levels: player.getLevels(),
+    levelVariant: player.getCurrentLevelVariant(),
+    levelVariants: player.getLevelVariants(),
+    playbackRate: player.getPlaybackRate(),
+
+    hasLoaded:
+      player.getReadyState() >= (player.getIsSeeking() ? HAVE_METADATA : HAVE_CURRENT_DATA),
+    hasPlayed: player.getHasPlayed(),
+    hasEnded: player.getHasEnded(),
+    isPlaying: player.getIsPlaying(),
+    isPaused: player.getIsPaused(),
+    isRebuffering: player.getIsRebuffering(),
+
+    volume: player.getVolume(),
+    isMuted: player.getIsMuted(),
+    isReadonlyVolume: !player.getCanControlVolume(),
+    isFullscreenActive: player.getIsFullscreenActive(),
+    isPipActive: player.getIsPictureInPictureActive(),
+    isPipSupported: player.getIsPictureInPictureSupported(),
+    ...(overPicture?.getIsActive() && {
+      isFullscreenAllowed: overPicture.getIsFullscreenAllowed(),
+      isPipAllowed: overPicture.getIsPictureInPictureAllowed(),
+    }),
+
+    ...cast,
+    ...getMediaInfoMetadataState(player),
+    breaks: [],
+    ...(!cast.isCasting && readBreak(player)),
+    vodAnnotations: player.findPlugin(isVelmoraVodAnnotationsPlugin)?.getAnnotations() ?? [],
+    useHtmlTextTracks: player.getConfig().useHtmlTextTracks,
+    htmlTextTrackDisplaySettings: TextTrackSettings.setInitialDisplaySettings(),
+  };
+}
+
+/** What each event of a player changes. */
+const changes: {
+  [Type in keyof PlayerEvents]?: (payload: PlayerEvents[Type], player: Player) => Part;
+} = {
+  LOAD_START: (_, player) => ({ hasAutoplayFailed: false, ...getMediaInfoMetadataState(player) }),
+  LOADED_DATA: () => ({ hasLoaded: true }),
+  READY: (_, player) => ({
+    isReady: true,
+    isReadonlyVolume: !player.getCanControlVolume(),
+    isPipSupported: player.getIsPictureInPictureSupported(),
+  }),
+  PLAY: () => ({ isPaused: false }),
+  PLAYING: () => ({
+    hasAutoplayFailed: false,
+    hasPlayed: true,
+    hasEnded: false,
+    isPlaying: true,
+    waiting: false,
+    isRebuffering: false,
+  }),
+  PAUSE: () => ({ isPlaying: false, isPaused: true, waiting: false, isRebuffering: false }),
+  WAITING: (_, player) => ({
+    isPlaying: false,
+    waiting: true,
+    isRebuffering: player.getIsRebuffering(),
+  }),
+  // Who goes back from the end, or on to another video, is not there any more.
+  SEEKING: ({ seekingTo }) => ({ seekingTo, hasEnded: false }),
+  SEEKED: () => ({ seekingTo: undefined }),
+  ENDED: () => ({ hasEnded: true, hasAutoplayFailed: false }),
+  ERROR: ({ type }) => (type === ErrorTypes.AUTO_PLAY_FAILURE ? { hasAutoplayFailed: true } : {}),
+
+  LEVEL_CHANGE: ({ currentLevel, levels, currentLevelVariant, levelVariants }) => ({
+    level: currentLevel,
+    levels,
+    levelVariant: currentLevelVariant,
+    levelVariants,
+  }),
+  AUDIO_TRACK_CHANGE: ({ audioTracks, currentAudioTrack }) => ({
+    audioTracks,
+    audioTrack: currentAudioTrack,
+  }),
+  TEXT_TRACK_CHANGE: ({ textTracks, currentTextTrack }) => ({ textTracks, currentTextTrack }),
+  BANDWIDTH_USAGE_CHANGE: ({ currentBandwidthUsage }) => ({
+    bandwidthUsage: currentBandwidthUsage,
+  }),
+  VOLUME_CHANGE: ({ isMuted, volume }) => ({ isMuted, volume }),
+  RATE_CHANGE: ({ playbackRate }) => ({ playbackRate }),
+  FULLSCREEN_CHANGE: ({ isFullscreenActive }) => ({ isFullscreenActive }),
+  PICTURE_IN_PICTURE_CHANGE({ isPictureInPictureActive }, player) {
+    player.getRootElement().classList.toggle('tk-pip-active', isPictureInPictureActive);
+    return { isPipActive: isPictureInPictureActive };
+  },
+  CAST_STATE_CHANGE: ({ castState, deviceName }, player) =>
+    getCastContainerState(player, castState, deviceName),
+
+  HANDLER_ELEMENT_DESTROYING: (_, player) => ({ hasPlayed: player.getHasPlayed() }),
+  HANDLER_DESTROYING: (_, player) => ({
+    hasEnded: false,
+    ...(player.getCastState() !== CastStates.CONNECTED && {
+      breaks: [],
+      ...NO_BREAK,
+      logo: undefined,
+      posterUrl: undefined,
+    }),
+  }),
+};
+
+/** Gives the function that ends it. */
+export function followPlayer(player: Player, state: UiState) {
+  const listeners = player.createSubscriptionContext();
+  const types = Object.keys(changes) as (keyof PlayerEvents)[];
+  listeners.on(types, (type, payload) => {
+    const change = changes[type] as (payload: unknown, player: Player) => Part;
+    state.merge(change(payload, player));
+  });
+  return listeners.unsubscribe;
+}

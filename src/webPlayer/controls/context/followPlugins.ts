@@ -1,0 +1,119 @@
+import { CastStates } from '../../engine/core/constants';
+import type { Player } from '../../engine/core/Player';
+import {
+  AirPlayEvents,
+  AirPlayStates,
+  isAirPlayPlugin,
+} from '../../engine/core/plugins/AirPlayPlugin';
+import type {
+  AdvertisingEvents,
+  AdvertisingPluginBase,
+} from '../../engine/core/plugins/advertising/AdvertisingPluginBase';
+import { cuePointsToBreaks } from '../../engine/core/plugins/advertising/breaks';
+import { isGoogleImaClientSidePlugin } from '../../engine/core/plugins/advertising/GoogleImaClientSidePlugin';
+import { isGoogleImaDaiPlugin } from '../../engine/core/plugins/advertising/GoogleImaDaiPlugin';
+import { isVelmoraAdvertisingPlugin } from '../../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
+import { isYospaceSsaiPlugin } from '../../engine/core/plugins/advertising/YospaceSsaiPlugin';
+import { isReplayPlugin, ReplayEvents } from '../../engine/core/plugins/ReplayPlugin';
+import {
+  isVelmoraVodAnnotationsPlugin,
+  VodAnnotationsEvents,
+} from '../../engine/core/plugins/VelmoraVodAnnotationsPlugin';
+import type { PlayerUiState, UiState } from './state';
+
+/** What the controls take from each event of a kind of advertising. */
+type Changes = {
+  [Type in keyof AdvertisingEvents]?: (payload: AdvertisingEvents[Type]) => Partial<PlayerUiState>;
+};
+
+/** Listens to those plugins that the player has, and gives the function that ends it. */
+export function followPlugins(
+  player: Player,
+  { merge }: UiState,
+  /** Whether the page lets its viewer fill the screen. */
+  isFullscreenAllowedHere: () => boolean,
+) {
+  const ends: (() => void)[] = [];
+
+  const breaks: Changes['CUE_POINTS_CHANGED'] = ({ cuePoints }) => ({
+    breaks: cuePointsToBreaks(cuePoints),
+  });
+  /** A receiver that plays says itself where the breaks are. */
+  const breaksUnlessCasting: Changes['CUE_POINTS_CHANGED'] = (payload) =>
+    player.getCastState() === CastStates.CONNECTED ? {} : breaks(payload);
+
+  function follow(plugin: AdvertisingPluginBase | undefined, changes: Changes) {
+    if (!plugin) return;
+    const listeners = plugin.createSubscriptionContext();
+    listeners.on(Object.keys(changes) as (keyof Changes)[], (type, payload) => {
+      const change = changes[type] as (payload: unknown) => Partial<PlayerUiState>;
+      merge(change(payload));
+    });
+    ends.push(listeners.unsubscribe);
+  }
+  follow(player.findPlugin(isGoogleImaClientSidePlugin), {
+    CUE_POINTS_CHANGED: breaksUnlessCasting,
+    IS_PLAYING_BREAK_CHANGED: ({ isPlayingBreak }) => ({
+      isPlayingBreak,
+      isPlayingClickableBreak: isPlayingBreak,
+    }),
+    IS_SKIPPABLE_STATE_CHANGED: ({ isAdSkippable }) => ({ isBreakSkippable: isAdSkippable }),
+    IS_FULLSCREEN_ALLOWED_CHANGED: ({ isFullscreenAllowed }) => ({
+      isFullscreenAllowed: isFullscreenAllowedHere() && isFullscreenAllowed,
+    }),
+    IS_PICTURE_IN_PICTURE_ALLOWED_CHANGED: ({ isPictureInPictureAllowed }) => ({
+      isPipAllowed: isPictureInPictureAllowed,
+    }),
+  });
+  follow(player.findPlugin(isGoogleImaDaiPlugin), {
+    CUE_POINTS_CHANGED: breaksUnlessCasting,
+    IS_PLAYING_BREAK_CHANGED: ({ isPlayingBreak }) => ({ isPlayingBreak }),
+    IS_PLAYING_CLICKABLE_BREAK_CHANGED: ({ isPlayingClickableBreak }) => ({
+      isPlayingClickableBreak,
+    }),
+  });
+  follow(player.findPlugin(isYospaceSsaiPlugin), {
+    CUE_POINTS_CHANGED: breaksUnlessCasting,
+    IS_PLAYING_BREAK_CHANGED: ({ isPlayingBreak }) => ({ isPlayingBreak }),
+    IS_PLAYING_CLICKABLE_BREAK_CHANGED: ({ clickThroughUrl, isPlayingClickableBreak }) => ({
+      clickThroughUrl,
+      isPlayingClickableBreak,
+    }),
+    IS_SKIPPABLE_STATE_CHANGED: ({ isAdSkippable }) => ({ isBreakSkippable: isAdSkippable }),
+  });
+  follow(player.findPlugin(isVelmoraAdvertisingPlugin), { CUE_POINTS_CHANGED: breaks });
+
+  const replay = player.findPlugin(isReplayPlugin);
+  if (replay) {
+    const tell = () => merge({ replayState: replay.getState() });
+    tell();
+    replay.on(ReplayEvents.REPLAY_STATE_CHANGED, tell);
+    ends.push(() => void replay.off(ReplayEvents.REPLAY_STATE_CHANGED, tell));
+  }
+
+  const chapters = player
+    .findPlugin(isVelmoraVodAnnotationsPlugin)
+    ?.on(VodAnnotationsEvents.LOADED, (_, { annotations }) =>
+      merge({ vodAnnotations: annotations }),
+    );
+  if (chapters) ends.push(chapters.unsubscribe);
+
+  const airPlay = player.findPlugin(isAirPlayPlugin);
+  if (airPlay) {
+    const { NOT_SUPPORTED, DISABLED, CONNECTED } = AirPlayStates;
+    const tell = () => {
+      const airPlayState = airPlay.getAirPlayState();
+      merge({
+        airPlayState,
+        showAirPlay: airPlayState !== NOT_SUPPORTED && airPlayState !== DISABLED,
+        isAirPlaying: airPlayState === CONNECTED,
+      });
+    };
+    airPlay.on(AirPlayEvents.AIR_PLAY_STATE_CHANGED, tell);
+    ends.push(() => void airPlay.off(AirPlayEvents.AIR_PLAY_STATE_CHANGED, tell));
+  }
+
+  return () => {
+    for (const end of ends) end();
+  };
+}

@@ -1,0 +1,60 @@
+import { listenersOf } from '../../../platform/listeners';
+import { jumpsIn } from '../../../platform/player/controls/jumps';
+import { ReadyStates } from '../../engine/core/constants';
+import type { PlayerEvents } from '../../engine/core/events';
+import type { Player } from '../../engine/core/Player';
+
+const { HAVE_NOTHING } = ReadyStates;
+
+const progress = [
+  'LOAD_START',
+  'READY',
+  'TIME_UPDATE',
+  'DURATION_CHANGE',
+  'SEEKING',
+  'SEEKED',
+] satisfies (keyof PlayerEvents)[];
+
+/** A viewer's way through a video: he sees at once where he goes, though the picture takes its time. */
+export function searchIn(player: Player, getTimeout: () => number) {
+  const changes = listenersOf<void>();
+  let target: number | undefined;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function expect(time?: number) {
+    clearTimeout(timer);
+    target = time;
+    if (time !== undefined) timer = setTimeout(expect, getTimeout());
+    changes.tell();
+  }
+
+  const listeners = player.createSubscriptionContext();
+  listeners.on(progress, (type, payload) => {
+    if (type === 'SEEKING') expect((payload as PlayerEvents['SEEKING']).seekingTo);
+    else if (type === 'SEEKED') expect();
+    else changes.tell();
+  });
+
+  const jumps = jumpsIn({
+    position: () => target ?? player.getCurrentTime(),
+    range: player.getSeekableRange.bind(player),
+    state: () => ({
+      isReady: player.getReadyState() !== HAVE_NOTHING,
+      hasEnd: !player.getIsLive(),
+    }),
+    onProgress: changes.add,
+    seekTo(time) {
+      expect(time);
+      // Of a live stream, 0 would be what is on air.
+      player.seekTo(time || Number.MIN_VALUE);
+    },
+  });
+  return {
+    jumps,
+    end() {
+      clearTimeout(timer);
+      jumps.stop();
+      listeners.unsubscribe();
+    },
+  };
+}

@@ -1,0 +1,35 @@
+import {
+  BUTTON_LABELS,
+  TRANSLATION_LABELS,
+  TTS_LABELS,
+  VIDEO_PLAYER_LABELS,
+} from '../../../localisation/labelKeys';
+import { $translation, isLabelKey, translate } from '../../../localisation/service';
+
+/** The platform's label for each text that it has one for. */
+const labels: Record<string, string> = {
+  Live: BUTTON_LABELS.LIVE,
+  Play: BUTTON_LABELS.PLAY,
+  Pause: BUTTON_LABELS.PAUSE,
+  Rewind: BUTTON_LABELS.REWIND,
+  'Fast forward': BUTTON_LABELS.FAST_FORWARD,
+  Close: TRANSLATION_LABELS.CLOSE,
+  Off: TRANSLATION_LABELS.OFF,
+  Audio: TTS_LABELS.AUDIO,
+  Subtitles: TTS_LABELS.SUBTITLES,
+  'Subtitles/CC': TTS_LABELS.SUBTITLES,
+  Reset: VIDEO_PLAYER_LABELS.RESET,
+  'Skip Ad': TRANSLATION_LABELS.SKIP_AD,
+  'Learn More': 'adsLearnMore',
+  'Playback speed': 'playbackRate',
+  Quality: 'playbackQuality',
+  Auto: 'qualityAuto',
+  Copy: 'copy',
+};
+
+/** A text of the controls in the viewer's language, where the platform has it. */
+export function textOf(text: string): string {
+  const key = labels[text];
+  const isEnglish = !$translation.selectedLocale || $translation.selectedLocale.startsWith('en');
+  return key && !isEnglish && isLabelKey(key) ? translate(key) : text;
+}

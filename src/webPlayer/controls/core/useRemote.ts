@@ -1,0 +1,46 @@
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
+import { noop } from '../../../foundation/values';
+import { focusedElement, takeFocus } from '../../../platform/focusEngine';
+import { usePlayerKeys } from '../../../platform/player/controls/usePlayerKeys';
+import { onRemoteEvent, type RemoteEvent } from '../../../platform/remote';
+import { usePlayerContext } from '../context/PlayerContext';
+import { useJumps } from '../context/PlayerTimeContext';
+
+/** The seek bar has it. */
+export const TIMELINE = 'PLAYER_TIMELINE';
+
+/**
+ * Each key shows the controls. While nothing of them is seen, the seek bar has the focus, so that the
+ * arrows search through the video.
+ */
+export function useRemote(layer: RefObject<HTMLElement | null>) {
+  const { controls, overlayStates, player, state } = usePlayerContext();
+  const { isOverlayActive, isReady } = state;
+  const bar = useRef<HTMLElement>(null);
+  const isHere = () => {
+    const focused = focusedElement();
+    return !focused || layer.current?.contains(focused);
+  };
+
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the bar comes with the picture
+  useLayoutEffect(() => {
+    bar.current = layer.current?.querySelector(`[data-focus-key="${TIMELINE}"]`) ?? null;
+    if (!isOverlayActive && bar.current && isHere()) takeFocus(bar.current);
+  }, [layer, isOverlayActive, isReady]);
+
+  const show = useEffectEvent(({ eventKeyAction }: RemoteEvent) => {
+    if (eventKeyAction === 0 && isHere()) overlayStates.activateOverlayTimed();
+  });
+  useEffect(() => onRemoteEvent((event) => show(event)), []);
+
+  const playback = useMemo(
+    () => ({
+      state: () => ({ isPaused: player?.getIsPaused() ?? true }),
+      // A refusal is told as an event.
+      play: () => void controls.play().catch(noop),
+      pause: controls.pause,
+    }),
+    [controls, player],
+  );
+  usePlayerKeys({ playback, jumps: useJumps(), bar, hasMediaKeys: true });
+}

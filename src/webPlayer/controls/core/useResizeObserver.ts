@@ -1,0 +1,39 @@
+import { useCallback, useState } from 'react';
+
+interface Size {
+  width: number;
+  height: number;
+  /** Where nobody can tell. */
+  error?: Error;
+}
+
+/** Follows the size of an element, though not more often than every so many milliseconds. */
+export function useResizeObserver(interval = 0) {
+  const [size, setSize] = useState<Size>({ width: 0, height: 0 });
+  const setRef = useCallback(
+    (element: Element | null) => {
+      if (!element) return;
+      if (!('ResizeObserver' in window)) {
+        setSize({ width: 0, height: 0, error: new Error('Sizes cannot be followed here') });
+        return;
+      }
+      let timer: ReturnType<typeof setTimeout> | undefined;
+      const read = () => {
+        timer = undefined;
+        const { width, height } = element.getBoundingClientRect();
+        setSize({ width, height });
+      };
+      const observer = new ResizeObserver(() => {
+        if (interval === 0) read();
+        else timer ??= setTimeout(read, interval);
+      });
+      observer.observe(element);
+      return () => {
+        clearTimeout(timer);
+        observer.disconnect();
+      };
+    },
+    [interval],
+  );
+  return { setRef, ...size };
+}

@@ -1,0 +1,21 @@
+import { type DependencyList, type RefObject, useLayoutEffect } from 'react';
+
+interface Elements {
+  /** What has to hold the other. */
+  parentElement?: HTMLElement | null;
+  targetElement: RefObject<HTMLElement | null>;
+}
+
+/** A panel that would reach beyond the player becomes as high as there is room, and scrolls. */
+export function useScrollable({ parentElement, targetElement }: Elements, given: DependencyList) {
+  useLayoutEffect(() => {
+    const panel = targetElement.current;
+    if (!panel || !parentElement) return;
+    panel.style.maxHeight = '';
+    const [around, own] = [parentElement, panel].map((element) => element.getBoundingClientRect());
+    if (!around || !own) return;
+    const isBelow = own.bottom > around.bottom;
+    const room = isBelow ? around.bottom - own.top : own.bottom - around.top;
+    if (own.height > room) panel.style.maxHeight = `${room}px`;
+  }, [parentElement, targetElement, ...given]);
+}

@@ -1,0 +1,22 @@
+import type { JSHandle } from 'playwright-core';
+import type { Part } from './pages/webControls';
+import { openWebPlayer } from './webPlayer';
+
+type Scene = typeof import('./pages/webControls');
+
+/** The web player with some of its controls over it; see pages/webControls.tsx. */
+export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
+  const set = await openWebPlayer(...given);
+  const scene = (await set.page.evaluateHandle(
+    `import('/test/pages/webControls.tsx')`,
+  )) as JSHandle<Scene>;
+  const root = await scene.evaluateHandle(({ draw }, [player, parts]) => draw(player, parts), [
+    set.player,
+    parts,
+  ] as const);
+  return {
+    ...set,
+    /** Takes the controls away, and leaves the player. */
+    remove: () => root.evaluate((root) => root.unmount()),
+  };
+}
