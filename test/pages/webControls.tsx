@@ -1,5 +1,5 @@
 import '../../src/webPlayer/controls/styles/controls.css';
-import type { ComponentType } from 'react';
+import { type ComponentType, createElement, type ReactNode } from 'react';
 import { flushSync } from 'react-dom';
 import { createRoot } from 'react-dom/client';
 import { connectRemote } from '../../src/platform/remote';
@@ -8,8 +8,16 @@ import { PlayerContextProvider } from '../../src/webPlayer/controls/context/Play
 import { ControlsLayer } from '../../src/webPlayer/controls/core/ControlsLayer';
 import type { Player } from '../../src/webPlayer/engine/core/Player';
 
-/** A control: its file among those of the controls, its name there, and what it is given. */
-export type Part = [file: string, name: string, props?: object];
+type Control = [file: string, name: string, props?: object];
+
+/** A control: its file among those of the controls, its name there, what it is given, and what it holds. */
+export type Part = [...control: Control, parts?: Control[]];
+
+async function build([file, name, props, parts = []]: Part): Promise<ReactNode> {
+  const module = await import(/* @vite-ignore */ `/src/webPlayer/controls/${file}.tsx`);
+  const children = await Promise.all(parts.map(build));
+  return createElement(module[name] as ComponentType, { key: name, ...props }, ...children);
+}
 
 let isConnected = false;
 
@@ -18,20 +26,12 @@ export async function draw(player: Player, parts: Part[]) {
   applyTextDirection();
   if (!isConnected) connectRemote();
   isConnected = true;
-  const components = parts.map(async ([file, name, props]) => {
-    const module = await import(/* @vite-ignore */ `/src/webPlayer/controls/${file}.tsx`);
-    return { name, Component: module[name] as ComponentType, props };
-  });
-  const drawn = await Promise.all(components);
+  const controls = await Promise.all(parts.map(build));
   const root = createRoot(document.body.appendChild(document.createElement('div')));
   flushSync(() =>
     root.render(
       <PlayerContextProvider player={player}>
-        <ControlsLayer>
-          {drawn.map(({ name, Component, props }) => (
-            <Component key={name} {...props} />
-          ))}
-        </ControlsLayer>
+        <ControlsLayer>{controls}</ControlsLayer>
       </PlayerContextProvider>,
     ),
   );
