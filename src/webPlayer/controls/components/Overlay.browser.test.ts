@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+import { DEFAULT_OVERLAY_TIMEOUT } from '../context/overlayStates';
+
+withTelevision();
+
+test('the controls come with the pointer, and go when it rests beside them or leaves', async () => {
+  const { load, address, seePlaying, press, focus, page } = await openControls([
+    [
+      'components/Overlay',
+      'ConnectedOverlay',
+      {},
+      [
+        ['components/SeekBar', 'ConnectedSeekBar'],
+        ['components/PlayPause', 'ConnectedPlayPause'],
+      ],
+    ],
+  ]);
+  const quick = 200;
+  await page.evaluate(
+    ([timeout, quick]) => {
+      const { setTimeout } = window;
+      const sooner = (run: TimerHandler, wait?: number, ...given: unknown[]) =>
+        setTimeout(run, wait === timeout ? quick : wait, ...given);
+      window.setTimeout = sooner as typeof setTimeout;
+    },
+    [DEFAULT_OVERLAY_TIMEOUT, quick] as const,
+  );
+  await load(address('film'));
+  await seePlaying();
+  const button = page.locator('.tk-play-pause');
+  const isShown = () => button.isVisible();
+  const surface = [900, 600] as const;
+
+  await page.mouse.move(...surface);
+  await expect.poll(isShown).toBe(true);
+  await expect.poll(isShown).toBe(false);
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+  // The first press shows where the others lead.
+  await press('ArrowDown');
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+  await press('ArrowDown');
+  expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
+
+  await page.locator('.tk-icon--pause').hover();
+  await page.waitForTimeout(3 * quick);
+  expect(await isShown()).toBe(true);
+  await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
+  await expect.poll(isShown).toBe(false);
+
+  const isFullscreen = () => page.evaluate(() => document.fullscreenElement !== null);
+  await page.mouse.move(...surface);
+  await button.dblclick();
+  expect(await isFullscreen()).toBe(false);
+  await page.mouse.dblclick(...surface);
+  await expect.poll(isFullscreen).toBe(true);
+});
