@@ -1,6 +1,6 @@
-import { type ButtonHTMLAttributes, useId } from 'react';
+import { type ComponentPropsWithRef, useId } from 'react';
 
-export interface PressableProps extends ButtonHTMLAttributes<HTMLButtonElement> {
+export interface PressableProps extends ComponentPropsWithRef<'button'> {
   /** Tells it apart from the other controls of the page. */
   focusKey?: string;
   /** Says what it does, and is read beneath it while the viewer is there. */
