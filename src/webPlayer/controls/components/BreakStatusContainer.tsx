@@ -1,0 +1,23 @@
+import type { ReactNode } from 'react';
+import { usePlayerContext } from '../context/PlayerContext';
+import { css } from '../helpers/css';
+
+interface Props {
+  children?: ReactNode;
+  isOverlayActive?: boolean;
+}
+
+/** Makes room for the other controls while they are shown. */
+export const BreakStatusContainer = ({ children, isOverlayActive }: Props) => (
+  <div
+    className={css('tk-break-status-container', {
+      'tk-break-status-container__overlay-active': isOverlayActive,
+    })}
+  >
+    {children}
+  </div>
+);
+
+export const ConnectedBreakStatusContainer = (props: Props) => (
+  <BreakStatusContainer isOverlayActive={usePlayerContext().state.isOverlayActive} {...props} />
+);

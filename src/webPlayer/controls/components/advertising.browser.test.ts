@@ -1,0 +1,92 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+import type { GoogleImaDaiPlugin } from '../../engine/core/plugins/advertising/GoogleImaDaiPlugin';
+
+withTelevision();
+
+test('a viewer sees how long a break is, goes to the advertiser, and skips what he may', async () => {
+  const adverts = [
+    { duration: 10 },
+    { duration: 40, skippableAfter: 5, clickThroughUrl: 'http://advertiser.test/' },
+    { duration: 30 },
+  ];
+  const { address, context, focus, load, page, player, position, press } = await openControls(
+    [
+      ['components/SeekBar', 'ConnectedSeekBar'],
+      ['components/AdsLearnMore', 'ConnectedAdsLearnMore'],
+      ['components/AdsSkipAd', 'ConnectedAdsSkipAd'],
+      [
+        'components/BreakStatusContainer',
+        'ConnectedBreakStatusContainer',
+        {},
+        [['components/BreakStatus', 'ConnectedBreakStatus']],
+      ],
+    ],
+    [
+      [
+        'core/plugins/advertising/YospaceSsaiPlugin',
+        'addYospaceSsai',
+        { schedule: [{ start: 0, adverts }] },
+      ],
+    ],
+  );
+  await load(address('film'), { autoplay: 'NO' });
+  const goTo = (second: number) =>
+    player.evaluate((player, second) => player.seekTo(second), second);
+  const status = page.locator('.tk-break-status');
+  const skip = page.locator('.tk-skip-ad-container');
+  const learnMore = page.getByRole('button', { name: 'Learn More' });
+  await status.getByText('Ad 1 of 3 · 0:10').waitFor();
+  expect([await skip.count(), await learnMore.isVisible()]).toEqual([0, false]);
+
+  await goTo(12.5);
+  await skip.getByText('Skip in 3s').waitFor();
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+  await goTo(20);
+  await skip.getByText('Skip Ad').waitFor();
+  await expect.poll(focus).toBe('PLAYER_SKIP_AD');
+
+  await goTo(12.5);
+  await expect.poll(focus).not.toBe('PLAYER_SKIP_AD');
+
+  // Who is somewhere else by then stays there.
+  const opened = context.waitForEvent('page');
+  await learnMore.click();
+  const advertiser = await opened;
+  expect(await advertiser.evaluate(() => opener)).toBeNull();
+  await advertiser.close();
+  await goTo(20);
+  await skip.getByText('Skip Ad').waitFor();
+  expect(await learnMore.evaluate((button) => button === document.activeElement)).toBe(true);
+
+  await press('ArrowDown', 'Enter');
+  await status.getByText('Ad 3 of 3 · 0:30').waitFor();
+  expect(await position()).toBeCloseTo(50);
+  expect(await skip.count()).toBe(0);
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+});
+
+test('where a vendor takes the clicks itself, they reach it', async () => {
+  const { address, load, page, player } = await openControls(
+    [['components/AdsLearnMore', 'ConnectedAdsLearnMore']],
+    [['core/plugins/advertising/GoogleImaDaiPlugin', 'addGoogleImaDai']],
+  );
+  await load(address('film'));
+  await player.evaluate((player) => {
+    const Type = new Proxy({}, { get: (_, name) => name });
+    Object.assign(window, { google: { ima: { dai: { api: { StreamEvent: { Type } } } } } });
+    const plugin = player.getPluginByName('googleImaDai') as GoogleImaDaiPlugin;
+    const streams = new EventTarget();
+    plugin.setStreamManager(streams as never);
+    plugin.getAdContainer().append(document.createElement('iframe'));
+    streams.dispatchEvent(new Event('AD_BREAK_STARTED'));
+  });
+  const label = page.getByText('Learn More');
+  await label.waitFor();
+  const taker = await label.evaluate((label) => {
+    const { x, y } = label.getBoundingClientRect();
+    return document.elementFromPoint(x, y)?.tagName;
+  });
+  expect(taker).toBe('IFRAME');
+});
