@@ -1,4 +1,23 @@
+import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+
 /** What a viewer can choose from for the look of captions, in the order shown. */
+
+export const TextTrackOption = sameNames(
+  'BACKGROUND_COLOR',
+  'BACKGROUND_OPACITY',
+  'CHARACTER_EDGE_STYLE',
+  'FONT_COLOR',
+  'FONT_FAMILY',
+  'FONT_SIZE',
+  'FONT_OPACITY',
+  'WINDOW_COLOR',
+  'WINDOW_OPACITY',
+);
+export type TextTrackOption = ValueOf<typeof TextTrackOption>;
+
+/** Where the viewer is while he chooses one of them. */
+export const SubMenuOption = sameNames('SHOW_TEXT_TRACK_OPTIONS');
+export type SubMenuOption = ValueOf<typeof SubMenuOption>;
 
 /** The percent sign stands for the opacity. */
 export const Colors = {

@@ -1,0 +1,62 @@
+import { useEffect, useRef, useState } from 'react';
+import { focusedElement, takeFocus } from '../../../platform/focusEngine';
+import { CLASSNAME, isSettingsNode } from '../captions/isSettingsNode';
+import { Button } from '../components/Button';
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+import { CogIcon } from '../icons/icons';
+import {
+  SettingsContextProvider,
+  type SettingsOptions,
+  useSettingsContext,
+} from './SettingsContext';
+import { SettingsMenu } from './SettingsMenu';
+
+function SettingsControl() {
+  const { isOverlayActive } = usePlayerContext().state;
+  const { showSettingsControl } = useSettingsContext();
+  const [isOpen, setIsOpen] = useState(false);
+  const cog = useRef<HTMLButtonElement>(null);
+
+  useEffect(() => {
+    if (!isOverlayActive) setIsOpen(false);
+  }, [isOverlayActive]);
+
+  useEffect(() => {
+    if (!isOpen) return;
+    const closeOutside = ({ target }: MouseEvent) => {
+      if (target instanceof Element && isSettingsNode(target)) return;
+      // Unless the click has taken it elsewhere.
+      if (focusedElement() && cog.current) takeFocus(cog.current);
+      setIsOpen(false);
+    };
+    document.body.addEventListener('click', closeOutside);
+    return () => document.body.removeEventListener('click', closeOutside);
+  }, [isOpen]);
+
+  if (!showSettingsControl) return null;
+  return (
+    <div className={css(CLASSNAME, 'tk-control', { [`${CLASSNAME}--open`]: isOpen })}>
+      <SettingsMenu isOpen={isOpen} onClose={() => setIsOpen(false)} />
+      <Button
+        ref={cog}
+        focusKey="PLAYER_CONTROL_SETTINGS"
+        className="tk-menu__icon"
+        label={textOf('Settings')}
+        aria-haspopup="menu"
+        aria-expanded={isOpen}
+        onClick={() => setIsOpen(!isOpen)}
+      >
+        <CogIcon />
+      </Button>
+    </div>
+  );
+}
+
+/** The cog, and all that it leads to. */
+export const Settings = (props: SettingsOptions) => (
+  <SettingsContextProvider {...props}>
+    <SettingsControl />
+  </SettingsContextProvider>
+);

@@ -1,0 +1,106 @@
+import { useState } from 'react';
+import type { PlayerTextTrack } from '../../engine/core/types';
+import { isTextTrackEqual } from '../captions/isTextTrackEqual';
+import { SubMenuOption, type TextTrackOption } from '../captions/options';
+import { Pressable } from '../components/Pressable';
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { CaptionStyle } from './CaptionStyle';
+import { captionStyles } from './captionStyles';
+import {
+  leadingTo,
+  SettingsChoice,
+  SettingsEntry,
+  SettingsItem,
+  SettingsList,
+  SettingsPageHeading,
+} from './items';
+
+const { SHOW_TEXT_TRACK_OPTIONS } = SubMenuOption;
+
+interface ListProps {
+  goBack: () => void;
+  openSubMenu: () => void;
+}
+
+function TextTracksList({ goBack, openSubMenu }: ListProps) {
+  const { controls, state } = usePlayerContext();
+  const { currentTextTrack, isCasting, textTracks, useHtmlTextTracks } = state;
+  const choose = (track?: PlayerTextTrack) => () => {
+    controls.setTextTrack(track);
+    goBack();
+  };
+  return (
+    <div className="tk-settings-menu__sub-menu" role="menu">
+      <SettingsPageHeading title="Subtitles/CC" goBack={goBack}>
+        {useHtmlTextTracks && !isCasting && (
+          <Pressable {...leadingTo(SHOW_TEXT_TRACK_OPTIONS)} onClick={openSubMenu}>
+            {textOf('Options')}
+          </Pressable>
+        )}
+      </SettingsPageHeading>
+      <SettingsChoice isActive={!currentTextTrack} onClick={choose()}>
+        {textOf('Off')}
+      </SettingsChoice>
+      {textTracks.map((track) => (
+        <SettingsChoice
+          key={[track.kind, track.lang, track.label].join()}
+          isActive={isTextTrackEqual(track, currentTextTrack)}
+          onClick={choose(track)}
+        >
+          {track.label}
+        </SettingsChoice>
+      ))}
+    </div>
+  );
+}
+
+interface OptionsProps {
+  goBack: () => void;
+  setActiveTextTrackOption: (option: TextTrackOption) => void;
+}
+
+/** All that can be chosen for the look of captions. */
+function TextTrackOptions({ goBack, setActiveTextTrackOption }: OptionsProps) {
+  const { controls } = usePlayerContext();
+  return (
+    <SettingsList title="Options" goBack={goBack}>
+      {captionStyles.map(({ option, name }) => (
+        <SettingsEntry
+          key={option}
+          place={option}
+          classNames="tk-settings-menu__item-space"
+          onClick={() => setActiveTextTrackOption(option)}
+        >
+          {textOf(name)}
+        </SettingsEntry>
+      ))}
+      <SettingsItem
+        classNames="tk-settings-menu__item-space"
+        onClick={controls.resetHtmlTextTrackDisplaySettings}
+      >
+        {textOf('Reset')}
+      </SettingsItem>
+    </SettingsList>
+  );
+}
+
+interface Props {
+  goBack: () => void;
+  /** Told where in the list the viewer is. */
+  selectSubMenuItem: (item?: string) => void;
+}
+
+export function TextTracks({ goBack, selectSubMenuItem }: Props) {
+  const [place, setPlace] = useState<SubMenuOption | TextTrackOption>();
+  const goTo = (place?: SubMenuOption | TextTrackOption) => {
+    selectSubMenuItem(place);
+    setPlace(place);
+  };
+  const showOptions = () => goTo(SHOW_TEXT_TRACK_OPTIONS);
+  if (!place) return <TextTracksList goBack={goBack} openSubMenu={showOptions} />;
+  if (place === SHOW_TEXT_TRACK_OPTIONS) {
+    return <TextTrackOptions goBack={() => goTo()} setActiveTextTrackOption={goTo} />;
+  }
+  return <CaptionStyle option={place} goBack={showOptions} />;
+}

@@ -1,0 +1,120 @@
+import type { ReactNode } from 'react';
+import { Pressable, type PressableProps } from '../components/Pressable';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+import { CheckIcon, ChevronLeft, ChevronRight } from '../icons/icons';
+
+/** What leads to another list, and has the focus again when the viewer comes back from there. */
+export const leadingTo = (place: string) =>
+  ({ focusKey: `PLAYER_SETTINGS_${place}`, 'aria-haspopup': 'menu' }) as const;
+
+const WAY_BACK = 'PLAYER_SETTINGS_BACK';
+export const findWayBack = (list: Element) =>
+  list.querySelector<HTMLElement>(`[data-focus-key="${WAY_BACK}"]`);
+
+interface ItemProps extends Omit<PressableProps, 'className'> {
+  classNames?: string;
+}
+
+export const SettingsItem = ({ classNames, ...props }: ItemProps) => (
+  <Pressable role="menuitem" className={css('tk-settings-menu__item', classNames)} {...props} />
+);
+
+/** The mark of the current choice. */
+export const SettingsActiveItem = ({ isActive }: { isActive: boolean }) =>
+  isActive && (
+    <span className="tk-settings-menu__active-item">
+      <CheckIcon />
+    </span>
+  );
+
+interface ChoiceProps {
+  isActive: boolean;
+  onClick: () => void;
+  children: ReactNode;
+}
+
+export const SettingsChoice = ({ isActive, onClick, children }: ChoiceProps) => (
+  <SettingsItem role="menuitemradio" aria-checked={isActive} onClick={onClick}>
+    <SettingsActiveItem isActive={isActive} />
+    <span>{children}</span>
+  </SettingsItem>
+);
+
+interface EntryProps extends ItemProps {
+  place: string;
+}
+
+/** Opens a list of its own. */
+export const SettingsEntry = ({ place, children, ...props }: EntryProps) => (
+  <SettingsItem {...leadingTo(place)} {...props}>
+    {children}
+    <span>
+      <ChevronRight />
+    </span>
+  </SettingsItem>
+);
+
+const arrowBack = (
+  <span className="icon-wrapper">
+    <ChevronLeft />
+  </span>
+);
+
+interface HeadingProps {
+  /** Leads back to the list before. */
+  onClick?: () => void;
+  classNames?: string;
+  withIcon?: boolean;
+  children: ReactNode;
+}
+
+export function SettingsHeading({ children, classNames, onClick, withIcon = true }: HeadingProps) {
+  const className = css('tk-settings-menu__heading', classNames);
+  if (!onClick) return <div className={className}>{children}</div>;
+  return (
+    <Pressable role="menuitem" focusKey={WAY_BACK} className={className} onClick={onClick}>
+      {withIcon && arrowBack}
+      {children}
+    </Pressable>
+  );
+}
+
+interface PageHeadingProps {
+  title: string;
+  goBack: () => void;
+  /** A button that leads to something more. */
+  children?: ReactNode;
+}
+
+export const SettingsPageHeading = ({ title, goBack, children }: PageHeadingProps) => (
+  <SettingsHeading classNames="tk-settings-menu__heading-space" withIcon={false}>
+    <Pressable
+      role="menuitem"
+      focusKey={WAY_BACK}
+      className="tk-settings-menu__nav-back"
+      onClick={goBack}
+    >
+      {arrowBack}
+      {textOf(title)}
+    </Pressable>
+    {children}
+  </SettingsHeading>
+);
+
+export const SettingsSubHeading = ({ children }: { children: ReactNode }) => (
+  <div className="tk-settings-menu__sub-heading">{children}</div>
+);
+
+interface ListProps {
+  title: string;
+  goBack: () => void;
+  children: ReactNode;
+}
+
+export const SettingsList = ({ title, goBack, children }: ListProps) => (
+  <div className="tk-settings-menu__sub-menu" role="menu">
+    <SettingsHeading onClick={goBack}>{textOf(title)}</SettingsHeading>
+    {children}
+  </div>
+);
