@@ -13,16 +13,24 @@ interface Props {
   /** Each caption stands where the stream wants it. */
   useWebVttStyles?: boolean;
   resetFontSize?: boolean;
+  /** Leaves the lower part of the picture to the controls. */
+  isRaised?: boolean;
   /** Gets the element that captions are drawn into. */
   ref?: Ref<HTMLDivElement>;
 }
 
 /** The place of the captions on the page. */
-export function TextTrack({ id, useWebVttStyles = true, resetFontSize = true, ref }: Props) {
+export function TextTrack({
+  id,
+  useWebVttStyles = true,
+  resetFontSize = true,
+  isRaised,
+  ref,
+}: Props) {
   const classes = css(TEXT_WRAPPER_CLASSNAME, TEXT_WRAPPER_CLASSNAME_DEFAULT);
   return (
     <div
-      className={TEXT_CONTAINER_CLASSNAME}
+      className={css(TEXT_CONTAINER_CLASSNAME, { 'tk-text-track--raised': isRaised })}
       style={resetFontSize ? undefined : { fontSize: 'unset' }}
     >
       <div ref={ref} id={id} className={useWebVttStyles ? undefined : classes} />
@@ -31,7 +39,7 @@ export function TextTrack({ id, useWebVttStyles = true, resetFontSize = true, re
 }
 
 export function ConnectedTextTrack(props: Omit<Props, 'ref'>) {
-  const { player } = usePlayerContext();
+  const { player, state } = usePlayerContext();
   const container = useRef<HTMLDivElement>(null);
   const config = player?.getConfig();
   const place = config?.htmlTextTrackContainer;
@@ -45,6 +53,7 @@ export function ConnectedTextTrack(props: Omit<Props, 'ref'>) {
   return (
     <TextTrack
       ref={container}
+      isRaised={state.isOverlayActive}
       useWebVttStyles={config?.enableWebVttStylesWithHtmlTextTracks}
       {...props}
       id={props.id ?? (typeof place === 'string' ? place : undefined)}

@@ -24,8 +24,8 @@ export function CaptionStyle({ option, goBack }: Props) {
           isActive={name === chosen}
           onClick={() => controls.updateHtmlTextTrackDisplaySettings(part)}
         >
-          {textOf(name)}
           {color && <i className="tk-settings-menu__swatch" style={{ background: color }} />}
+          {textOf(name)}
         </SettingsChoice>
       ))}
     </SettingsList>

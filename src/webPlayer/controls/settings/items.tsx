@@ -55,30 +55,42 @@ export const SettingsEntry = ({ place, children, ...props }: EntryProps) => (
   </SettingsItem>
 );
 
-const arrowBack = (
-  <span className="icon-wrapper">
-    <ChevronLeft />
-  </span>
-);
-
-interface HeadingProps {
-  /** Leads back to the list before. */
+interface WayBackProps {
   onClick?: () => void;
-  classNames?: string;
-  withIcon?: boolean;
   children: ReactNode;
 }
 
-export function SettingsHeading({ children, classNames, onClick, withIcon = true }: HeadingProps) {
-  const className = css('tk-settings-menu__heading', classNames);
-  if (!onClick) return <div className={className}>{children}</div>;
-  return (
-    <Pressable role="menuitem" focusKey={WAY_BACK} className={className} onClick={onClick}>
-      {withIcon && arrowBack}
-      {children}
-    </Pressable>
-  );
+/** To the list before. */
+const WayBack = ({ onClick, children }: WayBackProps) => (
+  <Pressable
+    role="menuitem"
+    focusKey={WAY_BACK}
+    className="tk-settings-menu__nav-back"
+    onClick={onClick}
+  >
+    <span className="icon-wrapper">
+      <ChevronLeft />
+    </span>
+    {children}
+  </Pressable>
+);
+
+interface HeadingProps extends WayBackProps {
+  classNames?: string;
+  /** Whether all of it leads back. */
+  withIcon?: boolean;
 }
+
+export const SettingsHeading = ({
+  children,
+  classNames,
+  onClick,
+  withIcon = true,
+}: HeadingProps) => (
+  <div className={css('tk-settings-menu__heading', classNames)}>
+    {withIcon ? <WayBack onClick={onClick}>{children}</WayBack> : children}
+  </div>
+);
 
 interface PageHeadingProps {
   title: string;
@@ -89,15 +101,7 @@ interface PageHeadingProps {
 
 export const SettingsPageHeading = ({ title, goBack, children }: PageHeadingProps) => (
   <SettingsHeading classNames="tk-settings-menu__heading-space" withIcon={false}>
-    <Pressable
-      role="menuitem"
-      focusKey={WAY_BACK}
-      className="tk-settings-menu__nav-back"
-      onClick={goBack}
-    >
-      {arrowBack}
-      {textOf(title)}
-    </Pressable>
+    <WayBack onClick={goBack}>{textOf(title)}</WayBack>
     {children}
   </SettingsHeading>
 );
