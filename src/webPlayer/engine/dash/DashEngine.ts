@@ -1,6 +1,7 @@
 import {
   type AdaptationSetRemovedNoCapabilitiesEvent,
   type ErrorEvent,
+  type KeyErrorEvent,
   type KeySystem,
   type KeySystemAccess,
   type KeySystemInfo,
@@ -17,6 +18,7 @@ import {
 } from 'dashjs';
 import { fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
+import { getKeyFromValue } from '../../../foundation/values';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
 import type { KeyStatuses } from './keyIds';
@@ -40,6 +42,7 @@ interface DashEvents {
   error: ErrorEvent;
   metricAdded: { metric: string };
   playbackEnded: { isLast: boolean };
+  public_keyError: KeyErrorEvent;
   public_keyMessage: { data: { sessionToken: SessionToken } };
   public_keyStatusesChanged: unknown;
   public_keySystemSelected: { data?: KeySystemAccess | null };
@@ -101,6 +104,11 @@ export class DashEngine {
       (listener) => player.on(type, listener),
       (listener) => player.off(type, listener),
     );
+  }
+
+  /** What the engine calls an error, such as "DOWNLOAD_ERROR_ID_MANIFEST_CODE". */
+  nameOf(code: number): string | undefined {
+    return getKeyFromValue(MediaPlayer.errors, code);
   }
 
   attachElement(element: HTMLVideoElement) {

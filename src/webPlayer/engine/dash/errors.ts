@@ -43,7 +43,7 @@ interface Trouble {
 const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
 
 /** Old parts of the engine give no more than a name. */
-const troubleOf = ({ error }: ErrorEvent) =>
+export const troubleOf = ({ error }: ErrorEvent) =>
   typeof error === 'object' ? (error as Trouble) : undefined;
 
 const codeOf = (event: ErrorEvent) => troubleOf(event)?.code ?? 0;
