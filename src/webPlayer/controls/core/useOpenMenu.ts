@@ -1,4 +1,5 @@
 import { type RefObject, useEffectEvent, useLayoutEffect } from 'react';
+import { focusedElement, takeFocus } from '../../../platform/focusEngine';
 import { openPanel } from '../../../platform/player/controls/openPanel';
 import { useKeptControls } from './useKeptControls';
 
@@ -11,10 +12,17 @@ export function useOpenMenu(
   useKeptControls(isOpen);
   const close = useEffectEvent(onClose);
   useLayoutEffect(() => {
-    if (!isOpen || !menu.current) return;
+    const panel = menu.current;
+    if (!isOpen || !panel) return;
+    const opener = focusedElement();
     const first =
-      menu.current.querySelector<HTMLElement>('[data-focus-key][aria-checked="true"]') ??
-      menu.current.querySelector<HTMLElement>('[data-focus-key]');
-    return openPanel(menu.current, first, () => close());
+      panel.querySelector<HTMLElement>('[data-focus-key][aria-checked="true"]') ??
+      panel.querySelector<HTMLElement>('[data-focus-key]');
+    const end = openPanel(panel, first, () => close());
+    return () => {
+      end();
+      // It was closed by a choice or a shortcut, and what is hidden loses the focus.
+      if (opener && panel.contains(document.activeElement)) takeFocus(opener);
+    };
   }, [isOpen, menu]);
 }
