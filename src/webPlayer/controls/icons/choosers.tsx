@@ -31,11 +31,11 @@ function volumeLevel(isMuted: boolean, volume: number) {
   return volume < 0.75 ? 'mid' : 'high';
 }
 
-const waves = {
-  muted: 'M388 184l112 112M500 184L388 296',
-  low: 'M384 192a68 68 0 0 1 0 96',
-  mid: 'M430 144a136 136 0 0 1 0 192',
-  high: 'M476 96a204 204 0 0 1 0 288',
+const marks = {
+  muted: 'M385 185l110 110M495 185L385 295',
+  low: 'M326 189a80 80 0 0 1 0 102',
+  mid: 'M387 137a160 160 0 0 1 0 206',
+  high: 'M449 86a240 240 0 0 1 0 308',
 };
 
 /** All of it is there at any time, and the style sheet shows what belongs to the level. */
@@ -50,8 +50,8 @@ export const VolumeIcon = memo(
         `tk-icon__volume--${volumeLevel(muted, volume)}`,
       )}
     >
-      <path className="tk-icon__volume-speaker" d="M60 176h92l126-104v336L152 304H60z" />
-      {Object.entries(waves).map(([name, d]) => (
+      <path className="tk-icon__volume-speaker" d="M70 190h85l110-90v280l-110-90H70z" />
+      {Object.entries(marks).map(([name, d]) => (
         <path key={name} className={`tk-icon__volume-${name}`} d={d} />
       ))}
     </svg>

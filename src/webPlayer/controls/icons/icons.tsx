@@ -23,14 +23,14 @@ const numeral = (text: string) => (
 export const AdsSkipAdIcon = icon(
   'ads-skip-ad',
   { viewBox: '0 0 56 56' },
-  <path d="M21 12l16 16-16 16" strokeWidth="6" strokeLinecap="butt" strokeLinejoin="miter" />,
+  <path d="M21 12l16 16-16 16" strokeLinecap="butt" strokeLinejoin="miter" />,
 );
 
 const airPlayFrame = { viewBox: '7 9 22 20', height: '100%' };
 const airPlayScreen = (
   <>
     <path d="M13 23.5h-2.5a2 2 0 0 1-2-2v-9a2 2 0 0 1 2-2h15a2 2 0 0 1 2 2v9a2 2 0 0 1-2 2H23" />
-    <path className="tk-icon__filled" d="M18 21.5l5 6.5H13z" />
+    <path className="tk-icon__filled" d="M18 22.5l3.8 4.8h-7.6z" />
   </>
 );
 export const AirPlayDisconnectedIcon = icon('air-play-disconnected', airPlayFrame, airPlayScreen);
@@ -39,21 +39,22 @@ export const AirPlayConnectedIcon = icon(
   airPlayFrame,
   <>
     {airPlayScreen}
-    <path className="tk-icon__filled" d="M11.5 13.5h13v5h-13z" />
+    <path className="tk-icon__filled" d="M12.3 14.3h11.4v3.4H12.3z" />
   </>,
 );
 
 export const CaretDown = icon(
   'caret-down',
   square,
-  <path className="tk-icon__filled" d="M8 10.5h8l-4 4z" />,
+  <path className="tk-icon__filled" d="M8.5 10.5h7L12 14z" />,
 );
 
-const castScreen = 'M2 8.5V6a2 2 0 0 1 2-2h16a2 2 0 0 1 2 2v12a2 2 0 0 1-2 2h-6';
+const castScreen =
+  'M3 8V7.5A2.5 2.5 0 0 1 5.5 5h13A2.5 2.5 0 0 1 21 7.5v9a2.5 2.5 0 0 1-2.5 2.5h-4';
 const castMarks = {
-  dot: <path key="dot" className="tk-icon__filled" d="M2 17.7A2.3 2.3 0 0 1 4.3 20H2z" />,
-  middle: <path key="middle" d="M2 14.4A5.6 5.6 0 0 1 7.6 20" />,
-  outer: <path key="outer" d="M2 11A9 9 0 0 1 11 20" />,
+  dot: <path key="dot" className="tk-icon__filled" d="M3 18.4a.6.6 0 0 1 .6.6H3z" />,
+  middle: <path key="middle" d="M3 15a4 4 0 0 1 4 4" />,
+  outer: <path key="outer" d="M3 11.5a7.5 7.5 0 0 1 7.5 7.5" />,
 };
 type CastMark = keyof typeof castMarks;
 const castMark = (
@@ -68,9 +69,9 @@ export const CastConnectedIcon = icon(
   'cast-connected',
   { viewBox: '0 0 3499.1 2870.5' },
   // Without the margin that the others have.
-  <g transform="scale(162) translate(-1.2 -3.1)">
+  <g transform="scale(179.4) translate(-2.25 -4)">
     {castMark}
-    <path className="tk-icon__filled" d="M5.5 7.5h13v9h-4.8a12 12 0 0 0-8.2-8z" />
+    <path className="tk-icon__filled" d="M6.5 9.3V8.5h11v7h-3.3a11 11 0 0 0-7.7-6.2z" />
   </g>,
 );
 
@@ -95,7 +96,7 @@ export const CastConnectingIcon = icon(
 );
 
 export const CheckIcon = memo(
-  icon('check', { viewBox: '0 0 30 30' }, <path d="M6 15.5l6 6L24 9" strokeWidth="3" />),
+  icon('check', { viewBox: '0 0 30 30' }, <path d="M6 15.5l6 6L24 9" />),
 );
 
 export const ChevronLeft = icon(
@@ -128,22 +129,34 @@ const corners = (d: string) => (
   </g>
 );
 export const EnterFullscreenIcon = memo(
-  fixedIcon('enter-fullscreen', fullscreenFrame, corners('M4 9V4h5M15 4h5v5M20 15v5h-5M9 20H4v-5')),
+  fixedIcon(
+    'enter-fullscreen',
+    fullscreenFrame,
+    corners(
+      'M3 8V5a2 2 0 0 1 2-2h3M16 3h3a2 2 0 0 1 2 2v3M21 16v3a2 2 0 0 1-2 2h-3M8 21H5a2 2 0 0 1-2-2v-3',
+    ),
+  ),
 );
 export const ExitFullscreenIcon = memo(
-  fixedIcon('exit-fullscreen', fullscreenFrame, corners('M9 4v5H4M20 9h-5V4M15 20v-5h5M4 15h5v5')),
+  fixedIcon(
+    'exit-fullscreen',
+    fullscreenFrame,
+    corners(
+      'M8 3v3a2 2 0 0 1-2 2H3M21 8h-3a2 2 0 0 1-2-2V3M16 21v-3a2 2 0 0 1 2-2h3M3 16h3a2 2 0 0 1 2 2v3',
+    ),
+  ),
 );
 
 const jumpFrame = { viewBox: '0 0 35 27', fill: 'none' };
 export const ForwardIcon = icon(
   'forward',
   jumpFrame,
-  <path d="M2 3v21l13-10.5zM17 3v21l13-10.5zM33 3v21" />,
+  <path className="tk-icon__filled" d="M2 4v19l12.5-9.5zM17 4v19l12.5-9.5zM33 4v19" />,
 );
 export const RewindIcon = icon(
   'rewind',
   jumpFrame,
-  <path d="M33 3v21L20 13.5zM18 3v21L5 13.5zM2 3v21" />,
+  <path className="tk-icon__filled" d="M33 4v19l-12.5-9.5zM18 4v19L5.5 13.5zM2 4v19" />,
 );
 
 export const ForwardTenIcon = fixedIcon(
@@ -180,7 +193,7 @@ export const InfoIcon = icon(
   <path
     className="tk-icon__filled"
     fillRule="evenodd"
-    d="M12 3a9 9 0 1 1 0 18 9 9 0 0 1 0-18zM11 10.5v6.5h2v-6.5zM11 7v2h2V7z"
+    d="M12 4.7a7.3 7.3 0 1 1 0 14.6 7.3 7.3 0 0 1 0-14.6zM10.3 10.3v6.8h3.4v-6.8zM10.3 6.7v3.4h3.4V6.7z"
   />,
 );
 
@@ -229,11 +242,11 @@ export const PauseIcon = memo(
   fixedIcon(
     'pause',
     playFrame,
-    <path className="tk-icon__filled" d="M0 0h26v102H0zM63 0h26v102H63z" />,
+    <path className="tk-icon__filled" d="M5 5h17v92H5zM67 5h17v92H67z" />,
   ),
 );
 export const PlayIcon = memo(
-  fixedIcon('play', playFrame, <path className="tk-icon__filled" d="M0 0l89 51-89 51z" />),
+  fixedIcon('play', playFrame, <path className="tk-icon__filled" d="M5 6v90l79-45z" />),
 );
 
 export const PictureInPictureIcon = icon(
@@ -241,7 +254,7 @@ export const PictureInPictureIcon = icon(
   square,
   <>
     <path d={screen} />
-    <path className="tk-icon__filled" d="M12 12h6.5v4.5H12z" />
+    <path className="tk-icon__filled" d="M13 13h4.5v2.5H13z" />
   </>,
 );
 
