@@ -1,0 +1,16 @@
+export { ConnectedAirPlayButton } from './components/AirPlayButton';
+export { ConnectedChromecastButton } from './components/ChromecastButton';
+export { ConnectedChromecastModal } from './components/ChromecastModal';
+export { ConnectedControlBar } from './components/ControlBar';
+export { ConnectedControlBarWithControls } from './components/ControlBarWithControls';
+export { ConnectedForward } from './components/Forward';
+export { ConnectedFullscreen } from './components/Fullscreen';
+export { ConnectedLive } from './components/Live';
+export { ConnectedNudge } from './components/Nudge';
+export { ConnectedPictureInPictureButton } from './components/PictureInPictureButton';
+export { ConnectedPictureInPictureModal } from './components/PictureInPictureModal';
+export { ConnectedPlayPause } from './components/PlayPause';
+export { ConnectedRewind } from './components/Rewind';
+export { ConnectedSeekBar } from './components/SeekBar';
+export { ConnectedTime } from './components/Time';
+export { ConnectedVolume } from './components/Volume';
