@@ -1,0 +1,45 @@
+import { type CSSProperties, useEffect } from 'react';
+import { $realm } from '../../foundation/realm/service';
+import { noop } from '../../foundation/values';
+import { ConnectedTextTrack } from '../controls/captions/TextTrack';
+import { ConnectedChromecastModal } from '../controls/components/ChromecastModal';
+import { ConnectedControlBarWithControls } from '../controls/components/ControlBarWithControls';
+import { ConnectedPictureInPictureModal } from '../controls/components/PictureInPictureModal';
+import { PlayerContextProvider } from '../controls/context/PlayerContextProvider';
+import { ControlsLayer } from '../controls/core/ControlsLayer';
+import type { Player } from '../engine/core/Player';
+import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
+import { engine, video } from './asked';
+import { Choices } from './Choices';
+import { Problem } from './Problem';
+
+const { colors, fonts } = $realm.data.theme;
+const look = {
+  '--tk-color': colors.primary,
+  '--tk-title-font': fonts.primaryName,
+  '--tk-text-font': fonts.secondaryName,
+} as CSSProperties;
+
+/** A video with all that the player's controls can do. */
+export function PlayerPage({ player }: { player: Player }) {
+  // After the controls have begun to listen.
+  useEffect(() => {
+    const { id, isLive } = video;
+    const source = createVelmoraSource(id, { isLive, ...engine.streams });
+    // What goes wrong is told as an event.
+    player.load({ source }).catch(noop);
+  }, [player]);
+
+  return (
+    <PlayerContextProvider player={player}>
+      <ControlsLayer style={look}>
+        <ConnectedTextTrack />
+        <Choices />
+        <ConnectedControlBarWithControls />
+        <ConnectedChromecastModal />
+        <ConnectedPictureInPictureModal />
+        <Problem />
+      </ControlsLayer>
+    </PlayerContextProvider>
+  );
+}

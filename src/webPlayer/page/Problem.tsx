@@ -1,0 +1,38 @@
+import { useEffect, useState } from 'react';
+import { noop } from '../../foundation/values';
+import { Modal } from '../controls/components/Modal';
+import { usePlayerContext } from '../controls/context/PlayerContext';
+import { textOf } from '../controls/core/texts';
+import { type ErrorType, ErrorTypes } from '../engine/core/constants';
+import { EventTypes, type PlayerEvents } from '../engine/core/events';
+
+const reasons: Partial<Record<ErrorType, string>> = {
+  [ErrorTypes.TOTAL_FAILURE]: 'This video cannot be played',
+  [ErrorTypes.SOURCE_ERROR]: 'A part of this video did not arrive',
+  [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser begins no video by itself',
+};
+
+/** Says what went wrong, until the video plays again. */
+export function Problem() {
+  const { controls, player } = usePlayerContext();
+  const [error, setError] = useState<PlayerEvents['ERROR']>();
+  useEffect(() => {
+    const listeners = player?.createSubscriptionContext();
+    listeners?.on(EventTypes.ERROR, (_, error) => setError(error));
+    listeners?.on(EventTypes.TIME_UPDATE, () => player?.getIsPlaying() && setError(undefined));
+    return listeners?.unsubscribe;
+  }, [player]);
+
+  const play = { title: textOf('Play'), onClick: () => void controls.play().catch(noop) };
+  const isWaitingForViewer = error?.type === ErrorTypes.AUTO_PLAY_FAILURE;
+  return (
+    <div role="alert">
+      <Modal
+        isActive={error !== undefined}
+        title={error && (reasons[error.type] ?? 'Something went wrong')}
+        description={isWaitingForViewer ? undefined : error?.message}
+        button={isWaitingForViewer ? play : undefined}
+      />
+    </div>
+  );
+}

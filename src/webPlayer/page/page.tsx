@@ -1,0 +1,48 @@
+import './page.css';
+import '../controls/styles/controls.css';
+import { createRoot } from 'react-dom/client';
+import { noop } from '../../foundation/values';
+import { Platform } from '../../platform/Platform';
+import { connectRemote } from '../../platform/remote';
+import { applyTextDirection } from '../../platform/textDirection';
+import { isShortcutPressed } from '../engine/core/browser/shortcuts';
+import { Player } from '../engine/core/Player';
+import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
+import { engine, isGalleryAsked, video } from './asked';
+import { followBrowser } from './language';
+import { PlayerPage } from './PlayerPage';
+import { takeUpSession } from './session';
+
+function openPlayer() {
+  const player = new Player('videoplayer', [
+    addVelmoraSourceResolver(),
+    engine.config ?? {},
+    video.config ?? {},
+    { useHtmlTextTracks: true, debug: { enabled: true } },
+  ]);
+  document.addEventListener('keydown', (event) => {
+    // A button that has the focus is pressed by it.
+    if (!isShortcutPressed(event, { key: ' ' }) || document.activeElement?.matches('button'))
+      return;
+    event.preventDefault();
+    if (event.repeat) return;
+    if (player.getIsPaused()) player.play().catch(noop);
+    else player.pause();
+  });
+  return player;
+}
+
+async function open() {
+  Platform.setup();
+  applyTextDirection();
+  connectRemote();
+  // Without a session the platform refuses the video, and the player tells of that.
+  await takeUpSession().catch(noop);
+  await followBrowser();
+  const root = createRoot(document.body.appendChild(document.createElement('main')));
+  if (isGalleryAsked) {
+    const { Gallery } = await import('./Gallery');
+    root.render(<Gallery />);
+  } else root.render(<PlayerPage player={openPlayer()} />);
+}
+open();
