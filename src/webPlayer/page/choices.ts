@@ -4,7 +4,7 @@ import { addDashHandlerAsync } from '../engine/dash/addDashHandlerAsync';
 import { addShakaHandlerAsync } from '../engine/shaka/addShakaHandlerAsync';
 import type { SelectionOptions } from '../engine/sourceResolver/types';
 
-interface Case {
+export interface Video {
   name: string;
   /** Of a title of the demo service. */
   id: string;
@@ -16,7 +16,7 @@ interface Case {
 
 const FILM = '1001';
 
-export const cases: Record<string, Case> = {
+export const cases: Record<string, Video> = {
   film: { name: 'Film', id: FILM },
   live: { name: 'Live channel', id: '9001', isLive: true },
   parts: {

@@ -9,6 +9,7 @@ import { isShortcutPressed } from '../engine/core/browser/shortcuts';
 import { Player } from '../engine/core/Player';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
 import { engine, isGalleryAsked, video } from './asked';
+import { describe } from './describe';
 import { followBrowser } from './language';
 import { PlayerPage } from './PlayerPage';
 import { takeUpSession } from './session';
@@ -43,6 +44,9 @@ async function open() {
   if (isGalleryAsked) {
     const { Gallery } = await import('./Gallery');
     root.render(<Gallery />);
-  } else root.render(<PlayerPage player={openPlayer()} />);
+    return;
+  }
+  const { title, thumbnailUrl } = await describe(video);
+  root.render(<PlayerPage player={openPlayer()} title={title} posterUrl={thumbnailUrl} />);
 }
 open();

@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
+import { PLAY_PAUSE } from '../core/useRemote';
 import { css } from '../helpers/css';
 import { PauseIcon, PlayIcon, ReplayIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
@@ -18,7 +19,7 @@ interface Props {
 export const PlayPause = memo(
   ({ paused, togglePlay, className, showRestartIconOnEnded, hasEnded }: Props) => (
     <Pressable
-      focusKey="PLAYER_CONTROL_PLAY_PAUSE"
+      focusKey={PLAY_PAUSE}
       className={css('tk-play-pause', className, paused ? 'tk-paused' : 'tk-playing', {
         'tk-ended': showRestartIconOnEnded && hasEnded,
       })}

@@ -1,6 +1,6 @@
 import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
 import { noop } from '../../../foundation/values';
-import { focusedElement, takeFocus } from '../../../platform/focusEngine';
+import { focusedElement, setFocusRole, takeFocus } from '../../../platform/focusEngine';
 import { usePlayerKeys } from '../../../platform/player/controls/usePlayerKeys';
 import { onRemoteEvent, type RemoteEvent } from '../../../platform/remote';
 import { usePlayerContext } from '../context/PlayerContext';
@@ -8,6 +8,7 @@ import { useJumps } from '../context/PlayerTimeContext';
 
 /** The seek bar has it. */
 export const TIMELINE = 'PLAYER_TIMELINE';
+export const PLAY_PAUSE = 'PLAYER_CONTROL_PLAY_PAUSE';
 
 /**
  * Each key shows the controls. While nothing of them is seen, the seek bar has the focus, so that the
@@ -24,8 +25,13 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
 
   // biome-ignore lint/correctness/useExhaustiveDependencies: the bar comes with the picture
   useLayoutEffect(() => {
-    bar.current = layer.current?.querySelector(`[data-focus-key="${TIMELINE}"]`) ?? null;
-    if (!isOverlayActive && bar.current && isHere()) takeFocus(bar.current);
+    const find = (key: string) =>
+      layer.current?.querySelector<HTMLElement>(`[data-focus-key="${key}"]`) ?? undefined;
+    bar.current = find(TIMELINE) ?? null;
+    if (!bar.current) return;
+    // Below its middle there may be any button.
+    setFocusRole(bar.current, { neighbours: { down: find(PLAY_PAUSE) } });
+    if (!isOverlayActive && isHere()) takeFocus(bar.current);
   }, [layer, isOverlayActive, isReady]);
 
   const show = useEffectEvent(({ eventKeyAction }: RemoteEvent) => {
