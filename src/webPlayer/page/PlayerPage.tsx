@@ -1,5 +1,4 @@
-import { type CSSProperties, useEffect } from 'react';
-import { $realm } from '../../foundation/realm/service';
+import { useEffect } from 'react';
 import { noop } from '../../foundation/values';
 import { ConnectedTextTrack } from '../controls/captions/TextTrack';
 import { ConnectedChromecastModal } from '../controls/components/ChromecastModal';
@@ -16,14 +15,8 @@ import type { Player } from '../engine/core/Player';
 import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
 import { engine, video } from './asked';
 import { Choices } from './Choices';
+import { look } from './look';
 import { Problem } from './Problem';
-
-const { colors, fonts } = $realm.data.theme;
-const look = {
-  '--tk-color': colors.primary,
-  '--tk-title-font': fonts.primaryName,
-  '--tk-text-font': fonts.secondaryName,
-} as CSSProperties;
 
 interface Props {
   player: Player;

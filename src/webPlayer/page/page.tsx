@@ -36,7 +36,6 @@ function openPlayer() {
 async function open() {
   Platform.setup();
   applyTextDirection();
-  connectRemote();
   // Without a session the platform refuses the video, and the player tells of that.
   await takeUpSession().catch(noop);
   await followBrowser();
@@ -46,6 +45,7 @@ async function open() {
     root.render(<Gallery />);
     return;
   }
+  connectRemote();
   const { title, thumbnailUrl } = await describe(video);
   root.render(<PlayerPage player={openPlayer()} title={title} posterUrl={thumbnailUrl} />);
 }
