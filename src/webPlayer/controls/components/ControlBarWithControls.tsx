@@ -1,3 +1,6 @@
+import { memo } from 'react';
+import { usePlayerTimeContext } from '../context/PlayerTimeContext';
+import { Settings } from '../settings/Settings';
 import { ConnectedAirPlayButton } from './AirPlayButton';
 import { ConnectedChromecastButton } from './ChromecastButton';
 import { ConnectedControlBar } from './ControlBar';
@@ -11,6 +14,14 @@ import { ConnectedTime } from './Time';
 import { ConnectedVolume } from './Volume';
 
 const { LEFT, MAIN, RIGHT } = ControlBarSectionPosition;
+
+const speeds = [0.25, 0.5, { label: 'Normal', value: 1 }, 1.25, 1.5, 2];
+const qualities = { showBitrate: true, showLevelVariants: true };
+
+const SettingsOfVideo = memo(({ live }: { live: boolean }) => (
+  <Settings qualityLevelsOptions={qualities} playbackSpeeds={live ? undefined : speeds} />
+));
+const ConnectedSettings = () => <SettingsOfVideo live={usePlayerTimeContext().live} />;
 
 /** The bar as most pages want it. */
 export const ConnectedControlBarWithControls = () => (
@@ -27,6 +38,7 @@ export const ConnectedControlBarWithControls = () => (
       <ConnectedTime />
       <ConnectedChromecastButton />
       <ConnectedAirPlayButton />
+      <ConnectedSettings />
       <ConnectedPictureInPictureButton />
       <ConnectedFullscreen />
     </ControlBarSection>
