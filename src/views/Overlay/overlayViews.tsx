@@ -50,6 +50,16 @@ export const overlayViews: Partial<Record<string, OverlayView>> = {
   [Overlays.PinOverlay]: lazy(
     async () => (await import('../Account/Preferences/Overlay/PinOverlay')).PinOverlay,
   ),
+  [Overlays.LanguageOptions]: lazy(
+    async () =>
+      (await import('../Video/web/components/videoOverlay/VideoLanguageOverlay'))
+        .VideoLanguageOverlay,
+  ),
+  [Overlays.CaptionSettings]: lazy(
+    async () =>
+      (await import('../Video/web/components/videoOverlay/ClosedCaptionsOptionsOverlay'))
+        .ClosedCaptionsOptionsOverlay,
+  ),
   [Overlays.Annotations]: panel(
     async () => (await import('../Video/menus/AnnotationsOverlay')).AnnotationsOverlay,
     atEnd,

@@ -1,0 +1,44 @@
+import type { ReactNode, Ref } from 'react';
+import { StyleSheet, type View } from 'react-native';
+import { Text } from '../../../../../components/Text';
+import { useFocusGuideDestinationRef } from '../../../../../focus/FocusGuide';
+import { em, Styles } from '../../../../../foundation/theme/metrics';
+import { FocusView } from '../../../../../platform/FocusView';
+import { List } from '../../../../../platform/List';
+
+interface Props<Choice> {
+  title?: string;
+  choices: readonly Choice[];
+  keyOf(choice: Choice, index: number): string;
+  /** `activeRow` is for the one in force: there the arrows lead that come from beside. */
+  renderChoice(choice: Choice, focusKey: string, index: number, activeRow: Ref<View>): ReactNode;
+}
+
+/** Things to choose from. All columns of a panel are equally high, so that an arrow finds them. */
+export function ChoiceColumn<Choice>({ title, choices, keyOf, renderChoice }: Props<Choice>) {
+  const { ref, destinations } = useFocusGuideDestinationRef();
+  return (
+    <FocusView destinations={destinations} style={styles.column}>
+      {title !== undefined && (
+        <Text heading numberOfLines={1} style={styles.title}>
+          {title}
+        </Text>
+      )}
+      <List
+        data={choices}
+        // The one in force may be the last.
+        initialNumToRender={choices.length}
+        keyExtractor={keyOf}
+        renderItem={({ item, index }) => renderChoice(item, keyOf(item, index), index, ref)}
+        style={styles.list}
+      />
+    </FocusView>
+  );
+}
+
+const styles = StyleSheet.create({
+  column: { flex: 1 },
+  title: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.GUTTER_MEDIUM },
+  // Half a row says that there are more.
+  list: { overflow: 'hidden', maxHeight: em(9.5 * 2.2) },
+});

@@ -1,0 +1,80 @@
+import type { Ref } from 'react';
+import { StyleSheet, type TextStyle, View } from 'react-native';
+import { Icon } from '../../../../../components/icons/Icon';
+import { IconName } from '../../../../../components/icons/iconNames';
+import { Text } from '../../../../../components/Text';
+import { FocusableElement } from '../../../../../focus/FocusableElement';
+import { em, Styles } from '../../../../../foundation/theme/metrics';
+import { getTheme } from '../../../../../foundation/theme/theme';
+
+interface Props {
+  text: string;
+  focusKey: string;
+  isActive: boolean;
+  hasTick?: boolean;
+  forceFocus?: boolean;
+  fontFamily?: string;
+  /** Gets the row while it is the active one. */
+  activeRow?: Ref<View>;
+  onPress?(): void;
+  onFocus?(): void;
+}
+
+/** One of some things to choose from, below each other. */
+export function ChoiceRow(props: Props) {
+  const { text, focusKey, isActive, hasTick = isActive, forceFocus, fontFamily } = props;
+  const { activeRow, onPress, onFocus } = props;
+  const { BLACK_COLOR, WHITE_COLOR, TEXT_COLOR } = getTheme();
+  return (
+    <FocusableElement
+      focusKey={focusKey}
+      focusableRef={isActive ? activeRow : undefined}
+      accessibilityLabel={text}
+      forceFocus={forceFocus}
+      isFocusRestorable={false}
+      disableZoom
+      onEnterPress={onPress}
+      onFocusChange={(focused) => focused && onFocus?.()}
+      containerStyle={styles.place}
+    >
+      {(focused) => (
+        <View style={[styles.row, focused && { backgroundColor: WHITE_COLOR }]}>
+          <Text
+            numberOfLines={1}
+            style={[
+              styles.text,
+              { color: focused ? BLACK_COLOR : isActive ? WHITE_COLOR : TEXT_COLOR },
+              isActive && styles.active,
+              fontFamily !== undefined && ({ fontFamily } satisfies TextStyle),
+            ]}
+          >
+            {text}
+          </Text>
+          {hasTick && (
+            <Icon
+              name={IconName.TICK}
+              width={20}
+              height={20}
+              viewBox="-1 -3 19 19"
+              fill={focused ? BLACK_COLOR : WHITE_COLOR}
+            />
+          )}
+        </View>
+      )}
+    </FocusableElement>
+  );
+}
+
+const styles = StyleSheet.create({
+  place: { height: 'auto' },
+  row: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER_SMALL,
+    height: em(2.2),
+    paddingHorizontal: Styles.GUTTER_MEDIUM,
+    borderRadius: em(0.4),
+  },
+  text: { flex: 1 },
+  active: { fontWeight: '300' },
+});

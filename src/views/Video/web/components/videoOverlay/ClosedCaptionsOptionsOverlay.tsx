@@ -1,0 +1,104 @@
+import { StyleSheet, View, type ViewStyle } from 'react-native';
+import { Button } from '../../../../../components/Button';
+import { BackgroundColor } from '../../../../../components/buttonColors';
+import { Icon } from '../../../../../components/icons/Icon';
+import { IconName } from '../../../../../components/icons/iconNames';
+import { Text } from '../../../../../components/Text';
+import { FocusContainer } from '../../../../../focus/FocusContainer';
+import { FocusKeys } from '../../../../../focus/focusKeys';
+import { Styles } from '../../../../../foundation/theme/metrics';
+import { getTheme } from '../../../../../foundation/theme/theme';
+import { Overlays } from '../../../../../lib/store/overlay/overlays';
+import type { CaptionSettingOption } from '../../../../../lib/store/subtitlesCustomisation/options';
+import { TTS_LABELS } from '../../../../../localisation/labelKeys';
+import { useOverlay } from '../../../../Overlay/OverlayContext';
+import { ChoiceColumn } from './ChoiceColumn';
+import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
+import { StylingOptionTrack } from './StylingOptionTrack';
+import { sharedStyles, styles } from './styles';
+import { useBackStep } from './useBackStep';
+import { useClosedCaptionOptionsData } from './useClosedCaptionOptionsData';
+
+const settingKey = ({ type }: CaptionSettingOption, index: number) =>
+  `${FocusKeys.OVERLAY_CAPTION_OPTIONS}-${type}-${index}`;
+const choiceKey = ({ identifier }: CaptionSettingOption, index: number) =>
+  `${FocusKeys.OVERLAY_CAPTION_OPTIONS}-${identifier}-${index}`;
+
+/** How captions look: an example above, and what can be changed about it below. */
+export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOverlayPayload }) {
+  const look = useClosedCaptionOptionsData(payload);
+  const { activeOption, hasClosedCaptionOptions } = look;
+  const { openOverlay } = useOverlay();
+  useBackStep(payload.navigation, () =>
+    openOverlay(Overlays.LanguageOptions, { ...payload }, styles.languageOverlayOverride),
+  );
+  return (
+    <FocusContainer focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS} isFocusBoundary>
+      <View style={[own.preview, look.windowStyles]}>
+        <View style={[own.background, look.backgroundStyles]}>
+          <Text numberOfLines={1} style={[own.example, look.fontStyles]}>
+            {look.previewLabel}
+          </Text>
+        </View>
+      </View>
+      <View style={[sharedStyles.panel, styles.captions]}>
+        <View style={own.heading}>
+          <Text heading numberOfLines={2} style={own.title}>
+            {look.titleLabel}
+          </Text>
+          <Icon name={IconName.SETTING} fill={getTheme().GREY_COLOR} />
+        </View>
+        {hasClosedCaptionOptions && (
+          <View style={sharedStyles.columns}>
+            <ChoiceColumn
+              choices={Object.values(look.changedSettings)}
+              keyOf={settingKey}
+              renderChoice={(option, focusKey, index, activeRow) => (
+                <StylingOptionTrack
+                  {...{ option, activeOption, focusKey, activeRow }}
+                  isSelectOption
+                  forceFocus={index === 0}
+                  onFocusChange={look.onOptionSelect}
+                />
+              )}
+            />
+            <ChoiceColumn
+              choices={look.renderedOptions}
+              keyOf={choiceKey}
+              renderChoice={(option, focusKey, _, activeRow) => (
+                <StylingOptionTrack
+                  {...{ option, activeOption, focusKey, activeRow }}
+                  onChange={look.onTabOptionSelect}
+                />
+              )}
+            />
+          </View>
+        )}
+        <Button
+          label={TTS_LABELS.RESET}
+          toUpperCase
+          backgroundColor={BackgroundColor.SECONDARY}
+          forceFocus={!hasClosedCaptionOptions}
+          isFocusRestorable={false}
+          onPress={look.handleReset}
+          testID="reset-settings"
+        />
+      </View>
+    </FocusContainer>
+  );
+}
+
+const own = StyleSheet.create({
+  // High enough for the largest letters, so that nothing moves when they grow.
+  preview: {
+    alignItems: 'center',
+    justifyContent: 'center',
+    width: Styles.DEVICE_WIDTH,
+    height: '9rem',
+  } as object as ViewStyle,
+  background: { alignItems: 'center', minWidth: 0.6 * Styles.DEVICE_WIDTH, maxWidth: '100%' },
+  // As captions are on the video.
+  example: { paddingHorizontal: '0.4em', lineHeight: 1.4 } as object,
+  heading: { flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER },
+  title: { flex: 1, paddingBottom: 0, fontSize: Styles.FONT_SIZE_BIGGER },
+});

@@ -1,0 +1,107 @@
+import { useState } from 'react';
+import { StyleSheet, View } from 'react-native';
+import { Icon } from '../../../../../components/icons/Icon';
+import { IconName } from '../../../../../components/icons/iconNames';
+import { FocusContainer } from '../../../../../focus/FocusContainer';
+import { FocusKeys } from '../../../../../focus/focusKeys';
+import { setFocus } from '../../../../../focus/registry';
+import { Styles } from '../../../../../foundation/theme/metrics';
+import { getState } from '../../../../../lib/store/core/holder';
+import { useTranslate } from '../../../../../localisation/context';
+import { TTS_LABELS } from '../../../../../localisation/labelKeys';
+import { FocusView } from '../../../../../platform/FocusView';
+import { useOverlay } from '../../../../Overlay/OverlayContext';
+import { updateUserSubtitleLanguage } from '../../../source/subtitleLanguage';
+import { formatDisplaySettings, formatToCCDisplaySetting } from '../../captionStyles';
+import { CaptionsSettingButton } from './CaptionsSettingButton';
+import { ChoiceColumn } from './ChoiceColumn';
+import type { AudioTrack, LanguageOverlayPayload, SubtitleTrack } from './LanguageOverlayPayload';
+import { LanguageTrack } from './LanguageTrack';
+import { sharedStyles, styles } from './styles';
+import { useBackStep } from './useBackStep';
+
+const OPENER = `${FocusKeys.PLAYER_CONTROL_PREFIX}${FocusKeys.PLAYER_LANGUAGE}`;
+
+const subtitleKey = ({ label }: SubtitleTrack) =>
+  `${FocusKeys.OVERLAY_LANGUAGES}-subtitle-${label}`;
+const audioKey = ({ id }: AudioTrack) => `${FocusKeys.OVERLAY_LANGUAGES}-audio-${id}`;
+
+/** The languages of a video, to read and to hear. */
+export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayload }) {
+  const { audio, subtitles, closedCaption, navigation, playVideo, wasVideoPausedByUser } = payload;
+  const { translate } = useTranslate();
+  const { closeOverlay } = useOverlay();
+  const [activeAudio, setActiveAudio] = useState(audio.getActiveTrack);
+  const [activeSubtitles, setActiveSubtitles] = useState(subtitles.getActiveTrack);
+  const legible = subtitles.tracks.filter(({ label }) => label);
+  const audible = audio.tracks.filter(({ label }) => label);
+
+  useBackStep(navigation, () => {
+    closeOverlay();
+    queueMicrotask(() => setFocus(OPENER));
+    if (!wasVideoPausedByUser) playVideo();
+  });
+
+  function hear(track: AudioTrack) {
+    audio.setTrack(track);
+    setActiveAudio(track);
+  }
+  function read(track: SubtitleTrack) {
+    const style = formatDisplaySettings(getState().subtitlesCustomisation);
+    for (const option of Object.values(style)) {
+      closedCaption.setDisplaySettings(formatToCCDisplaySetting(option, style));
+    }
+    subtitles.setTrack(track);
+    setActiveSubtitles(track);
+    updateUserSubtitleLanguage(track.lang);
+  }
+
+  return (
+    <FocusContainer focusKey={FocusKeys.OVERLAY_LANGUAGES} isFocusBoundary>
+      <View style={[sharedStyles.panel, sharedStyles.columns, styles.languages]}>
+        {legible.length > 0 && (
+          <ChoiceColumn
+            title={translate(TTS_LABELS.SUBTITLES)}
+            choices={legible}
+            keyOf={subtitleKey}
+            renderChoice={(track, focusKey, index, activeRow) => (
+              <LanguageTrack
+                {...{ track, focusKey, activeRow }}
+                activeTrack={activeSubtitles}
+                forceFocus={index === 0 && audible.length === 0}
+                onChange={read}
+              />
+            )}
+          />
+        )}
+        {audible.length > 0 && (
+          <ChoiceColumn
+            title={translate(TTS_LABELS.AUDIO)}
+            choices={audible}
+            keyOf={audioKey}
+            renderChoice={(track, focusKey, index, activeRow) => (
+              <LanguageTrack
+                {...{ track, focusKey, activeRow }}
+                activeTrack={activeAudio}
+                forceFocus={index === 0}
+                onChange={hear}
+              />
+            )}
+          />
+        )}
+        <FocusView autoFocus style={own.look}>
+          <Icon
+            name={IconName.SUBTITLE}
+            width={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
+            height={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
+          />
+          <CaptionsSettingButton payload={payload} />
+        </FocusView>
+      </View>
+    </FocusContainer>
+  );
+}
+
+const own = StyleSheet.create({
+  look: { alignItems: 'center', gap: Styles.GUTTER },
+});

@@ -1,0 +1,25 @@
+import { StyleSheet } from 'react-native';
+import { $fade } from '../../../../../foundation/theme/colors';
+import { em, Styles } from '../../../../../foundation/theme/metrics';
+import { getTheme } from '../../../../../foundation/theme/theme';
+
+/** The video is seen behind what is drawn from the top on. */
+const overlayOverride = { backgroundColor: 'transparent', justifyContent: 'flex-start' } as const;
+
+export const sharedStyles = StyleSheet.create({
+  overlayOverride,
+  panel: {
+    zIndex: 999,
+    minHeight: em(8),
+    padding: Styles.GUTTER_BIG,
+    borderRadius: Styles.BORDER_RADIUS_BIGGER,
+    backgroundColor: $fade(getTheme().BACKGROUND_COLOR, 0.35),
+  },
+  columns: { flexDirection: 'row', gap: Styles.GUTTER_BIG },
+});
+
+export const styles = StyleSheet.create({
+  languageOverlayOverride: { ...overlayOverride, paddingTop: Styles.GUTTER_LARGE },
+  languages: { width: 0.6 * Styles.DEVICE_WIDTH },
+  captions: { width: Styles.DEVICE_WIDTH / 2 },
+});
