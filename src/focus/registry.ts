@@ -2,6 +2,7 @@ import type { View } from 'react-native';
 import { noop } from '../foundation/values';
 import { getActiveSceneId, getActiveSceneName } from '../navigation/navigator';
 import {
+  controlWith,
   elementOf,
   firstOf,
   focusedElement,
@@ -213,7 +214,10 @@ export function setFocus(key: string) {
       return;
     }
   }
-  if (key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = key;
+  // The player's own controls are in no group.
+  const control = controlWith(key);
+  if (control) takeFocus(control);
+  else if (key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = key;
   else returnToScreen(key);
 }
 

@@ -74,6 +74,8 @@ export function coverOthers(layer: Element): () => void {
 const frontLayer = () =>
   layers.filter((layer) => layer.matches('dialog')).at(-1) ?? layers.at(-1) ?? document.body;
 
+const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
+
 /** Whether a control could have the focus if nothing covered it. */
 export const isUsable = (element: HTMLElement) =>
   element.isConnected &&
@@ -83,6 +85,12 @@ export const isUsable = (element: HTMLElement) =>
 
 export const isReachable = (element: HTMLElement) =>
   isUsable(element) && frontLayer().contains(element);
+
+/** A control by its key, whether a group holds it or not. */
+export const controlWith = (key: string) =>
+  controlsIn(document.body).find(
+    (control) => control.dataset.focusKey === key && isUsable(control),
+  );
 
 /** The control that has the focus, or whose field the viewer types in, unless something covers it. */
 export function focusedElement(): HTMLElement | undefined {
@@ -100,8 +108,6 @@ export function firstOf(elements: Iterable<HTMLElement>, test: (element: HTMLEle
   }
   return first;
 }
-
-const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
 
 /** The outermost guide that is entered on the way to a view. */
 function guideOnTheWay(target: Element, from: Element): Element | undefined {
