@@ -25,7 +25,7 @@ export function VideoControlsButton(props: Props) {
   const { iconName, action, label, disabled, focusKey = label, iconSize = 24 } = props;
   const { textStyle, isFocusRestorable = true } = props;
   const { translate } = useTranslate();
-  const { DARK_GREY_COLOR, GREY_COLOR, WHITE_COLOR, HIDDEN } = getTheme();
+  const { DARK_GREY_COLOR, GREY_COLOR, WHITE_COLOR, WHITE_TRANSLUCENT, HIDDEN } = getTheme();
   const text = translate(label);
   return (
     <FocusableElement
@@ -37,12 +37,14 @@ export function VideoControlsButton(props: Props) {
     >
       {(focused) => (
         <View style={styles.button}>
-          <Icon
-            name={iconName}
-            width={iconSize}
-            height={iconSize}
-            fill={disabled ? DARK_GREY_COLOR : focused ? WHITE_COLOR : GREY_COLOR}
-          />
+          <View style={[styles.icon, focused && { backgroundColor: WHITE_TRANSLUCENT }]}>
+            <Icon
+              name={iconName}
+              width={iconSize}
+              height={iconSize}
+              fill={disabled ? DARK_GREY_COLOR : focused ? WHITE_COLOR : GREY_COLOR}
+            />
+          </View>
           <Text
             numberOfLines={1}
             style={[styles.label, { color: focused ? WHITE_COLOR : HIDDEN }, textStyle]}
@@ -57,5 +59,6 @@ export function VideoControlsButton(props: Props) {
 
 const styles = StyleSheet.create({
   button: { alignItems: 'center' },
+  icon: { padding: Styles.GUTTER_SMALL, borderRadius: '50%' },
   label: { marginTop: Styles.GUTTER_SMALL, fontSize: Styles.FONT_SIZE_SMALL },
 });

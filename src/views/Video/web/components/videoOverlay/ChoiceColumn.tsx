@@ -1,10 +1,12 @@
 import type { ReactNode, Ref } from 'react';
-import { StyleSheet, type View } from 'react-native';
+import { StyleSheet, type View, type ViewStyle } from 'react-native';
 import { Text } from '../../../../../components/Text';
 import { useFocusGuideDestinationRef } from '../../../../../focus/FocusGuide';
-import { em, Styles } from '../../../../../foundation/theme/metrics';
+import { fadingOut } from '../../../../../foundation/theme/fadingOut';
+import { Styles } from '../../../../../foundation/theme/metrics';
 import { FocusView } from '../../../../../platform/FocusView';
 import { List } from '../../../../../platform/List';
+import { ROW_HEIGHT } from './ChoiceRow';
 
 interface Props<Choice> {
   title?: string;
@@ -31,14 +33,19 @@ export function ChoiceColumn<Choice>({ title, choices, keyOf, renderChoice }: Pr
         keyExtractor={keyOf}
         renderItem={({ item, index }) => renderChoice(item, keyOf(item, index), index, ref)}
         style={styles.list}
+        contentContainerStyle={styles.rows}
       />
     </FocusView>
   );
 }
 
+const FADE = Styles.GUTTER_SMALLER;
+
 const styles = StyleSheet.create({
   column: { flex: 1 },
   title: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.GUTTER_MEDIUM },
   // Half a row says that there are more.
-  list: { overflow: 'hidden', maxHeight: em(9.5 * 2.2) },
+  list: { overflow: 'hidden', maxHeight: 9.5 * ROW_HEIGHT, mask: fadingOut(FADE) } as ViewStyle,
+  // The first and the last row come to rest where nothing fades.
+  rows: { paddingVertical: FADE },
 });

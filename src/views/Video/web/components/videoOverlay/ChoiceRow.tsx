@@ -20,6 +20,8 @@ interface Props {
   onFocus?(): void;
 }
 
+export const ROW_HEIGHT = Styles.BUTTON_HEIGHT;
+
 /** One of some things to choose from, below each other. */
 export function ChoiceRow(props: Props) {
   const { text, focusKey, isActive, hasTick = isActive, forceFocus, fontFamily } = props;
@@ -56,6 +58,7 @@ export function ChoiceRow(props: Props) {
               width={20}
               height={20}
               viewBox="-1 -3 19 19"
+              style={styles.tick}
               fill={focused ? BLACK_COLOR : WHITE_COLOR}
             />
           )}
@@ -71,10 +74,12 @@ const styles = StyleSheet.create({
     flexDirection: 'row',
     alignItems: 'center',
     gap: Styles.GUTTER_SMALL,
-    height: em(2.2),
+    height: ROW_HEIGHT,
     paddingHorizontal: Styles.GUTTER_MEDIUM,
     borderRadius: em(0.4),
   },
-  text: { flex: 1 },
+  // A text of the other direction begins where the others do.
+  text: { flexShrink: 1 },
+  tick: { marginStart: 'auto' },
   active: { fontWeight: '300' },
 });

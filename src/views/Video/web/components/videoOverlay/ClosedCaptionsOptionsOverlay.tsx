@@ -81,6 +81,8 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
           forceFocus={!hasClosedCaptionOptions}
           isFocusRestorable={false}
           onPress={look.handleReset}
+          style={own.button}
+          containerStyle={own.reset}
           testID="reset-settings"
         />
       </View>
@@ -98,7 +100,15 @@ const own = StyleSheet.create({
   } as object as ViewStyle,
   background: { alignItems: 'center', minWidth: 0.6 * Styles.DEVICE_WIDTH, maxWidth: '100%' },
   // As captions are on the video.
-  example: { paddingHorizontal: '0.4em', lineHeight: 1.4 } as object,
-  heading: { flexDirection: 'row', alignItems: 'center', gap: Styles.GUTTER },
+  example: { paddingHorizontal: '0.4em', lineHeight: '1.4em' } as object,
+  heading: {
+    flexDirection: 'row',
+    alignItems: 'center',
+    gap: Styles.GUTTER,
+    marginBottom: Styles.GUTTER_SMALL,
+    paddingHorizontal: Styles.GUTTER_MEDIUM,
+  },
+  reset: { width: 'auto', height: 'auto', marginTop: Styles.GUTTER, alignSelf: 'flex-start' },
+  button: { marginBottom: 0 },
   title: { flex: 1, paddingBottom: 0, fontSize: Styles.FONT_SIZE_BIGGER },
 });

@@ -31,8 +31,8 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
   const { audio, subtitles, closedCaption, navigation, playVideo, wasVideoPausedByUser } = payload;
   const { translate } = useTranslate();
   const { closeOverlay } = useOverlay();
-  const [activeAudio, setActiveAudio] = useState(audio.getActiveTrack);
-  const [activeSubtitles, setActiveSubtitles] = useState(subtitles.getActiveTrack);
+  const [activeAudio, setActiveAudio] = useState(() => audio.getActiveTrack());
+  const [activeSubtitles, setActiveSubtitles] = useState(() => subtitles.getActiveTrack());
   const legible = subtitles.tracks.filter(({ label }) => label);
   const audible = audio.tracks.filter(({ label }) => label);
 

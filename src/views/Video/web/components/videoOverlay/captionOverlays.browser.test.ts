@@ -1,0 +1,122 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../../../test/television';
+
+withTelevision();
+
+type Host = typeof import('../../../../../../test/pages/captionOverlays');
+type Languages = Parameters<Host['openLanguages']>[0];
+
+const both: Languages = {
+  audio: [
+    ['en', 'English'],
+    ['de', 'Deutsch'],
+  ],
+  subtitles: [
+    ['', 'Off'],
+    ['en-US', 'English'],
+    ['xx', ''],
+  ],
+};
+
+/** What a player opens that has these languages. */
+async function open(languages: Languages) {
+  const { page, press, focus } = await openModules({ platform: 'webos' });
+  await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
+  await expect.poll(focus).toBe('ONE');
+  const host = (await page.evaluateHandle(
+    `import('/test/pages/captionOverlays.tsx')`,
+  )) as JSHandle<Host>;
+  await host.evaluate((host, languages) => host.openLanguages(languages), languages);
+  return {
+    page,
+    press,
+    focus,
+    /** What the player and the account were told since the last time. */
+    told: () => host.evaluate(({ told }) => told.splice(0)),
+    example: () => page.getByText('Closed Caption Preview'),
+  };
+}
+
+const SETTINGS = 'PLAYER_CONTROL_OVERLAY_CAPTION_OPTIONS';
+
+test('languages are chosen by select alone, and the focus finds the way between all of them', async () => {
+  const { page, press, focus, told } = await open(both);
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await press('ArrowDown', 'Enter', 'ArrowLeft');
+  expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-Off');
+  await press('ArrowDown', 'ArrowDown');
+  expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-English');
+  expect(await told()).toEqual([['audio', { id: 1, lang: 'de', label: 'Deutsch' }]]);
+  await press('Enter');
+  const calls = await told();
+  expect(calls.slice(0, 9).every(([name]) => name === 'look')).toBe(true);
+  expect(calls.slice(9)).toEqual([
+    ['subtitles', { lang: 'en-US', label: 'English' }],
+    ['account', { subTitleLanguage: 'en-US' }],
+  ]);
+  await press('ArrowRight');
+  expect(await focus()).toBe('OVERLAY_LANGUAGES-audio-1');
+  await press('ArrowRight', 'ArrowRight');
+  expect(await focus()).toBe(SETTINGS);
+  await press('Escape');
+  await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
+  expect(await page.locator('[role=dialog]').count()).toBe(0);
+  expect(await told()).toEqual([['play']]);
+});
+
+test('without languages to hear, the subtitles have the focus, and a long list slides under it', async () => {
+  const labels = Array.from({ length: 14 }, (_, index) => `Language ${index}`);
+  const { page, press, focus } = await open({ subtitles: labels.map((label) => [label, label]) });
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-subtitle-Language 0');
+  const last = page.getByText('Language 13');
+  const isSeen = () =>
+    last.evaluate((text) => {
+      const { left, top } = text.getBoundingClientRect();
+      return text.contains(document.elementFromPoint(left + 5, top + 5));
+    });
+  expect(await isSeen()).toBe(false);
+  const goDown = () => press('ArrowDown').then(focus);
+  await expect.poll(goDown, { interval: 20 }).toBe('OVERLAY_LANGUAGES-subtitle-Language 13');
+  await expect.poll(isSeen).toBe(true);
+});
+
+test('another look of captions is seen and kept at once, and the back key leads back step by step', async () => {
+  const { page, press, focus, told, example } = await open({ ...both, wasVideoPausedByUser: true });
+  const colour = () => example().evaluate((text) => getComputedStyle(text).color);
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
+  expect(await told()).toEqual([['pause']]);
+
+  await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
+  expect(await colour()).toBe('rgb(255, 0, 0)');
+  await press('ArrowLeft', 'ArrowDown', 'ArrowRight', 'ArrowUp', 'ArrowUp', 'Enter');
+  expect(await colour()).toBe('rgba(255, 0, 0, 0.25)');
+  expect(await told()).toMatchObject([
+    ['look', { fontColor: { value: 'rgba(255,0,0,1)' } }],
+    ['look', { fontColor: { value: 'rgba(255,0,0,0.25)' } }],
+  ]);
+
+  await press('Escape');
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
+  expect(await colour()).toBe('rgba(255, 0, 0, 0.25)');
+  await page.getByTestId('reset-settings').click();
+  await expect.poll(colour).toBe('rgb(255, 255, 255)');
+  await press('Escape');
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await press('Escape');
+  await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
+  expect((await told()).filter(([name]) => name !== 'look')).toEqual([['pause']]);
+});
+
+test('a player that draws its captions itself leaves nothing but to begin anew', async () => {
+  const { press, focus, page } = await open({ ...both, hasStyles: false });
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await press('ArrowRight', 'Enter');
+  await page.waitForSelector('[data-testid=reset-settings]');
+  await press('ArrowUp', 'ArrowLeft', 'ArrowDown', 'Escape');
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+});

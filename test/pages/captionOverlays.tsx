@@ -1,0 +1,76 @@
+import { AccountActions } from '../../src/lib/store/account/actions';
+import type { AppAction } from '../../src/lib/store/core/actions';
+import { getStore } from '../../src/lib/store/core/holder';
+import { Overlays } from '../../src/lib/store/overlay/overlays';
+import type { LanguageOverlayPayload } from '../../src/views/Video/web/components/videoOverlay/LanguageOverlayPayload';
+import { styles } from '../../src/views/Video/web/components/videoOverlay/styles';
+import { overlays } from './overlays';
+
+/** What the player and the account were told, in order. */
+export const told: [name: string, ...given: unknown[]][] = [];
+const telling =
+  (name: string) =>
+  (...given: unknown[]) =>
+    void told.push([name, ...given]);
+
+function trackList<Track>(name: string, tracks: Track[]) {
+  let active: Track | undefined = tracks[0];
+  return {
+    tracks,
+    getActiveTrack: () => active,
+    setTrack(track: Track) {
+      active = track;
+      told.push([name, track]);
+    },
+  };
+}
+
+interface Options extends Partial<Pick<LanguageOverlayPayload, 'wasVideoPausedByUser'>> {
+  audio?: [language: string, label: string][];
+  subtitles?: [language: string, label: string][];
+  hasStyles?: boolean;
+}
+
+const store = getStore();
+if (store) {
+  const { dispatch } = store;
+  store.dispatch = (action) => {
+    const { type, payload }: AppAction = action;
+    if (type === AccountActions.updateUserPreferencesRequest.type) told.push(['account', payload]);
+    else dispatch(action);
+    return action;
+  };
+}
+
+/** The player's own button, which no part of the client knows. */
+const opener = document.createElement('button');
+opener.dataset.focusKey = 'PLAYER_CONTROL_LANGUAGE';
+document.getElementById('root')?.append(opener);
+
+/** The overlays of a player that has these languages. */
+export function openLanguages({
+  audio = [],
+  subtitles = [],
+  hasStyles = true,
+  wasVideoPausedByUser = false,
+}: Options) {
+  const payload: LanguageOverlayPayload = {
+    audio: trackList(
+      'audio',
+      audio.map(([lang, label], id) => ({ id, lang, label })),
+    ),
+    subtitles: trackList(
+      'subtitles',
+      subtitles.map(([lang, label]) => ({ lang, label })),
+    ),
+    closedCaption: {
+      activeDisplaySettings: hasStyles ? {} : undefined,
+      setDisplaySettings: telling('look'),
+    },
+    navigation: { addListener: () => () => {} },
+    pauseVideo: telling('pause'),
+    playVideo: telling('play'),
+    wasVideoPausedByUser,
+  };
+  overlays.openOverlay?.(Overlays.LanguageOptions, payload, styles.languageOverlayOverride);
+}
