@@ -1,6 +1,7 @@
 import './buttons.css';
 import type { NativePlayerViewProps } from '../contract';
 import type { Playback, PlaybackState } from '../Playback';
+import { ClientButtons, type ClientButtonsProps } from './ClientButtons';
 import { ControlButton } from './ControlButton';
 import type { Jumps } from './jumps';
 import { togglePlay } from './togglePlay';
@@ -14,53 +15,11 @@ interface PartProps {
   view: NativePlayerViewProps;
 }
 
-interface Props extends PartProps {
+interface Props extends PartProps, ClientButtonsProps {
   jumps: Jumps;
   isHidden: boolean;
-  /** Told of the button that leads to something of the client's. */
-  onLeave(focusKey: string): void;
   onOpenTracks(): void;
-  onOpenVideos(): void;
 }
-
-/** The buttons that the client asks for, with what it gives and hears about each. */
-const clientButtons = [
-  {
-    name: 'epg',
-    focusKey: 'PLAYER_CONTROL_CALENDAR',
-    icon: 'guide',
-    label: 'player_epg_button',
-    onPress: 'onEpgIconClick',
-  },
-  {
-    name: 'stats',
-    focusKey: 'PLAYER_CONTROL_SUBEVENTS',
-    icon: 'fights',
-    label: 'player_stats_button',
-    onPress: 'onStatsIconClick',
-  },
-  {
-    name: 'annotations',
-    focusKey: 'PLAYER_CONTROL_ANNOTATION',
-    icon: 'chapters',
-    label: 'annotations',
-    onPress: 'onAnnotationsButtonClick',
-  },
-  {
-    name: 'favourite',
-    focusKey: 'PLAYER_CONTROL_FAVOURITE',
-    icon: 'favourite',
-    label: 'favourite',
-    onPress: 'onFavouriteButtonClick',
-  },
-  {
-    name: 'watchlist',
-    focusKey: 'PLAYER_CONTROL_WATCHLIST',
-    icon: 'watchlist',
-    label: 'watchlist',
-    onPress: 'onWatchlistButtonClick',
-  },
-] as const;
 
 const isBehind = ({ isLive, isAtLiveEdge }: PlaybackState) => isLive && !isAtLiveEdge;
 const hasChoice = ({ audioTracks, subtitles }: PlaybackState) =>
@@ -82,7 +41,7 @@ function PlayButton({ playback, view }: PartProps) {
 
 export function ButtonRow(props: Props) {
   const { playback, jumps, view, isHidden, onLeave, onOpenTracks, onOpenVideos } = props;
-  const { buttons, translations, stateMiddleCoreControls } = view;
+  const { translations, stateMiddleCoreControls } = view;
   const isOver = Date.now() > (view.source.limitedSeekableRange.end ?? Infinity);
   const canGoLive = usePlaybackState(playback, isBehind) && !isOver;
   const canChoose = usePlaybackState(playback, hasChoice);
@@ -126,31 +85,7 @@ export function ButtonRow(props: Props) {
           />
         </div>
       )}
-      <div>
-        {clientButtons.map(
-          ({ name, label, onPress, ...button }) =>
-            buttons?.[name] && (
-              <ControlButton
-                key={name}
-                {...button}
-                label={translations[label]}
-                isPressed={name === 'favourite' ? view.isFavourite : undefined}
-                onPress={() => {
-                  if (name !== 'favourite') onLeave(button.focusKey);
-                  view[onPress]?.();
-                }}
-              />
-            ),
-        )}
-        {Boolean(view.relatedVideos?.items.length) && (
-          <ControlButton
-            focusKey="PLAYER_CONTROL_NEXT"
-            icon="videos"
-            label={translations.moreVideos}
-            onPress={onOpenVideos}
-          />
-        )}
-      </div>
+      <ClientButtons view={view} onLeave={onLeave} onOpenVideos={onOpenVideos} />
     </div>
   );
 }

@@ -16,6 +16,7 @@ import { SeekBar } from './SeekBar';
 import { TitleBlock } from './TitleBlock';
 import { TrackMenu } from './TrackMenu';
 import { useIdleHiding } from './useIdleHiding';
+import { usePlaybackState } from './usePlaybackState';
 import { VideoRail } from './VideoRail';
 
 interface Props {
@@ -41,6 +42,7 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
     isBusy: panel !== undefined,
     isShownAtFirst: opener.current !== undefined,
   });
+  const isOnAir = usePlaybackState(playback, (state) => state.isAtLiveEdge);
   const close = () => setPanel(undefined);
   const tell = useEffectEvent((isOpen: boolean) => view.onMenuChange?.({ isOpen }));
   useEffect(() => {
@@ -80,7 +82,7 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   return (
     <div ref={layer} className="player-layer" data-shown={isShown} data-panel={panel}>
       <div className="player-main">
-        <TitleBlock playback={playback} view={view} />
+        <TitleBlock view={view} isOnAir={isOnAir} />
         <SeekBar
           bar={bar}
           playback={playback}

@@ -1,17 +1,15 @@
 import type { NativePlayerViewProps } from '../contract';
-import type { Playback } from '../Playback';
 import { timeOfDay } from './times';
-import { usePlaybackState } from './usePlaybackState';
 
 interface Props {
-  playback: Playback;
   view: NativePlayerViewProps;
+  /** It plays what is on air right now. */
+  isOnAir: boolean;
 }
 
 /** What plays: the title and, of a live channel, the programme that is on. */
-export function TitleBlock({ playback, view }: Props) {
+export function TitleBlock({ view, isOnAir }: Props) {
   const { metadata, nowPlaying, translations } = view;
-  const isOnAir = usePlaybackState(playback, (state) => state.isAtLiveEdge);
   const logo = metadata?.channelLogoUrl ?? nowPlaying?.channelLogoUrl;
   const { startDate, endDate, dateFormat } = nowPlaying ?? {};
   const times = [startDate, endDate].map((time) => timeOfDay(time, dateFormat)).filter(Boolean);
