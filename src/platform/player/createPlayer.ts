@@ -6,6 +6,7 @@ import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
 import type { Playback } from './Playback';
 import { patienceWith } from './patience';
+import { keepPlaceOf } from './places';
 import { idle, playbackState } from './playbackState';
 import { hasPassed, rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
@@ -190,10 +191,7 @@ export function createPlayer() {
         if (state.isReady && !isOver) notePlace();
       }
       keeper = placeKeeper;
-      if (keeper.videoId !== source.id) {
-        Object.assign(keeper, { videoId: source.id, place: undefined, seenAt: undefined });
-        keeper.isPaused = false;
-      }
+      keepPlaceOf(source, keeper);
       if (isNew) stream.load(languages.for(source));
     },
 

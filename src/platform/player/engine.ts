@@ -1,5 +1,6 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type { NativeDrmConfig, NativeVideoSource, PlaceKeeper } from './contract';
+import { startOf } from './places';
 import { qualityChooser } from './quality';
 import { tagOf } from './tracks';
 
@@ -88,14 +89,6 @@ const licencesFrom = (drm?: NativeDrmConfig) => ({
   servers: drm && { [WIDEVINE]: drm.licensingServerUrl },
   advanced: drm && { [WIDEVINE]: { headers: { Authorization: drm.croToken } } },
 });
-
-/** A live stream begins with what is on air unless the limits say otherwise. */
-const usualStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
-  seekToStart && start !== undefined ? new Date(start) : null;
-
-/** Where the stream begins; nothing stands for what is on air, or for the beginning of a film. */
-const startOf = (source: NativeVideoSource, { place }: PlaceKeeper) =>
-  place === 'live' ? null : (place ?? usualStart(source));
 
 export async function loadStream(engine: Engine, source: NativeVideoSource, keeper: PlaceKeeper) {
   const { uri, drm, contentType, preferredAudioTracks, subtitles = [] } = source;

@@ -39,11 +39,11 @@ export const listTracks = (tracks: readonly StreamTrack[]): PlaybackTrack[] =>
   }));
 
 /** The subtitles that come with an audio language; nothing when they stay as they are. */
-export function subtitlesWith(
+export function subtitlesWith<Track extends Pick<PlaybackTrack, 'language'>>(
   audio: string,
-  subtitles: readonly PlaybackTrack[],
+  subtitles: readonly Track[],
   policy?: TracksPolicy,
-): PlaybackTrack | undefined {
+): Track | undefined {
   const pair = policy?.items.find((item) => languageOf(item.audio) === languageOf(audio));
   return (
     pair && subtitles.find(({ language }) => languageOf(language) === languageOf(pair.subtitle))
