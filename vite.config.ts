@@ -12,15 +12,21 @@ import { LongestFirst } from './test/longestFirst.ts';
 const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
 const environment = environmentOf(given);
 
+const pathOf = (file: string) => fileURLToPath(new URL(file, import.meta.url));
+
+/** Sets that run the client in their browser bring no player. */
+const ownPlayer = {
+  find: /^\.\/PlayerView$/,
+  replacement: pathOf('src/views/Video/web/PlayerView.tsx'),
+};
+
 export default defineConfig({
   plugins: [react(), demoWhileDeveloping(), forEngineOf(environment.television), licences()],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
-      {
-        find: /^react-native-svg$/,
-        replacement: fileURLToPath(new URL('src/platform/vectors.ts', import.meta.url)),
-      },
+      { find: /^react-native-svg$/, replacement: pathOf('src/platform/vectors.ts') },
+      ...(environment.television.operatingSystem === 'web' ? [ownPlayer] : []),
     ],
   },
   define: {

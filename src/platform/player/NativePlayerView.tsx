@@ -1,33 +1,17 @@
 import './player.css';
-import { type CSSProperties, useImperativeHandle, useLayoutEffect, useRef, useState } from 'react';
+import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react';
 import type { NativePlayerViewProps } from './contract';
 import { createPlayer } from './createPlayer';
 import { PlayerControls } from './PlayerControls';
+import { useCommands } from './useCommands';
 import { Watermark } from './Watermark';
 
 /** The set's video player, as large as the view around it. */
 export function NativePlayerView(props: NativePlayerViewProps) {
   const [player] = useState(createPlayer);
   const view = useRef<HTMLDivElement>(null);
-  const [controls, setControls] = useState({ property: props.controls, areOn: props.controls });
-  if (controls.property !== props.controls) {
-    setControls({ property: props.controls, areOn: props.controls });
-  }
+  const areControlsOn = useCommands(props, player);
 
-  useImperativeHandle(
-    props.ref,
-    () => ({
-      setNativeProps({ paused, controls: areOn }) {
-        if (paused !== undefined) player.hold(paused);
-        if (areOn !== undefined) setControls(({ property }) => ({ property, areOn }));
-      },
-      seekToResume: player.resumeAt,
-      seekTo: player.jump,
-      // No advertising service puts streams together here.
-      replaceAdTagParameters() {},
-    }),
-    [player],
-  );
   useLayoutEffect(() => {
     view.current?.prepend(player.element);
     return player.close;
@@ -41,7 +25,7 @@ export function NativePlayerView(props: NativePlayerViewProps) {
       style={{ '--player-covered': `${props.coveredWidth ?? 0}px` } as CSSProperties}
     >
       {props.source.metadata && <Watermark {...props.source.metadata} />}
-      <PlayerControls playback={player.playback} view={props} isEnabled={controls.areOn} />
+      <PlayerControls playback={player.playback} view={props} isEnabled={areControlsOn} />
     </div>
   );
 }

@@ -5,6 +5,7 @@ import { ControlsLayer } from './controls/ControlsLayer';
 import { jumpsIn } from './controls/jumps';
 import { usePlaybackState } from './controls/usePlaybackState';
 import { usePlayerKeys } from './controls/usePlayerKeys';
+import { WaitNotice } from './controls/WaitNotice';
 import { useDpad } from './dpad';
 import type { Playback } from './Playback';
 
@@ -37,12 +38,10 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
 
   return (
     <div className="player-controls" style={lookOf(view)}>
-      {isWaiting && <div className="player-wait" />}
-      {isOffline && (
-        <div className="player-offline" role="status">
-          {view.translations.offline}
-        </div>
-      )}
+      <WaitNotice
+        isWaiting={isWaiting}
+        offline={isOffline ? view.translations.offline : undefined}
+      />
       {isEnabled && hasDpad && (
         <ControlsLayer bar={bar} opener={opener} playback={playback} jumps={jumps} view={view} />
       )}

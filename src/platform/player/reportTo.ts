@@ -2,7 +2,7 @@ import type { PlayerReports } from './contract';
 import type { Playback } from './Playback';
 
 /** How much of a video on demand is its end, in seconds. */
-const CLOSING = 10;
+export const CLOSING = 10;
 
 /** Tells the client what happens to the videos of a player. */
 export function reportTo(client: () => PlayerReports, playback: Playback, video: HTMLVideoElement) {

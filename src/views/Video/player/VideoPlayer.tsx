@@ -8,7 +8,6 @@ import { isVod } from '../../../lib/store/content/playback';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { keepAwake } from '../../../platform/keepAwake';
 import type { NativePlayer } from '../../../platform/player/contract';
-import { NativePlayerView } from '../../../platform/player/NativePlayerView';
 import type { OverlayType } from '../menus/useMenuOverlay';
 import { openListOf } from '../openItem';
 import { OVERLAY_TYPE } from '../overlayTypes';
@@ -20,6 +19,7 @@ import { getVideoSource } from '../source/nativeSource';
 import type { Playback } from '../usePlayback';
 import type { PlayerSession } from '../usePlayerSession';
 import { VideoManager } from '../VideoManager';
+import { PlayerView } from './PlayerView';
 import { getPlayerDisplay } from './playerDisplay';
 import { offerReload, showVideoFailure } from './sourceAlerts';
 import { useForeground } from './useForeground';
@@ -125,8 +125,9 @@ export function VideoPlayer(props: Props) {
   });
   return (
     <View style={[styles.container, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-      <NativePlayerView
+      <PlayerView
         ref={player}
+        stream={source}
         source={getVideoSource({
           ...{ data, source, seek, viewerId, playlistId, seriesId },
           isLast: !sources.hasNext,

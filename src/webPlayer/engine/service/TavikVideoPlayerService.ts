@@ -19,7 +19,8 @@ const LIFETIME = 5000;
 
 /** The client's way to a player on sets that bring none. */
 export class TavikVideoPlayerService<Given extends unknown[]> {
-  private player?: Player;
+  /** The one that `configure` made last. */
+  player?: Player;
   private id: number | string = '';
   private type = '';
   private listeners?: { unsubscribe: () => void };

@@ -1,0 +1,53 @@
+import { useNavigation } from '@react-navigation/native';
+import { Overlays } from '../../../lib/store/overlay/overlays';
+import { ControlButton } from '../../../platform/player/controls/ControlButton';
+import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
+import { textOf } from '../../../webPlayer/controls/core/texts';
+import { useOverlay } from '../../Overlay/OverlayContext';
+import type { LanguageOverlayPayload } from './components/videoOverlay/LanguageOverlayPayload';
+import { styles } from './components/videoOverlay/styles';
+import type { WebPlayer } from './createWebPlayer';
+
+interface Props {
+  label: string;
+  video: WebPlayer;
+}
+
+/** Leads to the languages of the video, where there is a choice. */
+export function LanguagesButton({ label, video }: Props) {
+  const { controls, player, state } = usePlayerContext();
+  const { openOverlay } = useOverlay();
+  const navigation = useNavigation();
+  const { audioTracks, textTracks, isPaused, htmlTextTrackDisplaySettings } = state;
+  if (!player || (audioTracks.length < 2 && textTracks.length === 0)) return null;
+
+  const none = { label: textOf('Off'), lang: '' };
+  const payload: LanguageOverlayPayload = {
+    audio: {
+      tracks: audioTracks,
+      getActiveTrack: player.getCurrentAudioTrack,
+      setTrack: video.chooseAudio,
+    },
+    subtitles: {
+      tracks: textTracks.length > 0 ? [none, ...textTracks] : [],
+      getActiveTrack: player.getCurrentTextTrack,
+      setTrack: (chosen) => video.chooseSubtitles(textTracks.find((track) => track === chosen)),
+    },
+    closedCaption: {
+      activeDisplaySettings: htmlTextTrackDisplaySettings,
+      setDisplaySettings: controls.updateHtmlTextTrackDisplaySettings,
+    },
+    navigation,
+    pauseVideo: controls.pause,
+    playVideo: controls.play,
+    wasVideoPausedByUser: isPaused,
+  };
+  return (
+    <ControlButton
+      focusKey="PLAYER_CONTROL_LANGUAGE"
+      icon="tracks"
+      label={label}
+      onPress={() => openOverlay(Overlays.LanguageOptions, payload, styles.languageOverlayOverride)}
+    />
+  );
+}

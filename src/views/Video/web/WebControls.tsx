@@ -1,0 +1,55 @@
+import '../../../platform/player/controls/controls.css';
+import { type RefObject, useRef, useSyncExternalStore } from 'react';
+import { isConnected, onConnectivityChange } from '../../../platform/connectivity';
+import { usePlayerKeys } from '../../../platform/player/controls/usePlayerKeys';
+import { WaitNotice } from '../../../platform/player/controls/WaitNotice';
+import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
+import { useJumps } from '../../../webPlayer/controls/context/PlayerTimeContext';
+import { ControlsLayer } from '../../../webPlayer/controls/core/ControlsLayer';
+import type { PlayerViewProps } from '../player/PlayerView';
+import type { WebPlayer } from './createWebPlayer';
+import { MainControls } from './MainControls';
+
+export interface WebControlsProps {
+  view: PlayerViewProps;
+  video: WebPlayer;
+  /** The focus key of the button that the viewer comes back to. */
+  opener: RefObject<string | undefined>;
+}
+
+/** Work at any time, also while something of the client's is in front. */
+function MediaKeys() {
+  const { controls, player } = usePlayerContext();
+  const playback = {
+    state: () => ({ isPaused: player?.getIsPaused() ?? true }),
+    play: () => void controls.play(),
+    pause: controls.pause,
+  };
+  usePlayerKeys({ playback, jumps: useJumps(), bar: useRef(null), hasMediaKeys: true });
+  return null;
+}
+
+/** What the viewer plays, pauses and searches a video with: the same as on a set with its own player. */
+export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnabled: boolean }) {
+  const { isReady, waiting } = usePlayerContext().state;
+  const hasNetwork = useSyncExternalStore(onConnectivityChange, isConnected);
+  const isWaiting = waiting || !isReady;
+  const { offline } = props.view.translations;
+  return (
+    <>
+      <div className="player-controls">
+        <WaitNotice
+          isWaiting={isWaiting}
+          offline={isWaiting && !hasNetwork ? offline : undefined}
+        />
+      </div>
+      {isEnabled ? (
+        <ControlsLayer>
+          <MainControls {...props} />
+        </ControlsLayer>
+      ) : (
+        <MediaKeys />
+      )}
+    </>
+  );
+}

@@ -1,0 +1,129 @@
+import equal from 'fast-deep-equal';
+import { onAppStateChange } from '../../../platform/appState';
+import { languagesChosen } from '../../../platform/player/chosenLanguages';
+import type { PlaceKeeper } from '../../../platform/player/contract';
+import { keepPlaceOf, startOf } from '../../../platform/player/places';
+import { subtitlesWith } from '../../../platform/player/tracks';
+import type { Player } from '../../../webPlayer/engine/core/Player';
+import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
+import { TavikVideoPlayerService } from '../../../webPlayer/engine/service/TavikVideoPlayerService';
+import type { PlayerViewProps } from '../player/PlayerView';
+import { ContentTypes } from '../source/PlayerSource';
+import { playerConfiguration } from './playerConfiguration';
+import { watchVideo } from './watchVideo';
+
+export type WebPlayer = ReturnType<typeof createWebPlayer>;
+
+/**
+ * Plays what the properties of its view name. Each source has a player of its own, since its languages
+ * are settled before it begins; `show` is given each of them.
+ */
+export function createWebPlayer(show: (player: Player) => void) {
+  const service = new TavikVideoPlayerService(playerConfiguration());
+  const languages = languagesChosen();
+  let props: PlayerViewProps | undefined;
+  let keeper: PlaceKeeper = {};
+  let video: ReturnType<typeof watchVideo> | undefined;
+  /** The client wants it to stand still, whatever it plays. */
+  let isHeld = false;
+
+  async function load({ source }: PlayerViewProps) {
+    video?.end();
+    video = undefined;
+    await service.configure(languages.for(source));
+    // The view may be gone, or have another source by now.
+    if (props?.source.uri === source.uri && service.player) show(service.player);
+  }
+
+  function jump(position: number) {
+    if (!video?.isReady()) keeper.place = position;
+    service.player?.seekTo(position);
+  }
+
+  function hold(isWanted: boolean) {
+    isHeld = isWanted;
+    if (isWanted) service.player?.pause();
+    else service.player?.play();
+  }
+
+  const stopFollowing = onAppStateChange((state) => {
+    if (state === 'background' && !props?.playInBackground) hold(true);
+  });
+
+  return {
+    /** To be told of the properties at each drawing. */
+    follow(next: PlayerViewProps) {
+      const last = props?.source;
+      const { source, placeKeeper = keeper } = next;
+      props = next;
+      keeper = placeKeeper;
+      keepPlaceOf(source, keeper);
+      if (last?.uri !== source.uri || !equal(last.drm, source.drm)) load(next);
+      // They move on with the programme.
+      const { customData } = service.player?.getMediaInfo() ?? {};
+      if (customData) customData.seekableRangeLimits = source.limitedSeekableRange;
+    },
+
+    /** Once the controls follow the player: some of its events come once. */
+    async begin(player: Player) {
+      if (!props) return;
+      const { source, stream } = props;
+      const { muxData } = source.config;
+      const { start, end } = source.limitedSeekableRange;
+      const { place } = keeper;
+      const own = watchVideo(player, {
+        view: () => props ?? ({} as PlayerViewProps),
+        keeper,
+        isHeld: () => isHeld,
+        onFirstPicture: () => service.loadBifs(source.thumbnailsPreview),
+      });
+      video = own;
+      await service.initializeVideoPlayer({
+        [stream.contentType === ContentTypes.DASH ? 'dash' : 'hls']: stream,
+        id: source.id,
+        title: muxData.videoTitle ?? '',
+        type: muxData.videoIsLive ? 'LIVE' : 'VOD',
+        sourcesRequestedAt: Date.now(),
+        listenerProps: own.listenerProps,
+        startFrom: startOf(source, keeper),
+        startOfProgramme: start,
+        endOfProgramme: end,
+        correlationId: muxData.correlationId,
+        realm: muxData.subPropertyId,
+      });
+      if (video !== own) return;
+      // The wish may have come meanwhile.
+      if (keeper.place !== place && typeof keeper.place === 'number') player.seekTo(keeper.place);
+      if (isHeld || keeper.isPaused) player.pause();
+    },
+
+    hold,
+    jump,
+    /** Counts only where there is no place yet. */
+    resumeAt(position: number) {
+      if (keeper.place === undefined) jump(position);
+    },
+
+    chooseAudio(track: PlayerAudioTrack) {
+      const { player } = service;
+      if (!player) return;
+      player.setCurrentAudioTrack(track);
+      languages.audio = track.lang;
+      const subtitles = player.getTextTracks().map((one) => ({ ...one, language: one.lang }));
+      const suitable = subtitlesWith(track.lang, subtitles, props?.source.tracksPolicy);
+      if (suitable) player.setCurrentTextTrack(suitable);
+    },
+    /** Without a track, no subtitles. */
+    chooseSubtitles(track?: PlayerTextTrack) {
+      service.player?.setCurrentTextTrack(track);
+      languages.subtitles = track?.lang ?? '';
+    },
+
+    close() {
+      props = undefined;
+      video?.end();
+      stopFollowing();
+      service.player?.destroy();
+    },
+  };
+}

@@ -1,0 +1,7 @@
+import type { Player } from '../../../webPlayer/engine/core/Player';
+
+/** Whether it plays what a live stream sends right now. */
+export function isOnAir(player: Player): boolean {
+  const behind = player.getSeekableRange().end - player.getCurrentTime();
+  return player.getIsLive() && behind <= player.getConfig().liveToleranceSeconds;
+}

@@ -1,0 +1,142 @@
+import { noop } from '../../../foundation/values';
+import { isConnected } from '../../../platform/connectivity';
+import type { NativePlayerViewProps, PlaceKeeper } from '../../../platform/player/contract';
+import { hasPassed } from '../../../platform/player/range';
+import { CLOSING } from '../../../platform/player/reportTo';
+import { AutoplayOptions, ErrorTypes } from '../../../webPlayer/engine/core/constants';
+import type { Player } from '../../../webPlayer/engine/core/Player';
+import type { PlayerError } from '../../../webPlayer/engine/core/types';
+import type { ListenerProps } from '../../../webPlayer/engine/service/types';
+import { isOnAir } from './isOnAir';
+
+/** Milliseconds until a video that broke off is tried again. */
+const RETRY = 1000;
+
+interface Options {
+  /** As it is drawn by now. */
+  view(): NativePlayerViewProps;
+  keeper: PlaceKeeper;
+  /** The client wants it to stand still, whatever the viewer does. */
+  isHeld(): boolean;
+  /** The picture is there, and other things may be loaded. */
+  onFirstPicture(): void;
+}
+
+/** Tells the client what happens to a video, keeps its place, and helps it over breaks of the network. */
+export function watchVideo(player: Player, options: Options) {
+  const { view, keeper, isHeld } = options;
+  let isReady = false;
+  let hasBegun = false;
+  let isWaiting = false;
+  let isOver = false;
+  let isAboutToEnd = false;
+  let playbackRate: number | undefined;
+  /** Where it broke off last, in milliseconds. */
+  let brokenAt = Number.NEGATIVE_INFINITY;
+  let timer: ReturnType<typeof setTimeout> | undefined;
+
+  function notePlace(time: number) {
+    // The recording of what was on air has the same clock.
+    const hasClock = player.getIsLive() || keeper.seenAt !== undefined;
+    keeper.seenAt = hasClock ? player.getHandler().timeToDate(player.getCurrentTime()) : undefined;
+    // Whoever pauses falls behind what is on air.
+    const isLive = isOnAir(player) && !keeper.isPaused;
+    keeper.place = isLive ? 'live' : (keeper.seenAt ?? time);
+  }
+
+  /** Whoever comes back to a video that has ended sees it anew. */
+  function end() {
+    isOver = true;
+    Object.assign(keeper, { place: 0, isPaused: false });
+    view().onEnd?.();
+  }
+
+  function followPause() {
+    const isPaused = player.getIsPaused();
+    if (!isReady) return;
+    if (!isHeld()) keeper.isPaused = isPaused;
+    const rate = isPaused ? 0 : 1;
+    if (rate === playbackRate) return;
+    playbackRate = rate;
+    view().onPlaybackRateChange?.({ playbackRate });
+  }
+
+  function fail(message: string) {
+    player.unload();
+    console.warn(`The video cannot be played: ${message}`);
+    view().onError?.();
+  }
+
+  function tryAgain() {
+    const request = player.getRequestToGoOn();
+    const autoplay = isHeld() || keeper.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;
+    // Another failure is told as an event.
+    if (request) player.loadAnew({ ...request, autoplay }).catch(noop);
+  }
+
+  function handleError({ type, message }: PlayerError) {
+    if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
+    isReady = false;
+    const place = keeper.seenAt?.getTime() ?? 1000 * player.getCurrentTime();
+    const isOtherPlace = Math.abs(place - brokenAt) > 1000;
+    brokenAt = place;
+    if (!isConnected() || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
+    else fail(message);
+  }
+
+  const listenerProps: ListenerProps = {
+    onReady() {
+      isReady = true;
+      // A recording may have taken the place of what was on air.
+      if (keeper.place === 'live' && keeper.seenAt && !player.getIsLive()) {
+        player.seekTo(keeper.seenAt);
+      }
+      view().onLoad?.();
+      view().onReadyForDisplay?.();
+      followPause();
+      if (!hasBegun) options.onFirstPicture();
+      hasBegun = true;
+    },
+    setLoading(isLoading) {
+      if (isLoading === isWaiting) return;
+      isWaiting = isLoading;
+      if (!isReady) return;
+      view().onBuffer?.();
+      if (!isLoading) view().onReadyForDisplay?.();
+    },
+    onTimeUpdate(time) {
+      if (!isReady || isOver) return;
+      notePlace(time);
+      view().onProgress?.({ currentTime: time });
+      const isClosing = !player.getIsLive() && player.getDuration() - time <= CLOSING;
+      if (isClosing !== isAboutToEnd) {
+        isAboutToEnd = isClosing;
+        view().onVideoAboutToEnd?.({ isAboutToEnd });
+      }
+      if (hasPassed(view().source.limitedSeekableRange, keeper.seenAt?.getTime())) {
+        player.pause();
+        end();
+      }
+    },
+    onVideoEnded: end,
+  };
+
+  const listeners = player.createSubscriptionContext();
+  // A failure pauses, too, and is told after that.
+  listeners.on(['PLAY', 'PAUSE'], () => queueMicrotask(followPause));
+  listeners.on('ERROR', (_, error) => handleError(error));
+  listeners.on('SEEKING', () => {
+    if (!isOver) return;
+    isOver = false;
+    player.play().catch(noop);
+  });
+  return {
+    listenerProps,
+    isReady: () => isReady,
+    end() {
+      isReady = false;
+      clearTimeout(timer);
+      listeners.unsubscribe();
+    },
+  };
+}
