@@ -17,6 +17,7 @@ import { TitleBlock } from './TitleBlock';
 import { TrackMenu } from './TrackMenu';
 import { useIdleHiding } from './useIdleHiding';
 import { usePlaybackState } from './usePlaybackState';
+import { useShownControls } from './useShownControls';
 import { VideoRail } from './VideoRail';
 
 interface Props {
@@ -61,14 +62,7 @@ export function ControlsLayer({ bar, opener, playback, jumps, view }: Props) {
   useLayoutEffect(() => {
     if (!isShown && bar.current) takeFocus(bar.current);
   }, [isShown, bar]);
-  useLayoutEffect(() => {
-    const player = layer.current?.closest<HTMLElement>('.player');
-    if (!player || !isShown) return;
-    player.dataset.controls = panel ?? 'main';
-    return () => {
-      delete player.dataset.controls;
-    };
-  }, [isShown, panel]);
+  useShownControls(layer, isShown && (panel ?? 'main'));
   useEffect(
     () =>
       onRemoteEvent(({ eventKeyAction, isRepeat }) => {

@@ -1,4 +1,5 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { environmentOf } from '../../../../config/environment';
 import type { StreamDrm } from '../../../lib/store/video/model';
 import { getSourceList } from './sourceList';
 
@@ -23,4 +24,17 @@ test.each([
   ['nothing can be played without a stream', {}, []],
 ])('%s', (_, streams, expected) => {
   expect(getSourceList(streams).map(({ url }) => url)).toEqual(expected);
+});
+
+test.each([
+  ['androidtv', ['a.m3u8', 'b.mpd']],
+  ['tizen', ['a.m3u8', 'a.mpd', 'b.mpd']],
+  ['tvos', ['a.m3u8']],
+])('%s tries what its player can play', async (PLATFORM, expected) => {
+  vi.resetModules();
+  vi.doMock('../../../../config/build', () => environmentOf({ PLATFORM }));
+  const { getSourceList } = await import('./sourceList');
+  const dash = [{ url: 'a.mpd' }, { url: 'b.mpd', drm: widevine }];
+  const sources = getSourceList({ hls: [{ url: 'a.m3u8' }], dash });
+  expect(sources.map(({ url }) => url)).toEqual(expected);
 });

@@ -1,5 +1,5 @@
 import type { SessionVideo, StreamSource } from '../../../lib/store/video/model';
-import { isAndroid } from '../../../platform/detection';
+import { isAndroid, isPlatformTvos } from '../../../platform/detection';
 import type { AdConfig } from '../playEntry';
 import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
 import { ContentTypes, type PlayerSource } from './PlayerSource';
@@ -22,12 +22,13 @@ export function getSourceList(video: SessionVideo, adConfig?: AdConfig): PlayerS
   const open = found(video.hls)
     .filter(({ drm }) => !drm || isDrmSupported(drm))
     .map(asHls);
-  if (!isAndroid) return open;
+  if (isPlatformTvos) return open;
   return [
     ...open,
     ...found(video.hlsWidevine).filter(withDrm).map(asHls),
     ...found(video.dash)
-      .filter(withDrm)
+      // Android sets play it only where it comes with a licence.
+      .filter((source) => !isAndroid || withDrm(source))
       .map((source) => ({ ...source, contentType: ContentTypes.DASH })),
   ];
 }

@@ -4,6 +4,7 @@ import { coverOthers, takeFocus } from '../../../platform/focusEngine';
 import { ClientButtons } from '../../../platform/player/controls/ClientButtons';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
 import { TitleBlock } from '../../../platform/player/controls/TitleBlock';
+import { useShownControls } from '../../../platform/player/controls/useShownControls';
 import { VideoRail } from '../../../platform/player/controls/VideoRail';
 import { ConnectedOverlay } from '../../../webPlayer/controls/components/Overlay';
 import { ConnectedPlayPause } from '../../../webPlayer/controls/components/PlayPause';
@@ -40,6 +41,8 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   }, [hasMenu]);
 
   useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
+  const panel = hasRail ? 'videos' : undefined;
+  useShownControls(layer, state.isOverlayActive && (panel ?? 'main'));
   // Whoever comes back from something of the client's finds the button that led there.
   const { isOverlayActive } = state;
   useEffect(() => {
@@ -54,7 +57,6 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   const tolerance = player?.getConfig().liveToleranceSeconds ?? 0;
   const isBehind = live && seekable.end - currentTime > tolerance;
   const isOver = Date.now() > (source.limitedSeekableRange.end ?? Infinity);
-  const panel = hasRail ? 'videos' : undefined;
   return (
     <ConnectedOverlay>
       <div ref={layer} className="player-controls">

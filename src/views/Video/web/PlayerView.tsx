@@ -12,13 +12,14 @@ import type { PlayerViewProps } from '../player/PlayerView';
 import { createWebPlayer } from './createWebPlayer';
 import { WebControls } from './WebControls';
 
-const lookOf = (props: PlayerViewProps) =>
+const lookOf = ({ colorProgressBar, coveredWidth = 0, labelFontName, theme }: PlayerViewProps) =>
   ({
-    '--player-covered': `${props.coveredWidth ?? 0}px`,
-    '--player-color': props.colorProgressBar,
-    '--player-title-font': props.theme.fonts.primary,
-    '--player-text-font': props.theme.fonts.secondary,
-    '--player-label-font': props.labelFontName,
+    '--player-covered': `${coveredWidth}px`,
+    '--player-title-font': theme.fonts.primary,
+    '--player-text-font': theme.fonts.secondary,
+    '--player-label-font': labelFontName,
+    '--tk-color': colorProgressBar,
+    '--tk-text-font': labelFontName,
   }) as CSSProperties;
 
 /** The client's own player, as large as the view around it, for sets that bring none. */
@@ -48,7 +49,7 @@ export function PlayerView(props: PlayerViewProps) {
           player={player}
           defaultOverlayTimeout={props.overlayAutoHideTimeout}
         >
-          <div className="player-texts">
+          <div className="web-texts">
             <ConnectedTextTrack />
           </div>
           <WebControls view={props} video={video} opener={opener} isEnabled={areControlsOn} />

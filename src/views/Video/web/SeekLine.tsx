@@ -18,7 +18,7 @@ export function SeekLine({ label, dateFormat }: Props) {
   const passed = live ? timeAt(optimisticTime) : lengthOf(optimisticTime);
   const { end } = seekable;
   return (
-    <div className="web-seek-line">
+    <div className="web-seek-line" data-focus-trap="left right">
       <span>{passed}</span>
       <ConnectedSeekBar sliderProps={{ label, valueText: passed }} />
       <span>{live ? timeAt(end) : `-${lengthOf(end - optimisticTime)}`}</span>
