@@ -1,4 +1,7 @@
-import { memo, type Ref, useImperativeHandle, useRef } from 'react';
+import { memo, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
+import type { Jumps } from '../../../platform/player/controls/jumps';
+import { timeOfDay } from '../../../platform/player/controls/times';
+import type { Player } from '../../engine/core/Player';
 import {
   type AdBreak,
   getContentTimeFromStreamTime,
@@ -7,7 +10,7 @@ import {
 import { clamp } from '../../engine/core/tools';
 import type { TimeRange } from '../../engine/core/types';
 import { usePlayerContext } from '../context/PlayerContext';
-import { usePlayerTimeContext } from '../context/PlayerTimeContext';
+import { useJumps, usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { Slider, type SliderHandle, type SliderMarker, type SliderProps } from '../core/Slider';
 import { TIMELINE } from '../core/useRemote';
 import { getContentRangeFromStreamRange } from '../helpers/breaks';
@@ -57,6 +60,9 @@ export const SeekBar = memo((props: SeekBarProps) => {
     return clamp((time - start) / (end - start), 0, 1) || 0;
   }
   const getTimeFromValue = (value: number) => range.start + length * value;
+  // A live stream has left some behind.
+  const isOnBar = ({ startTime, duration }: AdBreak) =>
+    startTime <= seekable.end && startTime + duration >= seekable.start;
 
   const handle: SeekBarHandle = {
     getBreaks: () => breaks,
@@ -65,11 +71,14 @@ export const SeekBar = memo((props: SeekBarProps) => {
     getValueFromStreamTime,
     getTimeFromValue,
     getMarkers: () =>
-      breaks.map(({ startTime, duration, isWatched }) => ({
-        className: css('tk-seek-bar__ad', isWatched && 'tk-seek-bar__ad--watched'),
-        position: getValueFromStreamTime(startTime),
-        size: collapseBreaks ? 0 : duration / length,
-      })),
+      breaks.filter(isOnBar).map(({ startTime, duration, isWatched }) => {
+        const position = getValueFromStreamTime(startTime);
+        return {
+          className: css('tk-seek-bar__ad', isWatched && 'tk-seek-bar__ad--watched'),
+          position,
+          size: getValueFromStreamTime(startTime + duration) - position,
+        };
+      }),
     getTooltipLabel(value) {
       const time = getTimeFromValue(value) - (displayRelativeTime ? seekable.start : 0);
       return formatTime(time, length >= SECONDS_PER_HOUR);
@@ -105,17 +114,54 @@ export const SeekBar = memo((props: SeekBarProps) => {
   );
 });
 
-export function ConnectedSeekBar(props: Partial<SeekBarProps>) {
-  const { controls, state } = usePlayerContext();
-  const { optimisticTime, seekable } = usePlayerTimeContext();
+/** So many milliseconds after the last jump, the preview is gone, unless the video still loads. */
+const STAY = 700;
+
+/** Whether the viewer looks for a place, and does not see it yet. */
+function useIsSearching(player?: Player, jumps?: Jumps) {
+  const [isSearching, setIsSearching] = useState(false);
+  useEffect(() => {
+    let timer: ReturnType<typeof setTimeout> | undefined;
+    const wait = () => {
+      clearTimeout(timer);
+      timer = setTimeout(() => (player?.getIsSeeking() ? wait() : setIsSearching(false)), STAY);
+    };
+    const leave = jumps?.onJump(() => {
+      setIsSearching(true);
+      wait();
+    });
+    return () => {
+      leave?.();
+      clearTimeout(timer);
+    };
+  }, [player, jumps]);
+  return isSearching;
+}
+
+export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps>) {
+  const { controls, player, state } = usePlayerContext();
+  const { live, optimisticTime, seekable, seekableDuration } = usePlayerTimeContext();
+  const jumps = useJumps();
+  const isTooltipShown = useIsSearching(player, jumps);
+
+  /** The time of day, or where the stream does not tell it, how long ago that was. */
+  function timeOnAir(value: number) {
+    const start = player?.getStartDate();
+    const ago = seekableDuration * (1 - value);
+    return start ? timeOfDay(start.getTime() + (seekable.end - ago) * 1000) : formatTime(-ago);
+  }
   return (
     <SeekBar
       currentTime={optimisticTime}
       seekable={seekable}
       breaks={state.breaks}
+      // The time beside the bar leaves them out, too. On air, everybody sees them.
+      collapseBreaks={!live}
+      displayRelativeTime
       getPreviewImage={controls.getBifImage}
-      // Of a live stream, 0 would be what is on air.
-      seek={(second) => controls.seekTo(second || Number.MIN_VALUE)}
+      // As with a key: all that shows the time is there at once.
+      seek={(second) => jumps?.jump(second - jumps.position())}
+      sliderProps={{ isTooltipShown, ...(live && { tooltipLabel: timeOnAir }), ...sliderProps }}
       {...props}
     />
   );

@@ -1,5 +1,11 @@
+import { useEffect, useEffectEvent } from 'react';
+import { focusedElement } from '../../../platform/focusEngine';
+import { onRemoteEvent, type RemoteEvent } from '../../../platform/remote';
+import { textDirection } from '../../../platform/textDirection';
+import { clamp } from '../../engine/core/tools';
 import { usePlayerContext } from '../context/PlayerContext';
 import { Slider, type SliderProps } from '../core/Slider';
+import { textOf } from '../core/texts';
 import { css } from '../helpers/css';
 import { VolumeIcon } from '../icons/choosers';
 import { Button } from './Button';
@@ -14,6 +20,12 @@ interface Props {
   isAlwaysShown?: boolean;
 }
 
+const SLIDER = 'PLAYER_VOLUME';
+
+/** How far a press goes. */
+const STEP = textDirection.isRightToLeft ? -0.1 : 0.1;
+const steps: Record<string, number> = { left: -STEP, right: STEP };
+
 export function Volume({
   volume,
   isMuted = false,
@@ -22,9 +34,23 @@ export function Volume({
   orientation = 'horizontal',
   isAlwaysShown,
 }: Props) {
+  const follow = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
+    const step = steps[eventType];
+    if (!step || eventKeyAction === 1 || focusedElement()?.dataset.focusKey !== SLIDER) return;
+    // Ten steps down lead to 0, and not to almost 0.
+    setVolume?.(clamp(Math.round((volume + step) * 100) / 100, 0, 1));
+  });
+  useEffect(() => onRemoteEvent((event) => follow(event)), []);
+
+  const isSilent = isMuted || volume === 0;
   return (
-    <div className={css('tk-volume', 'tk-control', isAlwaysShown && 'tk-volume--always-shown')}>
-      <Button label={isMuted ? 'Unmute' : 'Mute'} onClick={toggleMute}>
+    <div
+      className={css('tk-volume', 'tk-control', {
+        'tk-volume--muted': isMuted,
+        'tk-volume--always-shown': isAlwaysShown,
+      })}
+    >
+      <Button label={textOf(isSilent ? 'Unmute' : 'Mute')} onClick={toggleMute}>
         <VolumeIcon muted={isMuted} volume={volume} />
       </Button>
       <Slider
@@ -32,8 +58,8 @@ export function Volume({
         draggable
         orientation={orientation}
         label="Volume"
-        focusKey="PLAYER_VOLUME"
-        value={isMuted ? 0 : volume}
+        focusKey={SLIDER}
+        value={volume}
         onDrag={setVolume}
         onDragEnd={setVolume}
       />
@@ -41,19 +67,23 @@ export function Volume({
   );
 }
 
+/** For whoever wants to hear something after the slider was at 0. */
+const AUDIBLE = 0.5;
+
 /** Nothing on sets that keep the volume to themselves. */
 export function ConnectedVolume(props: Partial<Props>) {
   const { controls, state } = usePlayerContext();
-  if (state.isReadonlyVolume) return null;
-  const setVolume = (volume: number) => {
-    controls.setVolume(volume);
-    if (volume > 0) controls.setIsMuted(false);
+  const { isMuted, isReadonlyVolume, volume } = state;
+  if (isReadonlyVolume) return null;
+  const setVolume = (next: number) => {
+    controls.setVolume(next);
+    controls.setIsMuted(false);
   };
   return (
     <Volume
-      volume={state.volume}
-      isMuted={state.isMuted}
-      toggleMute={controls.toggleMute}
+      volume={volume}
+      isMuted={isMuted}
+      toggleMute={volume === 0 ? () => setVolume(AUDIBLE) : controls.toggleMute}
       setVolume={setVolume}
       {...props}
     />

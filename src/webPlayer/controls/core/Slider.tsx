@@ -2,6 +2,7 @@ import { type PointerEvent, type Ref, useImperativeHandle, useRef, useState } fr
 import { textDirection } from '../../../platform/textDirection';
 import { clamp } from '../../engine/core/tools';
 import { css } from '../helpers/css';
+import { useKeptControls } from './useKeptControls';
 
 export interface SliderMarker {
   className: string;
@@ -26,6 +27,8 @@ export interface SliderProps {
   /** What stands above the place under the pointer. */
   tooltipLabel?: (value: number) => string;
   tooltipImage?: (value: number) => string;
+  /** While nobody points, it stands above the value. */
+  isTooltipShown?: boolean;
   /** Told of each step of a drag. */
   onDrag?: (value: number) => void;
   onDragEnd?: (value: number) => void;
@@ -33,11 +36,10 @@ export interface SliderProps {
   className?: string;
   focusKey?: string;
   label?: string;
-  /** Reads the value to those who do not see it. */
-  valueText?: string;
 }
 
-const percent = (share: number) => `${share * 100}%`;
+/** For the style sheet, which knows the direction of the page. */
+const placed = (value: number, size = 0) => ({ '--value': value, '--size': size }) as object;
 
 /** A line on which something lies between its beginning and its end. */
 export function Slider({
@@ -49,19 +51,20 @@ export function Slider({
   markers = [],
   tooltipLabel,
   tooltipImage,
+  isTooltipShown,
   onDrag,
   onDragEnd,
   className,
   focusKey,
   label,
-  valueText,
 }: SliderProps) {
   const track = useRef<HTMLDivElement>(null);
-  /** Where it is dragged to. */
   const [dragged, setDragged] = useState<number>();
-  /** Where the pointer is. */
   const [pointed, setPointed] = useState<number>();
+  const isDragged = dragged !== undefined;
   const shown = dragged ?? value;
+  const explained = dragged ?? pointed ?? (isTooltipShown ? value : undefined);
+  useKeptControls(isDragged);
 
   function valueAt({ clientX, clientY }: PointerEvent): number {
     const { left, bottom, width, height } = track.current?.getBoundingClientRect() ?? new DOMRect();
@@ -70,38 +73,24 @@ export function Slider({
     return textDirection.isRightToLeft ? 1 - share : share;
   }
 
-  const drag = (event: PointerEvent) => {
-    const next = valueAt(event);
-    setDragged(next);
-    onDrag?.(next);
-  };
-  const drop = (event: PointerEvent) => {
-    if (dragged === undefined) return;
-    setDragged(undefined);
-    onDragEnd?.(valueAt(event));
-  };
-
+  function move(next: number, isOnTheWay = false) {
+    setDragged(isOnTheWay ? next : undefined);
+    const tell = isOnTheWay ? onDrag : onDragEnd;
+    tell?.(next);
+  }
   useImperativeHandle(ref, () => ({
-    nudgeValue(share, isOnTheWay) {
-      const next = clamp(shown + share, 0, 1);
-      if (isOnTheWay) {
-        setDragged(next);
-        onDrag?.(next);
-      } else {
-        setDragged(undefined);
-        onDragEnd?.(next);
-      }
-    },
+    nudgeValue: (share, isOnTheWay) => move(clamp(shown + share, 0, 1), isOnTheWay),
   }));
 
-  const image = pointed === undefined ? undefined : tooltipImage?.(pointed);
+  const image = explained === undefined ? undefined : tooltipImage?.(explained);
   return (
     <div
       className={css('tk-slider', `tk-slider--${orientation}`, className, {
         'tk-slider--shy': shyScrubber,
-        'tk-slider--dragged': dragged !== undefined,
+        'tk-slider--dragged': isDragged,
       })}
       data-focus-key={focusKey}
+      data-focus-trap="left right"
       tabIndex={focusKey ? 0 : undefined}
       role="slider"
       aria-label={label}
@@ -109,34 +98,41 @@ export function Slider({
       aria-valuemin={0}
       aria-valuemax={100}
       aria-valuenow={Math.round(shown * 100)}
-      aria-valuetext={valueText}
+      aria-valuetext={tooltipLabel?.(shown)}
       onPointerDown={(event) => {
         if (!draggable || event.button !== 0) return;
         event.currentTarget.setPointerCapture(event.pointerId);
-        drag(event);
+        move(valueAt(event), true);
       }}
       onPointerMove={(event) => {
-        setPointed(valueAt(event));
-        if (dragged !== undefined) drag(event);
+        const next = valueAt(event);
+        setPointed(next);
+        if (isDragged) move(next, true);
       }}
-      onPointerUp={drop}
+      onPointerUp={(event) => isDragged && move(valueAt(event))}
       onPointerCancel={() => setDragged(undefined)}
       onPointerLeave={() => setPointed(undefined)}
+      // Whoever goes on with the keys has left the pointer where it was.
+      onKeyDown={() => setPointed(undefined)}
     >
-      <div ref={track} className="tk-slider__track">
-        <div className="tk-slider__progress" style={{ '--value': shown } as object} />
-        {markers.map(({ className, position, size }) => (
+      <div ref={track} className="tk-slider__track" style={placed(shown)}>
+        <div className="tk-slider__progress" />
+        {markers.map(({ className, position, size }, index) => (
           <div
-            key={position}
+            // biome-ignore lint/suspicious/noArrayIndexKey: two may stand at one place
+            key={index}
             className={css('tk-slider__marker', className)}
-            style={{ insetInlineStart: percent(position), width: percent(size) }}
+            style={placed(position, size)}
           />
         ))}
-        <div className="tk-slider__scrubber" style={{ '--value': shown } as object} />
-        {pointed !== undefined && tooltipLabel && (
-          <div className="tk-slider__tooltip" style={{ insetInlineStart: percent(pointed) }}>
+        <div className="tk-slider__scrubber" />
+        {explained !== undefined && tooltipLabel && (
+          <div
+            className={css('tk-slider__tooltip', image && 'tk-slider__tooltip--with-image')}
+            style={placed(explained)}
+          >
             {image && <img src={image} alt="" />}
-            <span>{tooltipLabel(pointed)}</span>
+            <span>{tooltipLabel(explained)}</span>
           </div>
         )}
       </div>

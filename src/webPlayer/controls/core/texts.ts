@@ -13,6 +13,8 @@ const labels: Record<string, string> = {
   Pause: BUTTON_LABELS.PAUSE,
   Rewind: BUTTON_LABELS.REWIND,
   'Fast forward': BUTTON_LABELS.FAST_FORWARD,
+  Mute: 'muteIcon',
+  Unmute: 'unMuteIcon',
   Close: TRANSLATION_LABELS.CLOSE,
   Off: TRANSLATION_LABELS.OFF,
   Audio: TTS_LABELS.AUDIO,

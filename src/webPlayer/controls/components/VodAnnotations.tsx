@@ -1,0 +1,56 @@
+import { memo } from 'react';
+import type { VodAnnotation } from '../../engine/core/plugins/VelmoraVodAnnotationsPlugin';
+import { usePlayerContext } from '../context/PlayerContext';
+import { usePlayerTimeContext } from '../context/PlayerTimeContext';
+import { enterAboveKnob } from '../core/enterAboveKnob';
+import { formatTime } from '../helpers/formatTime';
+import { Pressable } from './Pressable';
+
+interface Props {
+  annotations: VodAnnotation[];
+  /** In seconds. */
+  duration: number;
+  seek?: (second: number) => void;
+}
+
+/** The chapters of a film, each above the place where it begins. */
+export const VodAnnotations = memo(({ annotations, duration, seek }: Props) => (
+  <div className="tk-vod-annotations-container">
+    <div ref={enterAboveKnob} className="tk-vod-annotations" data-focus-trap="left right">
+      {annotations.map(({ start, label, thumbnailUrl }) => (
+        <Pressable
+          key={start}
+          className="tk-vod-annotations__annotation"
+          style={{ '--share': start / duration } as object}
+          onClick={() => seek?.(start)}
+        >
+          <div
+            className="tk-vod-annotations__thumbnail"
+            style={{ backgroundImage: thumbnailUrl && `url(${JSON.stringify(thumbnailUrl)})` }}
+          >
+            <div className="tk-vod-annotations__thumbnail-gradient" />
+            {label}
+          </div>
+          <div className="tk-vod-annotations__time-wrapper">
+            <div className="tk-vod-annotations__time">{formatTime(start)}</div>
+          </div>
+          <div className="tk-vod-annotations__marker" />
+        </Pressable>
+      ))}
+    </div>
+  </div>
+));
+
+export function ConnectedVodAnnotations(props: Partial<Props>) {
+  const { controls, state } = usePlayerContext();
+  const { duration } = usePlayerTimeContext();
+  if (state.vodAnnotations.length === 0 || !duration) return null;
+  return (
+    <VodAnnotations
+      annotations={state.vodAnnotations}
+      duration={duration}
+      seek={controls.seekTo}
+      {...props}
+    />
+  );
+}
