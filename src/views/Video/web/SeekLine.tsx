@@ -20,7 +20,7 @@ export function SeekLine({ label, dateFormat }: Props) {
   return (
     <div className="web-seek-line" data-focus-trap="left right">
       <span>{passed}</span>
-      <ConnectedSeekBar sliderProps={{ label, valueText: passed }} />
+      <ConnectedSeekBar sliderProps={{ label }} />
       <span>{live ? timeAt(end) : `-${lengthOf(end - optimisticTime)}`}</span>
     </div>
   );
