@@ -10,12 +10,16 @@ export async function openControls(parts: Part[], ...given: Parameters<typeof op
   const scene = (await set.page.evaluateHandle(
     `import('/test/pages/webControls.tsx')`,
   )) as JSHandle<Scene>;
-  const root = await scene.evaluateHandle(({ draw }, [player, parts]) => draw(player, parts), [
-    set.player,
-    parts,
-  ] as const);
+  const draw = (parts: Part[]) =>
+    scene.evaluateHandle(({ draw }, [player, parts]) => draw(player, parts), [
+      set.player,
+      parts,
+    ] as const);
+  const root = await draw(parts);
   return {
     ...set,
+    /** Adds controls that come later. */
+    draw,
     /** Takes the controls away, and leaves the player. */
     remove: () => root.evaluate((root) => root.unmount()),
   };

@@ -1,0 +1,21 @@
+import type { Page } from 'playwright-core';
+
+/** Takes what the page copies, and lets the browser refuse it. */
+export async function watchClipboard(page: Page) {
+  const clipboard = await page.evaluateHandle(() => {
+    const clipboard = { text: '', isAllowed: true };
+    document.execCommand = () => {
+      const { value } = document.activeElement as HTMLTextAreaElement;
+      if (clipboard.isAllowed) clipboard.text = value;
+      return clipboard.isAllowed;
+    };
+    return clipboard;
+  });
+  return {
+    text: () => clipboard.evaluate(({ text }) => text),
+    allow: (isAllowed: boolean) =>
+      clipboard.evaluate((clipboard, isAllowed) => {
+        clipboard.isAllowed = isAllowed;
+      }, isAllowed),
+  };
+}
