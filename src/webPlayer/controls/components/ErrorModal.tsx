@@ -1,0 +1,137 @@
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { setFocusRole } from '../../../platform/focusEngine';
+import { isShortcutPressed, type KeyShortcut } from '../../engine/core/browser/shortcuts';
+import type { Player } from '../../engine/core/Player';
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { useCopying } from '../core/useCopying';
+import { useOpenMenu } from '../core/useOpenMenu';
+import { css } from '../helpers/css';
+import { CheckIcon, Close } from '../icons/icons';
+import { followErrors, type PlaybackError } from './followErrors';
+import { Pressable } from './Pressable';
+
+const TOGGLE_SHORTCUT: KeyShortcut = { key: 'm', shift: true };
+const CLOSE_SHORTCUT: KeyShortcut = { key: 'Escape' };
+
+interface ErrorLogEntry extends PlaybackError {
+  timestamp: string;
+}
+
+const lineOf = ({ errorType, message, reason }: PlaybackError) =>
+  `${errorType}: ${message}.${reason ? ` ${reason}` : ''}`;
+
+/** The arrows lead through all of them, since a remote cannot scroll. */
+const Entry = ({ entry }: { entry: ErrorLogEntry }) => (
+  <div className="tk-error-modal__message" data-focus-key="PLAYER_ERROR" tabIndex={-1}>
+    <div className="tk-error-modal__timestamp">{entry.timestamp}</div>
+    <div className="tk-error-modal__content">{lineOf(entry)}</div>
+  </div>
+);
+
+interface Props {
+  player?: Player;
+  /** Opens and closes the log; what it leaves out is as usual. */
+  shortcut?: Partial<KeyShortcut>;
+  /** For a page that decides itself whether the log is open. */
+  controlledState?: {
+    isModalActive: boolean;
+    onIsModalActiveChange: (isActive: boolean) => void;
+  };
+  onModalClose?: () => void;
+  onClearMessages?: () => void;
+}
+
+/** For support: what went wrong since the player is there, the latest first. */
+export function ErrorModal({
+  player,
+  shortcut,
+  controlledState,
+  onModalClose,
+  onClearMessages,
+}: Props) {
+  const modal = useRef<HTMLDivElement>(null);
+  const content = useRef<HTMLDivElement>(null);
+  const [entries, setEntries] = useState<ErrorLogEntry[]>([]);
+  const [isOpenHere, setIsOpenHere] = useState(false);
+  const isOpen = controlledState?.isModalActive ?? isOpenHere;
+  const setIsOpen = controlledState?.onIsModalActiveChange ?? setIsOpenHere;
+  const { isCopied, copy } = useCopying();
+
+  useEffect(() => {
+    const scroll = (entry: HTMLElement) => entry.scrollIntoView({ block: 'nearest' });
+    if (content.current) setFocusRole(content.current, { onFocus: scroll });
+  }, []);
+  useEffect(() => {
+    if (!player) return;
+    return followErrors(player, (error) => {
+      const entry = { ...error, timestamp: new Date().toISOString() };
+      setEntries((entries) => [entry, ...entries]);
+    });
+  }, [player]);
+
+  const close = () => {
+    onModalClose?.();
+    setIsOpen(false);
+  };
+  useOpenMenu(modal, isOpen, close);
+  const handleKey = useEffectEvent((event: KeyboardEvent) => {
+    if (event.repeat) return;
+    if (isShortcutPressed(event, { ...TOGGLE_SHORTCUT, ...shortcut })) setIsOpen(!isOpen);
+    // While the log is open, the same key comes as the remote's back key, which leaves nothing else.
+    else if (!isOpen && isShortcutPressed(event, CLOSE_SHORTCUT)) close();
+  });
+  useEffect(() => {
+    const listener = (event: KeyboardEvent) => handleKey(event);
+    document.addEventListener('keydown', listener);
+    return () => document.removeEventListener('keydown', listener);
+  }, []);
+
+  const clear = () => {
+    onClearMessages?.();
+    setEntries([]);
+  };
+  const isEmpty = entries.length === 0;
+  return (
+    <div
+      className={css('tk-error-modal-overlay', isOpen && 'tk-error-modal-overlay--in')}
+      role="dialog"
+    >
+      <div ref={modal} className="tk-error-modal">
+        <div className={css('tk-error-modal__heading', isEmpty && 'tk-error-modal__heading--ok')}>
+          <p>Playback Errors</p>
+          <Pressable className="tk-error-modal__close" aria-label={textOf('Close')} onClick={close}>
+            <Close />
+            ESC
+          </Pressable>
+        </div>
+        <div ref={content} className="tk-error-modal__content">
+          {isEmpty && (
+            <div className="tk-error-modal__ok">
+              <CheckIcon />
+              No Errors!
+            </div>
+          )}
+          {entries.map((entry, index) => (
+            // biome-ignore lint/suspicious/noArrayIndexKey: it stays, since it counts from the oldest
+            <Entry key={entries.length - index} entry={entry} />
+          ))}
+        </div>
+        {!isEmpty && (
+          <div className="tk-error-modal__footer">
+            <Pressable className="tk-error-modal__clear" onClick={clear}>
+              Clear
+            </Pressable>
+            <Pressable className="tk-error-modal__copy" onClick={() => copy(entries)}>
+              {isCopied ? 'Copied!' : textOf('Copy')}
+            </Pressable>
+          </div>
+        )}
+      </div>
+    </div>
+  );
+}
+
+export const ConnectedErrorModal = (props: Props) => (
+  <ErrorModal player={usePlayerContext().player} {...props} />
+);
