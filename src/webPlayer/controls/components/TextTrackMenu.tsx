@@ -1,0 +1,67 @@
+import type { ReactNode } from 'react';
+import type { PlayerTextTrack } from '../../engine/core/types';
+import { isTextTrackEqual } from '../captions/isTextTrackEqual';
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { getTextTrackTypes } from '../helpers/tracks';
+import { TextTracksIcon } from '../icons/icons';
+import { Menu } from './Menu';
+import { MultiMenu } from './MultiMenu';
+
+interface Props {
+  textTracks?: PlayerTextTrack[];
+  /** Nothing while no captions are shown. */
+  currentTextTrack?: PlayerTextTrack;
+  setTextTrack: (track?: PlayerTextTrack) => void;
+  icon?: ReactNode;
+}
+
+export function TextTrackMenu({
+  textTracks = [],
+  currentTextTrack,
+  setTextTrack,
+  icon = <TextTracksIcon />,
+}: Props) {
+  const kinds = getTextTrackTypes(textTracks);
+  if (kinds.length === 0) return null;
+  const off = {
+    label: textOf('Off'),
+    onClick: () => setTextTrack(),
+    isActive: !currentTextTrack,
+  };
+  const sections = kinds.map((kind) =>
+    textTracks
+      .filter((track) => track.label && track.kind === kind)
+      .map((track) => ({
+        label: track.label,
+        onClick: () => setTextTrack(track),
+        isActive: isTextTrackEqual(track, currentTextTrack),
+      })),
+  );
+  sections.at(-1)?.push(off);
+
+  const [first = [], ...others] = sections;
+  const className = 'tk-menu--levels tk-menu--with-check';
+  const label = textOf('Subtitles');
+  return others.length === 0 ? (
+    <Menu {...{ className, icon, label }} header={kinds[0]} items={first} />
+  ) : (
+    <MultiMenu
+      {...{ icon, label, sections }}
+      className={`${className} tk-menu--multi-levels`}
+      headings={kinds}
+    />
+  );
+}
+
+export function ConnectedTextTrackMenu(props: Partial<Props>) {
+  const { controls, state } = usePlayerContext();
+  return (
+    <TextTrackMenu
+      textTracks={state.textTracks}
+      currentTextTrack={state.currentTextTrack}
+      setTextTrack={controls.setTextTrack}
+      {...props}
+    />
+  );
+}

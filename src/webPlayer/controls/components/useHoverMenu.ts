@@ -1,0 +1,68 @@
+import { type RefObject, useEffect, useLayoutEffect, useState } from 'react';
+import { setFocusRole, takeFocus } from '../../../platform/focusEngine';
+import { absorbBackKey, onBackKey } from '../../../platform/remote';
+import { useKeptControls } from '../core/useKeptControls';
+import { MenuCommon } from './MenuCommon';
+
+interface Elements {
+  root: HTMLElement;
+  list: HTMLElement;
+  icon: HTMLElement;
+}
+
+function elementsOf({ current: root }: RefObject<HTMLElement | null>): Elements {
+  const [list, icon] = (root?.children ?? []) as unknown as HTMLElement[];
+  if (!root || !list || !icon) throw new Error('The menu is not drawn');
+  return { root, list, icon };
+}
+
+/** Up leads from the icon to what is chosen, and down from the end of each list back to the icon. */
+function joinByArrows({ list, icon }: Elements) {
+  const items = [...list.querySelectorAll<HTMLElement>('.tk-menu__item')];
+  const chosen = items.find((item) => item.matches('[aria-checked="true"]'));
+  setFocusRole(icon, { neighbours: { up: chosen ?? items.at(-1) } });
+  for (const item of items) {
+    setFocusRole(item, { neighbours: item.nextElementSibling ? {} : { down: icon } });
+  }
+  setFocusRole(list, { onFocus: (item) => item.scrollIntoView({ block: 'nearest' }) });
+}
+
+/** Opens a menu while the pointer or the focus is there. Its element holds the list, then the icon. */
+export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
+  const [menu] = useState(() => new MenuCommon(menuRoot));
+  const [isOpen, setIsOpen] = useState(false);
+  useKeptControls(isOpen);
+
+  useLayoutEffect(() => {
+    const { root, list, icon } = elementsOf(menuRoot);
+    // Another menu that opens closes this one without a word.
+    const observer = new MutationObserver(() => {
+      setIsOpen(menu.isOpen);
+      // What is hidden would lose the focus to any other control.
+      if (!menu.isOpen && list.contains(document.activeElement)) takeFocus(icon);
+    });
+    observer.observe(root, { attributeFilter: ['class'] });
+    const followFocus = ({ target, relatedTarget }: FocusEvent) => {
+      const isInside = root.contains(target as Node);
+      if (isInside === root.contains(relatedTarget as Node | null)) return;
+      if (isInside) menu.mouseEnter();
+      else menu.closeMenu();
+    };
+    // Further down, the focus engine keeps it from everybody.
+    document.addEventListener('focusin', followFocus, true);
+    return () => {
+      observer.disconnect();
+      document.removeEventListener('focusin', followFocus, true);
+    };
+  }, [menu, menuRoot]);
+  useLayoutEffect(() => joinByArrows(elementsOf(menuRoot)));
+  useEffect(() => {
+    if (!isOpen) return;
+    return onBackKey(() => {
+      menu.closeMenu();
+      absorbBackKey();
+      return true;
+    });
+  }, [isOpen, menu]);
+  return { menu, isOpen };
+}
