@@ -102,14 +102,14 @@ export function ErrorModal({
           <p>Playback Errors</p>
           <Pressable className="tk-error-modal__close" aria-label={textOf('Close')} onClick={close}>
             <Close />
-            ESC
+            <span>ESC</span>
           </Pressable>
         </div>
         <div ref={content} className="tk-error-modal__content">
           {isEmpty && (
             <div className="tk-error-modal__ok">
               <CheckIcon />
-              No Errors!
+              <span>No Errors!</span>
             </div>
           )}
           {entries.map((entry, index) => (

@@ -42,11 +42,11 @@ export function HoverMenu({
   children,
 }: HoverMenuProps & { children: ReactNode }) {
   const root = useRef<HTMLDivElement>(null);
-  const { menu, isOpen } = useHoverMenu(root);
+  const { menu, isOpen, enter } = useHoverMenu(root);
   return (
     <div
       ref={root}
-      // Also while it is open by its own account: another class would be written over it.
+      // Else React would write over the class that opened it.
       className={css('tk-menu', className, isOpen && 'tk-menu--active')}
       role="toolbar"
       onMouseEnter={menu.mouseEnter}
@@ -60,7 +60,7 @@ export function HoverMenu({
       >
         {children}
       </div>
-      <Pressable className="tk-menu__icon" label={label} onClick={menu.mouseEnter}>
+      <Pressable className="tk-menu__icon" label={label} onClick={enter}>
         {icon}
       </Pressable>
     </div>

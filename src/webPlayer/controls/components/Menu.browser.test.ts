@@ -44,8 +44,8 @@ test('the pointer opens one menu at a time, and so does the focus', async () => 
   await expect.poll(open).toEqual([]);
   expect(await focused()).toBe('Audio');
   await press('Enter');
-  expect(await open()).toHaveLength(1);
-  await press('ArrowLeft');
+  expect(await focused()).toBe('Deutsch');
+  await press('ArrowDown', 'ArrowLeft');
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
   expect(await open()).toEqual([]);
 });

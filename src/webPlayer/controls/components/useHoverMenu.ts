@@ -16,11 +16,16 @@ function elementsOf({ current: root }: RefObject<HTMLElement | null>): Elements 
   return { root, list, icon };
 }
 
-/** Up leads from the icon to what is chosen, and down from the end of each list back to the icon. */
+const itemsIn = (list: HTMLElement) => [...list.querySelectorAll<HTMLElement>('.tk-menu__item')];
+
+/** Where the viewer comes into the list. */
+const entranceOf = (items: HTMLElement[]) =>
+  items.find((item) => item.matches('[aria-checked="true"]')) ?? items.at(-1);
+
+/** Up leads from the icon into the list, and down from the end of each column back to the icon. */
 function joinByArrows({ list, icon }: Elements) {
-  const items = [...list.querySelectorAll<HTMLElement>('.tk-menu__item')];
-  const chosen = items.find((item) => item.matches('[aria-checked="true"]'));
-  setFocusRole(icon, { neighbours: { up: chosen ?? items.at(-1) } });
+  const items = itemsIn(list);
+  setFocusRole(icon, { neighbours: { up: entranceOf(items) } });
   for (const item of items) {
     setFocusRole(item, { neighbours: item.nextElementSibling ? {} : { down: icon } });
   }
@@ -64,5 +69,10 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
       return true;
     });
   }, [isOpen, menu]);
-  return { menu, isOpen };
+  const enter = () => {
+    menu.mouseEnter();
+    const entrance = entranceOf(itemsIn(elementsOf(menuRoot).list));
+    if (entrance) takeFocus(entrance);
+  };
+  return { menu, isOpen, enter };
 }
