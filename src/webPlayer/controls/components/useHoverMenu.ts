@@ -48,10 +48,8 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
     });
     observer.observe(root, { attributeFilter: ['class'] });
     const followFocus = ({ target, relatedTarget }: FocusEvent) => {
-      const isInside = root.contains(target as Node);
-      if (isInside === root.contains(relatedTarget as Node | null)) return;
-      if (isInside) menu.mouseEnter();
-      else menu.closeMenu();
+      if (!root.contains(target as Node)) menu.closeMenu();
+      else if (!root.contains(relatedTarget as Node | null)) menu.mouseEnter();
     };
     // Further down, the focus engine keeps it from everybody.
     document.addEventListener('focusin', followFocus, true);
