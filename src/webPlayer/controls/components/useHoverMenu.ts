@@ -26,8 +26,9 @@ const entranceOf = (items: HTMLElement[]) =>
 function joinByArrows({ list, icon }: Elements) {
   const items = itemsIn(list);
   setFocusRole(icon, { neighbours: { up: entranceOf(items) } });
+  // The seek bar may lie behind the list, and be as near as the next item.
   for (const item of items) {
-    setFocusRole(item, { neighbours: item.nextElementSibling ? {} : { down: icon } });
+    setFocusRole(item, { neighbours: { down: item.nextElementSibling ?? icon } });
   }
   setFocusRole(list, { onFocus: (item) => item.scrollIntoView({ block: 'nearest' }) });
 }
