@@ -6,7 +6,11 @@ import { CheckIcon, ChevronLeft, ChevronRight } from '../icons/icons';
 
 /** What leads to another list, and has the focus again when the viewer comes back from there. */
 export const leadingTo = (place: string) =>
-  ({ focusKey: `PLAYER_SETTINGS_${place}`, 'aria-haspopup': 'menu' }) as const;
+  ({
+    focusKey: `PLAYER_SETTINGS_${place}`,
+    role: 'menuitem',
+    'aria-haspopup': 'menu',
+  }) as const;
 
 const WAY_BACK = 'PLAYER_SETTINGS_BACK';
 export const findWayBack = (list: Element) =>

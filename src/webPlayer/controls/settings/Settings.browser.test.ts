@@ -1,0 +1,147 @@
+import { expect, test } from 'vitest';
+import type { Part } from '../../../../test/pages/webControls';
+import { withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+import type { PlayerEvents } from '../../engine/core/events';
+
+withTelevision();
+
+const playbackSpeeds = [0.5, { label: 'Normal', value: 1 }, 2];
+const settings = (options: object = { playbackSpeeds }): Part => [
+  'settings/Settings',
+  'Settings',
+  options,
+];
+
+async function openSettings(...given: Parameters<typeof openControls>) {
+  const set = await openControls(...given);
+  const { page } = set;
+  // Where the control bar has it.
+  await page.addStyleTag({
+    content: '.tk-controls .tk-settings { position: fixed; right: 5em; bottom: 5em }',
+  });
+  const panel = page.locator('.tk-settings-menu--open');
+  return {
+    ...set,
+    panel,
+    cog: page.locator('.tk-menu__icon'),
+    /** All that the viewer can read in the panel, and what is chosen there. */
+    seeRows: (...rows: string[]) =>
+      expect
+        .poll(() => panel.locator('.tk-settings-menu__item:visible').allInnerTexts())
+        .toEqual(rows),
+    chosen: () => panel.locator('[aria-checked="true"]').allInnerTexts(),
+    focused: () => page.evaluate(() => document.activeElement?.textContent),
+  };
+}
+
+test('what can be set follows from the video and from who plays it', async () => {
+  const { player, cog, seeRows, panel } = await openSettings([settings()]);
+  const tell = (...event: [type: keyof PlayerEvents, payload: object]) =>
+    player.evaluate((player, event) => player.emit(...(event as unknown as ['READY'])), event);
+  const levels = [360, 720, 0].map((height) => ({
+    bitrate: height * 1000,
+    height,
+    id: height,
+    label: height ? `${height}p` : 'Auto',
+    width: height * 2,
+  }));
+  const track = { id: 1, kind: 'subtitles', label: 'English', lang: 'en' };
+
+  await cog.click();
+  await seeRows('Playback speed');
+  await tell('LEVEL_CHANGE', { levels: levels.slice(1) });
+  await tell('AUDIO_TRACK_CHANGE', { audioTracks: [track] });
+  await tell('TEXT_TRACK_CHANGE', { textTracks: [{ ...track, label: '' }] });
+  await seeRows('Playback speed');
+  await tell('LEVEL_CHANGE', { levels, currentLevel: levels[2] });
+  await tell('AUDIO_TRACK_CHANGE', { audioTracks: [track, { ...track, id: 2 }] });
+  await tell('TEXT_TRACK_CHANGE', { textTracks: [track] });
+  const all = ['Playback speed', 'Audio', 'Subtitles/CC', 'Quality'];
+  await seeRows(...all);
+
+  // A receiver takes no orders for these, also not from somebody who is about to give one.
+  await panel.getByText('Quality').click();
+  await seeRows('360p', '720p', 'Auto');
+  await tell('CAST_STATE_CHANGE', { castState: 'CONNECTED' });
+  await seeRows('Audio', 'Subtitles/CC');
+  await tell('CAST_STATE_CHANGE', { castState: 'NOT_CONNECTED' });
+  await seeRows(...all);
+});
+
+test('the remote gives captions a look of their own', async () => {
+  const { load, address, seePlaying, press, focused, chosen, player, page } = await openSettings(
+    [
+      ['captions/TextTrack', 'ConnectedTextTrack'],
+      ['components/SeekBar', 'ConnectedSeekBar'],
+      settings(),
+    ],
+    [],
+    { useHtmlTextTracks: true, defaultInitialTextTrack: [{ lang: 'en' }] },
+  );
+  const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
+  const src = `data:text/vtt,${encodeURIComponent(text)}`;
+  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
+  await load(address('film'), { textTracks });
+  await seePlaying();
+
+  await press('ArrowDown', 'Enter', 'ArrowRight');
+  expect(await focused()).toBe('Normal');
+  await press('ArrowDown', 'Enter');
+  expect(await player.evaluate((player) => player.getPlaybackRate())).toBe(2);
+  expect(await focused()).toBe('Playback speed');
+
+  await press('ArrowDown', 'ArrowDown', 'Enter');
+  expect(await focused()).toBe('English');
+  await press('ArrowUp', 'ArrowUp', 'ArrowRight', 'Enter');
+  expect(await focused()).toBe('Font family');
+  await press('ArrowDown', 'ArrowRight', ...Array(6).fill('ArrowDown'), 'Enter');
+  expect(await chosen()).toEqual(['RED']);
+  await press('ArrowLeft');
+  expect(await focused()).toBe('Font color');
+  await press(...Array(7).fill('ArrowDown'), 'Enter');
+  expect(await focused()).toBe('100%');
+  await press('ArrowUp', 'ArrowUp', 'Enter');
+  const color = () =>
+    page.locator('.tk-text-track__text').evaluate((text) => getComputedStyle(text).color);
+  expect(await color()).toBe('rgba(255, 0, 0, 0.5)');
+
+  for (const place of ['Font opacity', 'Options', 'Subtitles/CC', 'Settings']) {
+    await press('Escape');
+    expect(await focused()).toBe(place);
+  }
+});
+
+test('the pointer opens the lists, and closes them with a click beside them', async () => {
+  const { cog, focus, load, address, page, panel, seePlaying, seeRows } = await openSettings([
+    settings(),
+    ['components/PlayPause', 'ConnectedPlayPause'],
+  ]);
+  await load(address('film'));
+  await seePlaying();
+  const main = ['Playback speed', 'Audio', 'Quality'];
+  const press = (name: string) => panel.getByRole('menuitem', { name }).click();
+
+  await cog.click();
+  await press('Quality');
+  await press('Simplified');
+  await seeRows('Auto', 'Data saver', 'Higher picture quality');
+  await panel.getByText('Data saver').click();
+  await seeRows('216p', '432p', '720p', 'Auto');
+  await panel.locator('.icon--chevron-left').click();
+  await seeRows(...main);
+
+  await press('Audio');
+  await cog.click();
+  await panel.waitFor({ state: 'hidden' });
+  await cog.click();
+  await seeRows(...main);
+  await page.mouse.click(100, 500);
+  await panel.waitFor({ state: 'hidden' });
+  await expect.poll(focus).toBe('PLAYER_CONTROL_SETTINGS');
+
+  await cog.click();
+  await page.locator('.tk-play-pause').click();
+  await panel.waitFor({ state: 'hidden' });
+  expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
+});
