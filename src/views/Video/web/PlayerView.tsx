@@ -50,7 +50,7 @@ export function PlayerView(props: PlayerViewProps) {
           defaultOverlayTimeout={props.overlayAutoHideTimeout}
         >
           <div className="web-texts">
-            <ConnectedTextTrack />
+            <ConnectedTextTrack isRaised={false} />
           </div>
           <WebControls view={props} video={video} opener={opener} isEnabled={areControlsOn} />
         </PlayerContextProvider>
