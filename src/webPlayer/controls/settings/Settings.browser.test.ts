@@ -6,26 +6,22 @@ import type { PlayerEvents } from '../../engine/core/events';
 
 withTelevision();
 
-const playbackSpeeds = [0.5, { label: 'Normal', value: 1 }, 2];
-const settings = (options: object = { playbackSpeeds }): Part => [
-  'settings/Settings',
-  'Settings',
-  options,
-];
+const settings = { playbackSpeeds: [0.5, { label: 'Normal', value: 1 }, 2] };
 
-async function openSettings(...given: Parameters<typeof openControls>) {
-  const set = await openControls(...given);
+async function openSettings(others: Part[] = [], config = {}) {
+  const bar: Part = [
+    'components/ControlBar',
+    'ControlBar',
+    { ready: true },
+    [['settings/Settings', 'Settings', settings]],
+  ];
+  const set = await openControls([...others, bar], [], config);
   const { page } = set;
-  // Where the control bar has it.
-  await page.addStyleTag({
-    content: '.tk-controls .tk-settings { position: fixed; right: 5em; bottom: 5em }',
-  });
   const panel = page.locator('.tk-settings-menu--open');
   return {
     ...set,
     panel,
     cog: page.locator('.tk-menu__icon'),
-    /** All that the viewer can read in the panel, and what is chosen there. */
     seeRows: (...rows: string[]) =>
       expect
         .poll(() => panel.locator('.tk-settings-menu__item:visible').allInnerTexts())
@@ -36,7 +32,7 @@ async function openSettings(...given: Parameters<typeof openControls>) {
 }
 
 test('what can be set follows from the video and from who plays it', async () => {
-  const { player, cog, seeRows, panel } = await openSettings([settings()]);
+  const { player, cog, seeRows, panel } = await openSettings();
   const tell = (...event: [type: keyof PlayerEvents, payload: object]) =>
     player.evaluate((player, event) => player.emit(...(event as unknown as ['READY'])), event);
   const levels = [360, 720, 0].map((height) => ({
@@ -71,13 +67,11 @@ test('what can be set follows from the video and from who plays it', async () =>
 
 test('the remote gives captions a look of their own', async () => {
   const { load, address, seePlaying, press, focused, chosen, player, page } = await openSettings(
-    [
-      ['captions/TextTrack', 'ConnectedTextTrack'],
-      ['components/SeekBar', 'ConnectedSeekBar'],
-      settings(),
-    ],
-    [],
-    { useHtmlTextTracks: true, defaultInitialTextTrack: [{ lang: 'en' }] },
+    [['captions/TextTrack', 'ConnectedTextTrack']],
+    {
+      useHtmlTextTracks: true,
+      defaultInitialTextTrack: [{ lang: 'en' }],
+    },
   );
   const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
   const src = `data:text/vtt,${encodeURIComponent(text)}`;
@@ -114,7 +108,6 @@ test('the remote gives captions a look of their own', async () => {
 
 test('the pointer opens the lists, and closes them with a click beside them', async () => {
   const { cog, focus, load, address, page, panel, seePlaying, seeRows } = await openSettings([
-    settings(),
     ['components/PlayPause', 'ConnectedPlayPause'],
   ]);
   await load(address('film'));
