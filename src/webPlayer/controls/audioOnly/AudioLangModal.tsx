@@ -1,0 +1,133 @@
+import {
+  type TouchEvent,
+  useEffect,
+  useEffectEvent,
+  useLayoutEffect,
+  useRef,
+  useState,
+} from 'react';
+import { textDirection } from '../../../platform/textDirection';
+import type { PlayerAudioTrack } from '../../engine/core/types';
+import { Pressable } from '../components/Pressable';
+import { textOf } from '../core/texts';
+import { useOpenMenu } from '../core/useOpenMenu';
+import { css } from '../helpers/css';
+import { ChevronLeft, ChevronRight, Close } from '../icons/icons';
+import { useCarousel } from './useCarousel';
+
+interface Props {
+  tracks: PlayerAudioTrack[];
+  currentTrack?: PlayerAudioTrack;
+  setAudioTrack: (track: PlayerAudioTrack) => void;
+  isModalActive: boolean;
+  toggleModal: (isActive: boolean) => void;
+}
+
+const ARROW = 'tk-audio-modal-carousel__arrow';
+
+/** All languages of a programme, side by side. */
+export function AudioLangModal({
+  tracks,
+  currentTrack,
+  setAudioTrack,
+  isModalActive,
+  toggleModal,
+}: Props) {
+  const root = useRef<HTMLDivElement>(null);
+  const row = useRef<HTMLDivElement>(null);
+  const touchStart = useRef(0);
+  const [hasArrows, setHasArrows] = useState(false);
+  const carousel = useCarousel(row);
+  const isLarge = tracks.length > 2;
+  const close = () => toggleModal(false);
+  useOpenMenu(root, isModalActive, close);
+
+  const measure = useEffectEvent(() => setHasArrows(isLarge && carousel.isTooLong()));
+  // biome-ignore lint/correctness/useExhaustiveDependencies: both change the room
+  useLayoutEffect(() => measure(), [isModalActive, isLarge]);
+
+  const closeFromOutside = useEffectEvent(({ target }: MouseEvent) => {
+    if (!root.current?.contains(target as Node)) close();
+  });
+  useEffect(() => {
+    if (!isModalActive) return;
+    const listener = (event: MouseEvent) => closeFromOutside(event);
+    // The click that opened it is still on its way.
+    const timer = setTimeout(() => document.addEventListener('click', listener));
+    return () => {
+      clearTimeout(timer);
+      document.removeEventListener('click', listener);
+    };
+  }, [isModalActive]);
+
+  const placeOf = ({ changedTouches }: TouchEvent) =>
+    (changedTouches[0]?.clientX ?? 0) * (textDirection.isRightToLeft ? -1 : 1);
+  const swipe = (event: TouchEvent) => {
+    if (touchStart.current > placeOf(event)) carousel.goOn();
+    else carousel.goBack();
+  };
+
+  return (
+    <div
+      ref={root}
+      className={css('tk-audio-modal', {
+        'tk-audio-modal--active': isModalActive,
+        'tk-audio-modal--large': isLarge,
+        'tk-audio-modal--carousel': hasArrows,
+      })}
+      onTransitionEnd={({ target, currentTarget }) => {
+        if (target === currentTarget && !isModalActive) carousel.reset();
+      }}
+    >
+      <Pressable className="tk-audio-modal__close" aria-label={textOf('close')} onClick={close}>
+        <Close />
+      </Pressable>
+      <div className="tk-audio-modal__title">{textOf('Audio Selection:')}</div>
+      <div className="tk-audio-modal-carousel">
+        <Pressable
+          className={css(ARROW, carousel.isAtStart && `${ARROW}--hide`)}
+          aria-label="scroll left"
+          data-focus-spare=""
+          onClick={carousel.goBack}
+        >
+          <ChevronLeft />
+        </Pressable>
+        <div
+          className="tk-audio-modal__options"
+          onTouchStart={(event) => {
+            touchStart.current = placeOf(event);
+          }}
+          onTouchEnd={swipe}
+        >
+          <div ref={row} className="tk-audio-modal__content-wrapper" style={carousel.style}>
+            {tracks.map((track) => {
+              const isCurrent = track.id === currentTrack?.id;
+              return (
+                <Pressable
+                  key={track.id}
+                  className={css(isCurrent && 'tk-audio-active-track')}
+                  role="menuitemradio"
+                  aria-checked={isCurrent}
+                  onClick={() => {
+                    setAudioTrack(track);
+                    close();
+                  }}
+                >
+                  {track.label}
+                </Pressable>
+              );
+            })}
+          </div>
+        </div>
+        <Pressable
+          className={css(ARROW, carousel.isAtEnd && `${ARROW}--hide`)}
+          aria-label="scroll right"
+          data-focus-spare=""
+          onClick={carousel.goOn}
+        >
+          <ChevronRight />
+        </Pressable>
+      </div>
+    </div>
+  );
+}

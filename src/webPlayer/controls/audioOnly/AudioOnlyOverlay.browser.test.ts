@@ -1,0 +1,95 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+
+withTelevision();
+
+const HOUR = 3_600_000;
+
+test('a programme without a picture counts down to its start, and then has all its controls', async () => {
+  const props = { title: 'Harbour Radio', dateTime: Date.now() + 50 * HOUR };
+  const { load, address, seePlaying, press, focus, page } = await openControls([
+    ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay', props],
+  ]);
+  const textOf = (name: string) => page.locator(`.tk-${name}`).allInnerTexts();
+  expect(await textOf('countdown__label')).toEqual(['Days', 'Hours', 'Mins', 'Secs']);
+  const [, , , seconds] = await textOf('countdown__value');
+  await expect.poll(async () => (await textOf('countdown__value'))[3]).not.toBe(seconds);
+  expect(await textOf('thumbnail__time')).toEqual([expect.stringMatching(/^\d+:\d\d [AP]M$/)]);
+  const playButton = page.locator('.tk-play-pause-morph');
+  expect(await playButton.isVisible()).toBe(false);
+
+  await load(address('sound'));
+  await seePlaying();
+  expect(await textOf('countdown')).toEqual([]);
+  expect(await textOf('thumbnail__schedule')).toEqual([]);
+  expect(await textOf('audio-seek__time')).toEqual([expect.stringMatching(/^0:0\d$/), '45:00']);
+  expect(await focus()).toBe('PLAYER_TIMELINE');
+  await playButton.click();
+  await expect.poll(() => playButton.getAttribute('aria-label')).toBe('Play');
+
+  // On air there is nowhere to go.
+  await load(address('live'));
+  await seePlaying();
+  expect(await textOf('live-label')).toEqual(['LIVE']);
+  expect(await textOf('audio-seek__time')).toEqual([]);
+  await press('Enter');
+  await expect.poll(() => playButton.getAttribute('aria-label')).toBe('Play');
+});
+
+test('languages are chosen with the pointer and with the arrows, however many there are', async () => {
+  const { load, address, player, press, focus, page } = await openControls([
+    ['audioOnly/AudioOnlyOverlay', 'ConnectedAudioOnlyOverlay'],
+  ]);
+  await load(address('sound'));
+  const opener = page.locator('.tk-audio-menu__current-track');
+  const isOpen = () => page.locator('.tk-audio-modal__title').isVisible();
+  await opener.click();
+  await page.getByRole('menuitemradio', { name: 'Deutsch' }).click();
+  await expect.poll(() => opener.innerText()).toBe('Deutsch');
+  await expect.poll(isOpen).toBe(false);
+  expect(await focus()).toBe('PLAYER_AUDIO_LANGUAGE');
+
+  const labels = Array.from({ length: 20 }, (_, index) => `Language ${index}`);
+  await player.evaluate((player, labels) => {
+    const audioTracks = labels.map((label) => ({ id: label, label, lang: 'en' }));
+    player.emit('AUDIO_TRACK_CHANGE', { audioTracks, currentAudioTrack: audioTracks[0] });
+  }, labels);
+  await press('Enter');
+  for (const _ of labels) await press('ArrowRight');
+  const last = page.getByRole('menuitemradio').last();
+  const seen = await page.locator('.tk-audio-modal__options').boundingBox();
+  const endOf = (box: typeof seen) => (box ? Math.round(box.x + box.width) : undefined);
+  await expect.poll(async () => endOf(await last.boundingBox())).toBe(endOf(seen));
+  await press('Escape');
+  await expect.poll(isOpen).toBe(false);
+  expect(await focus()).toBe('PLAYER_AUDIO_LANGUAGE');
+
+  await opener.click();
+  await expect.poll(isOpen).toBe(true);
+  await page.mouse.click(960, 100);
+  await expect.poll(isOpen).toBe(false);
+});
+
+test.each([
+  ['to the left', 'The morning programme for everybody', -1],
+  [
+    'to the right in Arabic',
+    'البرنامج الصباحي لكل من في البحر ولمن بقي على الشاطئ ينتظر عودتهم',
+    1,
+  ],
+])('a long title runs %s', async (_, text, side) => {
+  const { page } = await openControls([['audioOnly/Marquee', 'Marquee', { text }]]);
+  const content = page.locator('.tk-marquee__content');
+  const shift = () =>
+    content.evaluate((element) => Number.parseFloat(element.style.transform.slice(11)));
+  expect(await content.getAttribute('style')).toBe(null);
+  await page.setViewportSize({ width: 480, height: 270 });
+  await expect.poll(async () => Math.sign(await shift())).toBe(side);
+  await content.dispatchEvent('transitionend');
+  const animations = () =>
+    content.evaluate((element) =>
+      element.getAnimations().map((animation) => (animation as CSSAnimation).animationName),
+    );
+  await expect.poll(animations).toEqual(['tk-marquee']);
+});

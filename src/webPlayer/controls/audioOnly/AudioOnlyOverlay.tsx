@@ -1,0 +1,65 @@
+import { useEffect, useState } from 'react';
+import { settleFocus } from '../../../platform/focusEngine';
+import { ConnectedLive } from '../components/Live';
+import { ConnectedVolume } from '../components/Volume';
+import { usePlayerContext } from '../context/PlayerContext';
+import { useKeptControls } from '../core/useKeptControls';
+import { css } from '../helpers/css';
+import { ConnectedAudioLang } from './AudioLang';
+import { ConnectedAudioSeekBar } from './AudioSeekBar';
+import { CountDown } from './CountDown';
+import { Marquee } from './Marquee';
+import { ConnectedThumbnail } from './Thumbnail';
+
+interface Props {
+  title?: string;
+  /** When it starts, in milliseconds since 1970. */
+  dateTime?: number;
+  imgSrc?: string;
+}
+
+/** All that there is to see of a programme without a picture. */
+export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
+  const { overlayStates, state } = usePlayerContext();
+  const { isReady, isReadonlyVolume, isOverlayActive } = state;
+  const [isModalActive, setModalActive] = useState(false);
+
+  useKeptControls(isReady);
+  useEffect(() => {
+    if (!isReady && isOverlayActive) overlayStates.deactivateOverlay();
+  }, [isReady, isOverlayActive, overlayStates]);
+  useEffect(() => {
+    if (isReady) settleFocus();
+  }, [isReady]);
+
+  return (
+    <div className="tk-audio-only__wrapper">
+      <div className={css('tk-audio-overlay', isModalActive && 'tk-audio-overlay--in')} />
+      <div className="tk-audio-controls">
+        <ConnectedThumbnail imgSrc={imgSrc} dateTime={dateTime} imgAlt={`${title} thumbnail`} />
+        <div className="tk-audio-sub-controls">
+          <div className={css('tk-audio-labels', isReady && 'tk-audio-labels--ready')}>
+            <ConnectedLive disableSeek />
+            <Marquee text={title} />
+          </div>
+          {isReady && (
+            <div
+              className={css(
+                'tk-audio-volume-lang',
+                isReadonlyVolume && 'tk-audio-volume-lang--readonly',
+              )}
+            >
+              <ConnectedVolume orientation="horizontal" isAlwaysShown />
+              <ConnectedAudioLang
+                isModalActive={isModalActive}
+                toggleModal={(isActive) => setModalActive((wasActive) => isActive ?? !wasActive)}
+              />
+            </div>
+          )}
+          {!isReady && dateTime && <CountDown dateTime={dateTime} />}
+        </div>
+      </div>
+      <ConnectedAudioSeekBar />
+    </div>
+  );
+}

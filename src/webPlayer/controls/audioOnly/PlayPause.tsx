@@ -1,0 +1,19 @@
+import { Pressable } from '../components/Pressable';
+import { usePlayerContext } from '../context/PlayerContext';
+import { textOf } from '../core/texts';
+import { css } from '../helpers/css';
+
+/** One shape that turns from one sign into the other. */
+export function ConnectedPlayPause() {
+  const { controls, state } = usePlayerContext();
+  return (
+    <div className="tk-play-pause-wrapper">
+      <Pressable
+        focusKey="PLAYER_CONTROL_PLAY_PAUSE"
+        className={css('tk-play-pause-morph', state.isPaused && 'tk-play-pause-morph--paused')}
+        aria-label={textOf(state.isPaused ? 'Play' : 'Pause')}
+        onClick={controls.togglePlay}
+      />
+    </div>
+  );
+}
