@@ -20,9 +20,10 @@ export function useOpenMenu(
       panel.querySelector<HTMLElement>('[data-focus-key]');
     const end = openPanel(panel, first, () => close());
     return () => {
-      end();
-      // It was closed by a choice or a shortcut, and what is hidden loses the focus.
+      // It was closed by a choice or a shortcut. The opener gets the focus once nothing covers it, since
+      // React gives it back to who had it before this change.
       if (opener && panel.contains(document.activeElement)) takeFocus(opener);
+      end();
     };
   }, [isOpen, menu]);
 }
