@@ -1,5 +1,4 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
-import { focusedElement, takeFocus } from '../../../platform/focusEngine';
+import { useEffect, useEffectEvent } from 'react';
 import { Pressable } from '../components/Pressable';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
@@ -16,7 +15,6 @@ interface Props {
 export function ConnectedAudioLang({ isModalActive, toggleModal }: Props) {
   const { controls, state } = usePlayerContext();
   const { audioTrack, audioTracks } = state;
-  const opener = useRef<HTMLButtonElement>(null);
   const hasChoice = audioTracks.length > 1;
   // Another programme may have come meanwhile.
   const leave = useEffectEvent(() => toggleModal(false));
@@ -28,7 +26,6 @@ export function ConnectedAudioLang({ isModalActive, toggleModal }: Props) {
     <div className="tk-audio-menu">
       <span className="tk-audio-menu__label">{textOf('Audio')}:</span>
       <Pressable
-        ref={opener}
         focusKey="PLAYER_AUDIO_LANGUAGE"
         className="tk-audio-menu__current-track"
         onClick={() => toggleModal()}
@@ -43,11 +40,7 @@ export function ConnectedAudioLang({ isModalActive, toggleModal }: Props) {
         currentTrack={audioTrack}
         setAudioTrack={controls.setAudioTrack}
         isModalActive={isModalActive}
-        toggleModal={(isActive) => {
-          // Unless a click has taken it elsewhere.
-          if (opener.current && focusedElement()) takeFocus(opener.current);
-          toggleModal(isActive);
-        }}
+        toggleModal={toggleModal}
       />
     </div>
   );

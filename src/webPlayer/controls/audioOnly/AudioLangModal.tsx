@@ -51,13 +51,13 @@ export function AudioLangModal({
   });
   useEffect(() => {
     if (!isModalActive) return;
-    const listener = (event: MouseEvent) => closeFromOutside(event);
-    // The click that opened it is still on its way.
-    const timer = setTimeout(() => document.addEventListener('click', listener));
-    return () => {
-      clearTimeout(timer);
-      document.removeEventListener('click', listener);
+    const openTime = performance.now();
+    const listener = (event: MouseEvent) => {
+      // The click that opened it may still be on its way.
+      if (event.timeStamp > openTime) closeFromOutside(event);
     };
+    document.addEventListener('click', listener);
+    return () => document.removeEventListener('click', listener);
   }, [isModalActive]);
 
   const placeOf = ({ changedTouches }: TouchEvent) =>
