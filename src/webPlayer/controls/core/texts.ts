@@ -28,6 +28,8 @@ const labels: Record<string, string> = {
   'Learn More': 'adsLearnMore',
   Ad: TRANSLATION_LABELS.ADS_COUNTDOWN_AD,
   of: TRANSLATION_LABELS.ADS_COUNTDOWN_OF,
+  Replay: 'replayIcon',
+  'REPLAY COUNTDOWN': 'replayPluginTitle',
   'Playback speed': 'playbackRate',
   Quality: 'playbackQuality',
   Auto: 'qualityAuto',

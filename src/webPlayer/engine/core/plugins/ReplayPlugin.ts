@@ -7,7 +7,7 @@ import { EventTypes } from '../events';
 import { Player } from '../Player';
 
 export const ReplayState = sameNames('IDLE', 'LOADING', 'PLAYING');
-type ReplayState = ValueOf<typeof ReplayState>;
+export type ReplayState = ValueOf<typeof ReplayState>;
 
 export const ReplayEvents = sameNames('REPLAY_STATE_CHANGED');
 

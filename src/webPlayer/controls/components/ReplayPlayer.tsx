@@ -1,0 +1,48 @@
+import { useLayoutEffect, useRef } from 'react';
+import { EventTypes } from '../../engine/core/events';
+import type { Player } from '../../engine/core/Player';
+import { isReplayPlugin, ReplayState } from '../../engine/core/plugins/ReplayPlugin';
+import { usePlayerContext } from '../context/PlayerContext';
+
+interface Props {
+  player?: Player;
+  replayState?: ReplayState;
+}
+
+const PLAYING = 'tk-replay-playing';
+
+/** The place of the picture that is seen again. */
+export function ReplayPlayer({ player, replayState }: Props) {
+  const place = useRef<HTMLDivElement>(null);
+
+  useLayoutEffect(() => {
+    const replay = player?.findPlugin(isReplayPlugin);
+    if (!player || !replay || !place.current) return;
+    replay.setRootElement(place.current);
+    const mark = (live?: Element) => live?.classList.add('tk-replay-parent');
+    mark(player.getHandlerElement());
+    const listeners = player.createSubscriptionContext();
+    listeners.on(EventTypes.HANDLER_ELEMENT_CREATED, (_, { handler }) =>
+      mark(handler.getElement()),
+    );
+    return () => {
+      listeners.unsubscribe();
+      replay.cancelReplay();
+      player.getRootElement().classList.remove(PLAYING);
+    };
+  }, [player]);
+
+  useLayoutEffect(() => {
+    if (!player || replayState === ReplayState.LOADING) return;
+    for (const element of [player.getRootElement(), place.current]) {
+      element?.classList.toggle(PLAYING, replayState === ReplayState.PLAYING);
+    }
+  }, [player, replayState]);
+
+  return <div ref={place} className="tk-replay-player" />;
+}
+
+export function ConnectedReplayPlayer(props: Props) {
+  const { player, state } = usePlayerContext();
+  return <ReplayPlayer player={player} replayState={state.replayState} {...props} />;
+}

@@ -1,0 +1,84 @@
+import type { Page } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+import { engines } from '../../../../test/webPlayer';
+import type { ReplayPlugin } from '../../engine/core/plugins/ReplayPlugin';
+
+withTelevision();
+
+const parts: Parameters<typeof openControls>[0] = [
+  ['components/ReplayPlayer', 'ConnectedReplayPlayer'],
+  ['components/SeekBar', 'ConnectedSeekBar'],
+  ['components/InstantReplayButton', 'ConnectedInstantReplayButton'],
+  ['components/InstantReplayTitle', 'ConnectedInstantReplayTitle'],
+  ['components/ReplayWrapper', 'ConnectedReplayWrapper'],
+];
+
+/** Where the live picture is, and how many pictures there are. */
+const look = (page: Page) =>
+  page.evaluate(() => {
+    const live = document.querySelector('#videoplayer > video') ?? document.body;
+    const { left, top, width, height } = live.getBoundingClientRect();
+    return [left, top, width, height, document.querySelectorAll('video').length].map(Math.round);
+  });
+
+const inCorner = [1390, 730, 480, 270, 2];
+
+test.each(engines)(
+  'the last seconds on air are seen again, and then what is live: %s',
+  async (...engine) => {
+    const [, format, packages] = engine;
+    const { address, load, page, position, press, seePlaying } = await openControls(parts, [
+      ['core/plugins/ReplayPlugin', 'addReplay'],
+      ...packages,
+    ]);
+    await load(address('live', format));
+    await seePlaying();
+    const whole = await look(page);
+    const before = await position();
+    await press('r');
+    const title = page.locator('.tk-replay-player-title__showing');
+    await title.getByText('29REPLAY COUNTDOWN').waitFor();
+    await expect.poll(() => look(page)).toEqual(inCorner);
+    expect(await page.getByText('Live').isVisible()).toBe(true);
+    await press('r');
+    await expect.poll(() => look(page)).toEqual(whole);
+    expect(await position()).toBeGreaterThan(before + 1);
+    expect(await title.count()).toBe(0);
+  },
+);
+
+test('a press starts a replay or ends it, and never both', async () => {
+  const { address, load, page, player, press, seePlaying } = await openControls(parts, [
+    ['core/plugins/ReplayPlugin', 'addReplay'],
+  ]);
+  await load(address('live'));
+  await seePlaying();
+  const states = await player.evaluateHandle((player) => {
+    const states: string[] = [];
+    const replay = player.getPluginByName('replay') as ReplayPlugin;
+    replay.on('REPLAY_STATE_CHANGED', ({ state }) => states.push(state));
+    return states;
+  });
+  const news = () => states.evaluate((states) => states.splice(0));
+  const button = page.getByRole('button', { name: 'Replay' });
+
+  async function replay(start: () => Promise<void>, end: () => Promise<void>) {
+    await start();
+    await page.locator('#videoplayer.tk-replay-playing').waitFor();
+    expect(await news()).toEqual(['LOADING', 'PLAYING']);
+    await end();
+    expect(await news()).toEqual(['IDLE']);
+  }
+  const click = () => button.click();
+  await replay(click, click);
+  const select = () => press('Enter');
+  await replay(select, select);
+  const holdKey = () => page.keyboard.down('r');
+  await replay(holdKey, async () => {
+    await holdKey();
+    expect(await news()).toEqual([]);
+    await press('Escape');
+  });
+});
