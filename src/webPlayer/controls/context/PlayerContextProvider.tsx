@@ -8,6 +8,7 @@ import {
   useSyncExternalStore,
 } from 'react';
 import type { Player } from '../../engine/core/Player';
+import { isGoogleImaClientSidePlugin } from '../../engine/core/plugins/advertising/GoogleImaClientSidePlugin';
 import { createControls } from './createControls';
 import { followCasting } from './followCasting';
 import { followPlayer, readPlayer } from './followPlayer';
@@ -29,7 +30,7 @@ interface Props extends Partial<PlayerContextOptions> {
 export function PlayerContextProvider({
   player,
   defaultOverlayTimeout = DEFAULT_OVERLAY_TIMEOUT,
-  isFullscreenAllowed,
+  isFullscreenAllowed = INITIAL_STATE.isFullscreenAllowed,
   useOptimisticSeeking = DEFAULT_OPTIONS.useOptimisticSeeking,
   optimisticSeekingTimeout = DEFAULT_OPTIONS.optimisticSeekingTimeout,
   children,
@@ -47,21 +48,21 @@ export function PlayerContextProvider({
 
   // Before anything else happens to the player: some of its events come once.
   useLayoutEffect(() => {
-    if (isFullscreenAllowed !== undefined) uiState.merge({ isFullscreenAllowed });
-  }, [uiState, isFullscreenAllowed]);
-  useLayoutEffect(() => {
     uiState.merge(readPlayer(player));
-    const isFullscreenAllowedHere = () =>
-      given.current.isFullscreenAllowed ?? INITIAL_STATE.isFullscreenAllowed;
     const ends = [
       followPlayer(player, uiState),
-      followPlugins(player, uiState, isFullscreenAllowedHere),
+      followPlugins(player, uiState, () => given.current.isFullscreenAllowed),
       followCasting(player, uiState),
     ];
     return () => {
       for (const end of ends) end();
     };
   }, [player, uiState]);
+  useLayoutEffect(() => {
+    const advertising = player.findPlugin(isGoogleImaClientSidePlugin);
+    const isAllowedNow = advertising?.getIsFullscreenAllowed() ?? true;
+    uiState.merge({ isFullscreenAllowed: isFullscreenAllowed && isAllowedNow });
+  }, [player, uiState, isFullscreenAllowed]);
 
   const controls = useMemo(() => createControls(player, uiState), [player, uiState]);
   const options = useMemo(

@@ -35,8 +35,9 @@ export function createControls(player: Player, { get, merge }: UiState) {
   function toggleFullscreen() {
     if (fullscreen.isEnabled) {
       const element = getEl(player.getConfig().fullscreenElement) ?? player.getRootElement();
-      if (fullscreen.element) fullscreen.exit();
-      else fullscreen.request(element);
+      const change = fullscreen.element ? fullscreen.exit() : fullscreen.request(element);
+      // Where the browser refuses, the picture stays as it is.
+      change.catch(noop);
     } else if (player.getIsFullscreenSupported()) {
       if (player.getIsFullscreenActive()) player.exitFullscreen();
       else player.requestFullscreen();

@@ -65,7 +65,6 @@ export function readPlayer(player: Player): Part {
     isPipActive: player.getIsPictureInPictureActive(),
     isPipSupported: player.getIsPictureInPictureSupported(),
     ...(overPicture?.getIsActive() && {
-      isFullscreenAllowed: overPicture.getIsFullscreenAllowed(),
       isPipAllowed: overPicture.getIsPictureInPictureAllowed(),
     }),
 

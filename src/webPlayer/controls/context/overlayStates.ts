@@ -33,9 +33,9 @@ export function createOverlayStates(
      * Whoever keeps them has to let them go again. With a time, they hide so long after the last use
      * by somebody else; without one they come and go at once.
      */
-    keepOverlayActivated(keep = false, timed?: boolean | number) {
+    keepOverlayActivated(keep = false, timed?: true | number) {
       merge({ keepOverlayActivated: keep });
-      if (timed) activateOverlayTimed(typeof timed === 'number' ? timed : undefined);
+      if (timed !== undefined) activateOverlayTimed(timed === true ? undefined : timed);
       else merge({ isOverlayActive: keep });
     },
   };
