@@ -1,6 +1,8 @@
 import { expect, test } from 'vitest';
+import { bringReceiver } from '../../../../test/receiver';
 import { withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
+import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
@@ -18,4 +20,55 @@ test('the arrows search through the video while no control has the focus', async
   await press('ArrowRight', 'ArrowRight');
   await expect.poll(position).toBeGreaterThan(20);
   await press('ArrowLeft');
+});
+
+test('a receiver that plays says where the breaks are', async () => {
+  const { demo, load, page, player } = await openControls(
+    [
+      ['components/SeekBar', 'ConnectedSeekBar'],
+      ['components/AdsLearnMore', 'ConnectedAdsLearnMore'],
+    ],
+    [],
+    { cast: { enabled: true } },
+  );
+  const receiver = await page.evaluateHandle(bringReceiver);
+  await load(`${demo.address}/media/clips/city.mp4`);
+  await player.evaluate((player) => player.startCasting());
+  const breaks = [{ position: 10, duration: 5, isWatched: false }];
+  await expect.poll(() => receiver.evaluate(({ loaded }) => loaded.length)).toBe(1);
+  await receiver.evaluate(({ change }, breaks) => {
+    const breakClips = [{ id: 'car', clickThroughUrl: 'https://advertiser.test/' }];
+    change({ mediaInfo: { breaks, breakClips }, isPlayingBreak: true, breakClipId: 'car' });
+  }, breaks);
+  const marks = page.locator('.tk-seek-bar__ad');
+  await marks.waitFor();
+  await page.getByText('Learn More').waitFor();
+
+  await player.evaluate((player) => player.stopCasting());
+  await expect.poll(() => marks.count()).toBe(0);
+  expect(await page.getByText('Learn More').isVisible()).toBe(false);
+});
+
+test('controls that go leave the player as they found it', async () => {
+  const packages: Parameters<typeof openWebPlayer>[0] = [
+    ['core/plugins/ReplayPlugin', 'addReplay'],
+  ];
+  const plain = await openWebPlayer(packages);
+  await plain.load(plain.address('film'));
+  const look = (handle: typeof plain.player) =>
+    handle.evaluate((player) => {
+      const { registered } = player as unknown as { registered: unknown[] };
+      const { className, childElementCount } = player.getRootElement();
+      return { listeners: registered.length, className, childElementCount };
+    });
+  const parts = ['ReplayPlayer', 'InstantReplayButton', 'InstantReplayTitle', 'ReplayWrapper'];
+  const set = await openControls(
+    parts.map((name) => [`components/${name}`, `Connected${name}`]),
+    packages,
+  );
+  await set.load(set.address('film'));
+  await set.press('r');
+  await set.page.locator('#videoplayer.tk-replay-playing').waitFor();
+  await set.remove();
+  expect(await look(set.player)).toEqual(await look(plain.player));
 });
