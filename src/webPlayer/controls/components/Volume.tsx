@@ -44,11 +44,14 @@ export function Volume({
 
   const isSilent = isMuted || volume === 0;
   return (
+    // biome-ignore lint/a11y/noStaticElementInteractions: nobody presses it, but what is in it
     <div
       className={css('tk-volume', 'tk-control', {
         'tk-volume--muted': isMuted,
         'tk-volume--always-shown': isAlwaysShown,
       })}
+      // With the focus in it, the slider would stay when the pointer has left.
+      onMouseDown={(event) => event.preventDefault()}
     >
       <Button label={textOf(isSilent ? 'Unmute' : 'Mute')} onClick={toggleMute}>
         <VolumeIcon muted={isMuted} volume={volume} />

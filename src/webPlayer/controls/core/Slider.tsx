@@ -2,6 +2,7 @@ import { type PointerEvent, type Ref, useImperativeHandle, useRef, useState } fr
 import { textDirection } from '../../../platform/textDirection';
 import { clamp } from '../../engine/core/tools';
 import { css } from '../helpers/css';
+import { SliderTooltip } from './SliderTooltip';
 import { useKeptControls } from './useKeptControls';
 
 export interface SliderMarker {
@@ -82,7 +83,6 @@ export function Slider({
     nudgeValue: (share, isOnTheWay) => move(clamp(shown + share, 0, 1), isOnTheWay),
   }));
 
-  const image = explained === undefined ? undefined : tooltipImage?.(explained);
   return (
     <div
       className={css('tk-slider', `tk-slider--${orientation}`, className, {
@@ -127,13 +127,7 @@ export function Slider({
         ))}
         <div className="tk-slider__scrubber" />
         {explained !== undefined && tooltipLabel && (
-          <div
-            className={css('tk-slider__tooltip', image && 'tk-slider__tooltip--with-image')}
-            style={placed(explained)}
-          >
-            {image && <img src={image} alt="" />}
-            <span>{tooltipLabel(explained)}</span>
-          </div>
+          <SliderTooltip value={explained} label={tooltipLabel(explained)} imageOf={tooltipImage} />
         )}
       </div>
     </div>

@@ -1,0 +1,148 @@
+import type { JSHandle } from 'playwright-core';
+import { expect, test } from 'vitest';
+import { openModules, withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+import type { SeekBarProps } from './SeekBar';
+
+withTelevision();
+
+type Scene = typeof import('../../../../test/pages/seekBar');
+
+async function openBar(direction = 'ltr') {
+  const set = await openModules();
+  await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
+  const scene = (await set.page.evaluateHandle(
+    `import('/test/pages/seekBar.tsx')`,
+  )) as JSHandle<Scene>;
+  return { ...set, scene };
+}
+
+const breakAt = (startTime: number, isWatched = false) => [{ startTime, duration: 20, isWatched }];
+const ad = 'tk-seek-bar__ad';
+
+const cases: [string, Omit<SeekBarProps, 'currentTime'>, object][] = [
+  [
+    'a break is a part of the bar',
+    { seekable: { start: 0, end: 100 }, breaks: breakAt(30) },
+    {
+      markers: [{ className: ad, position: 0.3, size: 0.2 }],
+      labels: ['0:00', '0:50', '1:40'],
+      told: ['to 50', 'at 0.5'],
+    },
+  ],
+  [
+    'a break is a point where it is left out',
+    { seekable: { start: 0, end: 100 }, breaks: breakAt(30, true), collapseBreaks: true },
+    {
+      markers: [{ className: `${ad} ${ad}--watched`, position: 0.375, size: 0 }],
+      labels: ['0:00', '0:40', '1:20'],
+      told: ['to 60', 'at 0.5'],
+    },
+  ],
+  [
+    'a live stream has left a break behind',
+    { seekable: { start: 100, end: 200 }, breaks: breakAt(50), collapseBreaks: true },
+    { markers: [], labels: ['1:20', '2:10', '3:00'], told: ['to 150', 'at 0.5'] },
+  ],
+  [
+    'a live stream leaves a break behind',
+    { seekable: { start: 40, end: 140 }, breaks: breakAt(30) },
+    { markers: [{ className: ad, position: 0, size: 0.1 }] },
+  ],
+  [
+    'times count from the beginning of the bar',
+    { seekable: { start: 1000, end: 1600 }, displayRelativeTime: true },
+    { labels: ['0:00', '5:00', '10:00'], told: ['to 1300', 'at 0.5'] },
+  ],
+  [
+    'all times have hours where one has',
+    { seekable: { start: 0, end: 3600 } },
+    { labels: ['0:00:00', '0:30:00', '1:00:00'] },
+  ],
+];
+
+test('a place on the bar is a time of the stream', async () => {
+  const { scene } = await openBar();
+  for (const [name, props, expected] of cases) {
+    const seen = await scene.evaluate(({ draw, told }, props) => {
+      const bar = draw({ ...props, currentTime: 0 });
+      bar.handleDragEnd(0.5);
+      return {
+        markers: bar.getMarkers(),
+        labels: [0, 0.5, 1].map(bar.getTooltipLabel),
+        told: told.splice(0),
+      };
+    }, props);
+    expect(seen, name).toMatchObject(expected);
+  }
+  const values = await scene.evaluate(({ draw }) =>
+    [
+      { start: 10, end: 20 },
+      { start: 5, end: 5 },
+    ].map((seekable) => {
+      const bar = draw({ currentTime: 0, seekable });
+      return [0, 5, 15, 30].map((second) => bar.getValueFromStreamTime(second));
+    }),
+  );
+  expect(values).toEqual([
+    [0, 0, 0.5, 1],
+    [0, 0, 1, 1],
+  ]);
+});
+
+test.each([
+  ['ltr', 0.25],
+  ['rtl', 0.75],
+])('a drag lands where the viewer points, in a layout that runs %s', async (direction, place) => {
+  const { page, scene } = await openBar(direction);
+  await scene.evaluate(({ draw }) => draw({ currentTime: 0, seekable: { start: 0, end: 100 } }));
+  const bar = page.getByRole('slider');
+  const { x, y, width, height } = (await bar.boundingBox()) ?? expect.fail('There is no bar');
+  const pointAt = (share: number) => page.mouse.move(x + width * share, y + height / 2);
+  const tooltip = page.locator('.tk-slider__tooltip');
+
+  await pointAt(0.5);
+  expect(await tooltip.textContent()).toBe('0:50');
+  await tooltip.locator('img[src="50.jpg"]').waitFor();
+  await page.mouse.down();
+  // The pointer may leave the bar meanwhile.
+  await page.mouse.move(x + width * 0.25, y + 300);
+  expect(await bar.getAttribute('aria-valuenow')).toBe(String(place * 100));
+  const told = () => scene.evaluate(({ told }) => told);
+  expect(await told()).toEqual([]);
+  await page.mouse.up();
+  expect(await told()).toEqual([`to ${place * 100}`, `at ${place}`]);
+});
+
+test('the bar shows where a key leads, and the keys of the volume leave the video alone', async () => {
+  const { load, address, seePlaying, page, press, focus, player, position } = await openControls([
+    ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
+    ['components/SeekBar', 'ConnectedSeekBar'],
+  ]);
+  await load(address('film'));
+  await seePlaying();
+  const tooltip = page.locator('.tk-slider__tooltip');
+  await press('ArrowRight', 'ArrowRight', 'ArrowRight');
+  expect(await tooltip.textContent()).toMatch(/^0:00:3\d$/);
+  await expect.poll(position).toBeGreaterThan(30);
+  await tooltip.waitFor({ state: 'hidden' });
+
+  await press('ArrowUp', 'ArrowRight');
+  expect(await focus()).toBe('PLAYER_VOLUME');
+  const volume = () => player.evaluate((player) => [player.getVolume(), player.getIsMuted()]);
+  await press('ArrowLeft', 'ArrowLeft', 'ArrowLeft', 'ArrowRight');
+  expect(await volume()).toEqual([0.8, false]);
+  expect(await position()).toBeLessThan(40);
+
+  const mute = page.getByRole('button', { name: 'Mute' });
+  const unmute = page.getByRole('button', { name: 'Unmute' });
+  await mute.click();
+  expect(await volume()).toEqual([0.8, true]);
+  await press('ArrowRight');
+  expect(await volume()).toEqual([0.9, false]);
+  // Whoever turned it down to nothing hears something again.
+  for (let step = 0; step < 9; step++) await press('ArrowLeft');
+  expect(await volume()).toEqual([0, false]);
+  await unmute.click();
+  expect(await volume()).toEqual([0.5, false]);
+});

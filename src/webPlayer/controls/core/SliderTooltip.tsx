@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent, useState } from 'react';
+import { afterFrame } from '../../../platform/afterFrame';
+import { css } from '../helpers/css';
+
+interface Props {
+  value: number;
+  label: string;
+  imageOf?: (value: number) => string;
+}
+
+/** Says what lies at a place of a slider. */
+export function SliderTooltip({ value, label, imageOf }: Props) {
+  const [image, setImage] = useState('');
+  const [whenDrawn] = useState(afterFrame);
+  const showImage = useEffectEvent(() => setImage(imageOf?.(value) ?? ''));
+  // A picture takes longer than all else, and must not hold up a key.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: each place has its own
+  useEffect(() => whenDrawn(() => showImage()), [value, whenDrawn]);
+
+  return (
+    <div
+      className={css('tk-slider__tooltip', image && 'tk-slider__tooltip--with-image')}
+      style={{ '--value': value } as object}
+    >
+      {image && <img src={image} alt="" />}
+      <span>{label}</span>
+    </div>
+  );
+}

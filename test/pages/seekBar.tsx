@@ -1,0 +1,36 @@
+import '../../src/webPlayer/controls/styles/controls.css';
+import { flushSync } from 'react-dom';
+import { createRoot } from 'react-dom/client';
+import { applyTextDirection } from '../../src/platform/textDirection';
+import {
+  SeekBar,
+  type SeekBarHandle,
+  type SeekBarProps,
+} from '../../src/webPlayer/controls/components/SeekBar';
+
+/** What the bar did, in order. */
+export const told: string[] = [];
+
+let root: ReturnType<typeof createRoot> | undefined;
+
+/** Draws a seek bar that belongs to no player, or the one that is there with other properties. */
+export function draw(props: SeekBarProps): SeekBarHandle {
+  applyTextDirection();
+  root ??= createRoot(document.body.appendChild(document.createElement('div')));
+  let handle: SeekBarHandle | null = null;
+  flushSync(() =>
+    root?.render(
+      <SeekBar
+        ref={(bar) => {
+          handle = bar;
+        }}
+        getPreviewImage={(second) => `${second}.jpg`}
+        seek={(second) => told.push(`to ${second}`)}
+        sliderProps={{ onDragEnd: (value) => told.push(`at ${value}`) }}
+        {...props}
+      />,
+    ),
+  );
+  if (!handle) throw new Error('The bar was not drawn');
+  return handle;
+}
