@@ -1,6 +1,7 @@
 import { memo, type Ref, useEffect, useImperativeHandle, useRef, useState } from 'react';
 import type { Jumps } from '../../../platform/player/controls/jumps';
 import { timeOfDay } from '../../../platform/player/controls/times';
+import { onRemoteEvent } from '../../../platform/remote';
 import type { Player } from '../../engine/core/Player';
 import {
   type AdBreak,
@@ -130,8 +131,12 @@ function useIsSearching(player?: Player, jumps?: Jumps) {
       setIsSearching(true);
       wait();
     });
+    const leaveKeys = onRemoteEvent(({ eventType }) => {
+      if (eventType === 'up' || eventType === 'down') setIsSearching(false);
+    });
     return () => {
       leave?.();
+      leaveKeys();
       clearTimeout(timer);
     };
   }, [player, jumps]);

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { afterFrame } from '../../../platform/afterFrame';
 import { css } from '../helpers/css';
 
@@ -17,12 +17,22 @@ export function SliderTooltip({ value, label, imageOf }: Props) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each place has its own
   useEffect(() => whenDrawn(() => showImage()), [value, whenDrawn]);
 
+  const tooltip = useRef<HTMLDivElement>(null);
+  const hasImage = image !== '';
+  // What else stands there would look out from behind it.
+  useLayoutEffect(() => {
+    const controls = tooltip.current?.closest('.tk-controls');
+    controls?.toggleAttribute('data-previewed', hasImage);
+    return () => controls?.removeAttribute('data-previewed');
+  }, [hasImage]);
+
   return (
     <div
-      className={css('tk-slider__tooltip', image && 'tk-slider__tooltip--with-image')}
+      ref={tooltip}
+      className={css('tk-slider__tooltip', hasImage && 'tk-slider__tooltip--with-image')}
       style={{ '--value': value } as object}
     >
-      {image && <img src={image} alt="" />}
+      {hasImage && <img src={image} alt="" />}
       <span>{label}</span>
     </div>
   );

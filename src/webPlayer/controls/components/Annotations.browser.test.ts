@@ -1,0 +1,91 @@
+import { expect, test } from 'vitest';
+import { withTelevision } from '../../../../test/television';
+import { openControls } from '../../../../test/webControls';
+
+withTelevision();
+
+test('the arrows lead to the chapter above the knob, and on through the film', async () => {
+  const { load, address, seePlaying, page, press, position } = await openControls(
+    [
+      ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
+      ['components/VodAnnotations', 'ConnectedVodAnnotations'],
+    ],
+    [['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations']],
+  );
+  const film = address('film');
+  const titles = film.replace('/hls/', '/texts/').replace('main.m3u8', 'chapters.vtt');
+  await load(film, { startFrom: 20 * 60, customData: { annotations: { titles } } });
+  await seePlaying();
+  const chapter = page.locator('.tk-vod-annotations__annotation');
+  await chapter.first().waitFor();
+  await press('ArrowUp');
+  const focused = page.locator('.tk-vod-annotations__annotation:focus');
+  expect(await focused.innerText()).toContain('19:00');
+  await press('ArrowRight', 'ArrowRight');
+  expect(await focused.innerText()).toContain('37:00');
+  await press('Enter');
+  await expect.poll(position).toBeGreaterThanOrEqual(37 * 60);
+});
+
+test('what happened in a match stands where it was on air', async () => {
+  const ago = (seconds: number) => new Date(Date.now() - seconds * 1000).toISOString();
+  const { page } = await openControls([
+    [
+      'components/Annotations',
+      'Annotations',
+      {
+        live: true,
+        seekableDuration: 3600,
+        annotations: [
+          { label: 'to come', timestamp: ago(-60) },
+          { label: 'half an hour ago', timestamp: ago(1800), annotationPosition: 'away' },
+          { label: 'too long ago', timestamp: ago(3700) },
+          { label: 'no date', timestamp: 'soon' },
+          { label: 'a quarter in', timestamp: 900, annotationPosition: 'neutral' },
+        ],
+      },
+    ],
+  ]);
+  const seen = await page.evaluate(() => {
+    const rail = document.querySelector('.tk-annotations__rail')?.getBoundingClientRect();
+    const buttons = [...document.querySelectorAll('.tk-annotations__annotation')];
+    return buttons.map((button) => {
+      const { left, width } = button.getBoundingClientRect();
+      const place = (left + width / 2 - (rail?.left ?? 0)) / (rail?.width ?? 0);
+      return [button.textContent, Math.round(place * 100)];
+    });
+  });
+  expect(seen).toEqual([
+    ['half an hour ago', 50],
+    ['a quarter in', 25],
+  ]);
+});
+
+test('dates have no place in a film, and a press leads to a second', async () => {
+  const { load, address, seePlaying, page, position } = await openControls([
+    [
+      'components/Annotations',
+      'ConnectedAnnotations',
+      {
+        homeTeamName: 'Harbour City',
+        annotations: [
+          { label: 'a date', timestamp: new Date().toISOString() },
+          { label: 'goal', timestamp: 120 },
+        ],
+      },
+    ],
+  ]);
+  await load(address('film'));
+  await seePlaying();
+  expect(await page.getByRole('button').allInnerTexts()).toEqual(['goal']);
+  await page.locator('.tk-annotations__component').click();
+  await expect.poll(position).toBeGreaterThanOrEqual(120);
+});
+
+test.each(['LEFT', 'RIGHT'])('a label that is %s of the player comes in', async (position) => {
+  const { page } = await openControls([
+    ['components/Tooltip', 'ConnectedTooltip', { label: 'Explained', position }],
+  ]);
+  const { x, width } = (await page.locator('.tk-tooltip__label').boundingBox()) ?? expect.fail();
+  expect(position === 'LEFT' ? x : 1920 - x - width).toBe(3);
+});
