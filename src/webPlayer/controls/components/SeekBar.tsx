@@ -151,9 +151,9 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
 
   /** The time of day, or where the stream does not tell it, how long ago that was. */
   function timeOnAir(value: number) {
-    const start = player?.getStartDate();
     const ago = seekableDuration * (1 - value);
-    return start ? timeOfDay(start.getTime() + (seekable.end - ago) * 1000) : formatTime(-ago);
+    const date = player?.getHandler().timeToDate(seekable.end - ago);
+    return date ? timeOfDay(date.getTime()) : formatTime(-ago);
   }
   return (
     <SeekBar

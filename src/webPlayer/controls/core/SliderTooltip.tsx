@@ -22,7 +22,7 @@ export function SliderTooltip({ value, label, imageOf }: Props) {
   // What else stands there would look out from behind it.
   useLayoutEffect(() => {
     const controls = tooltip.current?.closest('.tk-controls');
-    controls?.toggleAttribute('data-previewed', hasImage);
+    controls?.setAttribute('data-previewed', String(hasImage));
     return () => controls?.removeAttribute('data-previewed');
   }, [hasImage]);
 
