@@ -14,13 +14,15 @@ export function SeekLine({ label, dateFormat }: Props) {
   const { player } = usePlayerContext();
   const { live, optimisticTime, seekable } = usePlayerTimeContext();
   const timeAt = (second: number) =>
-    timeOfDay(player?.getHandler().timeToDate(second)?.getTime(), dateFormat);
-  const passed = live ? timeAt(optimisticTime) : lengthOf(optimisticTime);
-  const { end } = seekable;
+    live
+      ? timeOfDay(player?.getHandler().timeToDate(second)?.getTime(), dateFormat)
+      : lengthOf(second);
+  const { start, end } = seekable;
+  const tooltipLabel = (value: number) => timeAt(start + (end - start) * value);
   return (
     <div className="web-seek-line" data-focus-trap="left right">
-      <span>{passed}</span>
-      <ConnectedSeekBar sliderProps={{ label }} />
+      <span>{timeAt(optimisticTime)}</span>
+      <ConnectedSeekBar sliderProps={{ label, tooltipLabel }} />
       <span>{live ? timeAt(end) : `-${lengthOf(end - optimisticTime)}`}</span>
     </div>
   );
