@@ -25,7 +25,7 @@ const Links = ({ name, choices, chosen }: Props) => (
 
 /** Leads to the other videos, and to the other engines that play them. */
 export const Choices = () => (
-  <nav className="choices" dir="ltr">
+  <nav className="choices">
     <Links name="case" choices={cases} chosen={caseName} />
     <Links name="engine" choices={engines} chosen={engineName} />
   </nav>

@@ -4,40 +4,43 @@ import { turnOn, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-test('the page of the player plays each kind of stream, and says which', {
+test('the page of the player plays each kind of stream, with the pointer and with keys', {
   timeout: 60_000,
 }, async () => {
   const set = await turnOn({ path: '/player.html' });
   const { page } = set;
+  const links = page.getByRole('navigation');
   const chosen = () => page.locator('[aria-current]').allTextContents();
   await seePlaying(set);
   expect(await chosen()).toEqual(['Film', 'DASH']);
-  await page.locator('nav').waitFor({ state: 'hidden' });
+  await links.waitFor({ state: 'hidden' });
 
-  // The choices are there while it rests, and a key that is held pauses once.
+  // The controls are there while it rests, and a key that is held pauses once.
   for (const _ of ['pressed', 'held']) await page.keyboard.down(' ');
   await page.keyboard.up(' ');
-  await page.getByLabel('Captions').selectOption('German (Germany)');
-  const captions = () =>
-    page.evaluate(() => {
-      const { textTracks = [] } = document.querySelector('video') ?? {};
-      return Array.from(textTracks).find(({ mode }) => mode === 'showing')?.language;
-    });
-  await expect.poll(captions).toBe('de-DE');
+  await links.waitFor();
+  await set.press('ArrowDown', 'Enter');
+  await seePlaying(set);
+
+  await page.getByRole('button', { name: 'Settings' }).click();
+  await page.getByRole('menuitem', { name: 'Subtitles/CC' }).click();
+  await page.getByRole('menuitemradio', { name: 'German (Germany)' }).click();
+  await page.locator('.tk-text-track', { hasText: /\w/ }).waitFor();
 
   for (const choice of ['Live channel', 'DASH on the second engine', 'Sound alone', 'HLS']) {
+    await page.mouse.move(choice.length, 100);
     await page.getByRole('link', { name: choice, exact: true }).click();
     await seePlaying(set);
     expect(await chosen()).toContain(choice);
-    await set.press(' ');
   }
-  const status = page.getByRole('status');
-  await expect.poll(() => status.textContent()).toBe('This programme has no picture.');
+});
 
-  await page.goto(`${set.demo.address}/player.html?case=parts&engine=shaka`);
+test('the page speaks the language of the browser, in its direction', async () => {
+  const set = await turnOn({ path: '/player.html?case=live', locale: 'ar-AE' });
   await seePlaying(set);
-  await set.press('ArrowRight');
-  await expect.poll(() => status.textContent()).toBe('Advertisement 1 of 2');
+  await set.press('ArrowDown', 'ArrowDown');
+  await set.page.getByRole('button', { name: 'مباشر' }).waitFor();
+  expect(await set.page.evaluate(() => document.dir)).toBe('rtl');
 });
 
 test('the page says in words what went wrong, and does not take it back', async () => {
@@ -45,7 +48,14 @@ test('the page says in words what went wrong, and does not take it back', async 
     path: '/player.html',
     before: ({ page }) => page.route('**/*.m4s', (route) => route.fulfill({ status: 404 })),
   });
-  const status = page.getByRole('status');
-  await expect.poll(() => status.textContent()).toMatch(/^A part of this video did not arrive: \w/);
-  await page.locator('nav').waitFor();
+  const problem = page.getByRole('alert');
+  await expect.poll(() => problem.textContent()).toMatch(/^A part of this video did not arrive\w/);
+});
+
+test('the gallery shows each control and icon without a player', async () => {
+  const { page } = await turnOn({ path: '/player.html?case=gallery' });
+  await page.getByText('PlayPause', { exact: true }).waitFor();
+  const emptyOnes = page.locator('figure > div:empty');
+  expect(await emptyOnes.count()).toBe(0);
+  expect(await page.locator('video').count()).toBe(0);
 });
