@@ -1,5 +1,20 @@
+export {
+  TEXT_CONTAINER_CLASSNAME,
+  TEXT_TRACK_TEXT_CLASSNAME,
+  TEXT_WRAPPER_CLASSNAME,
+  TEXT_WRAPPER_CLASSNAME_DEFAULT,
+} from '../engine/core/captions/classNames';
 export { TextTrack } from './captions/TextTrack';
+export { AdsLearnMore } from './components/AdsLearnMore';
+export { AdsSkipAd } from './components/AdsSkipAd';
 export { AirPlayButton } from './components/AirPlayButton';
+export { Annotations } from './components/Annotations';
+export {
+  BreakStatus,
+  BreakStatusVariables,
+  DEFAULT_LABEL_PATTERN,
+} from './components/BreakStatus';
+export { BreakStatusContainer } from './components/BreakStatusContainer';
 export { ChromecastButton } from './components/ChromecastButton';
 export { ChromecastModal } from './components/ChromecastModal';
 export { ControlBar } from './components/ControlBar';
@@ -7,11 +22,15 @@ export { ControlBarSection, ControlBarSectionPosition } from './components/Contr
 export { Forward } from './components/Forward';
 export { Fullscreen } from './components/Fullscreen';
 export { Live } from './components/Live';
+export { Loader } from './components/Loader';
+export { Logo } from './components/Logo';
 export { Modal } from './components/Modal';
 export { Nudge } from './components/Nudge';
+export { Overlay, OverlayLite } from './components/Overlay';
 export { PictureInPictureButton } from './components/PictureInPictureButton';
 export { PictureInPictureModal } from './components/PictureInPictureModal';
 export { PlayPause } from './components/PlayPause';
+export { Poster } from './components/Poster';
 export { Rewind } from './components/Rewind';
 export { SeekBar } from './components/SeekBar';
 export {
@@ -20,6 +39,10 @@ export {
   Time,
   TimeVariables,
 } from './components/Time';
+export { Title } from './components/Title';
+export { Tooltip, TooltipPosition } from './components/Tooltip';
+export { TopBar } from './components/TopBar';
+export { VodAnnotations } from './components/VodAnnotations';
 export * from './connected';
 export { Slider } from './core/Slider';
 export * from './icons/choosers';

@@ -1,6 +1,9 @@
 import { useEffect } from 'react';
-import { noop } from '../../foundation/values';
 import { ConnectedTextTrack } from '../controls/captions/TextTrack';
+import { ConnectedAdsLearnMore } from '../controls/components/AdsLearnMore';
+import { ConnectedAdsSkipAd } from '../controls/components/AdsSkipAd';
+import { ConnectedBreakStatus } from '../controls/components/BreakStatus';
+import { ConnectedBreakStatusContainer } from '../controls/components/BreakStatusContainer';
 import { ConnectedChromecastModal } from '../controls/components/ChromecastModal';
 import { ConnectedControlBarWithControls } from '../controls/components/ControlBarWithControls';
 import { ConnectedLoader } from '../controls/components/Loader';
@@ -9,14 +12,15 @@ import { ConnectedPictureInPictureModal } from '../controls/components/PictureIn
 import { ConnectedPoster } from '../controls/components/Poster';
 import { ConnectedTitle } from '../controls/components/Title';
 import { ConnectedTopBar } from '../controls/components/TopBar';
+import { ConnectedVodAnnotations } from '../controls/components/VodAnnotations';
 import { PlayerContextProvider } from '../controls/context/PlayerContextProvider';
 import { ControlsLayer } from '../controls/core/ControlsLayer';
 import type { Player } from '../engine/core/Player';
-import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
-import { engine, video } from './asked';
+import { video } from './asked';
 import { Choices } from './Choices';
 import { look } from './look';
 import { Problem } from './Problem';
+import { loadVideo } from './platform';
 
 interface Props {
   player: Player;
@@ -28,10 +32,7 @@ interface Props {
 export function PlayerPage({ player, title, posterUrl }: Props) {
   // After the controls have begun to listen.
   useEffect(() => {
-    const { id, isLive } = video;
-    const source = createVelmoraSource(id, { isLive, ...engine.streams });
-    // What goes wrong is told as an event.
-    player.load({ source, metadata: { title, posterUrl } }).catch(noop);
+    loadVideo(player, video, { title, posterUrl });
   }, [player, title, posterUrl]);
 
   return (
@@ -47,7 +48,13 @@ export function PlayerPage({ player, title, posterUrl }: Props) {
           <Choices />
           <ConnectedControlBarWithControls />
           <ConnectedTitle />
+          <ConnectedVodAnnotations />
         </ConnectedOverlay>
+        <ConnectedBreakStatusContainer>
+          <ConnectedBreakStatus />
+        </ConnectedBreakStatusContainer>
+        <ConnectedAdsLearnMore />
+        <ConnectedAdsSkipAd />
         <ConnectedChromecastModal />
         <ConnectedPictureInPictureModal />
         <Problem />

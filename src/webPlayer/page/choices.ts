@@ -1,5 +1,5 @@
 import type { PlayerConfigFragment } from '../engine/core/config';
-import { addVelmoraAdvertising } from '../engine/core/plugins/advertising/VelmoraAdvertisingPlugin';
+import { addYospaceSsai } from '../engine/core/plugins/advertising/YospaceSsaiPlugin';
 import { addDashHandlerAsync } from '../engine/dash/addDashHandlerAsync';
 import { addShakaHandlerAsync } from '../engine/shaka/addShakaHandlerAsync';
 import type { SelectionOptions } from '../engine/sourceResolver/types';
@@ -10,8 +10,6 @@ export interface Video {
   id: string;
   isLive?: boolean;
   config?: PlayerConfigFragment;
-  /** Shown where there is no picture. */
-  caption?: string;
 }
 
 const FILM = '1001';
@@ -22,14 +20,20 @@ export const cases: Record<string, Video> = {
   parts: {
     name: 'Film in parts',
     id: FILM,
-    config: addVelmoraAdvertising({
+    config: addYospaceSsai({
       schedule: [
-        { start: 10, adverts: [{ duration: 8 }, { duration: 12 }] },
+        {
+          start: 10,
+          adverts: [
+            { duration: 8 },
+            { duration: 12, skippableAfter: 5, clickThroughUrl: 'https://example.com' },
+          ],
+        },
         { start: 90, adverts: [{ duration: 15 }] },
       ],
     }),
   },
-  sound: { name: 'Sound alone', id: '2002', caption: 'This programme has no picture.' },
+  sound: { name: 'Sound alone', id: '2002' },
 };
 
 interface Engine {

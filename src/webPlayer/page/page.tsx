@@ -7,16 +7,20 @@ import { connectRemote } from '../../platform/remote';
 import { applyTextDirection } from '../../platform/textDirection';
 import { isShortcutPressed } from '../engine/core/browser/shortcuts';
 import { Player } from '../engine/core/Player';
+import { addBif } from '../engine/core/plugins/BifPlugin';
+import { addVelmoraVodAnnotations } from '../engine/core/plugins/VelmoraVodAnnotationsPlugin';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
 import { engine, isGalleryAsked, video } from './asked';
-import { describe } from './describe';
 import { followBrowser } from './language';
 import { PlayerPage } from './PlayerPage';
+import { describe } from './platform';
 import { takeUpSession } from './session';
 
 function openPlayer() {
   const player = new Player('videoplayer', [
     addVelmoraSourceResolver(),
+    addBif(),
+    addVelmoraVodAnnotations(),
     engine.config ?? {},
     video.config ?? {},
     { useHtmlTextTracks: true, debug: { enabled: true } },
