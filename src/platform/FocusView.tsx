@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef 
 import { createPortal } from 'react-dom';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { coverOthers, elementOf, type FocusRole, setFocusRole } from './focusEngine';
+import { textDirection } from './textDirection';
 
 /** The sides on which the arrows do not lead out of a view. */
 export interface FocusTraps {
@@ -84,7 +85,14 @@ export function FocusView(props: Props) {
   };
   if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...drawn} />;
   return createPortal(
-    <View ref={view} role="dialog" {...{ dataSet }} style={[styles.layer, style]} {...drawn} />,
+    <View
+      ref={view}
+      role="dialog"
+      // The toolkit asks for the direction nowhere else, and a layer may stand beside the screens.
+      {...{ dataSet, dir: textDirection.isRightToLeft ? 'rtl' : 'ltr' }}
+      style={[styles.layer, style]}
+      {...drawn}
+    />,
     frontOfPage(),
   );
 }
