@@ -42,7 +42,9 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
 
   useLayoutEffect(() => (layer.current ? coverOthers(layer.current) : undefined), []);
   const panel = hasRail ? 'videos' : undefined;
-  useShownControls(layer, state.isOverlayActive && (panel ?? 'main'));
+  // An overlay needs the room, and the subtitles can be seen below it.
+  const isShown = state.isOverlayActive && !isOverlayOpen;
+  useShownControls(layer, isShown && (panel ?? 'main'));
   // Whoever comes back from something of the client's finds the button that led there.
   const { isOverlayActive } = state;
   useEffect(() => {
@@ -60,7 +62,7 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   return (
     <ConnectedOverlay>
       <div ref={layer} className="player-controls">
-        <div className="player-layer" data-shown data-panel={panel}>
+        <div className="player-layer" data-shown={isShown} data-panel={panel}>
           <div className="player-main">
             <TitleBlock view={view} isOnAir={live && !isBehind} />
             <SeekLine label={metadata?.title} dateFormat={nowPlaying?.dateFormat} />
