@@ -25,7 +25,7 @@ export function VideoControlsButton(props: Props) {
   const { iconName, action, label, disabled, focusKey = label, iconSize = 24 } = props;
   const { textStyle, isFocusRestorable = true } = props;
   const { translate } = useTranslate();
-  const { DARK_GREY_COLOR, GREY_COLOR, WHITE_COLOR, WHITE_TRANSLUCENT, HIDDEN } = getTheme();
+  const { DARK_GREY_COLOR, TEXT_COLOR, WHITE_COLOR, WHITE_TRANSLUCENT, HIDDEN } = getTheme();
   const text = translate(label);
   return (
     <FocusableElement
@@ -42,7 +42,7 @@ export function VideoControlsButton(props: Props) {
               name={iconName}
               width={iconSize}
               height={iconSize}
-              fill={disabled ? DARK_GREY_COLOR : focused ? WHITE_COLOR : GREY_COLOR}
+              fill={disabled ? DARK_GREY_COLOR : focused ? WHITE_COLOR : TEXT_COLOR}
             />
           </View>
           <Text

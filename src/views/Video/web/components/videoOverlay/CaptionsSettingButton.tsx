@@ -5,6 +5,7 @@ import { Overlays } from '../../../../../lib/store/overlay/overlays';
 import { BUTTON_LABELS } from '../../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../Overlay/OverlayContext';
 import { VideoControlsButton } from '../VideoControlsButton';
+import { applyKeptLook } from './applyKeptLook';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 import { sharedStyles } from './styles';
 
@@ -20,6 +21,8 @@ export function CaptionsSettingButton({ payload }: { payload: LanguageOverlayPay
       isFocusRestorable={false}
       action={() => {
         payload.pauseVideo?.();
+        // Now they look like the example.
+        applyKeptLook(payload.closedCaption);
         openOverlay(Overlays.CaptionSettings, { ...payload }, sharedStyles.overlayOverride);
       }}
     />

@@ -6,13 +6,12 @@ import { FocusContainer } from '../../../../../focus/FocusContainer';
 import { FocusKeys } from '../../../../../focus/focusKeys';
 import { setFocus } from '../../../../../focus/registry';
 import { Styles } from '../../../../../foundation/theme/metrics';
-import { getState } from '../../../../../lib/store/core/holder';
 import { useTranslate } from '../../../../../localisation/context';
 import { TTS_LABELS } from '../../../../../localisation/labelKeys';
 import { FocusView } from '../../../../../platform/FocusView';
 import { useOverlay } from '../../../../Overlay/OverlayContext';
 import { updateUserSubtitleLanguage } from '../../../source/subtitleLanguage';
-import { formatDisplaySettings, formatToCCDisplaySetting } from '../../captionStyles';
+import { applyKeptLook } from './applyKeptLook';
 import { CaptionsSettingButton } from './CaptionsSettingButton';
 import { ChoiceColumn } from './ChoiceColumn';
 import type { AudioTrack, LanguageOverlayPayload, SubtitleTrack } from './LanguageOverlayPayload';
@@ -47,10 +46,7 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
     setActiveAudio(track);
   }
   function read(track: SubtitleTrack) {
-    const style = formatDisplaySettings(getState().subtitlesCustomisation);
-    for (const option of Object.values(style)) {
-      closedCaption.setDisplaySettings(formatToCCDisplaySetting(option, style));
-    }
+    applyKeptLook(closedCaption);
     subtitles.setTrack(track);
     setActiveSubtitles(track);
     updateUserSubtitleLanguage(track.lang);

@@ -87,7 +87,8 @@ test('another look of captions is seen and kept at once, and the back key leads 
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
-  expect(await told()).toEqual([['pause']]);
+  // The captions on the video look like the example from now on.
+  expect((await told()).map(([name]) => name)).toEqual(['pause', ...Array(9).fill('look')]);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
   expect(await colour()).toBe('rgb(255, 0, 0)');

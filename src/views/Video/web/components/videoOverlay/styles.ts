@@ -1,4 +1,4 @@
-import { StyleSheet } from 'react-native';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { $fade } from '../../../../../foundation/theme/colors';
 import { em, Styles } from '../../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../../foundation/theme/theme';
@@ -21,5 +21,6 @@ export const sharedStyles = StyleSheet.create({
 export const styles = StyleSheet.create({
   languageOverlayOverride: { ...overlayOverride, paddingTop: Styles.GUTTER_LARGE },
   languages: { width: 0.6 * Styles.DEVICE_WIDTH },
-  captions: { width: Styles.DEVICE_WIDTH / 2 },
+  // The captions behind it must not be read between the lines. The video stands still meanwhile.
+  captions: { width: Styles.DEVICE_WIDTH / 2, backdropFilter: `blur(${em(0.75)}px)` } as ViewStyle,
 });

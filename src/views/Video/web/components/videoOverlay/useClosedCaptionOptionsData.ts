@@ -17,6 +17,7 @@ import {
   getFontStyles,
   getWindowStyles,
 } from '../../captionStyles';
+import { applyKeptLook } from './applyKeptLook';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 
 /** The look of captions while the viewer changes it: it is seen and kept at once. */
@@ -54,11 +55,8 @@ export function useClosedCaptionOptionsData({ closedCaption, subtitles }: Langua
       keep({ ...changedSettings, [activeType]: { ...option, label, shouldTranslateLabel } });
     },
     handleReset() {
-      const settings = formatDisplaySettings(defaultDisplayOptions);
-      for (const option of Object.values(settings)) {
-        closedCaption.setDisplaySettings(formatToCCDisplaySetting(option, settings));
-      }
-      keep(settings);
+      keep(formatDisplaySettings(defaultDisplayOptions));
+      applyKeptLook(closedCaption);
     },
   };
 }
