@@ -39,7 +39,10 @@ export function LanguagesButton({ label, video }: Props) {
     },
     navigation,
     pauseVideo: controls.pause,
-    playVideo: controls.play,
+    playVideo() {
+      // After its end it would begin anew.
+      if (!player.getHasEnded()) controls.play();
+    },
     wasVideoPausedByUser: isPaused,
   };
   return (
