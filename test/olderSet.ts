@@ -3,8 +3,9 @@ import { existsSync, mkdirSync, readFileSync, renameSync, writeFileSync } from '
 import { join } from 'node:path';
 import type { Readable, Writable } from 'node:stream';
 import { brotliDecompressSync } from 'node:zlib';
-import { onTestFinished } from 'vitest';
+import { inject, onTestFinished } from 'vitest';
 import { startDemo } from '../demo/server';
+import type { BuiltSet } from './setup';
 
 const folder = join(process.cwd(), 'node_modules/.cache/ktx-tv/older-set');
 const program = join(folder, 'chromium-80');
@@ -12,7 +13,8 @@ const program = join(folder, 'chromium-80');
 /** Chromium 80, the closest to sets of 2021 that can be had; the registry holds it for Linux alone. */
 export const hasOlderSet = process.platform === 'linux' && process.arch === 'x64';
 
-function installBrowser() {
+/** Installs the browser if it is missing. */
+export function prepareOlderSet() {
   if (existsSync(program)) return;
   mkdirSync(folder, { recursive: true });
   // Alone: its companions would drive it, which a few lines here do.
@@ -21,18 +23,6 @@ function installBrowser() {
   const packed = readFileSync(join(folder, 'node_modules/chrome-aws-lambda/bin/chromium.br'));
   writeFileSync(`${program}.new`, brotliDecompressSync(packed), { mode: 0o755 });
   renameSync(`${program}.new`, program);
-}
-
-const clientOf = (platform: string) => join(folder, platform);
-
-/** Installs the browser if it is missing, and builds the client for a set. */
-export function prepareOlderSet(platform: string) {
-  installBrowser();
-  const { API_ROOT, ...env } = process.env;
-  execFileSync(process.execPath, ['scripts/build.mjs', clientOf(platform)], {
-    env: { ...env, PLATFORM: platform },
-    stdio: 'inherit',
-  });
 }
 
 type Answer = { id?: number; result?: unknown; error?: Error; method?: string; params?: unknown };
@@ -73,8 +63,8 @@ function startBrowser() {
 }
 
 /** A set of 2021 with the client that was built for it, and a service of its own behind it. */
-export async function turnOnOlderSet(platform: string, path = '/') {
-  const demo = await startDemo({ root: clientOf(platform) });
+export async function turnOnOlderSet(platform: BuiltSet, path = '/') {
+  const demo = await startDemo({ root: inject('clients')[platform] });
   onTestFinished(demo.close);
   const { send, errors } = startBrowser();
   const page = { url: 'about:blank', width: 1920, height: 1080 };

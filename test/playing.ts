@@ -1,4 +1,5 @@
 import { expect } from 'vitest';
+import type { BuiltSet } from './setup';
 import { type Television, turnOn } from './television';
 
 /** The video with sound: previews among the cards are silent. */
@@ -53,8 +54,13 @@ export async function goDownTo(row: string, set: Television) {
 }
 
 /** Home with the focus on the first card of a row. */
-export async function goToRow(row: string, before?: (set: Television) => unknown) {
+export async function goToRow(
+  row: string,
+  before?: (set: Television) => unknown,
+  platform?: BuiltSet,
+) {
   const set = await turnOn({
+    platform,
     async before(set) {
       // Other tests run meanwhile, and a large picture takes much of the machine.
       await set.page.setViewportSize({ width: 960, height: 540 });

@@ -8,10 +8,14 @@ import { runnerImport } from 'vite';
 import type { TestProject } from 'vitest/node';
 import { buildModules } from './modules';
 
+/** One set with a player of its own, and one that runs the client in its browser. */
+const sets = ['androidtv', 'webos'] as const;
+export type BuiltSet = (typeof sets)[number];
+
 declare module 'vitest' {
   interface ProvidedContext {
-    /** The folder of the built client. */
-    client: string;
+    /** The folders of the built clients. */
+    clients: Record<BuiltSet, string>;
     /** Where the source files are served, for tests of single modules in the browser. */
     modules: string;
   }
@@ -20,8 +24,9 @@ declare module 'vitest' {
 const cache = resolve('node_modules/.cache/ktx-tv');
 
 /** The client as a user gets it. */
-async function buildClient(folder: string) {
-  const { API_ROOT, PLATFORM, ...env } = process.env;
+async function buildClient(platform: BuiltSet, folder: string) {
+  const { API_ROOT, ...others } = process.env;
+  const env = { ...others, PLATFORM: platform };
   await promisify(execFile)(process.execPath, ['scripts/build.mjs', folder], { env });
 }
 
@@ -43,12 +48,14 @@ async function serveModules(folder: string) {
 
 /** Builds what all tests in the browser share. */
 export async function setup(project: TestProject) {
-  const [client, modules] = [join(cache, 'client'), join(cache, 'modules')];
-  const buildAll = () => Promise.all([buildClient(client), buildModules(modules)]);
+  const modules = join(cache, 'modules');
+  const clients = { androidtv: join(cache, 'androidtv'), webos: join(cache, 'webos') };
+  const buildAll = () =>
+    Promise.all([...sets.map((set) => buildClient(set, clients[set])), buildModules(modules)]);
   await buildAll();
   project.onTestsRerun(async () => void (await buildAll()));
   const server = await serveModules(modules);
-  project.provide('client', client);
+  project.provide('clients', clients);
   project.provide('modules', `http://localhost:${(server.address() as AddressInfo).port}`);
   return () => {
     server.closeAllConnections();

@@ -5,6 +5,7 @@ import { environmentOf } from '../config/environment';
 import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { asTelevision, findChromium } from '../scripts/chromium.mjs';
+import type { BuiltSet } from './setup';
 
 /**
  * The screen is drawn at half its size, since it is the processor that draws; the client does not
@@ -115,12 +116,14 @@ const plainRealm = {
 /** The built client on a set of its own, with a service of its own behind it. */
 export async function turnOn({
   path = '/',
+  platform = 'androidtv',
   locale,
   hasSplash = false,
   realm,
   before,
 }: {
   path?: string;
+  platform?: BuiltSet;
   /** The language of the set. */
   locale?: string;
   /** Whether the splash stands as long as for a viewer. */
@@ -130,7 +133,7 @@ export async function turnOn({
   before?: (set: Television) => unknown;
 } = {}): Promise<Television> {
   const demo = await startDemo({
-    root: inject('client'),
+    root: inject('clients')[platform],
     realm: { ...plainRealm, ...realm },
   });
   onTestFinished(demo.close);

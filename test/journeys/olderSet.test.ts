@@ -4,7 +4,7 @@ import { hasOlderSet, prepareOlderSet, turnOnOlderSet } from '../olderSet';
 
 // The first time, the browser has to come from the registry.
 beforeAll(() => {
-  if (hasOlderSet) prepareOlderSet('webos');
+  if (hasOlderSet) prepareOlderSet();
 }, 300_000);
 
 const placesOfButtons = () =>

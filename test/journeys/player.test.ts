@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { describe, expect, test } from 'vitest';
 import { channels } from '../../demo/catalogue/channels';
 import {
   goDownTo,
@@ -14,157 +14,176 @@ import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
 
-const brokenHls = ({ demo }: Television) => {
-  demo.world.faults.add({ path: '/media/hls/*', status: 404 });
-  demo.world.faults.add({ path: '/media/hls-spare/*', status: 404 });
-};
+/** Those of a set, and those that the client draws itself. */
+const messages = 'dialog, [role=dialog]';
 
-test.each<[string, string, ((set: Television) => unknown)?]>([
-  ['a film', 'new'],
-  ['a live channel', 'live'],
-  ['a film whose only working source is DASH', 'new', brokenHls],
-])('%s plays, and back leads to its card', async (_, row, before) => {
-  const set = await goToRow(row, before);
-  const isLive = row === 'live';
-  // Matches come before the channels, and some need a plan.
-  if (isLive) await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
-  const card = await set.focus();
-  // A channel is on air and needs no page.
-  if (isLive) await set.press('Enter');
-  else await watch(set);
-  await seePlaying(set);
-  const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
-  expect(await set.page.evaluate(sound)).toBeGreaterThan(0);
-  await set.press('Escape');
-  await expect.poll(set.focus).toBe(card);
-  expect(await videoOf(set)).toBeUndefined();
-});
+/** Where the players of both kinds of sets differ. */
+const sets = {
+  androidtv: {
+    subtitlesOff: '[data-focus-key=SUBTITLE_TRACK_SELECTION-NONE][aria-checked=true]',
+    fromFirstLanguage: 'ArrowRight',
+  },
+  webos: {
+    subtitlesOff: '[data-focus-key=OVERLAY_LANGUAGES-subtitle-Off]:has(svg)',
+    fromFirstLanguage: 'ArrowLeft',
+  },
+} as const;
 
-test('a film goes on where the viewer left it', async () => {
-  const set = await goToRow('new');
-  await watch(set);
-  for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
-  await expect.poll(() => seePlaying(set)).toBeGreaterThan(120);
-  await set.press('Escape');
-  const last = () => heartbeatsOf(set).at(-1);
-  await expect.poll(last).toMatchObject({ action: 2, nature: 'last' });
+describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
+  const goTo = (row: string, before?: (set: Television) => unknown) =>
+    goToRow(row, before, platform);
+  const { subtitlesOff, fromFirstLanguage } = sets[platform];
 
-  const { video, progress } = last() ?? {};
-  expect(progress).toBeGreaterThanOrEqual(120);
-  expect(await watch(set)).toBeGreaterThanOrEqual(Number(progress));
-  expect(last()).toEqual({
-    video,
-    cid: expect.any(String),
-    startedAt: expect.any(Number),
-    action: 2,
-    progress,
-  });
-});
-
-test('subtitles that were switched off stay so in the next film and after the next start', async () => {
-  const set = await goToRow('new');
-  const none = set.page.locator('[data-focus-key=SUBTITLE_TRACK_SELECTION-NONE]');
-  const isOff = () => none.getAttribute('aria-checked');
-  async function openLanguages() {
-    await watch(set);
-    await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
-  }
-  await openLanguages();
-  expect(await isOff()).toBe('false');
-  await set.press('ArrowRight', 'ArrowUp', 'Enter');
-  await expect.poll(isOff).toBe('true');
-
-  await set.press('Escape', 'Escape', 'ArrowRight');
-  await openLanguages();
-  expect(await isOff()).toBe('true');
-
-  await set.page.reload();
-  await goDownTo('new', set);
-  await openLanguages();
-  expect(await isOff()).toBe('true');
-});
-
-test('a broken source makes room for the next one; when none works, one message leads back', async () => {
-  const set = await goToRow('new', ({ demo }) =>
-    demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
-  );
-  const card = await set.focus();
-  await watch(set);
-  await set.press('Escape');
-
-  set.demo.world.faults.add({ path: '/media/*', status: 404 });
-  await openPageOf(set);
-  await set.press('Enter');
-  await set.page.waitForSelector('dialog');
-  expect(await set.page.textContent('dialog')).toBe(
-    'There was an error accessing this videoGo Back',
-  );
-  await set.press('Enter');
-  await expect.poll(set.focus).toBe(card);
-  expect(await set.page.locator('dialog').count()).toBe(0);
-});
-
-test('the video stops when the account watches on too many screens, and back leaves it', async () => {
-  const set = await goToRow('new', ({ demo }) => {
-    demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
-    demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
-  });
-  const card = await set.focus();
-  await watch(set);
-  // The first heartbeat is lost, and the next one is due five seconds later.
-  await set.page.waitForSelector('dialog', { timeout: 15_000 });
-  expect(await videoOf(set)).toMatchObject({ isPaused: true });
-  await set.press('Escape');
-  await expect.poll(set.focus).toBe(card);
-});
-
-test('a film that was hidden goes on at its place once it is seen, however near the end', async () => {
-  const set = await goToRow('new');
-  await watch(set);
-  const place = await set.page.evaluate(() => {
-    const video = document.querySelector('video');
-    if (!video) return 0;
-    video.currentTime = 0.96 * video.duration;
-    return video.currentTime;
-  });
-  await seePlaying(set);
-  await become(set, 'hidden');
-  await expect.poll(() => videoOf(set)).toBeUndefined();
-  await become(set, 'visible');
-  expect(await seePlaying(set)).toBeGreaterThanOrEqual(place);
-});
-
-test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
-  const set = await goToRow('new');
-  await watch(set);
-  await set.press('ArrowDown');
-  await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
-  await goOnTo('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
-  await set.press('Enter');
-  await set.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
-  const before = await seePlaying(set);
-  await set.press('ArrowDown', 'Enter');
-  // The second chapter begins minutes later, and the list stays for another.
-  await expect.poll(() => seePlaying(set)).toBeGreaterThan(before + 60);
-  expect(await set.focus()).toContain('ANNOTATION_CARD');
-  await set.press('Escape');
-  expect(await set.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
-});
-
-test('the only source of a video can be asked for again', async () => {
-  const set = await goToRow('new', async ({ page, demo }) => {
-    await page.route('**/api/playback/vod/**', async (route) => {
-      const response = await route.fetch();
-      const { hls, dash, ...others } = await response.json();
-      await route.fulfill({ response, json: { ...others, hls: hls.slice(0, 1) } });
-    });
+  const brokenHls = ({ demo }: Television) => {
     demo.world.faults.add({ path: '/media/hls/*', status: 404 });
+    demo.world.faults.add({ path: '/media/hls-spare/*', status: 404 });
+  };
+
+  test.each<[string, string, ((set: Television) => unknown)?]>([
+    ['a film', 'new'],
+    ['a live channel', 'live'],
+    ['a film whose only working source is DASH', 'new', brokenHls],
+  ])('%s plays, and back leads to its card', async (_, row, before) => {
+    const set = await goTo(row, before);
+    const isLive = row === 'live';
+    // Matches come before the channels, and some need a plan.
+    if (isLive) await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
+    const card = await set.focus();
+    // A channel is on air and needs no page.
+    if (isLive) await set.press('Enter');
+    else await watch(set);
+    await seePlaying(set);
+    const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
+    expect(await set.page.evaluate(sound)).toBeGreaterThan(0);
+    await set.press('Escape');
+    await expect.poll(set.focus).toBe(card);
+    expect(await videoOf(set)).toBeUndefined();
   });
-  await openPageOf(set);
-  await set.press('Enter');
-  await set.page.waitForSelector('dialog');
-  set.demo.world.faults.clear();
-  expect(await set.page.textContent('dialog')).toContain('ReloadCancel');
-  await set.press('Enter');
-  await seePlaying(set);
+
+  test('a film goes on where the viewer left it', async () => {
+    const set = await goTo('new');
+    await watch(set);
+    for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
+    await expect.poll(() => seePlaying(set)).toBeGreaterThan(120);
+    await set.press('Escape');
+    const last = () => heartbeatsOf(set).at(-1);
+    await expect.poll(last).toMatchObject({ action: 2, nature: 'last' });
+
+    const { video, progress } = last() ?? {};
+    expect(progress).toBeGreaterThanOrEqual(120);
+    expect(await watch(set)).toBeGreaterThanOrEqual(Number(progress));
+    expect(last()).toEqual({
+      video,
+      cid: expect.any(String),
+      startedAt: expect.any(Number),
+      action: 2,
+      progress,
+    });
+  });
+
+  test('subtitles that were switched off stay so in the next film and after the next start', async () => {
+    const set = await goTo('new');
+    const isOff = () => set.page.locator(subtitlesOff).isVisible();
+    async function openLanguages() {
+      await watch(set);
+      await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
+      await expect.poll(set.focus).toMatch(/TRACK_SELECTION|OVERLAY_LANGUAGES/);
+    }
+    await openLanguages();
+    expect(await isOff()).toBe(false);
+    await set.press(fromFirstLanguage, 'ArrowUp', 'Enter');
+    await expect.poll(isOff).toBe(true);
+
+    await set.press('Escape', 'Escape', 'ArrowRight');
+    await openLanguages();
+    await expect.poll(isOff).toBe(true);
+
+    await set.page.reload();
+    await goDownTo('new', set);
+    await openLanguages();
+    await expect.poll(isOff).toBe(true);
+  });
+
+  test('a broken source makes room for the next one; when none works, one message leads back', async () => {
+    const set = await goTo('new', ({ demo }) =>
+      demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
+    );
+    const card = await set.focus();
+    await watch(set);
+    await set.press('Escape');
+
+    set.demo.world.faults.add({ path: '/media/*', status: 404 });
+    await openPageOf(set);
+    await set.press('Enter');
+    const message = set.page.locator(messages);
+    await message.getByText('There was an error accessing this video').waitFor();
+    await set.press('Enter');
+    await expect.poll(set.focus).toBe(card);
+    expect(await message.count()).toBe(0);
+  });
+
+  test('the video stops when the account watches on too many screens, and back leaves it', async () => {
+    const set = await goTo('new', ({ demo }) => {
+      demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
+      demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
+    });
+    const card = await set.focus();
+    await watch(set);
+    // The first heartbeat is lost, and the next one is due five seconds later.
+    await set.page.locator(messages).waitFor({ timeout: 15_000 });
+    expect(await videoOf(set)).toMatchObject({ isPaused: true });
+    await set.press('Escape');
+    await expect.poll(set.focus).toBe(card);
+  });
+
+  test('a film that was hidden goes on at its place once it is seen, however near the end', async () => {
+    const set = await goTo('new');
+    await watch(set);
+    const place = await set.page.evaluate(() => {
+      const video = document.querySelector('video');
+      if (!video) return 0;
+      video.currentTime = 0.96 * video.duration;
+      return video.currentTime;
+    });
+    await seePlaying(set);
+    await become(set, 'hidden');
+    await expect.poll(() => videoOf(set)).toBeUndefined();
+    await become(set, 'visible');
+    expect(await seePlaying(set)).toBeGreaterThanOrEqual(place);
+  });
+
+  test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {
+    const set = await goTo('new');
+    await watch(set);
+    await set.press('ArrowDown');
+    await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
+    await goOnTo('PLAYER_CONTROL_ANNOTATION', 'ArrowRight', set);
+    await set.press('Enter');
+    await set.page.locator('[data-focus-key^=ANNOTATION_CARD]:focus').waitFor();
+    const before = await seePlaying(set);
+    await set.press('ArrowDown', 'Enter');
+    // The second chapter begins minutes later, and the list stays for another.
+    await expect.poll(() => seePlaying(set)).toBeGreaterThan(before + 60);
+    expect(await set.focus()).toContain('ANNOTATION_CARD');
+    await set.press('Escape');
+    expect(await set.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
+  });
+
+  test('the only source of a video can be asked for again', async () => {
+    const set = await goTo('new', async ({ page, demo }) => {
+      await page.route('**/api/playback/vod/**', async (route) => {
+        const response = await route.fetch();
+        const { hls, dash, ...others } = await response.json();
+        await route.fulfill({ response, json: { ...others, hls: hls.slice(0, 1) } });
+      });
+      demo.world.faults.add({ path: '/media/hls/*', status: 404 });
+    });
+    await openPageOf(set);
+    await set.press('Enter');
+    const reload = set.page.locator(messages).getByText('Reload');
+    await reload.waitFor();
+    set.demo.world.faults.clear();
+    await set.press('Enter');
+    await seePlaying(set);
+  });
 });
