@@ -46,9 +46,11 @@ export function PlayerPage({ player, title, posterUrl }: Props) {
         </ConnectedTopBar>
         <ConnectedOverlay>
           <Choices />
+          <div className="chapters">
+            <ConnectedVodAnnotations />
+          </div>
           <ConnectedControlBarWithControls />
           <ConnectedTitle />
-          <ConnectedVodAnnotations />
         </ConnectedOverlay>
         <ConnectedBreakStatusContainer>
           <ConnectedBreakStatus />
