@@ -30,3 +30,4 @@ export { ConnectedTooltip } from './components/Tooltip';
 export { ConnectedTopBar } from './components/TopBar';
 export { ConnectedVodAnnotations } from './components/VodAnnotations';
 export { ConnectedVolume } from './components/Volume';
+export { ConnectedContextMenu } from './contextMenu/ContextMenu';

@@ -4,6 +4,11 @@ export {
   TEXT_WRAPPER_CLASSNAME,
   TEXT_WRAPPER_CLASSNAME_DEFAULT,
 } from '../engine/core/captions/classNames';
+export { ConnectedAudioLang } from './audioOnly/AudioLang';
+export { ConnectedAudioOnlyOverlay } from './audioOnly/AudioOnlyOverlay';
+export { COUNTDOWN_DEFAULT_LABELS, CountDown } from './audioOnly/CountDown';
+export { Image } from './audioOnly/Image';
+export { ConnectedThumbnail } from './audioOnly/Thumbnail';
 export { TextTrack } from './captions/TextTrack';
 export { AdsLearnMore } from './components/AdsLearnMore';
 export { AdsSkipAd } from './components/AdsSkipAd';
@@ -44,6 +49,29 @@ export { Tooltip, TooltipPosition } from './components/Tooltip';
 export { TopBar } from './components/TopBar';
 export { VodAnnotations } from './components/VodAnnotations';
 export * from './connected';
+export { ContextMenu, DEFAULT_OPTIONS } from './contextMenu/ContextMenu';
+export { ContextMenuIcon, ContextMenuItem } from './contextMenu/ContextMenuItem';
+export { CopyImaStreamId } from './contextMenu/CopyImaStreamId';
+export { CopyStreamUrl } from './contextMenu/CopyStreamUrl';
+export { LoopVideo } from './contextMenu/LoopVideo';
+export { ToggleStats } from './contextMenu/ToggleStats';
 export { Slider } from './core/Slider';
 export * from './icons/choosers';
 export * from './icons/icons';
+export { AudioTracks } from './settings/AudioTracks';
+export {
+  SettingsActiveItem,
+  SettingsHeading,
+  SettingsItem,
+  SettingsSubHeading,
+} from './settings/items';
+export { PlaybackSpeed } from './settings/PlaybackSpeed';
+export { QualityLevels } from './settings/QualityLevels';
+export { Settings } from './settings/Settings';
+export {
+  SettingsContext,
+  SettingsContextProvider,
+  useSettingsContext,
+} from './settings/SettingsContext';
+export { MenuItems, SettingsMenu, SubMenu } from './settings/SettingsMenu';
+export { TextTracks } from './settings/TextTracks';

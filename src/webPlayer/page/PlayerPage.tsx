@@ -1,4 +1,5 @@
 import { useEffect } from 'react';
+import { ConnectedAudioOnlyOverlay } from '../controls/audioOnly/AudioOnlyOverlay';
 import { ConnectedTextTrack } from '../controls/captions/TextTrack';
 import { ConnectedAdsLearnMore } from '../controls/components/AdsLearnMore';
 import { ConnectedAdsSkipAd } from '../controls/components/AdsSkipAd';
@@ -14,52 +15,67 @@ import { ConnectedTitle } from '../controls/components/Title';
 import { ConnectedTopBar } from '../controls/components/TopBar';
 import { ConnectedVodAnnotations } from '../controls/components/VodAnnotations';
 import { PlayerContextProvider } from '../controls/context/PlayerContextProvider';
+import { ConnectedContextMenu } from '../controls/contextMenu/ContextMenu';
 import { ControlsLayer } from '../controls/core/ControlsLayer';
 import type { Player } from '../engine/core/Player';
+import type { MediaMetadata } from '../engine/core/types';
 import { video } from './asked';
 import { Choices } from './Choices';
 import { look } from './look';
 import { Problem } from './Problem';
 import { loadVideo } from './platform';
 
+const Picture = () => (
+  <>
+    <ConnectedPoster />
+    <ConnectedTextTrack />
+    <ConnectedLoader />
+    <ConnectedTopBar>
+      <ConnectedTitle />
+    </ConnectedTopBar>
+    <ConnectedOverlay>
+      <Choices />
+      <div className="chapters">
+        <ConnectedVodAnnotations />
+      </div>
+      <ConnectedControlBarWithControls />
+      <ConnectedTitle />
+    </ConnectedOverlay>
+    <ConnectedBreakStatusContainer>
+      <ConnectedBreakStatus />
+    </ConnectedBreakStatusContainer>
+    <ConnectedAdsLearnMore />
+    <ConnectedAdsSkipAd />
+    <ConnectedPictureInPictureModal />
+  </>
+);
+
+const Sound = ({ title, posterUrl }: MediaMetadata) => (
+  <>
+    <ConnectedAudioOnlyOverlay title={title} imgSrc={posterUrl} />
+    <Choices />
+  </>
+);
+
 interface Props {
   player: Player;
-  title?: string;
-  posterUrl?: string;
+  about: MediaMetadata;
 }
 
 /** A video with all that the player's controls can do. */
-export function PlayerPage({ player, title, posterUrl }: Props) {
+export function PlayerPage({ player, about }: Props) {
   // After the controls have begun to listen.
   useEffect(() => {
-    loadVideo(player, video, { title, posterUrl });
-  }, [player, title, posterUrl]);
+    loadVideo(player, video, about);
+  }, [player, about]);
 
   return (
     <PlayerContextProvider player={player}>
       <ControlsLayer style={look}>
-        <ConnectedPoster />
-        <ConnectedTextTrack />
-        <ConnectedLoader />
-        <ConnectedTopBar>
-          <ConnectedTitle />
-        </ConnectedTopBar>
-        <ConnectedOverlay>
-          <Choices />
-          <div className="chapters">
-            <ConnectedVodAnnotations />
-          </div>
-          <ConnectedControlBarWithControls />
-          <ConnectedTitle />
-        </ConnectedOverlay>
-        <ConnectedBreakStatusContainer>
-          <ConnectedBreakStatus />
-        </ConnectedBreakStatusContainer>
-        <ConnectedAdsLearnMore />
-        <ConnectedAdsSkipAd />
+        {video.isSound ? <Sound {...about} /> : <Picture />}
         <ConnectedChromecastModal />
-        <ConnectedPictureInPictureModal />
         <Problem />
+        <ConnectedContextMenu />
       </ControlsLayer>
     </PlayerContextProvider>
   );

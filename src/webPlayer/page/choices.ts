@@ -9,6 +9,8 @@ export interface Video {
   /** Of a title of the demo service. */
   id: string;
   isLive?: boolean;
+  /** There is no picture. */
+  isSound?: boolean;
   config?: PlayerConfigFragment;
 }
 
@@ -33,7 +35,7 @@ export const cases: Record<string, Video> = {
       ],
     }),
   },
-  sound: { name: 'Sound alone', id: '2002' },
+  sound: { name: 'Sound alone', id: '2002', isSound: true },
 };
 
 interface Engine {

@@ -50,7 +50,7 @@ async function open() {
     return;
   }
   connectRemote();
-  const { title, thumbnailUrl } = await describe(video);
-  root.render(<PlayerPage player={openPlayer()} title={title} posterUrl={thumbnailUrl} />);
+  const about = await describe(video);
+  root.render(<PlayerPage player={openPlayer()} about={about} />);
 }
 open();

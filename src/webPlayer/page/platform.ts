@@ -15,10 +15,11 @@ interface Description {
   thumbnailUrl?: string;
 }
 
-/** What the platform says about a video. It plays without that, too. */
-export async function describe({ id, isLive }: Video): Promise<Description> {
+/** What the viewer reads about a video. It plays without that, too. */
+export async function describe({ id, isLive }: Video): Promise<MediaMetadata> {
   const answer = await $http.get<Description>(`/${isLive ? 'event' : 'vod'}/${id}`).catch(noop);
-  return answer?.parsedData ?? {};
+  const { title, thumbnailUrl: posterUrl } = answer?.parsedData ?? {};
+  return { title, posterUrl };
 }
 
 interface Streams extends StreamInfo, Pick<CustomData, 'annotations'> {
