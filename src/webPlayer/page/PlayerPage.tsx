@@ -3,14 +3,22 @@ import { ConnectedAudioOnlyOverlay } from '../controls/audioOnly/AudioOnlyOverla
 import { ConnectedTextTrack } from '../controls/captions/TextTrack';
 import { ConnectedAdsLearnMore } from '../controls/components/AdsLearnMore';
 import { ConnectedAdsSkipAd } from '../controls/components/AdsSkipAd';
+import { ConnectedAudioMenu } from '../controls/components/AudioMenu';
 import { ConnectedBreakStatus } from '../controls/components/BreakStatus';
 import { ConnectedBreakStatusContainer } from '../controls/components/BreakStatusContainer';
 import { ConnectedChromecastModal } from '../controls/components/ChromecastModal';
 import { ConnectedControlBarWithControls } from '../controls/components/ControlBarWithControls';
+import { ConnectedErrorModal } from '../controls/components/ErrorModal';
+import { ConnectedInstantReplayButton } from '../controls/components/InstantReplayButton';
+import { ConnectedInstantReplayTitle } from '../controls/components/InstantReplayTitle';
+import { ConnectedLevelsMenu } from '../controls/components/LevelsMenu';
 import { ConnectedLoader } from '../controls/components/Loader';
 import { ConnectedOverlay } from '../controls/components/Overlay';
 import { ConnectedPictureInPictureModal } from '../controls/components/PictureInPictureModal';
 import { ConnectedPoster } from '../controls/components/Poster';
+import { ConnectedReplayPlayer } from '../controls/components/ReplayPlayer';
+import { ConnectedReplayWrapper } from '../controls/components/ReplayWrapper';
+import { ConnectedTextTrackMenu } from '../controls/components/TextTrackMenu';
 import { ConnectedTitle } from '../controls/components/Title';
 import { ConnectedTopBar } from '../controls/components/TopBar';
 import { ConnectedVodAnnotations } from '../controls/components/VodAnnotations';
@@ -25,8 +33,19 @@ import { look } from './look';
 import { Problem } from './Problem';
 import { loadVideo } from './platform';
 
+/** Beside what the bar has by itself. */
+const OtherButtons = () => (
+  <div className="other-buttons">
+    <ConnectedInstantReplayButton />
+    <ConnectedAudioMenu />
+    <ConnectedTextTrackMenu />
+    <ConnectedLevelsMenu />
+  </div>
+);
+
 const Picture = () => (
   <>
+    <ConnectedReplayPlayer />
     <ConnectedPoster />
     <ConnectedTextTrack />
     <ConnectedLoader />
@@ -39,6 +58,7 @@ const Picture = () => (
         <ConnectedVodAnnotations />
       </div>
       <ConnectedControlBarWithControls />
+      <OtherButtons />
       <ConnectedTitle />
     </ConnectedOverlay>
     <ConnectedBreakStatusContainer>
@@ -46,6 +66,8 @@ const Picture = () => (
     </ConnectedBreakStatusContainer>
     <ConnectedAdsLearnMore />
     <ConnectedAdsSkipAd />
+    <ConnectedInstantReplayTitle />
+    <ConnectedReplayWrapper />
     <ConnectedPictureInPictureModal />
   </>
 );
@@ -76,6 +98,7 @@ export function PlayerPage({ player, about }: Props) {
         <ConnectedChromecastModal />
         <Problem />
         <ConnectedContextMenu />
+        <ConnectedErrorModal />
       </ControlsLayer>
     </PlayerContextProvider>
   );

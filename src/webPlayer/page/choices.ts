@@ -1,5 +1,6 @@
 import type { PlayerConfigFragment } from '../engine/core/config';
 import { addYospaceSsai } from '../engine/core/plugins/advertising/YospaceSsaiPlugin';
+import { addReplay } from '../engine/core/plugins/ReplayPlugin';
 import { addDashHandlerAsync } from '../engine/dash/addDashHandlerAsync';
 import { addShakaHandlerAsync } from '../engine/shaka/addShakaHandlerAsync';
 import type { SelectionOptions } from '../engine/sourceResolver/types';
@@ -18,7 +19,7 @@ const FILM = '1001';
 
 export const cases: Record<string, Video> = {
   film: { name: 'Film', id: FILM },
-  live: { name: 'Live channel', id: '9001', isLive: true },
+  live: { name: 'Live channel', id: '9001', isLive: true, config: addReplay() },
   parts: {
     name: 'Film in parts',
     id: FILM,
