@@ -4,7 +4,7 @@ import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
 import { getLevelLabel, isActiveLevel } from '../helpers/tracks';
 import { BandwidthUsageOptions } from './BandwidthUsageOptions';
-import { leadingTo, SettingsChoice, SettingsPageHeading, SettingsSubHeading } from './items';
+import { leadingTo, SettingsChoice, SettingsList, SettingsSubHeading } from './items';
 
 const SIMPLIFIED = 'SIMPLIFIED';
 
@@ -70,22 +70,26 @@ export function QualityLevels({ showBandwidthUsageOptions, selectSubMenuItem, ..
     selectSubMenuItem(isSimplified ? SIMPLIFIED : undefined);
     setIsSimplified(isSimplified);
   };
-  return (
-    <div className="tk-settings-menu__sub-menu" role="menu">
-      {isSimplified ? (
+  if (isSimplified) {
+    return (
+      <div className="tk-settings-menu__sub-menu" role="menu">
         <BandwidthUsageOptions goBack={() => simplify(false)} />
-      ) : (
-        <>
-          <SettingsPageHeading title="Quality" goBack={levels.goBack}>
-            {showBandwidthUsageOptions && (
-              <Pressable {...leadingTo(SIMPLIFIED)} onClick={() => simplify(true)}>
-                Simplified
-              </Pressable>
-            )}
-          </SettingsPageHeading>
-          <Levels {...levels} />
-        </>
-      )}
-    </div>
+      </div>
+    );
+  }
+  return (
+    <SettingsList
+      title="Quality"
+      goBack={levels.goBack}
+      page={
+        showBandwidthUsageOptions && (
+          <Pressable {...leadingTo(SIMPLIFIED)} onClick={() => simplify(true)}>
+            Simplified
+          </Pressable>
+        )
+      }
+    >
+      <Levels {...levels} />
+    </SettingsList>
   );
 }

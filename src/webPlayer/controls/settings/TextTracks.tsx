@@ -7,14 +7,7 @@ import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
 import { CaptionStyle } from './CaptionStyle';
 import { captionStyles } from './captionStyles';
-import {
-  leadingTo,
-  SettingsChoice,
-  SettingsEntry,
-  SettingsItem,
-  SettingsList,
-  SettingsPageHeading,
-} from './items';
+import { leadingTo, SettingsChoice, SettingsEntry, SettingsItem, SettingsList } from './items';
 
 const { SHOW_TEXT_TRACK_OPTIONS } = SubMenuOption;
 
@@ -31,14 +24,18 @@ function TextTracksList({ goBack, openSubMenu }: ListProps) {
     goBack();
   };
   return (
-    <div className="tk-settings-menu__sub-menu" role="menu">
-      <SettingsPageHeading title="Subtitles/CC" goBack={goBack}>
-        {useHtmlTextTracks && !isCasting && (
+    <SettingsList
+      title="Subtitles/CC"
+      goBack={goBack}
+      page={
+        useHtmlTextTracks &&
+        !isCasting && (
           <Pressable {...leadingTo(SHOW_TEXT_TRACK_OPTIONS)} onClick={openSubMenu}>
             {textOf('Options')}
           </Pressable>
-        )}
-      </SettingsPageHeading>
+        )
+      }
+    >
       <SettingsChoice isActive={!currentTextTrack} onClick={choose()}>
         {textOf('Off')}
       </SettingsChoice>
@@ -51,7 +48,7 @@ function TextTracksList({ goBack, openSubMenu }: ListProps) {
           {track.label}
         </SettingsChoice>
       ))}
-    </div>
+    </SettingsList>
   );
 }
 

@@ -96,20 +96,6 @@ export const SettingsHeading = ({
   </div>
 );
 
-interface PageHeadingProps {
-  title: string;
-  goBack: () => void;
-  /** A button that leads to something more. */
-  children?: ReactNode;
-}
-
-export const SettingsPageHeading = ({ title, goBack, children }: PageHeadingProps) => (
-  <SettingsHeading classNames="tk-settings-menu__heading-space" withIcon={false}>
-    <WayBack onClick={goBack}>{textOf(title)}</WayBack>
-    {children}
-  </SettingsHeading>
-);
-
 export const SettingsSubHeading = ({ children }: { children: ReactNode }) => (
   <div className="tk-settings-menu__sub-heading">{children}</div>
 );
@@ -117,12 +103,17 @@ export const SettingsSubHeading = ({ children }: { children: ReactNode }) => (
 interface ListProps {
   title: string;
   goBack: () => void;
+  /** A button beside the title that leads to something more. */
+  page?: ReactNode;
   children: ReactNode;
 }
 
-export const SettingsList = ({ title, goBack, children }: ListProps) => (
+export const SettingsList = ({ title, goBack, page, children }: ListProps) => (
   <div className="tk-settings-menu__sub-menu" role="menu">
-    <SettingsHeading onClick={goBack}>{textOf(title)}</SettingsHeading>
+    <SettingsHeading classNames="tk-settings-menu__heading-space" withIcon={false}>
+      <WayBack onClick={goBack}>{textOf(title)}</WayBack>
+      {page}
+    </SettingsHeading>
     {children}
   </div>
 );
