@@ -43,6 +43,9 @@ test('languages are chosen with the pointer and with the arrows, however many th
   ]);
   await load(address('sound'));
   const opener = page.locator('.tk-audio-menu__current-track');
+  await expect.poll(focus).toBe('PLAYER_TIMELINE');
+  await press('ArrowUp');
+  expect(await focus()).toBe('PLAYER_AUDIO_LANGUAGE');
   const isOpen = () => page.locator('.tk-audio-modal__title').isVisible();
   await opener.click();
   await page.getByRole('menuitemradio', { name: 'Deutsch' }).click();
@@ -71,25 +74,30 @@ test('languages are chosen with the pointer and with the arrows, however many th
   await expect.poll(isOpen).toBe(false);
 });
 
+const arabic = 'البرنامج الصباحي لكل من في البحر ولمن بقي على الشاطئ ';
+
 test.each([
-  ['to the left', 'The morning programme for everybody', -1],
+  ['that fits does not move', 'Harbour Radio', 0],
   [
-    'to the right in Arabic',
-    'البرنامج الصباحي لكل من في البحر ولمن بقي على الشاطئ ينتظر عودتهم',
-    1,
+    'that is too long runs to the left',
+    'The morning programme for everybody at sea '.repeat(3),
+    -1,
   ],
-])('a long title runs %s', async (_, text, side) => {
+  ['in Arabic runs to the right', arabic.repeat(3), 1],
+])('a title %s', async (_, text, side) => {
   const { page } = await openControls([['audioOnly/Marquee', 'Marquee', { text }]]);
   const content = page.locator('.tk-marquee__content');
-  const shift = () =>
-    content.evaluate((element) => Number.parseFloat(element.style.transform.slice(11)));
-  expect(await content.getAttribute('style')).toBe(null);
-  await page.setViewportSize({ width: 480, height: 270 });
-  await expect.poll(async () => Math.sign(await shift())).toBe(side);
-  await content.dispatchEvent('transitionend');
-  const animations = () =>
-    content.evaluate((element) =>
-      element.getAnimations().map((animation) => (animation as CSSAnimation).animationName),
-    );
-  await expect.poll(animations).toEqual(['tk-marquee']);
+  const read = () =>
+    content.evaluate((element) => ({
+      side: Math.sign(Number.parseFloat(element.style.transform.slice('translateX('.length)) || 0),
+      animations: element
+        .getAnimations()
+        .map((animation) => (animation as CSSAnimation).animationName),
+    }));
+  await expect.poll(async () => (await read()).side).toBe(side);
+  const runOn = async () => {
+    await content.dispatchEvent('transitionend');
+    return (await read()).animations;
+  };
+  await expect.poll(runOn).toEqual(side === 0 ? [] : ['tk-marquee']);
 });
