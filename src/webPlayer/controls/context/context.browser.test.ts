@@ -7,7 +7,7 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 withTelevision();
 
 test('the arrows search through the video while no control has the focus', async () => {
-  const { load, address, seePlaying, position, press, focus } = await openControls([
+  const { load, address, page, seePlaying, position, press, focus } = await openControls([
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['components/SeekBar', 'ConnectedSeekBar'],
     ['components/Time', 'ConnectedTime'],
@@ -20,6 +20,8 @@ test('the arrows search through the video while no control has the focus', async
   await press('ArrowRight', 'ArrowRight');
   await expect.poll(position).toBeGreaterThan(20);
   await press('ArrowLeft');
+  await page.mouse.click(900, 500);
+  expect(await focus()).toBe('PLAYER_TIMELINE');
 });
 
 test('a receiver that plays says where the breaks are', async () => {

@@ -34,6 +34,18 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
     if (!isOverlayActive && isHere()) takeFocus(bar.current);
   }, [layer, isOverlayActive, isReady]);
 
+  useEffect(() => {
+    // A click on the picture takes the focus from none of the controls.
+    const keepFocus = (event: MouseEvent) => {
+      const isOnControl =
+        event.target instanceof Element && event.target.closest('[data-focus-key]');
+      if (!isOnControl) event.preventDefault();
+    };
+    const root = controls.getRootElement();
+    root?.addEventListener('mousedown', keepFocus);
+    return () => root?.removeEventListener('mousedown', keepFocus);
+  }, [controls]);
+
   const show = useEffectEvent(({ eventKeyAction }: RemoteEvent) => {
     if (eventKeyAction === 0 && isHere()) overlayStates.activateOverlayTimed();
   });
