@@ -13,8 +13,9 @@ test('a viewer sees how long a break is, goes to the advertiser, and skips what 
   ];
   const { address, context, focus, load, page, player, position, press } = await openControls(
     [
-      ['components/SeekBar', 'ConnectedSeekBar'],
       ['components/AdsLearnMore', 'ConnectedAdsLearnMore'],
+      ['components/PlayPause', 'ConnectedPlayPause'],
+      ['components/SeekBar', 'ConnectedSeekBar'],
       ['components/AdsSkipAd', 'ConnectedAdsSkipAd'],
       [
         'components/BreakStatusContainer',
