@@ -54,11 +54,9 @@ const Picture = () => (
     </ConnectedTopBar>
     <ConnectedOverlay>
       <Choices />
-      <div className="chapters">
-        <ConnectedVodAnnotations />
-      </div>
       <ConnectedControlBarWithControls />
       <OtherButtons />
+      <ConnectedVodAnnotations />
       <ConnectedTitle />
     </ConnectedOverlay>
     <ConnectedBreakStatusContainer>
