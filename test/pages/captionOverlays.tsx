@@ -47,6 +47,18 @@ const opener = document.createElement('button');
 opener.dataset.focusKey = 'PLAYER_CONTROL_LANGUAGE';
 document.getElementById('root')?.append(opener);
 
+/** The screen of the player. */
+let leave = () => {};
+const player = {
+  addListener(listener: (event: { preventDefault(): void }) => void) {
+    leave = () => listener({ preventDefault: telling('stays') });
+    return () => {
+      leave = () => {};
+    };
+  },
+};
+export const leavePlayer = () => leave();
+
 /** The overlays of a player that has these languages. */
 export function openLanguages({
   audio = [],
@@ -67,7 +79,7 @@ export function openLanguages({
       activeDisplaySettings: hasStyles ? {} : undefined,
       setDisplaySettings: telling('look'),
     },
-    navigation: { addListener: () => () => {} },
+    navigation: { addListener: (_, listener) => player.addListener(listener) },
     pauseVideo: telling('pause'),
     playVideo: telling('play'),
     wasVideoPausedByUser,

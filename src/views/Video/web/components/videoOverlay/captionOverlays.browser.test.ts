@@ -32,6 +32,7 @@ async function open(languages: Languages) {
     page,
     press,
     focus,
+    leavePlayer: () => host.evaluate(({ leavePlayer }) => leavePlayer()),
     /** What the player and the account were told since the last time. */
     told: () => host.evaluate(({ told }) => told.splice(0)),
     example: () => page.getByText('Closed Caption Preview'),
@@ -113,11 +114,15 @@ test('another look of captions is seen and kept at once, and the back key leads 
   expect((await told()).filter(([name]) => name !== 'look')).toEqual([['pause']]);
 });
 
-test('a player that draws its captions itself leaves nothing but to begin anew', async () => {
-  const { press, focus, page } = await open({ ...both, hasStyles: false });
+test('a player that draws its captions itself leaves nothing but to begin anew; it takes all along when it goes', async () => {
+  const { page, press, focus, told, leavePlayer } = await open({ ...both, hasStyles: false });
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await page.waitForSelector('[data-testid=reset-settings]');
   await press('ArrowUp', 'ArrowLeft', 'ArrowDown', 'Escape');
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await told();
+  await leavePlayer();
+  await page.waitForSelector('[role=dialog]', { state: 'detached' });
+  expect(await told()).toEqual([]);
 });
