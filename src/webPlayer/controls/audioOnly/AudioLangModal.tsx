@@ -99,7 +99,12 @@ export function AudioLangModal({
           }}
           onTouchEnd={swipe}
         >
-          <div ref={row} className="tk-audio-modal__content-wrapper" style={carousel.style}>
+          <div
+            ref={row}
+            className="tk-audio-modal__content-wrapper"
+            style={carousel.style}
+            role="menu"
+          >
             {tracks.map((track) => {
               const isCurrent = track.id === currentTrack?.id;
               return (

@@ -36,7 +36,11 @@ export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
     <div className="tk-audio-only__wrapper">
       <div className={css('tk-audio-overlay', isModalActive && 'tk-audio-overlay--in')} />
       <div className="tk-audio-controls">
-        <ConnectedThumbnail imgSrc={imgSrc} dateTime={dateTime} imgAlt={`${title} thumbnail`} />
+        <ConnectedThumbnail
+          imgSrc={imgSrc}
+          dateTime={dateTime}
+          imgAlt={title && `${title} thumbnail`}
+        />
         <div className="tk-audio-sub-controls">
           <div className={css('tk-audio-labels', isReady && 'tk-audio-labels--ready')}>
             <ConnectedLive disableSeek />

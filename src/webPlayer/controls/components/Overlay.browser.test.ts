@@ -49,6 +49,21 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
   await expect.poll(isShown).toBe(false);
 
+  // A finger finds the button only once it is seen.
+  const finger = await page.context().newCDPSession(page);
+  const box = await button.boundingBox();
+  const touchPoints = [{ x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }];
+  const tap = async () => {
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
+    await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
+  };
+  const label = () => button.getAttribute('aria-label');
+  await tap();
+  await expect.poll(isShown).toBe(true);
+  await seePlaying();
+  await tap();
+  await expect.poll(label).toBe('Play');
+
   const isFullscreen = () => page.evaluate(() => document.fullscreenElement !== null);
   await page.mouse.move(...surface);
   await button.dblclick();

@@ -1,4 +1,4 @@
-import { type MouseEvent, type ReactNode, useEffect, useEffectEvent } from 'react';
+import { type MouseEvent, type ReactNode, useEffect, useEffectEvent, useRef } from 'react';
 import type { OverlayStates } from '../context/overlayStates';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
@@ -64,10 +64,20 @@ export function Overlay({
   });
   const hide = useEffectEvent(() => deactivateOverlay());
 
+  /** A touch that shows the controls must not press the one that comes beneath the finger. */
+  const isTouchSpent = useRef(false);
+  const touch = useEffectEvent((event: Event) => {
+    const { target } = event;
+    const isOnSurface = target instanceof Element && target.matches('.tk-overlay');
+    isTouchSpent.current = isOnSurface && !props.overlayIsActive;
+    show(event);
+  });
+
   useEffect(() => {
     const listeners = Object.entries({
       mousemove: (event: Event) => show(event),
-      touchstart: (event: Event) => show(event),
+      touchstart: (event: Event) => touch(event),
+      touchend: (event: Event) => isTouchSpent.current && event.preventDefault(),
       mouseleave: () => hide(),
     });
     for (const [type, listener] of listeners) document.addEventListener(type, listener);
