@@ -44,7 +44,7 @@ export function AudioLangModal({
 
   const measure = useEffectEvent(() => setHasArrows(isLarge && carousel.isTooLong()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: both change the room
-  useLayoutEffect(() => measure(), [isModalActive, isLarge]);
+  useLayoutEffect(() => measure(), [isModalActive, tracks]);
 
   const closeFromOutside = useEffectEvent(({ target }: MouseEvent) => {
     if (!root.current?.contains(target as Node)) close();

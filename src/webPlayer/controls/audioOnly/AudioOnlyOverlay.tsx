@@ -25,6 +25,7 @@ export function ConnectedAudioOnlyOverlay({ title, dateTime, imgSrc }: Props) {
   const [isModalActive, setModalActive] = useState(false);
 
   useKeptControls(isReady);
+  // A key or the pointer shows them, though there is nothing to control yet.
   useEffect(() => {
     if (!isReady && isOverlayActive) overlayStates.deactivateOverlay();
   }, [isReady, isOverlayActive, overlayStates]);

@@ -17,7 +17,8 @@ export function useCarousel(row: RefObject<HTMLElement | null>) {
   const lengthOutside = () => (row.current?.scrollWidth ?? 0) - widthOfWindow();
 
   function moveTo(wanted: number) {
-    const lowest = -(lengthOutside() + END_GAP);
+    const length = lengthOutside();
+    const lowest = length > 0 ? -(length + END_GAP) : 0;
     const offset = clamp(wanted, lowest, 0);
     setPlace({ offset, isAtEnd: offset === lowest });
   }
