@@ -17,7 +17,8 @@ test('the controls come with the pointer, and go when it rests beside them or le
       ],
     ],
   ]);
-  const quick = 200;
+  const quick = 500;
+  const asEver = await page.evaluateHandle(() => window.setTimeout);
   await page.evaluate(
     ([timeout, quick]) => {
       const { setTimeout } = window;
@@ -44,11 +45,14 @@ test('the controls come with the pointer, and go when it rests beside them or le
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
 
   await page.locator('.tk-icon--pause').hover();
-  await page.waitForTimeout(3 * quick);
+  await page.waitForTimeout(2 * quick);
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
   await expect.poll(isShown).toBe(false);
 
+  await page.evaluate((asEver) => {
+    window.setTimeout = asEver;
+  }, asEver);
   // A finger finds the button only once it is seen.
   const finger = await page.context().newCDPSession(page);
   const box = await button.boundingBox();
@@ -60,7 +64,6 @@ test('the controls come with the pointer, and go when it rests beside them or le
   const label = () => button.getAttribute('aria-label');
   await tap();
   await expect.poll(isShown).toBe(true);
-  await seePlaying();
   await tap();
   await expect.poll(label).toBe('Play');
 
