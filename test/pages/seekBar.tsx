@@ -11,15 +11,14 @@ import {
 /** What the bar did, in order. */
 export const told: string[] = [];
 
-let root: ReturnType<typeof createRoot> | undefined;
+applyTextDirection();
+const root = createRoot(document.getElementById('root') as HTMLElement);
 
 /** Draws a seek bar that belongs to no player, or the one that is there with other properties. */
 export function draw(props: SeekBarProps): SeekBarHandle {
-  applyTextDirection();
-  root ??= createRoot(document.body.appendChild(document.createElement('div')));
   let handle: SeekBarHandle | null = null;
   flushSync(() =>
-    root?.render(
+    root.render(
       <SeekBar
         ref={(bar) => {
           handle = bar;

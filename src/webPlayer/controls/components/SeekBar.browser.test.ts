@@ -11,6 +11,7 @@ type Scene = typeof import('../../../../test/pages/seekBar');
 async function openBar(direction = 'ltr') {
   const set = await openModules();
   await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
+  await set.page.goto(new URL('/test/pages/seekBar.html', set.page.url()).href);
   const scene = (await set.page.evaluateHandle(
     `import('/test/pages/seekBar.tsx')`,
   )) as JSHandle<Scene>;
@@ -102,16 +103,23 @@ test.each([
   const tooltip = page.locator('.tk-slider__tooltip');
 
   await pointAt(0.5);
-  expect(await tooltip.textContent()).toBe('0:50');
+  await expect.poll(() => tooltip.textContent()).toBe('0:50');
   await tooltip.locator('img[src="50.jpg"]').waitFor();
   await page.mouse.down();
   // The pointer may leave the bar meanwhile.
   await page.mouse.move(x + width * 0.25, y + 300);
-  expect(await bar.getAttribute('aria-valuenow')).toBe(String(place * 100));
+  await expect.poll(() => bar.getAttribute('aria-valuenow')).toBe(String(place * 100));
   const told = () => scene.evaluate(({ told }) => told);
   expect(await told()).toEqual([]);
   await page.mouse.up();
   expect(await told()).toEqual([`to ${place * 100}`, `at ${place}`]);
+
+  // Nothing was marked that the next drag would carry off.
+  await pointAt(0.4);
+  await page.mouse.down();
+  await pointAt(0.5);
+  await page.mouse.up();
+  expect((await told()).slice(2)).toEqual(['to 50', 'at 0.5']);
 });
 
 test('the bar shows where a key leads, and the keys of the volume leave the video alone', async () => {
