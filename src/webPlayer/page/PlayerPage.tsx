@@ -54,9 +54,9 @@ const Picture = () => (
     </ConnectedTopBar>
     <ConnectedOverlay>
       <Choices />
+      <ConnectedVodAnnotations />
       <ConnectedControlBarWithControls />
       <OtherButtons />
-      <ConnectedVodAnnotations />
       <ConnectedTitle />
     </ConnectedOverlay>
     <ConnectedBreakStatusContainer>
