@@ -52,7 +52,7 @@ export const CaretDown = icon(
 const castScreen =
   'M3 8V7.5A2.5 2.5 0 0 1 5.5 5h13A2.5 2.5 0 0 1 21 7.5v9a2.5 2.5 0 0 1-2.5 2.5h-4';
 const castMarks = {
-  dot: <path key="dot" className="tk-icon__filled" d="M3 18.4a.6.6 0 0 1 .6.6H3z" />,
+  dot: <path key="dot" className="tk-icon__filled" d="M3 17.7A1.3 1.3 0 0 1 4.3 19H3z" />,
   middle: <path key="middle" d="M3 15a4 4 0 0 1 4 4" />,
   outer: <path key="outer" d="M3 11.5a7.5 7.5 0 0 1 7.5 7.5" />,
 };
