@@ -22,6 +22,7 @@ import { ConnectedTextTrackMenu } from '../controls/components/TextTrackMenu';
 import { ConnectedTitle } from '../controls/components/Title';
 import { ConnectedTopBar } from '../controls/components/TopBar';
 import { ConnectedVodAnnotations } from '../controls/components/VodAnnotations';
+import { usePlayerContext } from '../controls/context/PlayerContext';
 import { PlayerContextProvider } from '../controls/context/PlayerContextProvider';
 import { ConnectedContextMenu } from '../controls/contextMenu/ContextMenu';
 import { ControlsLayer } from '../controls/core/ControlsLayer';
@@ -29,19 +30,20 @@ import type { Player } from '../engine/core/Player';
 import type { MediaMetadata } from '../engine/core/types';
 import { video } from './asked';
 import { Choices } from './Choices';
+import { loadVideo } from './loadVideo';
 import { look } from './look';
 import { Problem } from './Problem';
-import { loadVideo } from './platform';
 
 /** Beside what the bar has by itself. */
-const OtherButtons = () => (
-  <div className="other-buttons">
-    <ConnectedInstantReplayButton />
-    <ConnectedAudioMenu />
-    <ConnectedTextTrackMenu />
-    <ConnectedLevelsMenu />
-  </div>
-);
+const OtherButtons = () =>
+  usePlayerContext().state.isReady && (
+    <div className="other-buttons">
+      <ConnectedInstantReplayButton />
+      <ConnectedAudioMenu />
+      <ConnectedTextTrackMenu />
+      <ConnectedLevelsMenu />
+    </div>
+  );
 
 const Picture = () => (
   <>

@@ -38,6 +38,7 @@ export async function loadVideo(player: Player, video: Video, metadata: MediaMet
   player.load({ source, metadata, customData }).catch(noop);
 
   if (!value?.thumbnailsPreview) return;
-  const pictures = await fetch(value.thumbnailsPreview);
+  const pictures = await fetch(value.thumbnailsPreview).catch(noop);
+  if (!pictures?.ok) return;
   player.findPlugin(isBifPlugin)?.loadBif(new Uint8Array(await pictures.arrayBuffer()));
 }

@@ -11,9 +11,9 @@ import { addBif } from '../engine/core/plugins/BifPlugin';
 import { addVelmoraVodAnnotations } from '../engine/core/plugins/VelmoraVodAnnotationsPlugin';
 import { addVelmoraSourceResolver } from '../engine/sourceResolver/addVelmoraSourceResolver';
 import { engine, isGalleryAsked, video } from './asked';
-import { followBrowser } from './language';
+import { followBrowser } from './followBrowser';
+import { describe } from './loadVideo';
 import { PlayerPage } from './PlayerPage';
-import { describe } from './platform';
 import { takeUpSession } from './session';
 
 function openPlayer() {
@@ -26,9 +26,9 @@ function openPlayer() {
     { useHtmlTextTracks: true, debug: { enabled: true } },
   ]);
   document.addEventListener('keydown', (event) => {
+    if (!isShortcutPressed(event, { key: ' ' })) return;
     // A button that has the focus is pressed by it.
-    if (!isShortcutPressed(event, { key: ' ' }) || document.activeElement?.matches('button'))
-      return;
+    if (document.activeElement?.matches('button')) return;
     event.preventDefault();
     if (event.repeat) return;
     if (player.getIsPaused()) player.play().catch(noop);
