@@ -30,6 +30,7 @@ import type { Player } from '../engine/core/Player';
 import type { MediaMetadata } from '../engine/core/types';
 import { video } from './asked';
 import { Choices } from './Choices';
+import { Keyboard } from './Keyboard';
 import { loadVideo } from './loadVideo';
 import { look } from './look';
 import { Problem } from './Problem';
@@ -93,6 +94,7 @@ export function PlayerPage({ player, about }: Props) {
 
   return (
     <PlayerContextProvider player={player}>
+      <Keyboard />
       <ControlsLayer style={look}>
         {video.isSound ? <Sound {...about} /> : <Picture />}
         <ConnectedChromecastModal />

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { seePlaying } from '../../../test/playing';
+import { seePlaying, videoOf } from '../../../test/playing';
 import { turnOn, withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -14,11 +14,15 @@ test('the page of the player plays each kind of stream, with the pointer and wit
   await seePlaying(set);
   expect(await chosen()).toEqual(['Film', 'DASH']);
   await links.waitFor({ state: 'hidden' });
+  await set.press('Tab');
+  await links.waitFor();
+  expect(await set.focus()).not.toBe('PLAYER_TIMELINE');
+  await set.press('Shift+Tab');
 
-  // The controls are there while it rests, and a key that is held pauses once.
+  // A key that is held pauses once.
   for (const _ of ['pressed', 'held']) await page.keyboard.down(' ');
   await page.keyboard.up(' ');
-  await links.waitFor();
+  expect(await videoOf(set)).toMatchObject({ isPaused: true });
   await set.press('ArrowDown', 'Enter');
   await seePlaying(set);
 

@@ -5,7 +5,6 @@ import { noop } from '../../foundation/values';
 import { Platform } from '../../platform/Platform';
 import { connectRemote } from '../../platform/remote';
 import { applyTextDirection } from '../../platform/textDirection';
-import { isShortcutPressed } from '../engine/core/browser/shortcuts';
 import { Player } from '../engine/core/Player';
 import { addBif } from '../engine/core/plugins/BifPlugin';
 import { addVelmoraVodAnnotations } from '../engine/core/plugins/VelmoraVodAnnotationsPlugin';
@@ -15,27 +14,6 @@ import { followBrowser } from './followBrowser';
 import { describe } from './loadVideo';
 import { PlayerPage } from './PlayerPage';
 import { takeUpSession } from './session';
-
-function openPlayer() {
-  const player = new Player('videoplayer', [
-    addVelmoraSourceResolver(),
-    addBif(),
-    addVelmoraVodAnnotations(),
-    engine.config ?? {},
-    video.config ?? {},
-    { useHtmlTextTracks: true, debug: { enabled: true } },
-  ]);
-  document.addEventListener('keydown', (event) => {
-    if (!isShortcutPressed(event, { key: ' ' })) return;
-    // A button that has the focus is pressed by it.
-    if (document.activeElement?.matches('button')) return;
-    event.preventDefault();
-    if (event.repeat) return;
-    if (player.getIsPaused()) player.play().catch(noop);
-    else player.pause();
-  });
-  return player;
-}
 
 async function open() {
   Platform.setup();
@@ -51,6 +29,14 @@ async function open() {
   }
   connectRemote();
   const about = await describe(video);
-  root.render(<PlayerPage player={openPlayer()} about={about} />);
+  const player = new Player('videoplayer', [
+    addVelmoraSourceResolver(),
+    addBif(),
+    addVelmoraVodAnnotations(),
+    engine.config ?? {},
+    video.config ?? {},
+    { useHtmlTextTracks: true, debug: { enabled: true } },
+  ]);
+  root.render(<PlayerPage player={player} about={about} />);
 }
 open();
