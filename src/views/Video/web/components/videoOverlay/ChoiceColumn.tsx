@@ -13,7 +13,7 @@ interface Props<Choice> {
   choices: readonly Choice[];
   keyOf(choice: Choice, index: number): string;
   /** `activeRow` is for the one in force: there the arrows lead that come from beside. */
-  renderChoice(choice: Choice, focusKey: string, index: number, activeRow: Ref<View>): ReactNode;
+  renderChoice(choice: Choice, focusKey: string, activeRow: Ref<View>): ReactNode;
 }
 
 /** Things to choose from. All columns of a panel are equally high, so that an arrow finds them. */
@@ -31,7 +31,7 @@ export function ChoiceColumn<Choice>({ title, choices, keyOf, renderChoice }: Pr
         // The one in force may be the last.
         initialNumToRender={choices.length}
         keyExtractor={keyOf}
-        renderItem={({ item, index }) => renderChoice(item, keyOf(item, index), index, ref)}
+        renderItem={({ item, index }) => renderChoice(item, keyOf(item, index), ref)}
         style={styles.list}
         contentContainerStyle={styles.rows}
       />

@@ -1,5 +1,5 @@
 import type { Ref } from 'react';
-import { StyleSheet, type TextStyle, View } from 'react-native';
+import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../../../components/icons/Icon';
 import { IconName } from '../../../../../components/icons/iconNames';
 import { Text } from '../../../../../components/Text';
@@ -12,7 +12,6 @@ interface Props {
   focusKey: string;
   isActive: boolean;
   hasTick?: boolean;
-  forceFocus?: boolean;
   fontFamily?: string;
   /** Gets the row while it is the active one. */
   activeRow?: Ref<View>;
@@ -24,7 +23,7 @@ export const ROW_HEIGHT = Styles.BUTTON_HEIGHT;
 
 /** One of some things to choose from, below each other. */
 export function ChoiceRow(props: Props) {
-  const { text, focusKey, isActive, hasTick = isActive, forceFocus, fontFamily } = props;
+  const { text, focusKey, isActive, hasTick = isActive, fontFamily } = props;
   const { activeRow, onPress, onFocus } = props;
   const { BLACK_COLOR, WHITE_COLOR, TEXT_COLOR } = getTheme();
   return (
@@ -32,7 +31,6 @@ export function ChoiceRow(props: Props) {
       focusKey={focusKey}
       focusableRef={isActive ? activeRow : undefined}
       accessibilityLabel={text}
-      forceFocus={forceFocus}
       isFocusRestorable={false}
       disableZoom
       onEnterPress={onPress}
@@ -47,7 +45,7 @@ export function ChoiceRow(props: Props) {
               styles.text,
               { color: focused ? BLACK_COLOR : isActive ? WHITE_COLOR : TEXT_COLOR },
               isActive && styles.active,
-              fontFamily !== undefined && ({ fontFamily } satisfies TextStyle),
+              fontFamily !== undefined && { fontFamily },
             ]}
           >
             {text}

@@ -33,7 +33,7 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
     openOverlay(Overlays.LanguageOptions, { ...payload }, styles.languageOverlayOverride),
   );
   return (
-    <FocusContainer focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS} isFocusBoundary>
+    <FocusContainer focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS} isFocusBoundary shouldStealFocus>
       <View style={[own.preview, look.windowStyles]}>
         <View style={[own.background, look.backgroundStyles]}>
           <Text numberOfLines={1} style={[own.example, look.fontStyles]}>
@@ -53,11 +53,10 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
             <ChoiceColumn
               choices={Object.values(look.changedSettings)}
               keyOf={settingKey}
-              renderChoice={(option, focusKey, index, activeRow) => (
+              renderChoice={(option, focusKey, activeRow) => (
                 <StylingOptionTrack
                   {...{ option, activeOption, focusKey, activeRow }}
                   isSelectOption
-                  forceFocus={index === 0}
                   onFocusChange={look.onOptionSelect}
                 />
               )}
@@ -65,7 +64,7 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
             <ChoiceColumn
               choices={look.renderedOptions}
               keyOf={choiceKey}
-              renderChoice={(option, focusKey, _, activeRow) => (
+              renderChoice={(option, focusKey, activeRow) => (
                 <StylingOptionTrack
                   {...{ option, activeOption, focusKey, activeRow }}
                   onChange={look.onTabOptionSelect}
@@ -78,7 +77,6 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
           label={TTS_LABELS.RESET}
           toUpperCase
           backgroundColor={BackgroundColor.SECONDARY}
-          forceFocus={!hasClosedCaptionOptions}
           isFocusRestorable={false}
           onPress={look.handleReset}
           style={own.button}

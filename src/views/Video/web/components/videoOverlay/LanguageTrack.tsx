@@ -7,7 +7,6 @@ interface Props<Track> {
   track: Track;
   activeTrack?: Track;
   focusKey: string;
-  forceFocus?: boolean;
   activeRow?: Ref<View>;
   onChange(track: Track): void;
 }

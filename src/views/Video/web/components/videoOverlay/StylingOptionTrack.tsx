@@ -11,7 +11,6 @@ interface Props {
   option: CaptionSettingOption;
   activeOption: CaptionSettingOption;
   focusKey: string;
-  forceFocus?: boolean;
   activeRow?: Ref<View>;
   /** It stands for all the choices of its type. */
   isSelectOption?: boolean;

@@ -53,18 +53,22 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
   }
 
   return (
-    <FocusContainer focusKey={FocusKeys.OVERLAY_LANGUAGES} isFocusBoundary>
+    <FocusContainer
+      focusKey={FocusKeys.OVERLAY_LANGUAGES}
+      isFocusBoundary
+      shouldStealFocus
+      preferredChildFocusKey={audible[0] && audioKey(audible[0])}
+    >
       <View style={[sharedStyles.panel, sharedStyles.columns, styles.languages]}>
         {legible.length > 0 && (
           <ChoiceColumn
             title={translate(TTS_LABELS.SUBTITLES)}
             choices={legible}
             keyOf={subtitleKey}
-            renderChoice={(track, focusKey, index, activeRow) => (
+            renderChoice={(track, focusKey, activeRow) => (
               <LanguageTrack
                 {...{ track, focusKey, activeRow }}
                 activeTrack={activeSubtitles}
-                forceFocus={index === 0 && audible.length === 0}
                 onChange={read}
               />
             )}
@@ -75,11 +79,10 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
             title={translate(TTS_LABELS.AUDIO)}
             choices={audible}
             keyOf={audioKey}
-            renderChoice={(track, focusKey, index, activeRow) => (
+            renderChoice={(track, focusKey, activeRow) => (
               <LanguageTrack
                 {...{ track, focusKey, activeRow }}
                 activeTrack={activeAudio}
-                forceFocus={index === 0}
                 onChange={hear}
               />
             )}

@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
-import { handleBackButton, type Screen } from '../../../../../foundation/backKey';
-import { absorbBackKey } from '../../../../../platform/remote';
+import type { Screen } from '../../../../../foundation/backKey';
+import { absorbBackKey, onBackKey } from '../../../../../platform/remote';
 import { useOverlay } from '../../../../Overlay/OverlayContext';
 
 /** The back key takes one step, also for who presses it twice. */
@@ -11,7 +11,7 @@ export function useBackStep(navigation: Screen, step: () => void) {
     step();
     return true;
   });
-  useEffect(() => handleBackButton(undefined, () => goBack()), []);
+  useEffect(() => onBackKey(() => goBack()), []);
   // A session that may not go on takes its player away, and what lies over it must not hold it.
   const leave = useEffectEvent(() => void closeOverlay());
   useEffect(() => navigation.addListener('beforeRemove', () => leave()), [navigation]);
