@@ -71,13 +71,12 @@ const styles = StyleSheet.create({
   row: {
     flexDirection: 'row',
     alignItems: 'center',
-    gap: Styles.GUTTER_SMALL,
     height: ROW_HEIGHT,
     paddingHorizontal: Styles.GUTTER_MEDIUM,
     borderRadius: em(0.4),
   },
   // A text of the other direction begins where the others do.
-  text: { flexShrink: 1 },
+  text: { flexShrink: 1, marginEnd: Styles.GUTTER_SMALL },
   tick: { marginStart: 'auto' },
   active: { fontWeight: '300' },
 });
