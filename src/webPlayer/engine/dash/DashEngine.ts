@@ -262,6 +262,13 @@ export class DashEngine {
     };
   }
 
+  /** When the second 0 of a recording was on air. */
+  getRecordingStart(): Date | undefined {
+    const { manifestInfo } = this.player.getActiveStream()?.getStreamInfo() ?? {};
+    // Films have 1970 there.
+    return manifestInfo?.availableFrom?.getTime() ? manifestInfo.availableFrom : undefined;
+  }
+
   getKeySystems(): KeySystem[] {
     return this.player.getProtectionController().getKeySystems();
   }

@@ -259,7 +259,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
 
   override getStartDate() {
-    return this.getWindow()?.startDate;
+    return this.isLive ? this.getWindow()?.startDate : this.dash.getRecordingStart();
   }
 
   override getTargetDuration() {
