@@ -10,15 +10,21 @@ import { openModules } from './television';
 /** What a player reports when a video begins by itself. */
 export const begun = ['onLoad', 'onReadyForDisplay', 'onPlaybackRateChange 1'];
 
+/** Sets that bring no player get the client's own, which keeps the same promises. */
+export const owners = ['set', 'client'] as const;
+type PlayerOwner = (typeof owners)[number];
+
 type Scene = typeof import('./pages/player');
 
-/** The set's player alone on the screen, with a service of its own behind it; see pages/player.tsx. */
-export async function openPlayer({ direction = 'ltr' } = {}) {
+/** A player alone on the screen, with a service of its own behind it; see pages/player.tsx. */
+export async function openPlayer({ direction = 'ltr', of = 'set' as PlayerOwner } = {}) {
   const demo = await startDemo();
   onTestFinished(demo.close);
   const set = await openModules();
   await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
-  await set.page.goto(new URL('/test/pages/player.html', set.page.url()).href);
+  await set.page.goto(
+    new URL(`/test/pages/player.html${of === 'client' ? '?own' : ''}`, set.page.url()).href,
+  );
   const scene = (await set.page.evaluateHandle(
     `import('/test/pages/player.tsx')`,
   )) as JSHandle<Scene>;

@@ -1,3 +1,4 @@
+import { NavigationContext } from '@react-navigation/native';
 import { createRef, useState } from 'react';
 import { flushSync } from 'react-dom';
 import { AppRegistry } from 'react-native';
@@ -9,6 +10,8 @@ import type {
 } from '../../src/platform/player/contract';
 import { NativePlayerView } from '../../src/platform/player/NativePlayerView';
 import { showRoot } from '../../src/platform/root';
+import type { PlayerSource } from '../../src/views/Video/source/PlayerSource';
+import { PlayerView } from '../../src/views/Video/web/PlayerView';
 
 /** The set's player alone on the screen. Tests say what it plays and read what it reported. */
 export const told: { name: keyof PlayerReports; report?: unknown }[] = [];
@@ -107,6 +110,9 @@ export type Shown = Partial<Omit<NativePlayerViewProps, 'source'>> & {
 
 export const player = createRef<NativePlayer>();
 
+/** The address says which player it shall be. */
+const isClients = new URLSearchParams(location.search).has('own');
+
 let setShown: (shown?: Shown) => void = () => {};
 
 /** Without anything to play, the player is gone. */
@@ -117,14 +123,14 @@ AppRegistry.registerComponent('Player', () => () => {
   setShown = set;
   if (!shown) return null;
   const { key, ...props } = shown;
+  const view = { ref: player, ...usual, ...props, source: { ...source, ...shown.source } };
+  if (!isClients) return <NativePlayerView key={key} {...view} />;
+  const { uri: url, contentType } = view.source;
+  const stream = { url, contentType: contentType as PlayerSource['contentType'] };
   return (
-    <NativePlayerView
-      key={key}
-      ref={player}
-      {...usual}
-      {...props}
-      source={{ ...source, ...shown.source }}
-    />
+    <NavigationContext value={{} as never}>
+      <PlayerView key={key} {...view} stream={stream} />
+    </NavigationContext>
   );
 });
 showRoot('Player');

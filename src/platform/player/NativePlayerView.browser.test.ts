@@ -1,138 +1,144 @@
-import { expect, test } from 'vitest';
-import { begun, openPlayer } from '../../../test/player';
+import { describe, expect, test } from 'vitest';
+import { begun, openPlayer, owners } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
 const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 5000 });
 
-test('a film begins where the viewer left it, however often that is asked for', async () => {
-  const { address, position, reports, resume, asked } = await openPlayer();
-  const film = address('film');
-  await resume(film, 1201);
-  await eventually(reports).toEqual(begun);
-  expect(asked().filter((path) => path.endsWith('/0.m4s'))).toEqual([]);
-  await eventually(position).toBeGreaterThan(1202);
-  await resume(film, 1201);
-  expect(await position()).toBeGreaterThan(1202);
-});
-
-test('only another address starts anew, and the same film then goes on where it was', async () => {
-  const { address, show, position, reports, seekTo, asked } = await openPlayer();
-  const uri = address('film');
-  const licences = { id: '1', contentUrl: uri, licensingServerUrl: uri, croToken: 'Bearer 1' };
-  const source = { uri, drm: { ...licences, drmScheme: 'widevine' as const } };
-  const loads = async () => (await reports()).filter((name) => name === 'onLoad').length;
-  await show({ source });
-  await eventually(loads).toBe(1);
-  await seekTo(1800);
-  await show({ source, isFavourite: true });
-  await eventually(position).toBeGreaterThan(1800.5);
-  expect(asked().filter((path) => path.endsWith('main.m3u8'))).toHaveLength(1);
-
-  await show({ source: { uri: address('film', 'hls-spare') } });
-  await eventually(loads).toBe(2);
-  expect(await position()).toBeGreaterThan(1800);
-  await show({ source: { uri, id: '2' } });
-  await eventually(loads).toBe(3);
-  expect(await position()).toBeLessThan(5);
-});
-
-test('the client can hold it before it has begun, and whatever is drawn', async () => {
-  const { address, show, reports, setNativeProps, isPaused } = await openPlayer();
-  const source = { uri: address('film') };
-  await show({ source });
-  await setNativeProps({ paused: true });
-  await eventually(reports).toEqual([...begun.slice(0, 2), 'onPlaybackRateChange 0']);
-  await show({ source, isFavourite: true });
-  expect(await isPaused()).toBe(true);
-  await setNativeProps({ paused: false });
-  await eventually(async () => (await reports()).at(-1)).toBe('onPlaybackRateChange 1');
-  expect(await isPaused()).toBe(false);
-});
-
-test('controls that the client took away come back when it draws them anew', async () => {
-  const { page, address, load, show, setNativeProps } = await openPlayer();
-  const native = await load<typeof import('../uiManager')>('platform/uiManager');
-  await native.evaluate(({ uiManager }) => uiManager.enableNativeDpad?.(true));
-  const source = { uri: address('film') };
-  const areThere = async () => (await page.$$('[data-focus-key=PLAYER_TIMELINE]')).length > 0;
-  await show({ source });
-  expect(await areThere()).toBe(true);
-  await setNativeProps({ controls: false });
-  await show({ source, isFavourite: true });
-  expect(await areThere()).toBe(false);
-  await show({ source, controls: false });
-  await show({ source, controls: true });
-  expect(await areThere()).toBe(true);
-});
-
-test('a logo keeps its corner where texts run from the right', async () => {
-  const { page, address, show } = await openPlayer({ direction: 'rtl' });
-  const metadata = {
-    logoUrl: "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 1'/>",
-    logoPosition: 'TOP_RIGHT',
-    logoStaticDimension: 'width',
-    logoPlayerSizeRatio: 0.1,
-  };
-  await show({ source: { uri: address('film'), metadata } });
-  const logo = await page.locator('.player-watermark').boundingBox();
-  expect(logo).toMatchObject({ x: 1920 - 48 - 192, y: 48, width: 192 });
-});
-
-test('a film says that it is about to end, ends, and can begin again', async () => {
-  const { page, address, show, position, reports, seekTo } = await openPlayer();
-  await show({ source: { uri: address('film') } });
-  await eventually(reports).toEqual(begun);
-  await seekTo((await page.$eval('video', ({ duration }) => duration)) - 1);
-  const ending = ['onVideoAboutToEnd true', 'onPlaybackRateChange 0', 'onEnd'];
-  const told = async () => (await reports()).filter((name) => /End|Rate/.test(name)).slice(1);
-  await eventually(told).toEqual(ending);
-  await seekTo(0);
-  await eventually(told).toEqual([...ending, 'onPlaybackRateChange 1', 'onVideoAboutToEnd false']);
-  expect(await position()).toBeLessThan(5);
-});
-
-test('a programme that is on air can be seen from its beginning', async () => {
-  const { address, show, position, reports } = await openPlayer();
-  const start = Date.now() - 40 * 60_000;
-  await show({
-    source: {
-      uri: address('hours', 'dash'),
-      contentType: 'application/dash+xml',
-      limitedSeekableRange: { start, end: start + 60 * 60_000, seekToStart: true },
-    },
+describe.each(owners)('the player of the %s', (of) => {
+  test('a film begins where the viewer left it, however often that is asked for', async () => {
+    const { address, position, reports, resume, asked } = await openPlayer({ of });
+    const film = address('film');
+    await resume(film, 1201);
+    await eventually(reports).toEqual(begun);
+    expect(asked().filter((path) => path.endsWith('/0.m4s'))).toEqual([]);
+    await eventually(position).toBeGreaterThan(1202);
+    await resume(film, 1201);
+    expect(await position()).toBeGreaterThan(1202);
   });
-  await eventually(reports).toEqual(begun);
-  // The channel has been on air since 1970.
-  expect(Math.abs((await position()) - start / 1000)).toBeLessThan(5);
-});
 
-test('nothing is left of players that are gone, also when they had not begun', async () => {
-  const { page, address, show, told, asked } = await openPlayer();
-  const source = { uri: address('film') };
-  for (let count = 0; count < 10; count++) {
-    await show({ key: String(count), source });
-    await page.waitForTimeout(count * 40);
-  }
-  await show();
-  const before = await told();
-  await page.waitForTimeout(500);
-  const requests = asked().length;
-  await page.waitForTimeout(1000);
-  expect(await told()).toEqual(before);
-  expect(asked()).toHaveLength(requests);
-  expect(before.filter(({ name }) => name === 'onError')).toEqual([]);
-  expect(await page.$$('video, .player-texts')).toEqual([]);
-});
+  test('only another address starts anew, and the same film then goes on where it was', async () => {
+    const { address, show, position, reports, seekTo, asked } = await openPlayer({ of });
+    const uri = address('film');
+    const licences = { id: '1', contentUrl: uri, licensingServerUrl: uri, croToken: 'Bearer 1' };
+    const source = { uri, drm: { ...licences, drmScheme: 'widevine' as const } };
+    const loads = async () => (await reports()).filter((name) => name === 'onLoad').length;
+    await show({ source });
+    await eventually(loads).toBe(1);
+    await seekTo(1800);
+    await show({ source, isFavourite: true });
+    await eventually(position).toBeGreaterThan(1800.5);
+    expect(asked().filter((path) => path.endsWith('main.m3u8'))).toHaveLength(1);
 
-test('a client in the background is silent', async () => {
-  const { page, address, show, reports, isPaused } = await openPlayer();
-  await show({ source: { uri: address('film') } });
-  await eventually(reports).toEqual(begun);
-  await page.evaluate(() => {
-    Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
-    document.dispatchEvent(new Event('visibilitychange'));
+    await show({ source: { uri: address('film', 'hls-spare') } });
+    await eventually(loads).toBe(2);
+    expect(await position()).toBeGreaterThan(1800);
+    await show({ source: { uri, id: '2' } });
+    await eventually(loads).toBe(3);
+    expect(await position()).toBeLessThan(5);
   });
-  expect(await isPaused()).toBe(true);
+
+  test('the client can hold it before it has begun, and whatever is drawn', async () => {
+    const { address, show, reports, setNativeProps, isPaused } = await openPlayer({ of });
+    const source = { uri: address('film') };
+    await show({ source });
+    await setNativeProps({ paused: true });
+    await eventually(reports).toEqual([...begun.slice(0, 2), 'onPlaybackRateChange 0']);
+    await show({ source, isFavourite: true });
+    expect(await isPaused()).toBe(true);
+    await setNativeProps({ paused: false });
+    await eventually(async () => (await reports()).at(-1)).toBe('onPlaybackRateChange 1');
+    expect(await isPaused()).toBe(false);
+  });
+
+  test('controls that the client took away come back when it draws them anew', async () => {
+    const { page, address, load, show, setNativeProps } = await openPlayer({ of });
+    const native = await load<typeof import('../uiManager')>('platform/uiManager');
+    await native.evaluate(({ uiManager }) => uiManager.enableNativeDpad?.(true));
+    const source = { uri: address('film') };
+    const areThere = async () => (await page.$$('[data-focus-key=PLAYER_TIMELINE]')).length > 0;
+    await show({ source });
+    expect(await areThere()).toBe(true);
+    await setNativeProps({ controls: false });
+    await show({ source, isFavourite: true });
+    expect(await areThere()).toBe(false);
+    await show({ source, controls: false });
+    await show({ source, controls: true });
+    expect(await areThere()).toBe(true);
+  });
+
+  test('a logo keeps its corner where texts run from the right', async () => {
+    const { page, address, show } = await openPlayer({ of, direction: 'rtl' });
+    const metadata = {
+      logoUrl: "data:image/svg+xml,<svg xmlns='http://www.w3.org/2000/svg' viewBox='0 0 2 1'/>",
+      logoPosition: 'TOP_RIGHT',
+      logoStaticDimension: 'width',
+      logoPlayerSizeRatio: 0.1,
+    };
+    await show({ source: { uri: address('film'), metadata } });
+    const logo = await page.locator('.player-watermark').boundingBox();
+    expect(logo).toMatchObject({ x: 1920 - 48 - 192, y: 48, width: 192 });
+  });
+
+  test('a film says that it is about to end, ends, and can begin again', async () => {
+    const { page, address, show, position, reports, seekTo } = await openPlayer({ of });
+    await show({ source: { uri: address('film') } });
+    await eventually(reports).toEqual(begun);
+    await seekTo((await page.$eval('video', ({ duration }) => duration)) - 1);
+    const ending = ['onVideoAboutToEnd true', 'onPlaybackRateChange 0', 'onEnd'];
+    const told = async () => (await reports()).filter((name) => /End|Rate/.test(name)).slice(1);
+    await eventually(told).toEqual(ending);
+    await seekTo(0);
+    await eventually(told).toEqual([
+      ...ending,
+      'onPlaybackRateChange 1',
+      'onVideoAboutToEnd false',
+    ]);
+    expect(await position()).toBeLessThan(5);
+  });
+
+  test('a programme that is on air can be seen from its beginning', async () => {
+    const { address, show, position, reports } = await openPlayer({ of });
+    const start = Date.now() - 40 * 60_000;
+    await show({
+      source: {
+        uri: address('hours', 'dash'),
+        contentType: 'application/dash+xml',
+        limitedSeekableRange: { start, end: start + 60 * 60_000, seekToStart: true },
+      },
+    });
+    await eventually(reports).toEqual(begun);
+    // The channel has been on air since 1970.
+    expect(Math.abs((await position()) - start / 1000)).toBeLessThan(5);
+  });
+
+  test('nothing is left of players that are gone, also when they had not begun', async () => {
+    const { page, address, show, told, asked } = await openPlayer({ of });
+    const source = { uri: address('film') };
+    for (let count = 0; count < 10; count++) {
+      await show({ key: String(count), source });
+      await page.waitForTimeout(count * 40);
+    }
+    await show();
+    const before = await told();
+    await page.waitForTimeout(500);
+    const requests = asked().length;
+    await page.waitForTimeout(1000);
+    expect(await told()).toEqual(before);
+    expect(asked()).toHaveLength(requests);
+    expect(before.filter(({ name }) => name === 'onError')).toEqual([]);
+    expect(await page.$$('video, .player-texts')).toEqual([]);
+  });
+
+  test('a client in the background is silent', async () => {
+    const { page, address, show, reports, isPaused } = await openPlayer({ of });
+    await show({ source: { uri: address('film') } });
+    await eventually(reports).toEqual(begun);
+    await page.evaluate(() => {
+      Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
+      document.dispatchEvent(new Event('visibilitychange'));
+    });
+    expect(await isPaused()).toBe(true);
+  });
 });

@@ -1,5 +1,5 @@
-import { expect, test } from 'vitest';
-import { begun, openPlayer } from '../../../test/player';
+import { describe, expect, test } from 'vitest';
+import { begun, openPlayer, owners } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -26,112 +26,114 @@ async function leaveAndReturn(player: Player, source: object, meanwhile?: () => 
   await eventually(() => loadsOf(player)).toBe(loads + 1);
 }
 
-test('a film goes on where it was, and stands still if the viewer had paused', async () => {
-  const player = await openPlayer();
-  const { address, press, show, position, isPaused, seekTo } = player;
-  const source = { uri: address('film') };
-  await show({ source });
-  await eventually(() => loadsOf(player)).toBe(1);
-  await seekTo(6600);
-  await leaveAndReturn(player, source);
-  expect(await position()).toBeGreaterThanOrEqual(6600);
-  expect(await isPaused()).toBe(false);
-
-  await press('MediaPlayPause');
-  await eventually(isPaused).toBe(true);
-  const place = await position();
-  await leaveAndReturn(player, source);
-  expect(await isPaused()).toBe(true);
-  expect(await position()).toBeCloseTo(place, 1);
-
-  await leaveAndReturn(player, { ...source, id: '2' });
-  expect(await isPaused()).toBe(false);
-  expect(await position()).toBeLessThan(5);
-});
-
-test('a new address of what plays never leads back', async () => {
-  const player = await openPlayer();
-  const { address, show, position } = player;
-  await show({ source: { uri: address('film') } });
-  await eventually(position).toBeGreaterThan(1);
-  const place = await position();
-  await show({ source: { uri: address('film', 'hls-spare') } });
-  await eventually(() => loadsOf(player)).toBe(2);
-  expect(await position()).toBeGreaterThanOrEqual(place);
-});
-
-test('a programme that began anew goes on by the clock, and with what is on air once that is seen', async () => {
-  const player = await openPlayer();
-  const { demo, address, show, position, seekTo } = player;
-  const start = Date.now() - 40 * MINUTE;
-  const source = {
-    uri: address('hours', 'dash'),
-    contentType: formats.dash,
-    limitedSeekableRange: { start, end: start + 60 * MINUTE, seekToStart: true },
-  };
-  /** The channel has been on air since 1970. */
-  const behind = async () => Date.now() / 1000 - (await position());
-  await show({ source });
-  await eventually(() => loadsOf(player)).toBe(1);
-  await seekTo((await position()) + 21 * 60);
-  await leaveAndReturn(player, source);
-  expect(Math.round((await behind()) / 60)).toBe(19);
-
-  await seekTo(Date.now() / 1000);
-  await eventually(behind).toBeLessThan(30);
-  await leaveAndReturn(player, source, () => demo.world.clock.forward(5 * MINUTE));
-  expect(await behind()).toBeLessThan(-4 * 60);
-});
-
-test.each([
-  ['match', 'hls'],
-  ['wholeMatch', 'dash'],
-] as const)('a live %s in %s plays to its end, once', async (place, format) => {
-  const { page, address, goToEnd, show, position, reports, seekTo } = await openPlayer();
-  goToEnd(2);
-  await show({ source: { uri: address(place, format), contentType: formats[format] } });
-  const duration = () => page.$eval('video', (video) => video.duration);
-  await eventually(duration).toBeLessThan(Infinity);
-  await eventually(reports).toEqual(begun);
-  await seekTo((await duration()) - 1);
-  await eventually(reports).toContain('onEnd');
-  expect(await position()).toBeCloseTo(await duration(), 0);
-  const told = (await reports()).filter((name) => /onEnd|onLoad/.test(name));
-  expect(told).toEqual(['onLoad', 'onEnd']);
-});
-
-test.each(['hls', 'dash'] as const)(
-  'the recording of an event in %s goes on where the viewer was',
-  async (format) => {
-    const player = await openPlayer();
-    const { address, goToEnd, show, position } = player;
-    const source = { uri: address('wholeMatch', format), contentType: formats[format] };
-    goToEnd(60);
+describe.each(owners)('the player of the %s', (of) => {
+  test('a film goes on where it was, and stands still if the viewer had paused', async () => {
+    const player = await openPlayer({ of });
+    const { address, press, show, position, isPaused, seekTo } = player;
+    const source = { uri: address('film') };
     await show({ source });
     await eventually(() => loadsOf(player)).toBe(1);
-    const place = await position();
-    await eventually(position).toBeGreaterThan(place + 0.5);
-    await leaveAndReturn(player, source, () => goToEnd(-60));
-    expect(await position()).toBeGreaterThan(place - 1);
-    expect(await position()).toBeLessThan(place + 10);
-  },
-);
+    await seekTo(6600);
+    await leaveAndReturn(player, source);
+    expect(await position()).toBeGreaterThanOrEqual(6600);
+    expect(await isPaused()).toBe(false);
 
-test.each([
-  ['of the past ends', true, ['onEnd']],
-  ['on air leads into the next one', false, []],
-])('a programme %s', async (_, stopAtEnd, expected) => {
-  const { page, address, show, position, reports } = await openPlayer();
-  const start = Date.now() - 40 * MINUTE;
-  await show({
-    source: {
+    await press('MediaPlayPause');
+    await eventually(isPaused).toBe(true);
+    const place = await position();
+    await leaveAndReturn(player, source);
+    expect(await isPaused()).toBe(true);
+    expect(await position()).toBeCloseTo(place, 1);
+
+    await leaveAndReturn(player, { ...source, id: '2' });
+    expect(await isPaused()).toBe(false);
+    expect(await position()).toBeLessThan(5);
+  });
+
+  test('a new address of what plays never leads back', async () => {
+    const player = await openPlayer({ of });
+    const { address, show, position } = player;
+    await show({ source: { uri: address('film') } });
+    await eventually(position).toBeGreaterThan(1);
+    const place = await position();
+    await show({ source: { uri: address('film', 'hls-spare') } });
+    await eventually(() => loadsOf(player)).toBe(2);
+    expect(await position()).toBeGreaterThanOrEqual(place);
+  });
+
+  test('a programme that began anew goes on by the clock, and with what is on air once that is seen', async () => {
+    const player = await openPlayer({ of });
+    const { demo, address, show, position, seekTo } = player;
+    const start = Date.now() - 40 * MINUTE;
+    const source = {
       uri: address('hours', 'dash'),
       contentType: formats.dash,
-      limitedSeekableRange: { start, end: start + 1500, seekToStart: true, stopAtEnd },
-    },
+      limitedSeekableRange: { start, end: start + 60 * MINUTE, seekToStart: true },
+    };
+    /** The channel has been on air since 1970. */
+    const behind = async () => Date.now() / 1000 - (await position());
+    await show({ source });
+    await eventually(() => loadsOf(player)).toBe(1);
+    await seekTo((await position()) + 21 * 60);
+    await leaveAndReturn(player, source);
+    expect(Math.round((await behind()) / 60)).toBe(19);
+
+    await seekTo(Date.now() / 1000);
+    await eventually(behind).toBeLessThan(30);
+    await leaveAndReturn(player, source, () => demo.world.clock.forward(5 * MINUTE));
+    expect(await behind()).toBeLessThan(-4 * 60);
   });
-  await eventually(reports).toEqual(expect.arrayContaining(begun));
-  await eventually(position).toBeGreaterThanOrEqual(start / 1000 + 1.5);
-  await page.waitForTimeout(500);
-  expect((await reports()).filter((name) => name === 'onEnd')).toEqual(expected);
+
+  test.each([
+    ['match', 'hls'],
+    ['wholeMatch', 'dash'],
+  ] as const)('a live %s in %s plays to its end, once', async (place, format) => {
+    const { page, address, goToEnd, show, position, reports, seekTo } = await openPlayer({ of });
+    goToEnd(2);
+    await show({ source: { uri: address(place, format), contentType: formats[format] } });
+    const duration = () => page.$eval('video', (video) => video.duration);
+    await eventually(duration).toBeLessThan(Infinity);
+    await eventually(reports).toEqual(begun);
+    await seekTo((await duration()) - 1);
+    await eventually(reports).toContain('onEnd');
+    expect(await position()).toBeCloseTo(await duration(), 0);
+    const told = (await reports()).filter((name) => /onEnd|onLoad/.test(name));
+    expect(told).toEqual(['onLoad', 'onEnd']);
+  });
+
+  test.each(['hls', 'dash'] as const)(
+    'the recording of an event in %s goes on where the viewer was',
+    async (format) => {
+      const player = await openPlayer({ of });
+      const { address, goToEnd, show, position } = player;
+      const source = { uri: address('wholeMatch', format), contentType: formats[format] };
+      goToEnd(60);
+      await show({ source });
+      await eventually(() => loadsOf(player)).toBe(1);
+      const place = await position();
+      await eventually(position).toBeGreaterThan(place + 0.5);
+      await leaveAndReturn(player, source, () => goToEnd(-60));
+      expect(await position()).toBeGreaterThan(place - 1);
+      expect(await position()).toBeLessThan(place + 10);
+    },
+  );
+
+  test.each([
+    ['of the past ends', true, ['onEnd']],
+    ['on air leads into the next one', false, []],
+  ])('a programme %s', async (_, stopAtEnd, expected) => {
+    const { page, address, show, position, reports } = await openPlayer({ of });
+    const start = Date.now() - 40 * MINUTE;
+    await show({
+      source: {
+        uri: address('hours', 'dash'),
+        contentType: formats.dash,
+        limitedSeekableRange: { start, end: start + 1500, seekToStart: true, stopAtEnd },
+      },
+    });
+    await eventually(reports).toEqual(expect.arrayContaining(begun));
+    await eventually(position).toBeGreaterThanOrEqual(start / 1000 + 1.5);
+    await page.waitForTimeout(500);
+    expect((await reports()).filter((name) => name === 'onEnd')).toEqual(expected);
+  });
 });

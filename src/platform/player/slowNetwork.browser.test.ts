@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { begun, openPlayer } from '../../../test/player';
+import { begun, openPlayer, owners } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeVideoSource } from './contract';
 
@@ -36,34 +36,40 @@ test('jumps lose nothing of a video while the playlist of a better picture is on
   await eventually(end).toBeGreaterThan(1255);
 });
 
-test('a video that stops is loaded again, and goes on at the same place', async () => {
-  const { demo, address, show, position, reports, seekTo } = await openPlayer();
-  const uri = address('film');
-  await show({ source: { uri } });
-  await eventually(reports).toEqual(begun);
-  const { pathname } = new URL('720/300.m4s', uri);
-  demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
-  await seekTo(1200.5);
-  await eventually(position).toBeGreaterThan(1201);
-  expect(await position()).toBeLessThan(1204);
-  expect(await reports()).not.toContain('onError');
-});
+test.each(owners)(
+  'of the %s: a video that stops is loaded again, and goes on at the same place',
+  async (of) => {
+    const { demo, address, show, position, reports, seekTo } = await openPlayer({ of });
+    const uri = address('film');
+    await show({ source: { uri } });
+    await eventually(reports).toEqual(begun);
+    const { pathname } = new URL('720/300.m4s', uri);
+    demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
+    await seekTo(1200.5);
+    await eventually(position).toBeGreaterThan(1201);
+    expect(await position()).toBeLessThan(1204);
+    expect(await reports()).not.toContain('onError');
+  },
+);
 
-test('without a network the player says so, waits and goes on by itself', async () => {
-  const { context, page, address, show, position, reports, seekTo } = await openPlayer();
-  await show({ source: { uri: address('film') } });
-  await eventually(reports).toEqual(begun);
-  const message = page.getByText('Please connect to the internet');
-  await context.setOffline(true);
-  await seekTo(1200);
-  await message.waitFor();
-  // Longer than a video may stand still otherwise.
-  await page.waitForTimeout(7000);
-  await context.setOffline(false);
-  await eventually(position).toBeGreaterThan(1200.5);
-  expect(await message.count()).toBe(0);
-  expect(await reports()).not.toContain('onError');
-});
+test.each(owners)(
+  'of the %s: without a network the player says so, waits and goes on by itself',
+  async (of) => {
+    const { context, page, address, show, position, reports, seekTo } = await openPlayer({ of });
+    await show({ source: { uri: address('film') } });
+    await eventually(reports).toEqual(begun);
+    const message = page.getByText('Please connect to the internet');
+    await context.setOffline(true);
+    await seekTo(1200);
+    await message.waitFor();
+    // Longer than a video may stand still otherwise.
+    await page.waitForTimeout(7000);
+    await context.setOffline(false);
+    await eventually(position).toBeGreaterThan(1200.5);
+    expect(await message.count()).toBe(0);
+    expect(await reports()).not.toContain('onError');
+  },
+);
 
 test('the last source waits for a server that answers, those before it do not', async () => {
   const { page, demo, address, show, reports } = await openPlayer();

@@ -33,14 +33,15 @@ function MediaKeys() {
 export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnabled: boolean }) {
   const { isReady, waiting } = usePlayerContext().state;
   const hasNetwork = useSyncExternalStore(onConnectivityChange, isConnected);
-  const isWaiting = waiting || !isReady;
+  const isCutOff = useSyncExternalStore(props.video.onCutOff, props.video.isCutOff);
+  const isWaiting = waiting || !isReady || isCutOff;
   const { offline } = props.view.translations;
   return (
     <>
       <div className="player-controls">
         <WaitNotice
           isWaiting={isWaiting}
-          offline={isWaiting && !hasNetwork ? offline : undefined}
+          offline={isWaiting && (isCutOff || !hasNetwork) ? offline : undefined}
         />
       </div>
       {isEnabled ? (

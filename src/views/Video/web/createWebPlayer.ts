@@ -1,7 +1,8 @@
 import equal from 'fast-deep-equal';
 import { onAppStateChange } from '../../../platform/appState';
+import { listenersOf } from '../../../platform/listeners';
 import { languagesChosen } from '../../../platform/player/chosenLanguages';
-import type { PlaceKeeper } from '../../../platform/player/contract';
+import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
 import { keepPlaceOf, startOf } from '../../../platform/player/places';
 import { subtitlesWith } from '../../../platform/player/tracks';
 import type { Player } from '../../../webPlayer/engine/core/Player';
@@ -26,9 +27,11 @@ export function createWebPlayer(show: (player: Player) => void) {
   let video: ReturnType<typeof watchVideo> | undefined;
   /** The client wants it to stand still, whatever it plays. */
   let isHeld = false;
+  /** No server answers. */
+  let isCutOff = false;
+  const cuts = listenersOf<void>();
 
-  async function load({ source }: PlayerViewProps) {
-    video?.end();
+  async function load(source: NativeVideoSource) {
     video = undefined;
     await service.configure(languages.for(source));
     // The view may be gone, or have another source by now.
@@ -55,10 +58,13 @@ export function createWebPlayer(show: (player: Player) => void) {
     follow(next: PlayerViewProps) {
       const last = props?.source;
       const { source, placeKeeper = keeper } = next;
+      const isNew = last?.uri !== source.uri || !equal(last.drm, source.drm);
       props = next;
+      // The place of the last video is noted before another one needs the keeper.
+      if (isNew) video?.end();
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
-      if (last?.uri !== source.uri || !equal(last.drm, source.drm)) load(next);
+      if (isNew) load(source);
       // They move on with the programme.
       const { customData } = service.player?.getMediaInfo() ?? {};
       if (customData) customData.seekableRangeLimits = source.limitedSeekableRange;
@@ -76,6 +82,10 @@ export function createWebPlayer(show: (player: Player) => void) {
         keeper,
         isHeld: () => isHeld,
         onFirstPicture: () => service.loadBifs(source.thumbnailsPreview),
+        onCutOff(isNow) {
+          isCutOff = isNow;
+          cuts.tell();
+        },
       });
       video = own;
       await service.initializeVideoPlayer({
@@ -103,6 +113,9 @@ export function createWebPlayer(show: (player: Player) => void) {
     resumeAt(position: number) {
       if (keeper.place === undefined) jump(position);
     },
+
+    isCutOff: () => isCutOff,
+    onCutOff: cuts.add,
 
     chooseAudio(track: PlayerAudioTrack) {
       const { player } = service;

@@ -1,9 +1,17 @@
 import { noop } from '../../../foundation/values';
 import { isConnected } from '../../../platform/connectivity';
-import type { NativePlayerViewProps, PlaceKeeper } from '../../../platform/player/contract';
+import type {
+  NativePlayerViewProps,
+  NativeVideoSource,
+  PlaceKeeper,
+} from '../../../platform/player/contract';
 import { hasPassed } from '../../../platform/player/range';
 import { CLOSING } from '../../../platform/player/reportTo';
-import { AutoplayOptions, ErrorTypes } from '../../../webPlayer/engine/core/constants';
+import {
+  AutoplayOptions,
+  ErrorTypes,
+  InterceptorTypes,
+} from '../../../webPlayer/engine/core/constants';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerError } from '../../../webPlayer/engine/core/types';
 import type { ListenerProps } from '../../../webPlayer/engine/service/types';
@@ -20,6 +28,19 @@ interface Options {
   isHeld(): boolean;
   /** The picture is there, and other things may be loaded. */
   onFirstPicture(): void;
+  /** No server answers, or one does again. */
+  onCutOff(isCutOff: boolean): void;
+}
+
+/** Whether nobody answers: another source would not help. */
+async function isCutOff({ uri, isLast }: NativeVideoSource) {
+  if (!isConnected()) return true;
+  if (!isLast) return false;
+  const answer = fetch(uri, { method: 'HEAD', mode: 'no-cors' });
+  return answer.then(
+    () => false,
+    () => true,
+  );
 }
 
 /** Tells the client what happens to a video, keeps its place, and helps it over breaks of the network. */
@@ -29,19 +50,29 @@ export function watchVideo(player: Player, options: Options) {
   let hasBegun = false;
   let isWaiting = false;
   let isOver = false;
+  let hasEnded = false;
   let isAboutToEnd = false;
   let playbackRate: number | undefined;
   /** Where it broke off last, in milliseconds. */
   let brokenAt = Number.NEGATIVE_INFINITY;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
-  function notePlace(time: number) {
+  const timeNow = () =>
+    player
+      .getServices()
+      .interceptors.runInterceptors(
+        InterceptorTypes.STREAM_TIME_TO_CONTENT_TIME,
+        player.getCurrentTime(),
+      );
+
+  function notePlace() {
+    if (!isReady || isOver) return;
     // The recording of what was on air has the same clock.
     const hasClock = player.getIsLive() || keeper.seenAt !== undefined;
     keeper.seenAt = hasClock ? player.getHandler().timeToDate(player.getCurrentTime()) : undefined;
     // Whoever pauses falls behind what is on air.
     const isLive = isOnAir(player) && !keeper.isPaused;
-    keeper.place = isLive ? 'live' : (keeper.seenAt ?? time);
+    keeper.place = isLive ? 'live' : (keeper.seenAt ?? timeNow());
   }
 
   /** Whoever comes back to a video that has ended sees it anew. */
@@ -74,19 +105,24 @@ export function watchVideo(player: Player, options: Options) {
     if (request) player.loadAnew({ ...request, autoplay }).catch(noop);
   }
 
-  function handleError({ type, message }: PlayerError) {
+  async function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
     isReady = false;
     const place = keeper.seenAt?.getTime() ?? 1000 * player.getCurrentTime();
     const isOtherPlace = Math.abs(place - brokenAt) > 1000;
     brokenAt = place;
-    if (!isConnected() || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
+    const isAlone = await isCutOff(view().source);
+    if (hasEnded) return;
+    options.onCutOff(isAlone);
+    if (isAlone || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
     else fail(message);
   }
 
   const listenerProps: ListenerProps = {
     onReady() {
       isReady = true;
+      isWaiting = false;
+      options.onCutOff(false);
       // A recording may have taken the place of what was on air.
       if (keeper.place === 'live' && keeper.seenAt && !player.getIsLive()) {
         player.seekTo(keeper.seenAt);
@@ -106,7 +142,7 @@ export function watchVideo(player: Player, options: Options) {
     },
     onTimeUpdate(time) {
       if (!isReady || isOver) return;
-      notePlace(time);
+      notePlace();
       view().onProgress?.({ currentTime: time });
       const isClosing = !player.getIsLive() && player.getDuration() - time <= CLOSING;
       if (isClosing !== isAboutToEnd) {
@@ -126,15 +162,18 @@ export function watchVideo(player: Player, options: Options) {
   listeners.on(['PLAY', 'PAUSE'], () => queueMicrotask(followPause));
   listeners.on('ERROR', (_, error) => handleError(error));
   listeners.on('SEEKING', () => {
-    if (!isOver) return;
+    if (isOver) player.play().catch(noop);
     isOver = false;
-    player.play().catch(noop);
+    notePlace();
   });
   return {
     listenerProps,
     isReady: () => isReady,
+    /** It makes room for another one, or for nothing. */
     end() {
+      notePlace();
       isReady = false;
+      hasEnded = true;
       clearTimeout(timer);
       listeners.unsubscribe();
     },
