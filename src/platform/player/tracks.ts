@@ -23,7 +23,7 @@ function languageOf(written: string): string {
 }
 
 /** Each language by its own name, and "Unknown language" in the language of the set. */
-function nameOf(written: string): string {
+export function nameOf(written: string): string {
   const language = languageOf(written);
   const names = new Intl.DisplayNames(language === 'und' ? [] : [language], { type: 'language' });
   const name = names.of(language) ?? written;

@@ -1,6 +1,7 @@
 import { useNavigation } from '@react-navigation/native';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
+import { nameOf } from '../../../platform/player/tracks';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import { textOf } from '../../../webPlayer/controls/core/texts';
 import { useOverlay } from '../../Overlay/OverlayContext';
@@ -22,6 +23,11 @@ export function LanguagesButton({ label, video }: Props) {
   if (!player || (audioTracks.length < 2 && textTracks.length === 0)) return null;
 
   const none = { label: textOf('Off'), lang: '' };
+  // A file beside the stream has no name of its own.
+  const subtitles = textTracks.map(({ src, lang, label }) => ({
+    lang,
+    label: src ? nameOf(lang) : label,
+  }));
   const payload: LanguageOverlayPayload = {
     audio: {
       tracks: audioTracks,
@@ -29,9 +35,9 @@ export function LanguagesButton({ label, video }: Props) {
       setTrack: video.chooseAudio,
     },
     subtitles: {
-      tracks: textTracks.length > 0 ? [none, ...textTracks] : [],
+      tracks: subtitles.length > 0 ? [none, ...subtitles] : [],
       getActiveTrack: player.getCurrentTextTrack,
-      setTrack: (chosen) => video.chooseSubtitles(textTracks.find((track) => track === chosen)),
+      setTrack: (chosen) => video.chooseSubtitles(textTracks[subtitles.indexOf(chosen)]),
     },
     closedCaption: {
       activeDisplaySettings: htmlTextTrackDisplaySettings,

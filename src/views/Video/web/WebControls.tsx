@@ -6,6 +6,7 @@ import { WaitNotice } from '../../../platform/player/controls/WaitNotice';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import { useJumps } from '../../../webPlayer/controls/context/PlayerTimeContext';
 import { ControlsLayer } from '../../../webPlayer/controls/core/ControlsLayer';
+import { usePlayable } from '../../../webPlayer/controls/core/usePlayable';
 import type { PlayerViewProps } from '../player/PlayerView';
 import type { WebPlayer } from './createWebPlayer';
 import { MainControls } from './MainControls';
@@ -19,13 +20,12 @@ export interface WebControlsProps {
 
 /** Work at any time, also while something of the client's is in front. */
 function MediaKeys() {
-  const { controls, player } = usePlayerContext();
-  const playback = {
-    state: () => ({ isPaused: player?.getIsPaused() ?? true }),
-    play: () => void controls.play(),
-    pause: controls.pause,
-  };
-  usePlayerKeys({ playback, jumps: useJumps(), bar: useRef(null), hasMediaKeys: true });
+  usePlayerKeys({
+    playback: usePlayable(),
+    jumps: useJumps(),
+    bar: useRef(null),
+    hasMediaKeys: true,
+  });
   return null;
 }
 

@@ -1,10 +1,10 @@
-import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useMemo, useRef } from 'react';
-import { noop } from '../../../foundation/values';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { focusedElement, setFocusRole, takeFocus } from '../../../platform/focusEngine';
 import { usePlayerKeys } from '../../../platform/player/controls/usePlayerKeys';
 import { onRemoteEvent, type RemoteEvent } from '../../../platform/remote';
 import { usePlayerContext } from '../context/PlayerContext';
 import { useJumps } from '../context/PlayerTimeContext';
+import { usePlayable } from './usePlayable';
 
 /** The seek bar has it. */
 export const TIMELINE = 'PLAYER_TIMELINE';
@@ -15,7 +15,7 @@ export const PLAY_PAUSE = 'PLAYER_CONTROL_PLAY_PAUSE';
  * arrows search through the video.
  */
 export function useRemote(layer: RefObject<HTMLElement | null>) {
-  const { controls, overlayStates, player, state } = usePlayerContext();
+  const { controls, overlayStates, state } = usePlayerContext();
   const { isOverlayActive, isReady } = state;
   const bar = useRef<HTMLElement>(null);
   const isHere = () => {
@@ -51,14 +51,5 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
   });
   useEffect(() => onRemoteEvent((event) => show(event)), []);
 
-  const playback = useMemo(
-    () => ({
-      state: () => ({ isPaused: player?.getIsPaused() ?? true }),
-      // A refusal is told as an event.
-      play: () => void controls.play().catch(noop),
-      pause: controls.pause,
-    }),
-    [controls, player],
-  );
-  usePlayerKeys({ playback, jumps: useJumps(), bar, hasMediaKeys: true });
+  usePlayerKeys({ playback: usePlayable(), jumps: useJumps(), bar, hasMediaKeys: true });
 }
