@@ -55,6 +55,9 @@ const Picture = () => (
     <ConnectedTopBar>
       <ConnectedTitle />
     </ConnectedTopBar>
+    <ConnectedBreakStatusContainer>
+      <ConnectedBreakStatus />
+    </ConnectedBreakStatusContainer>
     <ConnectedOverlay>
       <Choices />
       <ConnectedVodAnnotations />
@@ -62,9 +65,6 @@ const Picture = () => (
       <OtherButtons />
       <ConnectedTitle />
     </ConnectedOverlay>
-    <ConnectedBreakStatusContainer>
-      <ConnectedBreakStatus />
-    </ConnectedBreakStatusContainer>
     <ConnectedAdsLearnMore />
     <ConnectedAdsSkipAd />
     <ConnectedInstantReplayTitle />
