@@ -33,14 +33,13 @@ const SLOWDOWN = 6;
 /** How long the client shows its splash on purpose. */
 const WAITS = 3000;
 
-const demo = await startDemo({
-  realm: {
-    // Favourites have a page of their own only without watchlists.
-    watchlistsEnabled: false,
-    // Whoever is signed in is in Home at once.
-    profileConfiguration: { status: 'NONE' },
-  },
-});
+const realm = {
+  // Favourites have a page of their own only without watchlists.
+  watchlistsEnabled: false,
+  // Whoever is signed in is in Home at once.
+  profileConfiguration: { status: 'NONE' },
+};
+const demo = await startDemo({ realm });
 const browser = await chromium.launch({ executablePath, args: asTelevision });
 
 const atShare = (values, share) =>
@@ -59,8 +58,8 @@ async function openPage(address) {
 }
 
 /** Home, or in its place a page that no menu leads to. */
-async function open(slowdown, section = 'home') {
-  const { page, slowDown, go, ...rest } = await openPage(demo.address);
+async function open(slowdown, section = 'home', address = demo.address) {
+  const { page, slowDown, go, ...rest } = await openPage(address);
   // Not by a route of Playwright's: the browser would then load every picture anew.
   await page.addInitScript((section) => {
     const { fetch } = globalThis;
@@ -215,6 +214,28 @@ async function timePlayback(page) {
   return { first, pause };
 }
 
+/** How long films take to begin and to pause, each on a set that was just switched on. */
+async function timeFilms(addresses, rounds) {
+  const times = addresses.map(() => []);
+  for (let round = 0; round < rounds; round++) {
+    for (const [index, address] of addresses.entries()) {
+      const { page, close } = await open(1, 'home', address);
+      await goDown(page, 3);
+      await openCard(page);
+      times[index].push(await timePlayback(page));
+      await close();
+    }
+  }
+  return times.map((films) => {
+    const median = (name) =>
+      atShare(
+        films.map((film) => film[name]),
+        0.5,
+      );
+    return { first: median('first'), pause: median('pause') };
+  });
+}
+
 async function memoryOf({ page, session }) {
   await page.waitForTimeout(500);
   await session.send('HeapProfiler.collectGarbage');
@@ -239,12 +260,18 @@ await walkOn(home.page);
 print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
 await walkOn(home.page);
 print('Memory after 200 more', await memoryOf(home), 'MB', 'no more');
-await goDown(home.page, 3);
-await openCard(home.page);
-const { first, pause } = await timePlayback(home.page);
-print('Press that begins a film to its first picture', first, 'ms', '1000');
-print('Key press to the paused picture', pause, 'ms', '33');
 await home.close();
+
+process.env.PLATFORM = 'webos';
+const inBrowser = 'node_modules/.cache/ktx-tv/bench-webos';
+await buildClient(inBrowser);
+const otherDemo = await startDemo({ root: inBrowser, realm });
+const [set, client] = await timeFilms([demo.address, otherDemo.address], 5);
+await otherDemo.close();
+print('Press that begins a film to its first picture', set.first, 'ms', '1000');
+print('… with the player for sets without one', client.first, 'ms', shown(set.first).trim());
+print('Key press to the paused picture', set.pause, 'ms', '33');
+print('… with the player for sets without one', client.pause, 'ms', '33');
 
 console.log('\nLoad to the first picture in the player for sets without one');
 for (const { name, inPlayer, alone } of await timePlayers(browser, { startDemo, streamsOf })) {
