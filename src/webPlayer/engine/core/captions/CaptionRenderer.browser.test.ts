@@ -1,4 +1,4 @@
-import type { Page } from 'playwright-core';
+import type { Page, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { clips, wordsOf } from '../../../../../demo/media/clips';
 import { withTelevision } from '../../../../../test/television';
@@ -104,7 +104,7 @@ test('no caption covers another, whatever places they name', async () => {
   }
 });
 
-test('captions of another server are read, whatever that of the film allows', async () => {
+test('captions of another server are read, whatever that of the film allows, though the first request fails', async () => {
   const { address, demo, load, page, seePlaying } = await openWebPlayer([], {
     useHtmlTextTracks: true,
     defaultInitialTextTrack: [{ lang: 'en' }],
@@ -115,6 +115,8 @@ test('captions of another server are read, whatever that of the film allows', as
     const headers = { ...response.headers(), 'access-control-allow-origin': 'https://other.test' };
     await route.fulfill({ response, headers });
   });
+  const fail = (route: Route) => route.fulfill({ status: 500 });
+  await page.route('**/subtitles-en.vtt', fail, { times: 1 });
   const src = address('film', 'texts', 'subtitles-en.vtt');
   const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
   await load(`${demo.address}/media/clips/city.mp4`, { textTracks });

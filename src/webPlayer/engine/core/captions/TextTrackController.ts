@@ -1,15 +1,18 @@
 import {
   type BehaviorSubject,
   combineLatest,
+  defer,
   fromEvent,
   map,
   merge,
   type Observable,
   of,
+  retry,
   Subject,
   type Subscription,
   startWith,
   switchMap,
+  timer,
 } from 'rxjs';
 import { changesOf } from '../changesOf';
 import { TextTrackKinds, TextTrackModes } from '../constants';
@@ -36,8 +39,12 @@ export interface TextTrackOptions {
 interface AddedTrack {
   element: HTMLTrackElement;
   track: PlayerTextTrack;
-  isAsked?: boolean;
+  /** While its texts are on their way. */
+  reading?: Subscription;
 }
+
+/** In milliseconds, until texts that did not arrive are asked for again. Each further pause is twice as long. */
+const FIRST_PAUSE = 500;
 
 const shown: string[] = [TextTrackKinds.SUBTITLES, TextTrackKinds.CAPTIONS];
 
@@ -102,7 +109,10 @@ export class TextTrackController {
   /** Puts the tracks into the element in place of those that it was given before. */
   setTextTracks(tracks: PlayerTextTrack[]) {
     const video = this.options.elementSource.value;
-    for (const { element } of this.added) element.remove();
+    for (const { element, reading } of this.added) {
+      reading?.unsubscribe();
+      element.remove();
+    }
     this.added = tracks.map((track) => ({ track, element: this.createElement(track) }));
     video?.append(...this.added.map(({ element }) => element));
   }
@@ -115,18 +125,20 @@ export class TextTrackController {
    * The element would read texts of another server only if it read the film in the same way, which
    * the film's server may not allow.
    */
-  private async read(added: AddedTrack) {
-    const { element, track } = added;
-    added.isAsked = true;
-    try {
+  private read({ element, track }: AddedTrack) {
+    const logger = this.options.createLogger('Captions');
+    const texts = defer(async () => {
       const answer = await fetch(track.src ?? '');
       if (!answer.ok) throw new Error(`The server answered with ${answer.status}`);
-      element.src = `data:text/vtt,${encodeURIComponent(await answer.text())}`;
-    } catch (error) {
-      added.isAsked = false;
-      const logger = this.options.createLogger('Captions');
+      return answer.text();
+    });
+    const delay = (error: unknown, attempt: number) => {
       logger.warn(`Those named "${track.label}" cannot be read`, error);
-    }
+      return timer(FIRST_PAUSE * 2 ** (attempt - 1));
+    };
+    return texts.pipe(retry({ delay })).subscribe((text) => {
+      element.src = `data:text/vtt,${encodeURIComponent(text)}`;
+    });
   }
 
   getTextTracks(): PlayerTextTrack[] {
@@ -183,13 +195,18 @@ export class TextTrackController {
 
   protected activateTrack(track: TextTrack, _tracks: TextTrack[]) {
     track.mode = this.options.useHtmlTextTracks ? TextTrackModes.HIDDEN : TextTrackModes.SHOWING;
-    const added = this.added.find(({ element }) => element.track === track);
-    if (added && !added.isAsked) this.read(added);
+    const added = this.findAdded(track);
+    if (!added || added.element.src || added.reading?.closed === false) return;
+    added.reading = this.read(added);
   }
 
   protected deactivateTrack(track: TextTrack) {
     track.mode = TextTrackModes.DISABLED;
+    this.findAdded(track)?.reading?.unsubscribe();
   }
+
+  private findAdded = (track: TextTrack) =>
+    this.added.find(({ element }) => element.track === track);
 
   protected parseTextTrack({ kind, label, language }: TextTrack): PlayerTextTrack {
     const { localizationService } = this.options;
