@@ -1,10 +1,9 @@
 import { useState } from 'react';
-import { Pressable } from '../components/Pressable';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
 import { getLevelLabel, isActiveLevel } from '../helpers/tracks';
 import { BandwidthUsageOptions } from './BandwidthUsageOptions';
-import { leadingTo, SettingsChoice, SettingsList, SettingsSubHeading } from './items';
+import { SettingsChoice, SettingsList, SettingsPageButton, SettingsSubHeading } from './items';
 
 const SIMPLIFIED = 'SIMPLIFIED';
 
@@ -83,9 +82,9 @@ export function QualityLevels({ showBandwidthUsageOptions, selectSubMenuItem, ..
       goBack={levels.goBack}
       page={
         showBandwidthUsageOptions && (
-          <Pressable {...leadingTo(SIMPLIFIED)} onClick={() => simplify(true)}>
+          <SettingsPageButton place={SIMPLIFIED} onClick={() => simplify(true)}>
             Simplified
-          </Pressable>
+          </SettingsPageButton>
         )
       }
     >

@@ -2,12 +2,17 @@ import { useState } from 'react';
 import type { PlayerTextTrack } from '../../engine/core/types';
 import { isTextTrackEqual } from '../captions/isTextTrackEqual';
 import { SubMenuOption, type TextTrackOption } from '../captions/options';
-import { Pressable } from '../components/Pressable';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
 import { CaptionStyle } from './CaptionStyle';
 import { captionStyles } from './captionStyles';
-import { leadingTo, SettingsChoice, SettingsEntry, SettingsItem, SettingsList } from './items';
+import {
+  SettingsChoice,
+  SettingsEntry,
+  SettingsItem,
+  SettingsList,
+  SettingsPageButton,
+} from './items';
 
 const { SHOW_TEXT_TRACK_OPTIONS } = SubMenuOption;
 
@@ -30,9 +35,9 @@ function TextTracksList({ goBack, openSubMenu }: ListProps) {
       page={
         useHtmlTextTracks &&
         !isCasting && (
-          <Pressable {...leadingTo(SHOW_TEXT_TRACK_OPTIONS)} onClick={openSubMenu}>
+          <SettingsPageButton place={SHOW_TEXT_TRACK_OPTIONS} onClick={openSubMenu}>
             {textOf('Options')}
-          </Pressable>
+          </SettingsPageButton>
         )
       }
     >

@@ -59,6 +59,11 @@ export const SettingsEntry = ({ place, children, ...props }: EntryProps) => (
   </SettingsItem>
 );
 
+/** Beside the title of a list, it leads to something more. */
+export const SettingsPageButton = ({ place, ...props }: Omit<EntryProps, 'classNames'>) => (
+  <Pressable className="tk-settings-menu__page-button" {...leadingTo(place)} {...props} />
+);
+
 interface WayBackProps {
   onClick?: () => void;
   children: ReactNode;
@@ -103,7 +108,6 @@ export const SettingsSubHeading = ({ children }: { children: ReactNode }) => (
 interface ListProps {
   title: string;
   goBack: () => void;
-  /** A button beside the title that leads to something more. */
   page?: ReactNode;
   children: ReactNode;
 }
