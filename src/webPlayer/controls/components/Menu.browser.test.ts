@@ -28,6 +28,11 @@ test('the pointer opens one menu at a time, and so does the focus', async () => 
   ]);
   await levels.getByText('432p').click();
   await expect.poll(() => player.evaluate((player) => player.getCurrentLevel().label)).toBe('432p');
+  await audio.hover();
+  await expect.poll(focused).toBe('Audio');
+  expect(await open()).toEqual(['English\nDeutsch']);
+  await levels.hover();
+  await levels.getByText('432p').click();
   await page.mouse.move(0, 0);
   expect(await open()).toHaveLength(1);
   await expect.poll(open).toEqual([]);

@@ -44,8 +44,10 @@ export function useHoverMenu(menuRoot: RefObject<HTMLElement | null>) {
     // Another menu that opens closes this one without a word.
     const observer = new MutationObserver(() => {
       setIsOpen(menu.isOpen);
-      // What is hidden would lose the focus to any other control.
-      if (!menu.isOpen && list.contains(document.activeElement)) takeFocus(icon);
+      if (menu.isOpen || !list.contains(document.activeElement)) return;
+      // What is hidden would lose the focus to any other control. The menu that opened would take it
+      // for a viewer who leaves.
+      takeFocus(document.querySelector<HTMLElement>('.tk-menu--active > .tk-menu__icon') ?? icon);
     });
     observer.observe(root, { attributeFilter: ['class'] });
     const followFocus = ({ target, relatedTarget }: FocusEvent) => {
