@@ -1,4 +1,5 @@
 import { useNavigation } from '@react-navigation/native';
+import { noop } from '../../../foundation/values';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
 import { nameOf } from '../../../platform/player/tracks';
@@ -47,7 +48,7 @@ export function LanguagesButton({ label, video }: Props) {
     pauseVideo: controls.pause,
     playVideo() {
       // After its end it would begin anew.
-      if (!player.getHasEnded()) controls.play();
+      if (!player.getHasEnded()) controls.play().catch(noop);
     },
     wasVideoPausedByUser: isPaused,
   };

@@ -1,4 +1,5 @@
 import equal from 'fast-deep-equal';
+import { noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
 import { listenersOf } from '../../../platform/listeners';
 import { languagesChosen } from '../../../platform/player/chosenLanguages';
@@ -46,7 +47,8 @@ export function createWebPlayer(show: (player: Player) => void) {
   function hold(isWanted: boolean) {
     isHeld = isWanted;
     if (isWanted) service.player?.pause();
-    else service.player?.play();
+    // A refusal is told as an event.
+    else service.player?.play().catch(noop);
   }
 
   const stopFollowing = onAppStateChange((state) => {
@@ -72,7 +74,7 @@ export function createWebPlayer(show: (player: Player) => void) {
 
     /** Once the controls follow the player: some of its events come once. */
     async begin(player: Player) {
-      if (!props) return;
+      if (!props || player !== service.player) return;
       const { source, stream } = props;
       const { muxData } = source.config;
       const { start, end } = source.limitedSeekableRange;

@@ -50,7 +50,7 @@ export function watchVideo(player: Player, options: Options) {
   let hasBegun = false;
   let isWaiting = false;
   let isOver = false;
-  let hasEnded = false;
+  let isGone = false;
   let isAboutToEnd = false;
   let playbackRate: number | undefined;
   /** Where it broke off last, in milliseconds. */
@@ -85,7 +85,7 @@ export function watchVideo(player: Player, options: Options) {
   function followPause() {
     const isPaused = player.getIsPaused();
     if (!isReady) return;
-    if (!isHeld()) keeper.isPaused = isPaused;
+    if (!isHeld() && !isOver) keeper.isPaused = isPaused;
     const rate = isPaused ? 0 : 1;
     if (rate === playbackRate) return;
     playbackRate = rate;
@@ -112,7 +112,7 @@ export function watchVideo(player: Player, options: Options) {
     const isOtherPlace = Math.abs(place - brokenAt) > 1000;
     brokenAt = place;
     const isAlone = await isCutOff(view().source);
-    if (hasEnded) return;
+    if (isGone) return;
     options.onCutOff(isAlone);
     if (isAlone || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
     else fail(message);
@@ -173,7 +173,7 @@ export function watchVideo(player: Player, options: Options) {
     end() {
       notePlace();
       isReady = false;
-      hasEnded = true;
+      isGone = true;
       clearTimeout(timer);
       listeners.unsubscribe();
     },
