@@ -12,10 +12,14 @@ function elementOf(name: 'div' | 'span', className: string | undefined, ...conte
   return element;
 }
 
+/** Of the size that was chosen. */
+const LEAST_SHARE = 0.1;
+
 /** Draws the captions of one track after another into an element of the page, which may come later. */
 export class CaptionRenderer {
   private readonly layer;
   private readonly drawing;
+  private readonly room = new ResizeObserver(() => this.fit());
 
   constructor(
     track: Observable<TextTrack | undefined>,
@@ -53,16 +57,33 @@ export class CaptionRenderer {
     if (this.hasStyles) {
       cues.sort((one, other) => lineOf(one) - lineOf(other));
       this.layer.style.gridTemplateRows = rowsFor(cues.map(lineOf));
-      // As browsers draw their own.
-      this.layer.style.fontSize = `${this.picture.clientHeight / 20}px`;
     }
     this.layer.append(...cues.map((cue, place) => this.boxOf(cue, place)));
     this.attach();
   }
 
   private attach() {
+    this.room.disconnect();
     if (this.layer.hasChildNodes()) getEl(this.container)?.append(this.layer);
     else this.layer.remove();
+    // Controls may take a part of it. It tells of its size also at first.
+    if (this.layer.offsetParent) this.room.observe(this.layer.offsetParent);
+  }
+
+  /** A viewer may have chosen letters so large that the picture would cut them off. */
+  private fit() {
+    // As browsers draw their own.
+    const usual = this.hasStyles ? `${this.picture.clientHeight / 20}px` : '1em';
+    for (let share = 1; share > LEAST_SHARE; share *= 0.9) {
+      this.layer.style.fontSize = `calc(${share} * ${usual})`;
+      if (!this.isCutOff()) return;
+    }
+  }
+
+  private isCutOff() {
+    const { clientWidth, firstElementChild, scrollWidth } = this.layer;
+    const top = firstElementChild?.getBoundingClientRect().top ?? 0;
+    return scrollWidth > clientWidth || top < this.picture.getBoundingClientRect().top;
   }
 
   private boxOf(cue: VTTCue, place: number) {
