@@ -10,6 +10,8 @@ import { Button } from './Button';
 /** In seconds. */
 export const REPLAY_DURATION = 30;
 
+const presses = ['keydown', 'click', 'contextmenu'] as const;
+
 interface Props {
   player?: Player;
   replayDuration?: number;
@@ -45,11 +47,9 @@ export function InstantReplayButton({
   useEffect(() => {
     if (!canReplay) return;
     const listener = (event: MouseEvent | KeyboardEvent) => follow(event);
-    window.addEventListener('keydown', listener, true);
-    window.addEventListener('click', listener, true);
+    for (const type of presses) window.addEventListener(type, listener, true);
     return () => {
-      window.removeEventListener('keydown', listener, true);
-      window.removeEventListener('click', listener, true);
+      for (const type of presses) window.removeEventListener(type, listener, true);
     };
   }, [canReplay]);
 

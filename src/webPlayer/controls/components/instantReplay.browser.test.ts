@@ -73,6 +73,7 @@ test('a press starts a replay or ends it, and never both', async () => {
   }
   const click = () => button.click();
   await replay(click, click);
+  await replay(click, () => button.click({ button: 'right' }));
   const select = () => press('Enter');
   await replay(select, select);
   const holdKey = () => page.keyboard.down('r');
