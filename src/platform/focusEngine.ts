@@ -13,6 +13,8 @@ import { textDirection } from './textDirection';
  *   before, or else to the first control.
  * - `data-focus-column`: entries below each other, of which none lies beside another.
  * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
+ * - `data-focus-home="key"`: when a control in the view is gone with the focus, another one there gets it,
+ *   the one with the key before all others.
  */
 
 const CONTROL = '[data-focus-key]:not([aria-disabled="true"])';
@@ -230,6 +232,14 @@ export function takeFocus(element: HTMLElement) {
 }
 
 let last: HTMLElement | undefined;
+/** Known from the time when it had the focus, since what is gone lies in no view. */
+let homeOfLast: HTMLElement | null = null;
+
+function heirAtHome() {
+  const others = homeOfLast ? controlsIn(homeOfLast).filter(isReachable) : [];
+  const key = homeOfLast?.dataset.focusHome;
+  return others.find(({ dataset }) => dataset.focusKey === key) ?? others[0];
+}
 
 /** Gives the focus to who waits for it, or finds it a place when nothing has it. */
 function settle() {
@@ -244,7 +254,10 @@ function settle() {
   }
   // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
   if (focusedElement()) return;
-  const heir = (last && groups?.heirOf(last)) ?? firstOf(controlsIn(frontLayer()), isReachable);
+  const heir =
+    (last && groups?.heirOf(last)) ??
+    heirAtHome() ??
+    firstOf(controlsIn(frontLayer()), isReachable);
   if (heir) takeFocus(heir);
 }
 
@@ -285,6 +298,7 @@ export function connectFocus() {
     follow(event, tell);
   const onFocus = follower((element) => {
     last = element;
+    homeOfLast = element.closest<HTMLElement>('[data-focus-home]');
     for (let view: Element | null = element; view; view = view.parentElement) {
       roles.get(view)?.onFocus?.(element);
       if (view.hasAttribute('data-focus-guide')) lastIn.set(view, element);

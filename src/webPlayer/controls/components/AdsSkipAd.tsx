@@ -1,4 +1,4 @@
-import { type ReactNode, useEffect, useLayoutEffect, useRef } from 'react';
+import { type ReactNode, useEffect, useRef } from 'react';
 import { focusedElement, takeFocus } from '../../../platform/focusEngine';
 import type { Player } from '../../engine/core/Player';
 import type { BreakStatus } from '../../engine/core/plugins/advertising/breaks';
@@ -32,11 +32,6 @@ function isNowhere() {
   return !focused || focused.dataset.focusKey === TIMELINE;
 }
 
-function focusTimeline() {
-  const bar = document.querySelector<HTMLElement>(`[data-focus-key="${TIMELINE}"]`);
-  if (bar) takeFocus(bar);
-}
-
 export function AdsSkipAd({
   isOverlayActive,
   onClick,
@@ -54,10 +49,6 @@ export function AdsSkipAd({
 
   const button = useRef<HTMLButtonElement>(null);
   const canSkip = isShown && isBreakSkippable;
-  useLayoutEffect(() => {
-    // It has gone with the focus.
-    if (!canSkip && !focusedElement()) focusTimeline();
-  }, [canSkip]);
   // When the others hide, the seek bar takes the focus, but this one is still seen.
   // biome-ignore lint/correctness/useExhaustiveDependencies: they hide while it stays
   useEffect(() => {

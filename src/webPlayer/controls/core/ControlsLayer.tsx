@@ -3,7 +3,7 @@ import { createPortal } from 'react-dom';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
 import { useKeptControls } from './useKeptControls';
-import { useRemote } from './useRemote';
+import { TIMELINE, useRemote } from './useRemote';
 
 interface Props {
   className?: string;
@@ -17,7 +17,14 @@ function Layer({ className, ...props }: Props) {
   // Whoever pauses may look for a place, or read.
   useKeptControls(isReady && (isPaused || hasEnded));
   useRemote(layer);
-  return <div ref={layer} className={css('tk-controls', className)} {...props} />;
+  return (
+    <div
+      ref={layer}
+      className={css('tk-controls', className)}
+      data-focus-home={TIMELINE}
+      {...props}
+    />
+  );
 }
 
 /** The place of the controls: over the picture, in the player's own element, which may fill the screen. */
