@@ -234,6 +234,7 @@ export function takeFocus(element: HTMLElement) {
 let last: HTMLElement | undefined;
 /** Known from the time when it had the focus, since what is gone lies in no view. */
 let homeOfLast: HTMLElement | null = null;
+let tellLoss = (_lost?: HTMLElement) => {};
 
 function heirAtHome() {
   const others = homeOfLast ? controlsIn(homeOfLast).filter(isReachable) : [];
@@ -254,10 +255,10 @@ function settle() {
   }
   // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
   if (focusedElement()) return;
+  const atHome = heirAtHome();
+  if (atHome) tellLoss(last);
   const heir =
-    (last && groups?.heirOf(last)) ??
-    heirAtHome() ??
-    firstOf(controlsIn(frontLayer()), isReachable);
+    atHome ?? (last && groups?.heirOf(last)) ?? firstOf(controlsIn(frontLayer()), isReachable);
   if (heir) takeFocus(heir);
 }
 
@@ -292,8 +293,12 @@ function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
   tell(control);
 }
 
-/** Follows the page's focus; called once by the entry, with the remote. */
-export function connectFocus() {
+/**
+ * Follows the page's focus; called once by the entry, with the remote, which is told when another
+ * control in a home has it in place of one that is gone.
+ */
+export function connectFocus(onLoss: typeof tellLoss) {
+  tellLoss = onLoss;
   const follower = (tell: (element: HTMLElement) => void) => (event: FocusEvent) =>
     follow(event, tell);
   const onFocus = follower((element) => {

@@ -110,13 +110,16 @@ export function takeKeys(taker: Taker): () => void {
 
 let pressed: HTMLElement | undefined;
 
-/** Who presses twice so soon means the control that was there, and not what has come in its place. */
-let last: { control?: HTMLElement; time: number } | undefined;
-/** The key is down for the second time, and nobody hears of it. */
-let isDouble = false;
+/** Who sees a control go, and does not press it any more, needs so many milliseconds. */
+const SURPRISE = 500;
+
+/** Until then, a press means the control that was there, and not what has come in its place. */
+let last: { control?: HTMLElement; until: number } | undefined;
+/** The key is down for what is not there any more, and nobody hears of it. */
+let isLate = false;
 
 const isMeant = (control: HTMLElement | undefined, { timeStamp }: KeyboardEvent) =>
-  !last || last.control === control || timeStamp - last.time > DOUBLE;
+  !last || last.control === control || timeStamp > last.until;
 
 /** A repeat that waited longer came while the client was busy; the viewer may have let go since. */
 const STALE = 60;
@@ -143,9 +146,9 @@ function handleKeyDown(event: KeyboardEvent) {
   const target = isDirection(key) ? lead(key, event.repeat) : undefined;
   if (key === 'select' && !event.repeat) {
     pressed = focusedElement();
-    isDouble = !isMeant(pressed, event);
+    isLate = !isMeant(pressed, event);
   }
-  if (key === 'select' && isDouble) return;
+  if (key === 'select' && isLate) return;
   if (key === 'select' && taker?.onSelect?.(event.repeat)) pressed = undefined;
   if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
   target?.focus({ preventScroll: true });
@@ -155,15 +158,15 @@ function handleKeyUp(event: KeyboardEvent) {
   const key = keyOf(event);
   if (!key || key === 'back') return;
   event.preventDefault();
-  if (key === 'select' && isDouble) {
-    isDouble = false;
+  if (key === 'select' && isLate) {
+    isLate = false;
     return;
   }
   if (takers.length === 0) events.tell({ eventType: key, eventKeyAction: 1 });
   if (key !== 'select') return;
   // A press counts where it began: a control that got the focus meanwhile is not meant.
   if (pressed && pressed === focusedElement()) {
-    last = { control: pressed, time: event.timeStamp };
+    last = { control: pressed, until: event.timeStamp + DOUBLE };
     pressed.click();
   }
   pressed = undefined;
@@ -173,7 +176,9 @@ function handleKeyUp(event: KeyboardEvent) {
 export function connectRemote(codes: Record<string, number> = {}) {
   coded = new Map(Object.values(keys).map((key) => [codes[key.toUpperCase()], key]));
   askForKeys((name) => name in keys);
-  connectFocus();
+  connectFocus((control) => {
+    last = { control, until: performance.now() + SURPRISE };
+  });
   globalThis.addEventListener('keydown', handleKeyDown);
   globalThis.addEventListener('keyup', handleKeyUp);
 }

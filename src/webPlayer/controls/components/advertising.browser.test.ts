@@ -50,6 +50,9 @@ test('a viewer sees how long a break is, goes to the advertiser, and skips what 
 
   await goTo(12.5);
   await expect.poll(focus).not.toBe('PLAYER_SKIP_AD');
+  // A press that comes too late does nothing, and not what the next control would do.
+  await press('Enter');
+  expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
 
   // Who is somewhere else by then stays there.
   const opened = context.waitForEvent('page');
