@@ -59,7 +59,9 @@ export function bringReceiver() {
     ...emitter,
     getCastState: () => receiver.state,
     getCurrentSession: () => (receiver.state === 'CONNECTED' ? session : null),
-    requestSession: async () => receiver.connect('CONNECTED'),
+    /** The viewer does what the dialog offers. */
+    requestSession: async () =>
+      receiver.state === 'CONNECTED' ? receiver.leave() : receiver.connect('CONNECTED'),
     endCurrentSession: () => receiver.leave(),
   };
   const controller = {

@@ -49,7 +49,7 @@ test('a film goes on at a receiver, and back on the set where that one was', asy
   ]);
 
   await player.evaluate((player) => player.seekTo(14));
-  await player.evaluate((player) => player.stopCasting());
+  await player.evaluate((player) => player.startCasting());
   await expect.poll(position).toBeGreaterThan(14);
   expect(await page.locator('video').count()).toBe(1);
   expect(await page.locator('.tk-casting').count()).toBe(0);

@@ -42,8 +42,10 @@ export class Casting {
     const { context } = this;
     if (!context) return;
     this.isWanted = true;
-    if (context.getCastState() === CastStates.CONNECTED) return this.follow();
+    const isConnected = context.getCastState() === CastStates.CONNECTED;
+    if (isConnected && !this.isCasting()) return this.follow();
     try {
+      // While it plays there, the vendor's dialog offers to end that.
       await context.requestSession();
     } catch {
       // The viewer chose none.
