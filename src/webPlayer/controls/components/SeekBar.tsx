@@ -166,7 +166,12 @@ export function ConnectedSeekBar({ sliderProps, ...props }: Partial<SeekBarProps
       getPreviewImage={controls.getBifImage}
       // As with a key: all that shows the time is there at once.
       seek={(second) => jumps?.jump(second - jumps.position())}
-      sliderProps={{ isTooltipShown, ...(live && { tooltipLabel: timeOnAir }), ...sliderProps }}
+      sliderProps={{
+        draggable: seekableDuration > 0,
+        isTooltipShown,
+        ...(live && { tooltipLabel: timeOnAir }),
+        ...sliderProps,
+      }}
       {...props}
     />
   );

@@ -22,6 +22,17 @@ test('the arrows search through the video while no control has the focus', async
   await press('ArrowLeft');
   await page.mouse.click(900, 500);
   expect(await focus()).toBe('PLAYER_TIMELINE');
+
+  // A search ends with its video.
+  const bar = (await page.locator('.tk-seek-bar').boundingBox()) ?? expect.fail('There is no bar');
+  await page.mouse.move(bar.x + bar.width / 2, bar.y + bar.height / 2);
+  await page.mouse.down();
+  await press('ArrowRight', 'ArrowRight', 'ArrowRight');
+  await load(address('film'));
+  await seePlaying();
+  await page.mouse.up();
+  await seePlaying();
+  expect(await position()).toBeLessThan(10);
 });
 
 test('a receiver that plays says where the breaks are', async () => {

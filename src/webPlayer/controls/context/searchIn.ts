@@ -7,7 +7,7 @@ import type { Player } from '../../engine/core/Player';
 const { HAVE_NOTHING } = ReadyStates;
 
 const progress = [
-  'LOAD_START',
+  'HANDLER_CREATED',
   'READY',
   'TIME_UPDATE',
   'DURATION_CHANGE',
@@ -48,6 +48,11 @@ export function searchIn(player: Player, getTimeout: () => number) {
       // Of a live stream, 0 would be what is on air.
       player.seekTo(time || Number.MIN_VALUE);
     },
+  });
+  // Where the viewer wanted to go is no place of the next video.
+  listeners.on('HANDLER_DESTROYING', () => {
+    jumps.stop();
+    expect();
   });
   return {
     jumps,

@@ -66,6 +66,8 @@ export function Slider({
   const shown = dragged ?? value;
   const explained = dragged ?? pointed ?? (isTooltipShown ? value : undefined);
   useKeptControls(isDragged);
+  // What the viewer has taken hold of is gone.
+  if (isDragged && !draggable) setDragged(undefined);
 
   function valueAt({ clientX, clientY }: PointerEvent): number {
     const { left, bottom, width, height } = track.current?.getBoundingClientRect() ?? new DOMRect();
