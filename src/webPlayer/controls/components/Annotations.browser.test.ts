@@ -5,12 +5,17 @@ import { openControls } from '../../../../test/webControls';
 withTelevision();
 
 test('the arrows lead to the chapter above the knob, and on through the film', async () => {
+  // The film knows nothing of the breaks in its stream.
+  const schedule = [{ start: 60, adverts: [{ duration: 60 }] }];
   const { load, address, seePlaying, page, press, position } = await openControls(
     [
       ['components/ControlBarWithControls', 'ConnectedControlBarWithControls'],
       ['components/VodAnnotations', 'ConnectedVodAnnotations'],
     ],
-    [['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations']],
+    [
+      ['core/plugins/VelmoraVodAnnotationsPlugin', 'addVelmoraVodAnnotations'],
+      ['core/plugins/advertising/YospaceSsaiPlugin', 'addYospaceSsai', { schedule }],
+    ],
   );
   const film = address('film');
   const titles = film.replace('/hls/', '/texts/').replace('main.m3u8', 'chapters.vtt');
@@ -24,7 +29,7 @@ test('the arrows lead to the chapter above the knob, and on through the film', a
   await press('ArrowRight', 'ArrowRight');
   expect(await focused.innerText()).toContain('37:00');
   await press('Enter');
-  await expect.poll(position).toBeGreaterThanOrEqual(37 * 60);
+  await expect.poll(position).toBeGreaterThanOrEqual(38 * 60);
 });
 
 test('what happened in a match stands where it was on air', async () => {

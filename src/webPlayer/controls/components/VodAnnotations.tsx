@@ -1,4 +1,4 @@
-import { memo } from 'react';
+import { memo, useCallback } from 'react';
 import type { VodAnnotation } from '../../engine/core/plugins/VelmoraVodAnnotationsPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
@@ -8,7 +8,7 @@ import { Pressable } from './Pressable';
 
 interface Props {
   annotations: VodAnnotation[];
-  /** In seconds. */
+  /** In seconds, without the breaks, as all times here. */
   duration: number;
   seek?: (second: number) => void;
 }
@@ -17,39 +17,46 @@ interface Props {
 export const VodAnnotations = memo(({ annotations, duration, seek }: Props) => (
   <div className="tk-vod-annotations-container">
     <div ref={enterAboveKnob} className="tk-vod-annotations" data-focus-trap="left right">
-      {annotations.map(({ start, label, thumbnailUrl }) => (
-        <Pressable
-          key={start}
-          className="tk-vod-annotations__annotation"
-          style={{ '--share': start / duration } as object}
-          onClick={() => seek?.(start)}
-        >
-          <div
-            className="tk-vod-annotations__thumbnail"
-            style={{ backgroundImage: thumbnailUrl && `url(${JSON.stringify(thumbnailUrl)})` }}
+      {annotations
+        .filter(({ start }) => start < duration)
+        .map(({ start, label, thumbnailUrl }, index) => (
+          <Pressable
+            // biome-ignore lint/suspicious/noArrayIndexKey: two may begin in one second
+            key={index}
+            className="tk-vod-annotations__annotation"
+            style={{ '--share': start / duration } as object}
+            onClick={() => seek?.(start)}
           >
-            <div className="tk-vod-annotations__thumbnail-gradient" />
-            {label}
-          </div>
-          <div className="tk-vod-annotations__time-wrapper">
-            <div className="tk-vod-annotations__time">{formatTime(start)}</div>
-          </div>
-          <div className="tk-vod-annotations__marker" />
-        </Pressable>
-      ))}
+            <div
+              className="tk-vod-annotations__thumbnail"
+              style={{ backgroundImage: thumbnailUrl && `url(${JSON.stringify(thumbnailUrl)})` }}
+            >
+              <div className="tk-vod-annotations__thumbnail-gradient" />
+              {label}
+            </div>
+            <div className="tk-vod-annotations__time-wrapper">
+              <div className="tk-vod-annotations__time">{formatTime(start)}</div>
+            </div>
+            <div className="tk-vod-annotations__marker" />
+          </Pressable>
+        ))}
     </div>
   </div>
 ));
 
 export function ConnectedVodAnnotations(props: Partial<Props>) {
   const { controls, state } = usePlayerContext();
-  const { duration } = usePlayerTimeContext();
-  if (state.vodAnnotations.length === 0 || !duration) return null;
+  const { contentDuration } = usePlayerTimeContext();
+  const seek = useCallback(
+    (second: number) => controls.seekTo(controls.getStreamTimeFromContentTime(second)),
+    [controls],
+  );
+  if (state.vodAnnotations.length === 0 || !contentDuration) return null;
   return (
     <VodAnnotations
       annotations={state.vodAnnotations}
-      duration={duration}
-      seek={controls.seekTo}
+      duration={contentDuration}
+      seek={seek}
       {...props}
     />
   );

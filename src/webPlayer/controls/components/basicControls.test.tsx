@@ -11,6 +11,7 @@ import { Nudge } from './Nudge';
 import { PictureInPictureButton } from './PictureInPictureButton';
 import { PlayPause } from './PlayPause';
 import { Time } from './Time';
+import { VodAnnotations } from './VodAnnotations';
 
 const HOUR = 3600;
 
@@ -53,4 +54,10 @@ test.each<[ElementType, props: object, classes?: string]>([
   // Of the outermost element; nothing where nothing is drawn.
   const [, drawn] = /class="([^"]*)"/.exec(renderToStaticMarkup(<Control {...props} />)) ?? [];
   expect(drawn).toBe(classes);
+});
+
+test('a chapter that the film does not reach cannot be chosen', () => {
+  const annotations = [0, 60, 90, 95].map((start) => ({ start, label: '', thumbnailUrl: '' }));
+  const drawn = renderToStaticMarkup(<VodAnnotations annotations={annotations} duration={90} />);
+  expect(drawn.match(/<button/g)).toHaveLength(2);
 });
