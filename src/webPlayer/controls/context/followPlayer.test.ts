@@ -39,7 +39,8 @@ test.each<[string, before: Partial<PlayerUiState>, Event[], after: Partial<Playe
   ['its end', { seekingTo: 20 }, [['SEEKED']], { seekingTo: undefined }],
   ['a way back from the end', {}, [['ENDED'], ['SEEKING', { seekingTo: 0 }]], { hasEnded: false }],
   ['a set with a volume of its own', {}, [['READY']], { isReady: true, isReadonlyVolume: true }],
-  ['the next video', {}, [['LOAD_START']], { title: 'Harbour', logo, posterUrl: undefined }],
+  ['the next video', {}, [['PLAY']], { title: 'Harbour', logo, posterUrl: undefined }],
+  ['one that cannot be found', {}, [['ERROR', {}]], { title: 'Harbour', hasAutoplayFailed: false }],
   [
     'the end of a video',
     { breaks, isPlayingBreak: true, logo },

@@ -82,7 +82,7 @@ export function readPlayer(player: Player): Part {
 const changes: {
   [Type in keyof PlayerEvents]?: (payload: PlayerEvents[Type], player: Player) => Part;
 } = {
-  LOAD_START: (_, player) => ({ hasAutoplayFailed: false, ...getMediaInfoMetadataState(player) }),
+  LOAD_START: () => ({ hasAutoplayFailed: false }),
   LOADED_DATA: () => ({ hasLoaded: true }),
   READY: (_, player) => ({
     isReady: true,
@@ -146,6 +146,14 @@ const changes: {
   }),
 };
 
+/** What a video tells first: one that is looked for begins to load late, or never. */
+const firstOnes = [
+  'PLAY',
+  'HANDLER_CREATED',
+  'LOAD_START',
+  'ERROR',
+] satisfies (keyof PlayerEvents)[];
+
 /** Gives the function that ends it. */
 export function followPlayer(player: Player, state: UiState) {
   const listeners = player.createSubscriptionContext();
@@ -154,5 +162,6 @@ export function followPlayer(player: Player, state: UiState) {
     const change = changes[type] as (payload: unknown, player: Player) => Part;
     state.merge(change(payload, player));
   });
+  listeners.on(firstOnes, () => state.merge(getMediaInfoMetadataState(player)));
   return listeners.unsubscribe;
 }
