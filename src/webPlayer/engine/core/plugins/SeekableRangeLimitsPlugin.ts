@@ -13,7 +13,8 @@ export function limitRange(
   // Whoever has seen the programme to its end goes on to what is on air.
   const isOver = time >= end || end <= range.start;
   return {
-    start: clamp(start, range.start, range.end),
+    // A short jump back from what is on air must not end in a programme that has just begun.
+    start: clamp(Math.min(start, time), range.start, range.end),
     end: isOver ? range.end : Math.min(end, range.end),
   };
 }
