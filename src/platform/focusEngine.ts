@@ -221,14 +221,14 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   return undefined;
 }
 
-/** What asked for the focus while something stood in front of it. */
-let waiting: HTMLElement | undefined;
+/** What asked for the focus while something stood in front of it, the latest last. */
+let waiting: HTMLElement[] = [];
 
 export function takeFocus(element: HTMLElement) {
   if (frontLayer().contains(element)) {
-    waiting = undefined;
+    waiting = [];
     element.focus({ preventScroll: true });
-  } else waiting = element;
+  } else waiting.push(element);
 }
 
 let last: HTMLElement | undefined;
@@ -244,14 +244,13 @@ function heirAtHome() {
 
 /** Gives the focus to who waits for it, or finds it a place when nothing has it. */
 function settle() {
-  const next = waiting;
-  if (next && frontLayer().contains(next)) {
-    waiting = undefined;
-    // Its screen may have been left meanwhile.
-    if (isUsable(next)) {
-      takeFocus(next);
-      return;
-    }
+  const front = frontLayer();
+  // Its screen, or the menu that it lies in, may have been left meanwhile.
+  const next = waiting.filter((one) => front.contains(one) && isUsable(one)).at(-1);
+  waiting = waiting.filter((one) => !front.contains(one));
+  if (next) {
+    takeFocus(next);
+    return;
   }
   // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
   if (focusedElement()) return;

@@ -1,23 +1,24 @@
-import { coverOthers, focusedElement, takeFocus } from '../../focusEngine';
+import { coverOthers, takeFocus } from '../../focusEngine';
 import { absorbBackKey, onBackKey } from '../../remote';
 
 /**
- * Has the panel stand in front of all else until the back key closes it, which leads back to where the
- * viewer was. Gives the function that ends it.
+ * Has the panel stand in front of all else until the back key closes it. Gives the function that ends
+ * it, which leads back to where the viewer was.
  */
 export function openPanel(panel: HTMLElement, first: HTMLElement | null, close: () => void) {
-  const opener = focusedElement();
+  // The pointer may have opened it past another panel, which covers the opener until it is gone.
+  const opener = document.activeElement?.closest<HTMLElement>('[data-focus-key]');
   const uncover = coverOthers(panel);
   if (first) takeFocus(first);
   const leaveBackKey = onBackKey(() => {
-    // It gets the focus as soon as nothing covers it.
-    if (opener) takeFocus(opener);
     absorbBackKey();
     close();
     return true;
   });
   return () => {
     leaveBackKey();
+    // It gets the focus as soon as nothing covers it.
+    if (opener && panel.contains(document.activeElement)) takeFocus(opener);
     uncover();
   };
 }

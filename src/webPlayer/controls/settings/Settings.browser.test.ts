@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { watchClipboard } from '../../../../test/clipboard';
 import type { Part } from '../../../../test/pages/webControls';
 import { withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
@@ -107,9 +108,12 @@ test('the remote gives captions a look of their own', async () => {
 });
 
 test('the pointer opens the lists, and closes them with a click beside them', async () => {
-  const { cog, focus, load, address, page, panel, seePlaying, seeRows } = await openSettings([
+  const set = await openSettings([
     ['components/PlayPause', 'ConnectedPlayPause'],
+    ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
   ]);
+  const { address, cog, focus, load, page, panel, seePlaying, seeRows } = set;
+  await watchClipboard(page);
   await load(address('film'));
   await seePlaying();
   const main = ['Playback speed', 'Audio', 'Quality'];
@@ -137,4 +141,16 @@ test('the pointer opens the lists, and closes them with a click beside them', as
   await page.locator('.tk-play-pause').click();
   await panel.waitFor({ state: 'hidden' });
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
+
+  // While the menu of a right click covers the cog, or the cog's own list lies beneath that menu.
+  const rightClick = () => page.mouse.click(100, 500, { button: 'right' });
+  await rightClick();
+  await cog.click();
+  await set.press('Escape');
+  await expect.poll(focus).toBe('PLAYER_CONTROL_SETTINGS');
+  await cog.click();
+  await rightClick();
+  await page.getByText('Copy stream URL').click();
+  await page.locator('.tk-context-menu--in').waitFor({ state: 'detached' });
+  await expect.poll(focus).toBe('PLAYER_CONTROL_SETTINGS');
 });
