@@ -107,6 +107,7 @@ test('a live stream has statistics and the number of its advertisements, but no 
   await row('Copy IMA Stream ID').click();
   expect(await clipboard.text()).toBe('stream-7');
   await row('Toggle Stats').click();
-  await page.getByText('bandwidth', { exact: false }).first().waitFor();
+  // Nothing covers them.
+  await page.locator('.tk-debug__copy').click({ trial: true });
   expect(await menu.isVisible()).toBe(false);
 });

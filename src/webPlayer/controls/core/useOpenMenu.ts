@@ -16,6 +16,12 @@ export function useOpenMenu(
     const first =
       panel.querySelector<HTMLElement>('[data-focus-key][aria-checked="true"]') ??
       panel.querySelector<HTMLElement>('[data-focus-key]');
-    return openPanel(panel, first, () => close());
+    const layer = panel.closest('.tk-controls');
+    layer?.classList.add('tk-controls--with-menu');
+    const end = openPanel(panel, first, () => close());
+    return () => {
+      layer?.classList.remove('tk-controls--with-menu');
+      end();
+    };
   }, [isOpen, menu]);
 }
