@@ -1,4 +1,5 @@
 import { type ComponentType, useCallback, useEffect, useRef, useState } from 'react';
+import { EventTypes } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 import { clamp } from '../../engine/core/tools';
 import { usePlayerContext } from '../context/PlayerContext';
@@ -62,7 +63,10 @@ function OpenableMenu({
     };
     target.addEventListener('contextmenu', toggle);
     document.addEventListener('click', leave);
+    // Its place may be outside of the picture now.
+    player.on(EventTypes.RESIZE, close);
     return () => {
+      player.off(EventTypes.RESIZE, close);
       target.removeEventListener('contextmenu', toggle);
       document.removeEventListener('click', leave);
     };

@@ -11,11 +11,17 @@ export function useScrollable({ parentElement, targetElement }: Elements, given:
   useLayoutEffect(() => {
     const panel = targetElement.current;
     if (!panel || !parentElement) return;
-    panel.style.maxHeight = '';
-    const [around, own] = [parentElement, panel].map((element) => element.getBoundingClientRect());
-    if (!around || !own) return;
-    const isBelow = own.bottom > around.bottom;
-    const room = isBelow ? around.bottom - own.top : own.bottom - around.top;
-    if (own.height > room) panel.style.maxHeight = `${room}px`;
+    const limit = () => {
+      panel.style.maxHeight = '';
+      const around = parentElement.getBoundingClientRect();
+      const own = panel.getBoundingClientRect();
+      const isBelow = own.bottom > around.bottom;
+      const room = isBelow ? around.bottom - own.top : own.bottom - around.top;
+      if (own.height > room) panel.style.maxHeight = `${room}px`;
+    };
+    limit();
+    const observer = new ResizeObserver(limit);
+    observer.observe(parentElement);
+    return () => observer.disconnect();
   }, [parentElement, targetElement, ...given]);
 }

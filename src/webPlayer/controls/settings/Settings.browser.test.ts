@@ -125,6 +125,9 @@ test('the pointer opens the lists, and closes them with a click beside them', as
   await seeRows('Auto', 'Data saver', 'Higher picture quality');
   await panel.getByText('Data saver').click();
   await seeRows('216p', '432p', '720p', 'Auto');
+  await page.setViewportSize({ width: 480, height: 200 });
+  await expect.poll(async () => (await panel.boundingBox())?.y).toBe(0);
+  await page.setViewportSize({ width: 1920, height: 1080 });
   await panel.locator('.icon--chevron-left').click();
   await seeRows(...main);
 
