@@ -14,6 +14,7 @@ test('the controls come with the pointer, and go when it rests beside them or le
       [
         ['components/SeekBar', 'ConnectedSeekBar'],
         ['components/PlayPause', 'ConnectedPlayPause'],
+        ['components/Forward', 'ConnectedForward'],
       ],
     ],
   ]);
@@ -48,6 +49,15 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await page.waitForTimeout(2 * quick);
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
+  await expect.poll(isShown).toBe(false);
+  // Nor do they stay for a pointer that has pressed, or whose icon is gone.
+  const icon = page.locator('.tk-forward svg');
+  await page.mouse.move(...surface);
+  await icon.click();
+  await expect.poll(isShown).toBe(false);
+  await page.mouse.move(...surface);
+  await icon.hover();
+  await icon.evaluate(({ style }) => style.setProperty('display', 'none'));
   await expect.poll(isShown).toBe(false);
 
   await page.evaluate((asEver) => {

@@ -62,6 +62,11 @@ export function Overlay({
     if (isResting(target)) activateOverlay();
     else activateOverlayTimed();
   });
+  const finish = useEffectEvent(() => activateOverlayTimed());
+  /** What the pointer rested on may go without its moving. */
+  const check = useEffectEvent(({ target }: Event) => {
+    if (props.overlayIsActive && !isResting(target)) activateOverlayTimed();
+  });
   const hide = useEffectEvent(() => deactivateOverlay());
 
   /** A touch that shows the controls must not press the one that comes beneath the finger. */
@@ -76,6 +81,8 @@ export function Overlay({
   useEffect(() => {
     const listeners = Object.entries({
       mousemove: (event: Event) => show(event),
+      mouseover: (event: Event) => check(event),
+      click: () => finish(),
       touchstart: (event: Event) => touch(event),
       touchend: (event: Event) => isTouchSpent.current && event.preventDefault(),
       mouseleave: () => hide(),
