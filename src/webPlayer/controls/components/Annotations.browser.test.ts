@@ -28,6 +28,14 @@ test('the arrows lead to the chapter above the knob, and on through the film', a
   expect(await focused.innerText()).toContain('19:00');
   await press('ArrowRight', 'ArrowRight');
   expect(await focused.innerText()).toContain('37:00');
+
+  // Where the pointer comes or goes, one chapter at most tells of itself.
+  const told = page.locator('.tk-vod-annotations__time').filter({ visible: true });
+  await chapter.first().hover();
+  expect(await told.allTextContents()).toEqual(['0:00']);
+  await press('ArrowLeft');
+  expect(await told.allTextContents()).toEqual(['28:00']);
+  await press('ArrowRight');
   await press('Enter');
   await expect.poll(position).toBeGreaterThanOrEqual(38 * 60);
 });
