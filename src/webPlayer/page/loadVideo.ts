@@ -1,7 +1,7 @@
 import { $http } from '../../foundation/http/client';
 import { noop } from '../../foundation/values';
 import type { Player } from '../engine/core/Player';
-import { isBifPlugin } from '../engine/core/plugins/BifPlugin';
+import { loadPreviews } from '../engine/core/plugins/loadPreviews';
 import type { CustomData, MediaMetadata } from '../engine/core/types';
 import { createVelmoraSource } from '../engine/sourceResolver/createVelmoraSource';
 import { platformClient } from '../engine/sourceResolver/platformClient';
@@ -36,9 +36,5 @@ export async function loadVideo(player: Player, video: Video, metadata: MediaMet
   const source = createVelmoraSource(id, { isLive, resolvedData, ...engine.streams });
   const customData = { annotations: value?.annotations };
   player.load({ source, metadata, customData }).catch(noop);
-
-  if (!value?.thumbnailsPreview) return;
-  const pictures = await fetch(value.thumbnailsPreview).catch(noop);
-  if (!pictures?.ok) return;
-  player.findPlugin(isBifPlugin)?.loadBif(new Uint8Array(await pictures.arrayBuffer()));
+  loadPreviews(player, value?.thumbnailsPreview);
 }

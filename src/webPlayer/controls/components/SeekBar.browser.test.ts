@@ -2,6 +2,7 @@ import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModules, withTelevision } from '../../../../test/television';
 import { openControls } from '../../../../test/webControls';
+import type { BifPlugin } from '../../engine/core/plugins/BifPlugin';
 import type { SeekBarProps } from './SeekBar';
 
 withTelevision();
@@ -123,10 +124,13 @@ test.each([
 });
 
 test('the bar shows where a key leads, and the keys of the volume leave the video alone', async () => {
-  const { load, address, seePlaying, page, press, focus, player, position } = await openControls([
-    ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
-    ['components/SeekBar', 'ConnectedSeekBar'],
-  ]);
+  const { load, address, seePlaying, page, press, focus, player, position } = await openControls(
+    [
+      ['components/Volume', 'ConnectedVolume', { isAlwaysShown: true }],
+      ['components/SeekBar', 'ConnectedSeekBar'],
+    ],
+    [['core/plugins/BifPlugin', 'addBif']],
+  );
   await load(address('film'));
   await seePlaying();
   const tooltip = page.locator('.tk-slider__tooltip');
@@ -134,6 +138,22 @@ test('the bar shows where a key leads, and the keys of the volume leave the vide
   expect(await tooltip.textContent()).toMatch(/^0:00:3\d$/);
   await expect.poll(position).toBeGreaterThan(30);
   await tooltip.waitFor({ state: 'hidden' });
+
+  // The pictures come and go with their video, though the pointer rests.
+  const preview = tooltip.locator('img');
+  await page.locator('.tk-seek-bar').hover();
+  await tooltip.waitFor();
+  expect(await preview.count()).toBe(0);
+  await player.evaluate(
+    async (player, url) => {
+      const pictures = await (await fetch(url)).arrayBuffer();
+      (player.getPluginByName('bif') as BifPlugin).loadBif(new Uint8Array(pictures));
+    },
+    address('film', 'texts', 'previews.bif'),
+  );
+  await preview.waitFor();
+  await load(address('film'));
+  await preview.waitFor({ state: 'detached' });
 
   await press('ArrowUp', 'ArrowRight');
   expect(await focus()).toBe('PLAYER_VOLUME');

@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { useEffect, useLayoutEffect, useRef, useState } from 'react';
 import { afterFrame } from '../../../platform/afterFrame';
 import { css } from '../helpers/css';
 
@@ -12,10 +12,9 @@ interface Props {
 export function SliderTooltip({ value, label, imageOf }: Props) {
   const [image, setImage] = useState('');
   const [whenDrawn] = useState(afterFrame);
-  const showImage = useEffectEvent(() => setImage(imageOf?.(value) ?? ''));
-  // A picture takes longer than all else, and must not hold up a key.
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each place has its own
-  useEffect(() => whenDrawn(() => showImage()), [value, whenDrawn]);
+  // A picture takes longer than all else, and must not hold up a key. It may come later than the place,
+  // or give way to that of another video.
+  useEffect(() => whenDrawn(() => setImage(imageOf?.(value) ?? '')));
 
   const tooltip = useRef<HTMLDivElement>(null);
   const hasImage = image !== '';

@@ -5,7 +5,7 @@ import { withoutNulls } from '../../../foundation/withoutNulls';
 import { InterceptorTypes } from '../core/constants';
 import { EventTypes } from '../core/events';
 import { Player } from '../core/Player';
-import type { BifPlugin } from '../core/plugins/BifPlugin';
+import { loadPreviews } from '../core/plugins/loadPreviews';
 import { VelmoraVcidPlugin } from '../core/plugins/VelmoraVcidPlugin';
 import { createVelmoraSource } from '../sourceResolver/createVelmoraSource';
 import { isLive, loadRequestFor } from './loadRequest';
@@ -27,21 +27,8 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
 
   constructor(private readonly configuration: ConfigurationBuilder<Given>) {}
 
-  /** The small pictures for a viewer who searches; without them everything else goes on. */
-  async loadBifs(url?: string) {
-    if (!url) return;
-    const { id } = this;
-    try {
-      const plugin = this.player?.getPluginByName('bif') as BifPlugin | undefined;
-      if (!plugin) throw new Error('BifPlugin is not available!');
-      const answer = await fetch(url);
-      if (!answer.ok) throw new Error(`The pictures were answered with ${answer.status}`);
-      const bytes = new Uint8Array(await answer.arrayBuffer());
-      if (id === this.id) plugin.loadBif(bytes);
-    } catch (error) {
-      console.warn('Failed to process BIF', error);
-    }
-  }
+  /** The small pictures for a viewer who searches. */
+  loadBifs = (url?: string) => loadPreviews(this.player, url);
 
   /** The video that plays, with what the platform has said of its streams already. */
   getResolvableSource(streams: Streams, sourcesRequestedAt: number, adsConfiguration?: unknown) {
