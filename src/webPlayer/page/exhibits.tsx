@@ -25,12 +25,16 @@ import {
   Fullscreen,
   Image,
   InfoIcon,
+  InstantReplayButton,
+  InstantReplayTitle,
   LevelsMenu,
   Live,
   Loader,
   Logo,
+  Menu,
   MenuItems,
   Modal,
+  MultiMenu,
   Nudge,
   OverlayLite,
   PictureInPictureButton,
@@ -57,6 +61,8 @@ import {
 } from '../controls';
 import { PlayerContext, usePlayerContext } from '../controls/context/PlayerContext';
 import { CastStates } from '../engine/core/constants';
+import type { Player } from '../engine/core/Player';
+import { ReplayState } from '../engine/core/plugins/ReplayPlugin';
 
 export type ByName = { [Name in keyof typeof controls]?: ReactNode };
 
@@ -111,6 +117,25 @@ const levels = [1080, 720, 360].map((height, id) => ({
   label: `${height}p`,
 }));
 const speeds = [0.5, { label: 'Normal', value: 1 }, 2];
+
+/** Stands in for a player that can show its last seconds again. */
+const replayerIn = (state: ReplayState) =>
+  ({
+    findPlugin: () => ({
+      getState: () => state,
+      startReplay: noop,
+      on: (_: string, listener: () => void) => listener(),
+      off: noop,
+    }),
+    getHandler: () => ({ getId: noop }),
+    getCurrentTime: noop,
+  }) as object as Player;
+
+const choices = ['One', 'Another'].map((label, index) => ({
+  label,
+  onClick: noop,
+  isActive: index === 0,
+}));
 
 /** A list of the settings, for a video with something to choose. */
 function Panel({ children }: { children: ReactNode }) {
@@ -219,6 +244,17 @@ export const exhibits: ByName = {
       setLevel={noop}
     />
   ),
+  Menu: <Menu icon={<InfoIcon />} label="What it is for" header="A list" items={choices} />,
+  MultiMenu: (
+    <MultiMenu
+      icon={<InfoIcon />}
+      label="What it is for"
+      headings={['A list', 'One beside it']}
+      sections={[choices, choices]}
+    />
+  ),
+  InstantReplayButton: <InstantReplayButton player={replayerIn(ReplayState.IDLE)} />,
+  InstantReplayTitle: <InstantReplayTitle player={replayerIn(ReplayState.PLAYING)} />,
   Image: <Image src={picture} alt="" />,
   Logo: <Logo url={picture} />,
   Slider: <Slider value={0.4} />,
@@ -346,7 +382,7 @@ export const exhibits: ByName = {
   ),
   ErrorModal: (
     <Screen>
-      <ErrorModal controlledState={{ isModalActive: true, onIsModalActiveChange: noop }} />
+      <ErrorModal controlledState={{ isModalActive: false, onIsModalActiveChange: noop }} />
     </Screen>
   ),
 };

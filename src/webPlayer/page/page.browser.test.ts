@@ -57,8 +57,12 @@ test('the page says in words what went wrong, and does not take it back', async 
 });
 
 test('the gallery shows each control and icon without a player', async () => {
-  const { page } = await turnOn({ path: '/player.html?case=gallery' });
+  const { focus, page, press } = await turnOn({ path: '/player.html?case=gallery' });
   await page.getByText('PlayPause', { exact: true }).waitFor();
+  expect(await focus()).toBe('AdsSkipAdIcon');
+  const last = page.locator('.tk-error-modal__close:focus');
+  for (let row = 0; row < 60 && !(await last.isVisible()); row++) await press('ArrowDown');
+  expect(await last.isVisible()).toBe(true);
   const emptyOnes = page.locator('figure > div:empty');
   expect(await emptyOnes.count()).toBe(0);
   expect(await page.locator('video').count()).toBe(0);

@@ -21,13 +21,13 @@ async function open() {
   // Without a session the platform refuses the video, and the player tells of that.
   await takeUpSession().catch(noop);
   await followBrowser();
+  connectRemote();
   const root = createRoot(document.body.appendChild(document.createElement('main')));
   if (isGalleryAsked) {
     const { Gallery } = await import('./Gallery');
     root.render(<Gallery />);
     return;
   }
-  connectRemote();
   const about = await describe(video);
   const player = new Player('videoplayer', [
     addVelmoraSourceResolver(),
