@@ -62,8 +62,8 @@ const Picture = () => (
       <Choices />
       <ConnectedVodAnnotations />
       <ConnectedControlBarWithControls />
-      <OtherButtons />
       <ConnectedTitle />
+      <OtherButtons />
     </ConnectedOverlay>
     <ConnectedAdsLearnMore />
     <ConnectedAdsSkipAd />
