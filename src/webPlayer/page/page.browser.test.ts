@@ -44,6 +44,7 @@ test('the page speaks the language of the browser, in its direction', async () =
   await seePlaying(set);
   await set.press('ArrowDown', 'ArrowDown');
   await set.page.getByRole('button', { name: 'مباشر' }).waitFor();
+  expect(await set.page.locator('.tk-menu__heading').allTextContents()).toEqual(['الترجمة']);
   expect(await set.page.evaluate(() => document.dir)).toBe('rtl');
 });
 

@@ -35,7 +35,11 @@ async function open() {
     addVelmoraVodAnnotations(),
     engine.config ?? {},
     video.config ?? {},
-    { useHtmlTextTracks: true, debug: { enabled: true } },
+    {
+      useHtmlTextTracks: true,
+      debug: { enabled: true },
+      localization: { displayLanguage: { audio: Platform.lang, text: Platform.lang } },
+    },
   ]);
   root.render(<PlayerPage player={player} about={about} />);
 }

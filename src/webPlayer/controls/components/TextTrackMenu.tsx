@@ -43,13 +43,13 @@ export function TextTrackMenu({
   const [first = [], ...others] = sections;
   const className = 'tk-menu--levels tk-menu--with-check';
   const label = textOf('Subtitles');
+  const headings = kinds.map(textOf);
   return others.length === 0 ? (
-    <Menu {...{ className, icon, label }} header={kinds[0]} items={first} />
+    <Menu {...{ className, icon, label }} header={headings[0]} items={first} />
   ) : (
     <MultiMenu
-      {...{ icon, label, sections }}
+      {...{ headings, icon, label, sections }}
       className={`${className} tk-menu--multi-levels`}
-      headings={kinds}
     />
   );
 }

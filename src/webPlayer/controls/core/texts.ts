@@ -21,6 +21,7 @@ const labels: Record<string, string> = {
   Audio: TTS_LABELS.AUDIO,
   'Audio Selection:': TRANSLATION_LABELS.CHOOSE_AUDIO_LANGUAGE,
   Subtitles: TTS_LABELS.SUBTITLES,
+  subtitles: TTS_LABELS.SUBTITLES,
   'Subtitles/CC': TTS_LABELS.SUBTITLES,
   Reset: VIDEO_PLAYER_LABELS.RESET,
   'Skip Ad': TRANSLATION_LABELS.SKIP_AD,
