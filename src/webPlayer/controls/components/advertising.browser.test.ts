@@ -44,6 +44,10 @@ test('a viewer sees how long a break is, goes to the advertiser, and skips what 
   await goTo(12.5);
   await skip.getByText('Skip in 3s').waitFor();
   expect(await focus()).toBe('PLAYER_TIMELINE');
+  // No search leads out of it.
+  await press('ArrowRight');
+  await page.getByRole('slider').click();
+  expect(await position()).toBe(12.5);
   await goTo(20);
   await skip.getByText('Skip Ad').waitFor();
   await expect.poll(focus).toBe('PLAYER_SKIP_AD');

@@ -71,14 +71,16 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
   const [time, setTime] = useState(atRest);
   const [jumps, setJumps] = useState<Jumps>();
 
+  const canNudge = useEffectEvent(
+    () => !props.isPlayingBreak && (!player.getIsLive() || player.getHandler().getCanDvr()),
+  );
   const read = useEffectEvent((target: number) => {
-    const live = player.getIsLive();
     const currentTime = player.getCurrentTime();
     const duration = player.getDuration();
     const seekable = player.getSeekableRange();
     const contentAt = (second: number) => getContentTimeFromStreamTime(second, breaks);
     setTime({
-      live,
+      live: player.getIsLive(),
       currentTime,
       duration,
       seekable,
@@ -87,7 +89,7 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
       optimisticTime: target,
       optimisticContentTime: contentAt(target),
       contentDuration: contentAt(duration),
-      canNudge: !props.isPlayingBreak && (!live || player.getHandler().getCanDvr()),
+      canNudge: canNudge(),
       breakStatus: player.findPlugin(isPlayingBreak)?.getBreakStatus(),
     });
   });
@@ -98,7 +100,10 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
     if (jumps) read(jumps.position());
   }, [jumps, breaks, props.isPlayingBreak]);
   useLayoutEffect(() => {
-    const { jumps, end } = searchIn(player, () => getTimeout());
+    const { jumps, end } = searchIn(player, {
+      canSearch: () => canNudge(),
+      getTimeout: () => getTimeout(),
+    });
     jumps.onMove(() => read(jumps.position()));
     setJumps(jumps);
     return end;

@@ -54,11 +54,12 @@ export function createControls(player: Player, { get, merge }: UiState) {
       else player.pause();
       merge({ isPaused: !isPaused });
     },
+    // No way leads out of a break but its end, or its own button.
     seekTo(position: number | Date) {
-      player.seekTo(position);
+      if (!get().isPlayingBreak) player.seekTo(position);
     },
     nudge(seconds: number) {
-      player.nudge(seconds);
+      if (!get().isPlayingBreak) player.nudge(seconds);
     },
     setPlaybackRate: (rate: number) => player.setPlaybackRate(rate),
 

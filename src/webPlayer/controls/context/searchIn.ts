@@ -15,8 +15,13 @@ const progress = [
   'SEEKED',
 ] satisfies (keyof PlayerEvents)[];
 
+interface Options {
+  canSearch: () => boolean;
+  getTimeout: () => number;
+}
+
 /** A viewer's way through a video: he sees at once where he goes, though the picture takes its time. */
-export function searchIn(player: Player, getTimeout: () => number) {
+export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
   const changes = listenersOf<void>();
   let target: number | undefined;
   let timer: ReturnType<typeof setTimeout> | undefined;
@@ -39,7 +44,7 @@ export function searchIn(player: Player, getTimeout: () => number) {
     position: () => target ?? player.getCurrentTime(),
     range: player.getSeekableRange.bind(player),
     state: () => ({
-      isReady: player.getReadyState() !== HAVE_NOTHING,
+      isReady: player.getReadyState() !== HAVE_NOTHING && canSearch(),
       hasEnd: !player.getIsLive(),
     }),
     onProgress: changes.add,
