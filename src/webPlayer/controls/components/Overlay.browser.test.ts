@@ -15,6 +15,7 @@ test('the controls come with the pointer, and go when it rests beside them or le
         ['components/SeekBar', 'ConnectedSeekBar'],
         ['components/PlayPause', 'ConnectedPlayPause'],
         ['components/Forward', 'ConnectedForward'],
+        ['components/Volume', 'ConnectedVolume'],
       ],
     ],
   ]);
@@ -59,15 +60,19 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await icon.hover();
   await icon.evaluate(({ style }) => style.setProperty('display', 'none'));
   await expect.poll(isShown).toBe(false);
+  // A finger rests nowhere.
+  await page.mouse.move(...surface);
+  await page.locator('.tk-icon--pause').dispatchEvent('touchstart');
+  await expect.poll(isShown).toBe(false);
 
   await page.evaluate((asEver) => {
     window.setTimeout = asEver;
   }, asEver);
   // A finger finds the button only once it is seen.
   const finger = await page.context().newCDPSession(page);
-  const box = await button.boundingBox();
-  const touchPoints = [{ x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }];
-  const tap = async () => {
+  const tap = async (place = button) => {
+    const box = await place.boundingBox();
+    const touchPoints = [{ x: (box?.x ?? 0) + 20, y: (box?.y ?? 0) + 20 }];
     await finger.send('Input.dispatchTouchEvent', { type: 'touchStart', touchPoints });
     await finger.send('Input.dispatchTouchEvent', { type: 'touchEnd', touchPoints: [] });
   };
@@ -76,6 +81,13 @@ test('the controls come with the pointer, and go when it rests beside them or le
   await expect.poll(isShown).toBe(true);
   await tap();
   await expect.poll(label).toBe('Play');
+  // Nor can it point: its first touch brings the slider.
+  const mute = page.getByRole('button', { name: 'Mute' });
+  await tap(mute);
+  await page.getByRole('slider', { name: 'Volume' }).waitFor();
+  expect(await mute.isVisible()).toBe(true);
+  await tap(mute);
+  await page.getByRole('button', { name: 'Unmute' }).waitFor();
 
   const isFullscreen = () => page.evaluate(() => document.fullscreenElement !== null);
   await page.mouse.move(...surface);

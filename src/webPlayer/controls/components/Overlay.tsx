@@ -71,11 +71,11 @@ export function Overlay({
 
   /** A touch that shows the controls must not press the one that comes beneath the finger. */
   const isTouchSpent = useRef(false);
-  const touch = useEffectEvent((event: Event) => {
-    const { target } = event;
+  const touch = useEffectEvent(({ target }: Event) => {
     const isOnSurface = target instanceof Element && target.matches('.tk-overlay');
     isTouchSpent.current = isOnSurface && !props.overlayIsActive;
-    show(event);
+    // A finger rests nowhere.
+    activateOverlayTimed();
   });
 
   useEffect(() => {

@@ -1,5 +1,5 @@
-import { useEffect, useEffectEvent } from 'react';
-import { focusedElement } from '../../../platform/focusEngine';
+import { type TouchEvent, useEffect, useEffectEvent } from 'react';
+import { focusedElement, takeFocus } from '../../../platform/focusEngine';
 import { onRemoteEvent, type RemoteEvent } from '../../../platform/remote';
 import { textDirection } from '../../../platform/textDirection';
 import { clamp } from '../../engine/core/tools';
@@ -42,6 +42,13 @@ export function Volume({
   });
   useEffect(() => onRemoteEvent((event) => follow(event)), []);
 
+  /** A finger cannot point: its first touch brings the slider, and the next one presses. */
+  function bringSlider(event: TouchEvent<HTMLElement>) {
+    if (isAlwaysShown || event.currentTarget.closest('.tk-volume:focus-within')) return;
+    event.preventDefault();
+    takeFocus(event.currentTarget);
+  }
+
   const isSilent = isMuted || volume === 0;
   return (
     // biome-ignore lint/a11y/noStaticElementInteractions: nobody presses it, but what is in it
@@ -53,7 +60,11 @@ export function Volume({
       // With the focus in it, the slider would stay when the pointer has left.
       onMouseDown={(event) => event.preventDefault()}
     >
-      <Button label={textOf(isSilent ? 'Unmute' : 'Mute')} onClick={toggleMute}>
+      <Button
+        label={textOf(isSilent ? 'Unmute' : 'Mute')}
+        onClick={toggleMute}
+        onTouchEnd={bringSlider}
+      >
         <VolumeIcon muted={isMuted} volume={volume} />
       </Button>
       <Slider
