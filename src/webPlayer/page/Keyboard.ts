@@ -9,9 +9,9 @@ export function Keyboard() {
     const follow = (event: KeyboardEvent) => {
       // It passes over what is hidden.
       if (event.key === 'Tab') overlayStates.activateOverlayTimed();
-      // A button that has the focus is pressed by it.
-      const isOnButton = document.activeElement?.matches('button');
-      if (!isShortcutPressed(event, { key: ' ' }) || isOnButton) return;
+      // A button that has the focus is pressed by it, and a dialog hides the picture.
+      const isTaken = document.activeElement?.closest('button, [role="dialog"]');
+      if (!isShortcutPressed(event, { key: ' ' }) || isTaken) return;
       event.preventDefault();
       if (!event.repeat) controls.togglePlay();
     };

@@ -72,14 +72,15 @@ test('a log that comes after the video tells of what goes wrong from then on', a
   await page.unroute('**/*.m4s');
 
   await player.evaluate((player) => {
-    const message = 'No key for https://tv.test/film?ticket=7';
+    const message = 'Without a key from https://tv.test/film?ticket=7 nobody sees it.';
     player.emit('ERROR', { type: 'UNKNOWN', message });
   });
-  await log.getByText('UNKNOWN').waitFor();
+  const line = 'UNKNOWN: Without a key from https://tv.test nobody sees it.';
+  await log.getByText(line, { exact: true }).waitFor();
   await log.getByText('Copy').click();
   await log.getByText('Copied!').waitFor();
   const [latest] = JSON.parse(await clipboard.text());
-  expect(latest).toMatchObject({ errorType: 'UNKNOWN', message: 'No key for https://tv.test' });
+  expect(latest).toMatchObject({ errorType: 'UNKNOWN', message: line.slice('UNKNOWN: '.length) });
   await log.getByText('Clear').click();
   await log.getByText('No Errors!').waitFor();
 });

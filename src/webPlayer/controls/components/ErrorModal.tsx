@@ -19,7 +19,7 @@ interface ErrorLogEntry extends PlaybackError {
 }
 
 const lineOf = ({ errorType, message, reason }: PlaybackError) =>
-  `${errorType}: ${message}.${reason ? ` ${reason}` : ''}`;
+  `${errorType}: ${message.replace(/\.?$/, '.')}${reason ? ` ${reason}` : ''}`;
 
 /** The arrows lead through all of them, since a remote cannot scroll. */
 const Entry = ({ entry }: { entry: ErrorLogEntry }) => (
