@@ -11,32 +11,30 @@ const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
 test.each([
   ['where the stream wants them', true],
   ['in one window', false],
-])(
-  'captions %s make room for the controls, and are never cut off',
-  async (_, enableWebVttStylesWithHtmlTextTracks) => {
-    const { load, address, page, press } = await openControls(
-      [['captions/TextTrack', 'ConnectedTextTrack']],
-      [],
-      {
-        defaultInitialTextTrack: [{ lang: 'en' }],
-        enableWebVttStylesWithHtmlTextTracks,
-        useHtmlTextTracks: true,
-      },
-    );
-    // Also those of the next video, which another handler may play.
-    await load(address('film'), { textTracks });
-    await load(address('film'), { textTracks });
-    const caption = page.locator('.tk-text-track__wrapper', { hasText: 'Good evening' });
-    const box = () => caption.evaluate((element) => element.getBoundingClientRect().toJSON());
-    const bottom = async () => (await box()).bottom / 1080;
-    await expect.poll(bottom).toBeCloseTo(0.95, 1);
-    await page.addStyleTag({
-      content: '.tk-text-track .tk-text-track__wrapper { font-size: 8em }',
-    });
-    await press('ArrowUp');
-    await expect.poll(bottom).toBeLessThan(0.7);
+])('captions %s fit above the controls', async (_, enableWebVttStylesWithHtmlTextTracks) => {
+  const { load, address, page, press } = await openControls(
+    [['captions/TextTrack', 'ConnectedTextTrack']],
+    [],
+    {
+      defaultInitialTextTrack: [{ lang: 'en' }],
+      enableWebVttStylesWithHtmlTextTracks,
+      useHtmlTextTracks: true,
+    },
+  );
+  // Also those of the next video, which another handler may play.
+  await load(address('film'), { textTracks });
+  await load(address('film'), { textTracks });
+  const caption = page.locator('.tk-text-track__wrapper', { hasText: 'Good evening' });
+  const box = () => caption.evaluate((element) => element.getBoundingClientRect().toJSON());
+  const bottom = async () => (await box()).bottom / 1080;
+  const isWhole = async () => {
     const { top, right } = await box();
-    expect(top).toBeGreaterThanOrEqual(0);
-    expect(right).toBeLessThanOrEqual(1920);
-  },
-);
+    return top >= 0 && right <= 1920;
+  };
+  await expect.poll(bottom).toBeCloseTo(0.95, 1);
+  await page.addStyleTag({ content: '.tk-text-track .tk-text-track__wrapper { font-size: 8em }' });
+  await expect.poll(isWhole).toBe(true);
+  await press('ArrowUp');
+  await expect.poll(bottom).toBeLessThan(0.7);
+  await expect.poll(isWhole).toBe(true);
+});

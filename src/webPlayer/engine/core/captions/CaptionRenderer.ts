@@ -19,7 +19,8 @@ const LEAST_SHARE = 0.1;
 export class CaptionRenderer {
   private readonly layer;
   private readonly drawing;
-  private readonly room = new ResizeObserver(() => this.fit());
+  /** It takes no changes of size while it tells of one. */
+  private readonly sizes = new ResizeObserver(() => requestAnimationFrame(() => this.fit()));
 
   constructor(
     track: Observable<TextTrack | undefined>,
@@ -63,11 +64,15 @@ export class CaptionRenderer {
   }
 
   private attach() {
-    this.room.disconnect();
-    if (this.layer.hasChildNodes()) getEl(this.container)?.append(this.layer);
-    else this.layer.remove();
-    // Controls may take a part of it. It tells of its size also at first.
-    if (this.layer.offsetParent) this.room.observe(this.layer.offsetParent);
+    this.sizes.disconnect();
+    this.layer.remove();
+    const [first] = this.layer.children;
+    if (!first) return;
+    getEl(this.container)?.append(this.layer);
+    this.fit();
+    // Controls may need some of the room, and the viewer may choose other letters.
+    this.sizes.observe(this.layer.offsetParent ?? this.picture);
+    this.sizes.observe(first);
   }
 
   /** A viewer may have chosen letters so large that the picture would cut them off. */
