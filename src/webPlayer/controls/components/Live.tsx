@@ -35,10 +35,8 @@ export const Live = memo(
 );
 
 export function ConnectedLive(props: Props) {
-  const { controls, player, state } = usePlayerContext();
-  const { live, currentTime, seekable } = usePlayerTimeContext();
+  const { controls, state } = usePlayerContext();
+  const { live, isBehind } = usePlayerTimeContext();
   if (state.isPlayingBreak || !live) return null;
-  const tolerance = player?.getConfig().liveToleranceSeconds ?? 0;
-  const isBehind = seekable.end - currentTime > tolerance;
   return <Live live={live} isBehind={isBehind} seek={controls.seekTo} {...props} />;
 }

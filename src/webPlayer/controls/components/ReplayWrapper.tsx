@@ -4,6 +4,7 @@ import { isHlsHandler } from '../../engine/core/handlers/hls/identity';
 import type { Player } from '../../engine/core/Player';
 import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
+import { usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { textOf } from '../core/texts';
 import { useReplay } from '../core/useReplay';
 import { css } from '../helpers/css';
@@ -11,6 +12,7 @@ import { deferredFrame, updateStyle } from '../helpers/frames';
 
 interface Props {
   player?: Player;
+  /** Of a picture that is on air. */
   label?: string;
   /** The live picture, where the page does not leave it to the player. */
   children?: ReactNode;
@@ -76,12 +78,15 @@ export function ReplayWrapper({ player, label = textOf('Live'), children }: Prop
       ref={wrapper}
       className={css('tk-replay-wrapper', { 'tk-replay-wrapper-playing': isPlaying })}
     >
-      <div className="tk-replay-live-label">{label}</div>
+      {label && <div className="tk-replay-live-label">{label}</div>}
       {children}
     </div>
   );
 }
 
-export const ConnectedReplayWrapper = (props: Props) => (
-  <ReplayWrapper player={usePlayerContext().player} {...props} />
-);
+export function ConnectedReplayWrapper(props: Props) {
+  const { player, state } = usePlayerContext();
+  const { live, isBehind } = usePlayerTimeContext();
+  const isOnAir = live && !isBehind && !state.isPaused;
+  return <ReplayWrapper player={player} label={isOnAir ? undefined : ''} {...props} />;
+}

@@ -20,6 +20,8 @@ import { searchIn } from './searchIn';
 /** Where a video is. In seconds of the stream; what is called content leaves the breaks out. */
 export interface PlayerTime {
   live: boolean;
+  /** The viewer sees what was on air before. */
+  isBehind: boolean;
   currentTime: number;
   duration: number;
   seekable: TimeRange;
@@ -37,6 +39,7 @@ export interface PlayerTime {
 
 const atRest: PlayerTime = {
   live: false,
+  isBehind: false,
   currentTime: 0,
   duration: 0,
   seekable: { start: 0, end: 0 },
@@ -75,12 +78,14 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
     () => !props.isPlayingBreak && (!player.getIsLive() || player.getHandler().getCanDvr()),
   );
   const read = useEffectEvent((target: number) => {
+    const live = player.getIsLive();
     const currentTime = player.getCurrentTime();
     const duration = player.getDuration();
     const seekable = player.getSeekableRange();
     const contentAt = (second: number) => getContentTimeFromStreamTime(second, breaks);
     setTime({
-      live: player.getIsLive(),
+      live,
+      isBehind: live && seekable.end - currentTime > player.getConfig().liveToleranceSeconds,
       currentTime,
       duration,
       seekable,
