@@ -1,4 +1,5 @@
 import { type ReactNode, useEffect, useEffectEvent } from 'react';
+import { onBackKey } from '../../../platform/remote';
 import type { Player } from '../../engine/core/Player';
 import { isReplayPlugin, ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { isTizenHandler } from '../../engine/tizen/identity';
@@ -44,6 +45,12 @@ export function InstantReplayButton({
     event.stopPropagation();
     replay?.cancelReplay();
   });
+  const stopLoading = useEffectEvent(() => {
+    const isLoading = replay?.getState() === ReplayState.LOADING;
+    if (isLoading) replay?.cancelReplay();
+    return isLoading;
+  });
+  useEffect(() => onBackKey(() => stopLoading()), []);
   useEffect(() => {
     if (!canReplay) return;
     const listener = (event: MouseEvent | KeyboardEvent) => follow(event);

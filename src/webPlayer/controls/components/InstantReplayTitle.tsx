@@ -6,6 +6,10 @@ import { textOf } from '../core/texts';
 import { useReplay } from '../core/useReplay';
 import { css } from '../helpers/css';
 import { REPLAY_DURATION } from './InstantReplayButton';
+import { Modal } from './Modal';
+
+/** In milliseconds, for which the viewer can read that there is nothing to see. */
+const NOTICE = 4000;
 
 interface Props {
   player?: Player;
@@ -14,17 +18,19 @@ interface Props {
   replayDuration?: number;
 }
 
-/** Says how long it takes until the live picture comes back. */
+/** Says how long it takes until the live picture comes back, or that there is no replay. */
 export function InstantReplayTitle({
   player,
   replayPluginTitle = textOf('REPLAY COUNTDOWN'),
   replayDuration = REPLAY_DURATION,
 }: Props) {
   const [isShowing, setIsShowing] = useState(false);
+  const [hasFailed, setHasFailed] = useState(false);
   const [count, setCount] = useState(0);
   const replay = useReplay(player, (state) => {
     const isPlaying = state === ReplayState.PLAYING && replayDuration > 0;
     setIsShowing(isPlaying);
+    setHasFailed(replay?.getHasFailed() ?? false);
     if (isPlaying) setCount(replayDuration);
   });
   useEffect(() => {
@@ -32,7 +38,13 @@ export function InstantReplayTitle({
     const timer = setInterval(() => setCount((count) => Math.max(0, count - 1)), 1000);
     return () => clearInterval(timer);
   }, [isShowing]);
+  useEffect(() => {
+    if (!hasFailed) return;
+    const timer = setTimeout(() => setHasFailed(false), NOTICE);
+    return () => clearTimeout(timer);
+  }, [hasFailed]);
 
+  if (hasFailed) return <Modal title="This replay cannot be played" />;
   if (!replay || !replayPluginTitle) return null;
   const half = `${replayDuration / 2}s`;
   const ring = {

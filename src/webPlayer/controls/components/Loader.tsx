@@ -1,3 +1,4 @@
+import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
 
@@ -10,6 +11,7 @@ export const Loader = ({ waiting, className }: Props) => (
   <div className={css('tk-loader', className, waiting && 'tk-waiting')} />
 );
 
-export const ConnectedLoader = (props: Props) => (
-  <Loader waiting={usePlayerContext().state.waiting} {...props} />
-);
+export function ConnectedLoader(props: Props) {
+  const { replayState, waiting } = usePlayerContext().state;
+  return <Loader waiting={waiting || replayState === ReplayState.LOADING} {...props} />;
+}

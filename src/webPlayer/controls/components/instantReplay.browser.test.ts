@@ -13,6 +13,7 @@ const parts: Parameters<typeof openControls>[0] = [
   ['components/InstantReplayButton', 'ConnectedInstantReplayButton'],
   ['components/InstantReplayTitle', 'ConnectedInstantReplayTitle'],
   ['components/ReplayWrapper', 'ConnectedReplayWrapper'],
+  ['components/Loader', 'ConnectedLoader'],
 ];
 
 /** Where the live picture is, and how many pictures there are. */
@@ -82,4 +83,17 @@ test('a press starts a replay or ends it, and never both', async () => {
     expect(await news()).toEqual([]);
     await press('Escape');
   });
+
+  await page.keyboard.up('r');
+
+  // One that does not come can be given up; one that cannot come says so.
+  let isLost = false;
+  await page.route(/\.(m4s|mp4|ts)$/, (route) => isLost && route.abort());
+  await press('r');
+  await page.locator('.tk-waiting').waitFor();
+  await press('Escape');
+  expect(await news()).toEqual(['LOADING', 'IDLE']);
+  isLost = true;
+  await press('r');
+  await page.getByText('This replay cannot be played').waitFor();
 });

@@ -79,7 +79,7 @@ test('controls that go leave the player as they found it', async () => {
     parts.map((name) => [`components/${name}`, `Connected${name}`]),
     packages,
   );
-  await set.load(set.address('film'));
+  await set.load(set.address('film'), { startFrom: 9 });
   await set.press('r');
   await set.page.locator('#videoplayer.tk-replay-playing').waitFor();
   await set.remove();

@@ -18,6 +18,7 @@ interface Events {
 /** Shows a part of a stream again in an element of its own, while the live picture goes on. */
 export class ReplayPlugin extends EventEmitter<Events> {
   private state: ReplayState = ReplayState.IDLE;
+  private hasFailed = false;
   private rootElement?: HTMLElement;
   private endReplay = () => {};
 
@@ -29,6 +30,8 @@ export class ReplayPlugin extends EventEmitter<Events> {
   }
 
   getState = () => this.state;
+  /** Whether the last one ended for that. */
+  getHasFailed = () => this.hasFailed;
 
   setRootElement(element: HTMLElement) {
     this.rootElement = element;
@@ -42,6 +45,7 @@ export class ReplayPlugin extends EventEmitter<Events> {
     if (isTizenHandler(this.player.getHandler())) return;
     if (!rootElement?.isConnected || !request) return;
     this.endReplay();
+    this.hasFailed = false;
     this.change(ReplayState.LOADING);
 
     const element = document.createElement('div');
@@ -64,7 +68,10 @@ export class ReplayPlugin extends EventEmitter<Events> {
       if (replay.getCurrentTime() >= time) this.cancelReplay();
     });
     replay.on(EventTypes.ENDED, () => this.cancelReplay());
-    replay.on(EventTypes.ERROR, () => this.cancelReplay());
+    replay.on(EventTypes.ERROR, () => {
+      this.hasFailed = true;
+      this.cancelReplay();
+    });
     const { source } = request;
     const startFrom = this.placeOf(Math.max(from, this.player.getSeekableRange().start));
     // A failure has been told as an event by then.
