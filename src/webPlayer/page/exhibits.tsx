@@ -123,6 +123,7 @@ const replayerIn = (state: ReplayState) =>
   ({
     findPlugin: () => ({
       getState: () => state,
+      getHasFailed: noop,
       startReplay: noop,
       on: (_: string, listener: () => void) => listener(),
       off: noop,
