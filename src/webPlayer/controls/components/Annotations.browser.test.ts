@@ -32,9 +32,9 @@ test('the arrows lead to the chapter above the knob, and on through the film', a
   // Where the pointer comes or goes, one chapter at most tells of itself.
   const told = page.locator('.tk-vod-annotations__time').filter({ visible: true });
   await chapter.first().hover();
-  expect(await told.allTextContents()).toEqual(['0:00']);
+  await expect.poll(() => told.allTextContents()).toEqual(['0:00']);
   await press('ArrowLeft');
-  expect(await told.allTextContents()).toEqual(['28:00']);
+  await expect.poll(() => told.allTextContents()).toEqual(['28:00']);
   await press('ArrowRight');
   await press('Enter');
   await expect.poll(position).toBeGreaterThanOrEqual(38 * 60);

@@ -27,7 +27,8 @@ export const VodAnnotations = memo(({ annotations, duration, seek }: Props) => {
         ref={enterAboveKnob}
         className={css('tk-vod-annotations', isPointed && 'tk-vod-annotations--pointed')}
         data-focus-trap="left right"
-        onPointerOver={({ target, currentTarget }) => setIsPointed(target !== currentTarget)}
+        // A pointer that rests comes over whatever is drawn anew beneath it, but does not move.
+        onPointerMove={({ target, currentTarget }) => setIsPointed(target !== currentTarget)}
         onPointerLeave={() => setIsPointed(false)}
         // With the focus, a chapter would stay open when the pointer has left.
         onMouseDown={(event) => event.preventDefault()}
