@@ -1,6 +1,6 @@
 import type { ValueOf } from '../../../foundation/sameNames';
 import { TTS_LABELS } from '../../../localisation/labelKeys';
-import type { CaptionSettingOption, DisplaySettingField } from './options';
+import { CAPTION_FONT, type CaptionSettingOption, type DisplaySettingField } from './options';
 
 /** What the viewer can choose from for each part of the caption style, in the order shown. */
 
@@ -98,7 +98,7 @@ const familyOf = (resident: string, web: string, generic: string) =>
   `"resident-CC-${resident}-font", "${web}", ${generic}`;
 
 export const FONT_FAMILIES = [
-  { identifier: IFontFamilyIdentifier.DEFAULT, value: 'sans-serif' },
+  { identifier: IFontFamilyIdentifier.DEFAULT, value: CAPTION_FONT },
   {
     identifier: IFontFamilyIdentifier.MONOSPACED_SERIF,
     value: familyOf('MonospacedSerif', 'Courier Prime', 'monospace'),
@@ -125,7 +125,7 @@ export const FONT_FAMILIES = [
     value: familyOf('SmallCapitals', 'Marcellus SC', 'sans-serif'),
     fontVariant: 'small-caps',
   },
-].map((family) => ({ fontVariant: 'none', ...family }));
+].map((family) => ({ fontVariant: 'normal', ...family }));
 
 export const CharacterEdgeLabels = {
   NO_EDGE: 'closedCaptionNone',

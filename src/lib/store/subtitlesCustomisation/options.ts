@@ -35,9 +35,12 @@ const option = (
   label: string,
 ): CaptionSettingOption => ({ identifier, value, label, type, shouldTranslateLabel: true });
 
-/** White text without an edge on nothing. */
+/** The font of the client's players. `web.css` has the same look for who never chose one. */
+export const CAPTION_FONT = 'Roboto-Medium, system-ui, sans-serif';
+
+/** White on black, to be read on any picture. */
 export const defaultDisplayOptions: CaptionDisplayOptions = {
-  fontStyle: option('fontStyle', 'Default', 'sans-serif', 'closedCaptionFontType'),
+  fontStyle: option('fontStyle', 'Default', CAPTION_FONT, 'closedCaptionFontType'),
   fontColor: option(
     'fontColor',
     'closedCaptionColourWhite',
@@ -54,8 +57,8 @@ export const defaultDisplayOptions: CaptionDisplayOptions = {
   ),
   backgroundOpacity: option(
     'backgroundOpacity',
-    'transparent',
-    '0',
+    'semi_opaque',
+    '0.75',
     'closedCaptionCharacterBackgroundOpacity',
   ),
   characterEdgeStyle: {

@@ -33,7 +33,7 @@ test.each([
   ['windowOpacity', 'opaque', { windowColor: { value: 'rgba(0,0,0,1)' } }],
   ['fontSize', '200%', { fontSize: { value: '6rem' } }],
   ['fontStyle', 'Small Capitals', { fontVariant: 'small-caps' }],
-  ['fontStyle', 'Default', { fontFamily: 'sans-serif', fontVariant: 'none' }],
+  ['fontStyle', 'Default', { fontVariant: 'normal' }],
   [
     'characterEdgeStyle',
     'closedCaptionEdgeMedium',
@@ -51,7 +51,7 @@ test('a style that an earlier version kept is completed, and read as the setting
     color: 'rgba(255,255,255,1)',
     fontFamily: 'serif',
     fontSize: '3rem',
-    fontVariant: ['none'],
+    fontVariant: ['normal'],
     textShadow: 'none',
   });
 });

@@ -60,7 +60,7 @@ const colourOf =
 
 const formats: Record<DisplaySettingField, Format> = {
   // The variant of the font before would stay.
-  fontStyle: ({ value, fontVariant = 'none' }) => ({ fontFamily: value, fontVariant }),
+  fontStyle: ({ value, fontVariant = 'normal' }) => ({ fontFamily: value, fontVariant }),
   fontColor: colourOf('fontColor', 'fontOpacity'),
   fontOpacity: colourOf('fontColor', 'fontOpacity'),
   fontSize: (fontSize) => ({ fontSize }),
@@ -105,6 +105,6 @@ export const getFontStyles = ({
     color: getColourValue(fontColor.value, fontOpacity.value),
     fontSize: fontSize.value,
     fontFamily: fontStyle.value,
-    fontVariant: [fontStyle.fontVariant ?? 'none'],
+    fontVariant: [fontStyle.fontVariant ?? 'normal'],
     [characterEdgeStyle.cssProperty ?? 'textShadow']: characterEdgeStyle.value,
   }) as unknown as TextStyle;
