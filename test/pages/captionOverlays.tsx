@@ -25,10 +25,11 @@ function trackList<Track>(name: string, tracks: Track[]) {
   };
 }
 
-interface Options extends Partial<Pick<LanguageOverlayPayload, 'wasVideoPausedByUser'>> {
+interface Options {
   audio?: [language: string, label: string][];
   subtitles?: [language: string, label: string][];
   hasStyles?: boolean;
+  isPaused?: boolean;
 }
 
 const store = getStore();
@@ -47,24 +48,12 @@ const opener = document.createElement('button');
 opener.dataset.focusKey = 'PLAYER_CONTROL_LANGUAGE';
 document.getElementById('root')?.append(opener);
 
-/** The screen of the player. */
-let leave = () => {};
-const player = {
-  addListener(listener: (event: { preventDefault(): void }) => void) {
-    leave = () => listener({ preventDefault: telling('stays') });
-    return () => {
-      leave = () => {};
-    };
-  },
-};
-export const leavePlayer = () => leave();
-
 /** The overlays of a player that has these languages. */
 export function openLanguages({
   audio = [],
   subtitles = [],
   hasStyles = true,
-  wasVideoPausedByUser = false,
+  isPaused = false,
 }: Options) {
   const payload: LanguageOverlayPayload = {
     audio: trackList(
@@ -79,10 +68,9 @@ export function openLanguages({
       activeDisplaySettings: hasStyles ? {} : undefined,
       setDisplaySettings: telling('look'),
     },
-    navigation: { addListener: (_, listener) => player.addListener(listener) },
+    isVideoPaused: () => isPaused,
     pauseVideo: telling('pause'),
     playVideo: telling('play'),
-    wasVideoPausedByUser,
   };
   overlays.openOverlay?.(Overlays.LanguageOptions, payload, styles.languageOverlayOverride);
 }

@@ -1,5 +1,6 @@
-import { useNavigation } from '@react-navigation/native';
+import { useEffect, useEffectEvent } from 'react';
 import { noop } from '../../../foundation/values';
+import { getState } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
 import { nameOf } from '../../../platform/player/tracks';
@@ -10,6 +11,8 @@ import type { LanguageOverlayPayload } from './components/videoOverlay/LanguageO
 import { styles } from './components/videoOverlay/styles';
 import type { WebPlayer } from './createWebPlayer';
 
+const ownOverlays: unknown[] = [Overlays.LanguageOptions, Overlays.CaptionSettings];
+
 interface Props {
   label: string;
   video: WebPlayer;
@@ -18,9 +21,13 @@ interface Props {
 /** Leads to the languages of the video, where there is a choice. */
 export function LanguagesButton({ label, video }: Props) {
   const { controls, player, state } = usePlayerContext();
-  const { openOverlay } = useOverlay();
-  const navigation = useNavigation();
-  const { audioTracks, textTracks, isPaused, htmlTextTrackDisplaySettings } = state;
+  const { openOverlay, closeOverlay } = useOverlay();
+  // What is offered there belongs to this player.
+  const close = useEffectEvent(() => {
+    if (ownOverlays.includes(getState().overlay.route)) closeOverlay();
+  });
+  useEffect(() => () => close(), []);
+  const { audioTracks, textTracks, htmlTextTrackDisplaySettings } = state;
   if (!player || (audioTracks.length < 2 && textTracks.length === 0)) return null;
 
   const none = { label: textOf('Off'), lang: '' };
@@ -44,13 +51,12 @@ export function LanguagesButton({ label, video }: Props) {
       activeDisplaySettings: htmlTextTrackDisplaySettings,
       setDisplaySettings: controls.updateHtmlTextTrackDisplaySettings,
     },
-    navigation,
+    isVideoPaused: player.getIsPaused,
     pauseVideo: controls.pause,
     playVideo() {
       // After its end it would begin anew.
       if (!player.getHasEnded()) controls.play().catch(noop);
     },
-    wasVideoPausedByUser: isPaused,
   };
   return (
     <ControlButton

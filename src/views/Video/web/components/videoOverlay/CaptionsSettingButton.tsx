@@ -9,7 +9,7 @@ import { applyKeptLook } from './applyKeptLook';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 import { sharedStyles } from './styles';
 
-/** Leads to the look of captions, for which the video waits. */
+/** Leads to the look of captions. */
 export function CaptionsSettingButton({ payload }: { payload: LanguageOverlayPayload }) {
   const { openOverlay } = useOverlay();
   return (
@@ -20,7 +20,6 @@ export function CaptionsSettingButton({ payload }: { payload: LanguageOverlayPay
       focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS}
       isFocusRestorable={false}
       action={() => {
-        payload.pauseVideo?.();
         // Now they look like the example.
         applyKeptLook(payload.closedCaption);
         openOverlay(Overlays.CaptionSettings, { ...payload }, sharedStyles.overlayOverride);

@@ -1,23 +1,26 @@
-import type { ReactNode, Ref } from 'react';
-import { StyleSheet, type View, type ViewStyle } from 'react-native';
+import type { ReactNode } from 'react';
+import { StyleSheet, type ViewStyle } from 'react-native';
 import { Text } from '../../../../../components/Text';
 import { useFocusGuideDestinationRef } from '../../../../../focus/FocusGuide';
 import { fadingOut } from '../../../../../foundation/theme/fadingOut';
 import { Styles } from '../../../../../foundation/theme/metrics';
 import { FocusView } from '../../../../../platform/FocusView';
 import { List } from '../../../../../platform/List';
-import { ROW_HEIGHT } from './ChoiceRow';
+import type { NextFocus } from '../../../../../platform/Touchable';
+import { ROW_HEIGHT, type RowPlace } from './ChoiceRow';
 
 interface Props<Choice> {
   title?: string;
   choices: readonly Choice[];
   keyOf(choice: Choice, index: number): string;
-  /** `activeRow` is for the one in force: there the arrows lead that come from beside. */
-  renderChoice(choice: Choice, focusKey: string, activeRow: Ref<View>): ReactNode;
+  renderChoice(choice: Choice, place: RowPlace): ReactNode;
+  /** Where an arrow leads from the last one. */
+  below?: NextFocus['nextFocusDown'];
 }
 
 /** Things to choose from. All columns of a panel are equally high, so that an arrow finds them. */
-export function ChoiceColumn<Choice>({ title, choices, keyOf, renderChoice }: Props<Choice>) {
+export function ChoiceColumn<Choice>(props: Props<Choice>) {
+  const { title, choices, keyOf, renderChoice, below = 'self' } = props;
   const { ref, destinations } = useFocusGuideDestinationRef();
   return (
     <FocusView destinations={destinations} style={styles.column}>
@@ -31,7 +34,15 @@ export function ChoiceColumn<Choice>({ title, choices, keyOf, renderChoice }: Pr
         // The one in force may be the last.
         initialNumToRender={choices.length}
         keyExtractor={keyOf}
-        renderItem={({ item, index }) => renderChoice(item, keyOf(item, index), ref)}
+        renderItem={({ item, index }) =>
+          renderChoice(item, {
+            focusKey: keyOf(item, index),
+            activeRow: ref,
+            // The column beside this one may go on.
+            nextFocusUp: index === 0 ? 'self' : undefined,
+            nextFocusDown: index === choices.length - 1 ? below : undefined,
+          })
+        }
         style={styles.list}
         contentContainerStyle={styles.rows}
       />

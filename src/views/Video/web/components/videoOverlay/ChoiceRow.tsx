@@ -1,20 +1,25 @@
 import type { Ref } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type TextStyle, View } from 'react-native';
 import { Icon } from '../../../../../components/icons/Icon';
 import { IconName } from '../../../../../components/icons/iconNames';
 import { Text } from '../../../../../components/Text';
 import { FocusableElement } from '../../../../../focus/FocusableElement';
 import { em, Styles } from '../../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../../foundation/theme/theme';
+import type { NextFocus } from '../../../../../platform/Touchable';
 
-interface Props {
-  text: string;
+/** What a row gets from its column. */
+export interface RowPlace extends NextFocus {
   focusKey: string;
+  /** Gets the row while it is the active one: there the arrows lead that come from beside. */
+  activeRow: Ref<View>;
+}
+
+interface Props extends RowPlace {
+  text: string;
   isActive: boolean;
   hasTick?: boolean;
-  fontFamily?: string;
-  /** Gets the row while it is the active one. */
-  activeRow?: Ref<View>;
+  font?: TextStyle;
   onPress?(): void;
   onFocus?(): void;
 }
@@ -23,12 +28,12 @@ export const ROW_HEIGHT = Styles.BUTTON_HEIGHT;
 
 /** One of some things to choose from, below each other. */
 export function ChoiceRow(props: Props) {
-  const { text, focusKey, isActive, hasTick = isActive, fontFamily } = props;
-  const { activeRow, onPress, onFocus } = props;
+  const { text, isActive, hasTick = isActive, font, onPress, onFocus } = props;
+  const { activeRow, focusKey, nextFocusUp, nextFocusDown } = props;
   const { BLACK_COLOR, WHITE_COLOR, TEXT_COLOR } = getTheme();
   return (
     <FocusableElement
-      focusKey={focusKey}
+      {...{ focusKey, nextFocusUp, nextFocusDown }}
       focusableRef={isActive ? activeRow : undefined}
       accessibilityLabel={text}
       isFocusRestorable={false}
@@ -45,7 +50,7 @@ export function ChoiceRow(props: Props) {
               styles.text,
               { color: focused ? BLACK_COLOR : isActive ? WHITE_COLOR : TEXT_COLOR },
               isActive && styles.active,
-              fontFamily !== undefined && { fontFamily },
+              font,
             ]}
           >
             {text}

@@ -1,3 +1,4 @@
+import { useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { Button } from '../../../../../components/Button';
 import { BackgroundColor } from '../../../../../components/buttonColors';
@@ -27,19 +28,24 @@ const choiceKey = ({ identifier }: CaptionSettingOption, index: number) =>
 /** How captions look: an example above, and what can be changed about it below. */
 export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOverlayPayload }) {
   const look = useClosedCaptionOptionsData(payload);
-  const { activeOption, hasClosedCaptionOptions } = look;
+  const { activeOption } = look;
   const { openOverlay } = useOverlay();
-  useBackStep(payload.navigation, () =>
-    openOverlay(Overlays.LanguageOptions, { ...payload }, styles.languageOverlayOverride),
-  );
+  const [reset, setReset] = useState<View | null>(null);
+  const { isVideoPaused, pauseVideo, playVideo } = payload;
+  const [wasVideoPausedByUser] = useState(isVideoPaused);
+  useEffect(pauseVideo, [pauseVideo]);
+  useBackStep(() => {
+    if (!wasVideoPausedByUser) playVideo();
+    openOverlay(Overlays.LanguageOptions, { ...payload }, styles.languageOverlayOverride);
+  });
   return (
     <FocusContainer focusKey={FocusKeys.OVERLAY_CAPTION_OPTIONS} isFocusBoundary shouldStealFocus>
-      <View style={[own.preview, look.windowStyles]}>
-        <View style={[own.background, look.backgroundStyles]}>
-          <Text numberOfLines={1} style={[own.example, look.fontStyles]}>
+      <View style={own.preview}>
+        <Text numberOfLines={1} style={[own.window, look.fontStyles, look.windowStyles]}>
+          <Text style={[own.example, look.fontStyles, look.backgroundStyles]}>
             {look.previewLabel}
           </Text>
-        </View>
+        </Text>
       </View>
       <View style={[sharedStyles.panel, styles.captions]}>
         <View style={own.heading}>
@@ -48,36 +54,37 @@ export function ClosedCaptionsOptionsOverlay({ payload }: { payload: LanguageOve
           </Text>
           <Icon name={IconName.SETTING} fill={getTheme().GREY_COLOR} />
         </View>
-        {hasClosedCaptionOptions && (
-          <View style={sharedStyles.columns}>
-            <ChoiceColumn
-              choices={Object.values(look.changedSettings)}
-              keyOf={settingKey}
-              renderChoice={(option, focusKey, activeRow) => (
-                <StylingOptionTrack
-                  {...{ option, activeOption, focusKey, activeRow }}
-                  isSelectOption
-                  onFocusChange={look.onOptionSelect}
-                />
-              )}
-            />
-            <ChoiceColumn
-              choices={look.renderedOptions}
-              keyOf={choiceKey}
-              renderChoice={(option, focusKey, activeRow) => (
-                <StylingOptionTrack
-                  {...{ option, activeOption, focusKey, activeRow }}
-                  onChange={look.onTabOptionSelect}
-                />
-              )}
-            />
-          </View>
-        )}
+        <View style={sharedStyles.columns}>
+          <ChoiceColumn
+            choices={Object.values(look.changedSettings)}
+            keyOf={settingKey}
+            below={reset}
+            renderChoice={(option, place) => (
+              <StylingOptionTrack
+                {...{ ...place, option, activeOption }}
+                isSelectOption
+                onFocusChange={look.onOptionSelect}
+              />
+            )}
+          />
+          <ChoiceColumn
+            choices={look.renderedOptions}
+            keyOf={choiceKey}
+            below={reset}
+            renderChoice={(option, place) => (
+              <StylingOptionTrack
+                {...{ ...place, option, activeOption }}
+                onChange={look.onTabOptionSelect}
+              />
+            )}
+          />
+        </View>
         <Button
           label={TTS_LABELS.RESET}
           toUpperCase
           backgroundColor={BackgroundColor.SECONDARY}
           isFocusRestorable={false}
+          focusableRef={setReset}
           onPress={look.handleReset}
           style={own.button}
           containerStyle={own.reset}
@@ -96,9 +103,13 @@ const own = StyleSheet.create({
     width: Styles.DEVICE_WIDTH,
     height: '9rem',
   } as object as ViewStyle,
-  background: { alignItems: 'center', minWidth: 0.6 * Styles.DEVICE_WIDTH, maxWidth: '100%' },
   // As captions are on the video.
-  example: { paddingHorizontal: '0.4em', lineHeight: '1.4em' } as object,
+  window: { maxWidth: '100%', lineHeight: '1.4em' } as object,
+  example: {
+    paddingVertical: '0.08em',
+    paddingHorizontal: '0.4em',
+    borderRadius: '0.15em',
+  } as object,
   heading: {
     flexDirection: 'row',
     alignItems: 'center',

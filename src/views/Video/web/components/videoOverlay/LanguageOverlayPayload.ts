@@ -1,4 +1,3 @@
-import type { Screen } from '../../../../../foundation/backKey';
 import type { HtmlTextTrackDisplaySettings } from '../../../../../webPlayer/controls/captions/displaySettings';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../../../webPlayer/engine/core/types';
 
@@ -22,10 +21,7 @@ export interface LanguageOverlayPayload {
     /** What is left out stays as it is. */
     setDisplaySettings(settings: HtmlTextTrackDisplaySettings): void;
   };
-  /** The screen of the player. */
-  navigation: Screen;
-  pauseVideo?(): void;
+  isVideoPaused(): boolean;
+  pauseVideo(): void;
   playVideo(): void;
-  /** Before the first of the overlays was opened. */
-  wasVideoPausedByUser: boolean;
 }

@@ -1,13 +1,9 @@
-import type { Ref } from 'react';
-import type { View } from 'react-native';
-import { ChoiceRow } from './ChoiceRow';
+import { ChoiceRow, type RowPlace } from './ChoiceRow';
 import type { SubtitleTrack } from './LanguageOverlayPayload';
 
-interface Props<Track> {
+interface Props<Track> extends RowPlace {
   track: Track;
   activeTrack?: Track;
-  focusKey: string;
-  activeRow?: Ref<View>;
   onChange(track: Track): void;
 }
 

@@ -1,17 +1,14 @@
-import type { Ref } from 'react';
-import type { View } from 'react-native';
+import type { TextStyle } from 'react-native';
 import {
   type CaptionSettingOption,
   DisplaySettingFieldType,
 } from '../../../../../lib/store/subtitlesCustomisation/options';
 import { useTranslate } from '../../../../../localisation/context';
-import { ChoiceRow } from './ChoiceRow';
+import { ChoiceRow, type RowPlace } from './ChoiceRow';
 
-interface Props {
+interface Props extends RowPlace {
   option: CaptionSettingOption;
   activeOption: CaptionSettingOption;
-  focusKey: string;
-  activeRow?: Ref<View>;
   /** It stands for all the choices of its type. */
   isSelectOption?: boolean;
   onChange?(option: CaptionSettingOption): void;
@@ -22,7 +19,7 @@ interface Props {
 export function StylingOptionTrack(props: Props) {
   const { option, activeOption, isSelectOption = false, onChange, onFocusChange, ...row } = props;
   const { translate } = useTranslate();
-  const { label, type, value, shouldTranslateLabel } = option;
+  const { label, type, value, fontVariant, shouldTranslateLabel } = option;
   const isFont = !isSelectOption && type === DisplaySettingFieldType.FONT_FAMILY;
   return (
     <ChoiceRow
@@ -30,7 +27,7 @@ export function StylingOptionTrack(props: Props) {
       text={shouldTranslateLabel ? translate(label) : label}
       isActive={isSelectOption ? type === activeOption.type : value === activeOption.value}
       hasTick={isSelectOption ? false : undefined}
-      fontFamily={isFont ? value : undefined}
+      font={isFont ? ({ fontFamily: value, fontVariant: [fontVariant] } as TextStyle) : undefined}
       onPress={() => onChange?.(option)}
       onFocus={() => onFocusChange?.(option)}
     />

@@ -27,7 +27,7 @@ const audioKey = ({ id }: AudioTrack) => `${FocusKeys.OVERLAY_LANGUAGES}-audio-$
 
 /** The languages of a video, to read and to hear. */
 export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayload }) {
-  const { audio, subtitles, closedCaption, navigation, playVideo, wasVideoPausedByUser } = payload;
+  const { audio, subtitles, closedCaption } = payload;
   const { translate } = useTranslate();
   const { closeOverlay } = useOverlay();
   const [activeAudio, setActiveAudio] = useState(() => audio.getActiveTrack());
@@ -35,10 +35,9 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
   const legible = subtitles.tracks.filter(({ label }) => label);
   const audible = audio.tracks.filter(({ label }) => label);
 
-  useBackStep(navigation, () => {
+  useBackStep(() => {
     closeOverlay();
     queueMicrotask(() => setFocus(OPENER));
-    if (!wasVideoPausedByUser) playVideo();
   });
 
   function hear(track: AudioTrack) {
@@ -65,9 +64,10 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
             title={translate(TTS_LABELS.SUBTITLES)}
             choices={legible}
             keyOf={subtitleKey}
-            renderChoice={(track, focusKey, activeRow) => (
+            renderChoice={(track, place) => (
               <LanguageTrack
-                {...{ track, focusKey, activeRow }}
+                {...place}
+                track={track}
                 activeTrack={activeSubtitles}
                 onChange={read}
               />
@@ -79,23 +79,21 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
             title={translate(TTS_LABELS.AUDIO)}
             choices={audible}
             keyOf={audioKey}
-            renderChoice={(track, focusKey, activeRow) => (
-              <LanguageTrack
-                {...{ track, focusKey, activeRow }}
-                activeTrack={activeAudio}
-                onChange={hear}
-              />
+            renderChoice={(track, place) => (
+              <LanguageTrack {...place} track={track} activeTrack={activeAudio} onChange={hear} />
             )}
           />
         )}
-        <FocusView autoFocus style={own.look}>
-          <Icon
-            name={IconName.SUBTITLE}
-            width={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
-            height={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
-          />
-          <CaptionsSettingButton payload={payload} />
-        </FocusView>
+        {legible.length > 0 && closedCaption.activeDisplaySettings && (
+          <FocusView autoFocus style={own.look}>
+            <Icon
+              name={IconName.SUBTITLE}
+              width={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
+              height={Styles.VIDEO_HEADER_ICON_SIZE_BIG}
+            />
+            <CaptionsSettingButton payload={payload} />
+          </FocusView>
+        )}
       </View>
     </FocusContainer>
   );

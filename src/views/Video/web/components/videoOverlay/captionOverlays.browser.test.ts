@@ -32,7 +32,6 @@ async function open(languages: Languages) {
     page,
     press,
     focus,
-    leavePlayer: () => host.evaluate(({ leavePlayer }) => leavePlayer()),
     /** What the player and the account were told since the last time. */
     told: () => host.evaluate(({ told }) => told.splice(0)),
     example: () => page.getByText('Closed Caption Preview'),
@@ -46,7 +45,8 @@ test('languages are chosen by select alone, and the focus finds the way between 
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowDown', 'Enter', 'ArrowLeft');
   expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-Off');
-  await press('ArrowDown', 'ArrowDown');
+  // The last one: the arrow does not go on in the other column, which is longer.
+  await press('ArrowDown', 'ArrowDown', 'ArrowDown');
   expect(await focus()).toBe('OVERLAY_LANGUAGES-subtitle-English');
   expect(await told()).toEqual([['audio', { id: 1, lang: 'de', label: 'Deutsch' }]]);
   await press('Enter');
@@ -63,7 +63,8 @@ test('languages are chosen by select alone, and the focus finds the way between 
   await press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
   expect(await page.locator('[role=dialog]').count()).toBe(0);
-  expect(await told()).toEqual([['play']]);
+  // Whoever paused meanwhile meant it.
+  expect(await told()).toEqual([]);
 });
 
 test('without languages to hear, the subtitles have the focus, and a long list slides under it', async () => {
@@ -83,13 +84,13 @@ test('without languages to hear, the subtitles have the focus, and a long list s
 });
 
 test('another look of captions is seen and kept at once, and the back key leads back step by step', async () => {
-  const { page, press, focus, told, example } = await open({ ...both, wasVideoPausedByUser: true });
+  const { page, press, focus, told, example } = await open(both);
   const colour = () => example().evaluate((text) => getComputedStyle(text).color);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
   // The captions on the video look like the example from now on.
-  expect((await told()).map(([name]) => name)).toEqual(['pause', ...Array(9).fill('look')]);
+  expect((await told()).map(([name]) => name)).toEqual([...Array(9).fill('look'), 'pause']);
 
   await press('ArrowDown', 'ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
   expect(await colour()).toBe('rgb(255, 0, 0)');
@@ -105,24 +106,21 @@ test('another look of captions is seen and kept at once, and the back key leads 
   await press('ArrowRight', 'Enter');
   await expect.poll(focus).toBe('OVERLAY_CAPTION_OPTIONS-fontStyle-0');
   expect(await colour()).toBe('rgba(255, 0, 0, 0.25)');
-  await page.getByTestId('reset-settings').click();
+  await press('ArrowDown', 'ArrowDown', 'ArrowRight', ...Array(4).fill('ArrowDown'), 'Enter');
   await expect.poll(colour).toBe('rgb(255, 255, 255)');
   await press('Escape');
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('Escape');
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
-  expect((await told()).filter(([name]) => name !== 'look')).toEqual([['pause']]);
+  const calls = (await told()).map(([name]) => name).filter((name) => name !== 'look');
+  expect(calls).toEqual(['play', 'pause', 'play']);
 });
 
-test('a player that draws its captions itself leaves nothing but to begin anew; it takes all along when it goes', async () => {
-  const { page, press, focus, told, leavePlayer } = await open({ ...both, hasStyles: false });
+test.each<[string, Languages]>([
+  ['without subtitles', { audio: both.audio }],
+  ['whose player draws them itself', { ...both, hasStyles: false }],
+])('a video %s offers no look of captions', async (_, languages) => {
+  const { page, focus } = await open(languages);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
-  await press('ArrowRight', 'Enter');
-  await page.waitForSelector('[data-testid=reset-settings]');
-  await press('ArrowUp', 'ArrowLeft', 'ArrowDown', 'Escape');
-  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
-  await told();
-  await leavePlayer();
-  await page.waitForSelector('[role=dialog]', { state: 'detached' });
-  expect(await told()).toEqual([]);
+  expect(await page.locator(`[data-focus-key=${SETTINGS}]`).count()).toBe(0);
 });

@@ -21,7 +21,7 @@ import { applyKeptLook } from './applyKeptLook';
 import type { LanguageOverlayPayload } from './LanguageOverlayPayload';
 
 /** The look of captions while the viewer changes it: it is seen and kept at once. */
-export function useClosedCaptionOptionsData({ closedCaption, subtitles }: LanguageOverlayPayload) {
+export function useClosedCaptionOptionsData({ closedCaption }: LanguageOverlayPayload) {
   const { translate } = useTranslate();
   const [changedSettings, setChangedSettings] = useState(() =>
     formatDisplaySettings(getState().subtitlesCustomisation),
@@ -40,8 +40,6 @@ export function useClosedCaptionOptionsData({ closedCaption, subtitles }: Langua
     activeOption,
     changedSettings,
     renderedOptions: getCurrentTabOptions(activeOption),
-    hasClosedCaptionOptions:
-      closedCaption.activeDisplaySettings !== undefined && subtitles.tracks.length > 0,
     titleLabel: translate(BUTTON_LABELS.CLOSED_CAPTION_CUSTOMISATION),
     previewLabel: translate(TTS_LABELS.CLOSED_CAPTION_PREVIEW),
     windowStyles: getWindowStyles(changedSettings),
