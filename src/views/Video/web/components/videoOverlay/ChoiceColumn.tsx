@@ -55,8 +55,12 @@ const FADE = Styles.GUTTER_SMALLER;
 const styles = StyleSheet.create({
   column: { flex: 1 },
   title: { fontSize: Styles.FONT_SIZE_BIGGER, paddingHorizontal: Styles.GUTTER_MEDIUM },
-  // Half a row says that there are more.
-  list: { overflow: 'hidden', maxHeight: 9.5 * ROW_HEIGHT, mask: fadingOut(FADE) } as ViewStyle,
+  list: {
+    overflow: 'hidden',
+    // Half a row says that there are more.
+    maxHeight: 9.5 * ROW_HEIGHT + 2 * FADE,
+    mask: fadingOut(FADE),
+  } as ViewStyle,
   // The first and the last row come to rest where nothing fades.
   rows: { paddingVertical: FADE },
 });
