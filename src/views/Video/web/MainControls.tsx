@@ -42,7 +42,8 @@ export function MainControls({ view, video, opener }: WebControlsProps) {
   // Whoever comes back from something of the client's finds the button that led there.
   useEffect(() => {
     if (!opener.current) return;
-    if (!isOverlayActive) return overlayStates.activateOverlayTimed();
+    overlayStates.activateOverlayTimed();
+    if (!isOverlayActive) return;
     const selector = `[data-focus-key="${opener.current}"]`;
     const button = layer.current?.querySelector<HTMLElement>(selector);
     opener.current = undefined;
