@@ -1,7 +1,7 @@
 import { type ReactNode, type Ref, useCallback, useEffect, useState } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
-import { isAndroid, isPlatformTvos } from '../platform/detection';
+import { isPlatformTvos } from '../platform/detection';
 import { FocusView } from '../platform/FocusView';
 import { visualDebug } from './focusMemory';
 
@@ -10,6 +10,7 @@ interface Props {
   destinations?: View[];
   /** Without destinations: the control inside that had it last gets it. */
   autoFocus?: boolean;
+  /** Not on Apple sets alone. */
   isEnabledForAndroid?: boolean;
   /** Takes the rest of the row. */
   fill?: boolean;
@@ -30,7 +31,7 @@ export function FocusGuide(props: Props) {
     return () => clearTimeout(timer);
   }, [isReady]);
 
-  if (!isPlatformTvos && !(isAndroid && isEnabledForAndroid)) return children;
+  if (!isPlatformTvos && !isEnabledForAndroid) return children;
   return (
     <FocusView
       destinations={destinations}
