@@ -39,6 +39,8 @@ export class LimitedHls extends Hls {
       }),
       playlistLoadPolicy: patient(playlistLoadPolicy),
       liveDurationInfinity: true,
+      // Else it waits for the element, and then for its own next look around.
+      startFragPrefetch: true,
       preserveManualLevelOnError: true,
       ...config,
     });
