@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
 import { goOnTo } from '../playing';
+import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
@@ -26,8 +27,8 @@ const menu = ({ page, focus }: Television) => ({
 
 const times = (count: number, key: string) => Array<string>(count).fill(key);
 
-async function home(before?: (set: Television) => unknown) {
-  const set = await turnOn({ before });
+async function home(before?: (set: Television) => unknown, platform?: BuiltSet) {
+  const set = await turnOn({ before, platform });
   await set.page.waitForSelector('text=New films');
   await set.page.waitForSelector('[data-focus-key]:focus');
   return { ...set, ...menu(set) };
@@ -86,38 +87,43 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   }
 });
 
-test('the menu follows the page: its mark stays in sight, and the way into the menu leads to it', async () => {
-  const { page, press, focus, tab } = await home();
-  /** The tabs with a mark, and whether they stand between the logo and the account. */
-  const marked = () =>
-    page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) => {
-      const isMark = (view: Element) =>
-        view.checkVisibility() && parseFloat(getComputedStyle(view).borderBottomWidth) > 0;
-      const isInSight = (view: Element) => {
-        const { top, bottom } = view.getBoundingClientRect();
-        return top >= 0.25 * innerHeight && bottom <= 0.85 * innerHeight;
-      };
-      return tabs
-        .filter((view) => [...view.querySelectorAll('*')].some(isMark))
-        .map((view) => [view.getAttribute('data-focus-key'), isInSight(view)]);
-    });
+test.each(['androidtv', 'webos'] as const)(
+  'on %s the menu follows the page: its mark stays in sight, and the way into the menu leads to it',
+  async (platform) => {
+    const { page, press, focus, tab } = await home(undefined, platform);
+    /** The tabs with a mark, and whether they stand between the logo and the account. */
+    const marked = () =>
+      page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) => {
+        const isMark = (view: Element) =>
+          view.checkVisibility() && parseFloat(getComputedStyle(view).borderBottomWidth) > 0;
+        const isInSight = (view: Element) => {
+          const { top, bottom } = view.getBoundingClientRect();
+          return top >= 0.25 * innerHeight && bottom <= 0.85 * innerHeight;
+        };
+        return tabs
+          .filter((view) => [...view.querySelectorAll('*')].some(isMark))
+          .map((view) => [view.getAttribute('data-focus-key'), isInSight(view)]);
+      });
 
-  for (const section of ['film', 'news']) {
-    await press('ArrowLeft');
-    expect(await tab()).toBe('HOME');
-    while ((await tab()) !== section.toUpperCase()) await press('ArrowDown');
-    await press('Enter');
-    await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
-    // The viewer looks at what comes after the last page, and leaves the menu again.
-    await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowRight');
-    await expect.poll(marked).toEqual([[`SIDE_NAV_BAR-${section.toUpperCase()}`, true]]);
+    for (const section of ['film', 'news']) {
+      await press('ArrowLeft');
+      expect(await tab()).toBe('HOME');
+      while ((await tab()) !== section.toUpperCase()) await press('ArrowDown');
+      await press('Enter');
+      await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
+      // The viewer looks at what comes after the last page, and leaves the menu again.
+      await press('ArrowLeft');
+      expect(await tab()).toBe(section.toUpperCase());
+      await press('ArrowDown', 'ArrowDown', 'ArrowRight');
+      await expect.poll(marked).toEqual([[`SIDE_NAV_BAR-${section.toUpperCase()}`, true]]);
 
-    await press('Escape', 'ArrowLeft');
-    expect(await tab()).toBe('HOME');
-    expect(await marked()).toEqual([['SIDE_NAV_BAR-HOME', true]]);
-    await press('ArrowRight');
-  }
-});
+      await press('Escape', 'ArrowLeft');
+      expect(await tab()).toBe('HOME');
+      expect(await marked()).toEqual([['SIDE_NAV_BAR-HOME', true]]);
+      await press('ArrowRight');
+    }
+  },
+);
 
 test('the menu shows whole tabs alone, also on a small screen', async () => {
   const { page } = await home(({ page }) => page.setViewportSize({ width: 960, height: 540 }));

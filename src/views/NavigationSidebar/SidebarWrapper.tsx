@@ -83,7 +83,6 @@ export function SidebarWrapper(props: Props) {
       <FocusContainer
         focusKey={`sidebar-${stackName}`}
         isFocusBoundary
-        webStyles={styles.frame}
         boundaryExcludedDirections={[isRTL ? 'left' : 'right']}
         // Where the set moves the focus, a menu that took it would draw it away from the content.
         shouldStealFocus={
