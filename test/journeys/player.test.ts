@@ -102,6 +102,14 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await goDownTo('new', set);
     await openLanguages();
     await expect.poll(isOff).toBe(true);
+
+    // The choice goes with its film.
+    await set.page.evaluate(() => {
+      const video = document.querySelector('video');
+      if (video) video.currentTime = video.duration - 1;
+    });
+    await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/-vod-play$/);
+    expect(await set.page.locator(messages).count()).toBe(0);
   });
 
   test('a broken source makes room for the next one; when none works, one message leads back', async () => {

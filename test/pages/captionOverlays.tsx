@@ -1,9 +1,14 @@
+import '../../src/webPlayer/engine/core/captions/captions.css';
+import '../../src/webPlayer/controls/styles/controls.css';
+import '../../src/views/Video/web/web.css';
 import { AccountActions } from '../../src/lib/store/account/actions';
 import type { AppAction } from '../../src/lib/store/core/actions';
 import { getStore } from '../../src/lib/store/core/holder';
 import { Overlays } from '../../src/lib/store/overlay/overlays';
+import { applyKeptLook } from '../../src/views/Video/web/components/videoOverlay/applyKeptLook';
 import type { LanguageOverlayPayload } from '../../src/views/Video/web/components/videoOverlay/LanguageOverlayPayload';
 import { styles } from '../../src/views/Video/web/components/videoOverlay/styles';
+import { TextTrackSettings } from '../../src/webPlayer/controls/captions/TextTrackSettings';
 import { overlays } from './overlays';
 
 /** What the player and the account were told, in order. */
@@ -73,4 +78,25 @@ export function openLanguages({
     playVideo: telling('play'),
   };
   overlays.openOverlay?.(Overlays.LanguageOptions, payload, styles.languageOverlayOverride);
+}
+
+/** How a caption looks on the video before and after it is given the look that is kept. */
+export function looksOfCaption() {
+  const caption = document.createElement('div');
+  caption.className = 'web-texts';
+  caption.innerHTML = `<div class="tk-text-track"><div class="tk-text-track__layer">
+    <div class="tk-text-track__wrapper"><span class="tk-text-track__text">Hello</span></div>
+  </div></div>`;
+  document.body.append(caption);
+  const look = () =>
+    [...caption.querySelectorAll('*')].flatMap((element) => {
+      const styles = getComputedStyle(element);
+      return [...styles].map((name) => `${name}: ${styles.getPropertyValue(name)}`);
+    });
+  const before = look();
+  applyKeptLook({ setDisplaySettings: TextTrackSettings.updateDisplaySettings });
+  const after = look();
+  TextTrackSettings.resetDisplaySettings();
+  caption.remove();
+  return { before, after };
 }

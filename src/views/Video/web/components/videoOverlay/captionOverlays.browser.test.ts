@@ -34,6 +34,7 @@ async function open(languages: Languages) {
     focus,
     /** What the player and the account were told since the last time. */
     told: () => host.evaluate(({ told }) => told.splice(0)),
+    looksOfCaption: () => host.evaluate(({ looksOfCaption }) => looksOfCaption()),
     example: () => page.getByText('Closed Caption Preview'),
   };
 }
@@ -84,7 +85,10 @@ test('without languages to hear, the subtitles have the focus, and a long list s
 });
 
 test('another look of captions is seen and kept at once, and the back key leads back step by step', async () => {
-  const { page, press, focus, told, example } = await open(both);
+  const { press, focus, told, example, looksOfCaption } = await open(both);
+  // Who chose nothing yet sees no change.
+  const { before, after } = await looksOfCaption();
+  expect(after).toEqual(before);
   const colour = () => example().evaluate((text) => getComputedStyle(text).color);
   await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
   await press('ArrowRight', 'Enter');
