@@ -1,7 +1,7 @@
 import '../../../platform/player/player.css';
 import '../../../webPlayer/controls/styles/controls.css';
 import './web.css';
-import { type CSSProperties, useEffect, useLayoutEffect, useRef, useState } from 'react';
+import { type CSSProperties, useLayoutEffect, useRef, useState } from 'react';
 import { useCommands } from '../../../platform/player/useCommands';
 import { Watermark } from '../../../platform/player/Watermark';
 import { ConnectedTextTrack } from '../../../webPlayer/controls/captions/TextTrack';
@@ -35,7 +35,7 @@ export function PlayerView(props: PlayerViewProps) {
 
   useLayoutEffect(() => video.close, [video]);
   useLayoutEffect(() => video.follow(props));
-  useEffect(() => {
+  useLayoutEffect(() => {
     if (player) video.begin(player);
   }, [video, player]);
 

@@ -1,7 +1,7 @@
 import { noop } from '../../../foundation/values';
 import { Platform } from '../../../platform/Platform';
 import type { NativeVideoSource } from '../../../platform/player/contract';
-import { tagOf } from '../../../platform/player/tracks';
+import { nameOf, tagOf } from '../../../platform/player/tracks';
 import { addConfig, type PlayerConfigFragment } from '../../../webPlayer/engine/core/config';
 import { coreHandlers } from '../../../webPlayer/engine/core/handlers/coreHandlers';
 import { addBif } from '../../../webPlayer/engine/core/plugins/BifPlugin';
@@ -20,7 +20,10 @@ const engines = [addTizenHandler(), addDashHandlerAsync()];
 // At once, so that it arrives while the client still asks where the stream is. Whoever needs it asks
 // again, and hears of a failure.
 const handlers = [...engines.flatMap(({ handlers = [] }) => handlers), ...coreHandlers];
-findHandler(handlers, ContentTypes.HLS).catch(noop);
+findHandler(handlers, ContentTypes.HLS)
+  // The first name of a language takes a browser longer than any other work before the picture.
+  .then(() => nameOf(Platform.lang))
+  .catch(noop);
 
 /** Finds out once what the set decrypts. */
 const sourceResolver = addVelmoraSourceResolver();
