@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent } from 'react';
 import { noop } from '../../../foundation/values';
-import { getState } from '../../../lib/store/core/holder';
+import { getStore } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
 import { nameOf } from '../../../platform/player/tracks';
@@ -24,7 +24,7 @@ export function LanguagesButton({ label, video }: Props) {
   const { openOverlay, closeOverlay } = useOverlay();
   // What is offered there belongs to this player.
   const close = useEffectEvent(() => {
-    if (ownOverlays.includes(getState().overlay.route)) closeOverlay();
+    if (ownOverlays.includes(getStore()?.getState().overlay.route)) closeOverlay();
   });
   useEffect(() => () => close(), []);
   const { audioTracks, textTracks, htmlTextTrackDisplaySettings } = state;
