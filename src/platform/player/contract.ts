@@ -108,6 +108,8 @@ export interface PlaceKeeper {
   place?: Place;
   /** When a live stream sent what was seen last: a recording goes on there. */
   seenAt?: Date;
+  /** When the programme began that was seen last, in epoch milliseconds. */
+  programmeStart?: number;
   /** The viewer has paused. */
   isPaused?: boolean;
 }

@@ -6,7 +6,7 @@ import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
 import type { Playback } from './Playback';
 import { patienceWith } from './patience';
-import { keepPlaceOf } from './places';
+import { keepPlaceOf, limitsFor } from './places';
 import { idle, playbackState } from './playbackState';
 import { hasPassed, rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
@@ -33,7 +33,7 @@ export function createPlayer() {
   /** It has come to its end. */
   let isOver = false;
 
-  const limits = () => props?.source.limitedSeekableRange ?? {};
+  const limits = () => (props ? limitsFor(props.source, keeper) : {});
   const standsStill = () => isHeld || keeper.isPaused === true;
 
   const stream = createStream(video, texts, {

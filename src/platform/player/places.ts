@@ -1,4 +1,4 @@
-import type { NativeVideoSource, PlaceKeeper } from './contract';
+import type { NativeVideoSource, PlaceKeeper, SeekableRange } from './contract';
 
 /** A live stream begins with what is on air unless the limits say otherwise. */
 const usualStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVideoSource) =>
@@ -8,8 +8,22 @@ const usualStart = ({ limitedSeekableRange: { start, seekToStart } }: NativeVide
 export const startOf = (source: NativeVideoSource, { place }: PlaceKeeper) =>
   place === 'live' ? null : (place ?? usualStart(source));
 
+type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
+
 /** Of another video, nothing of the last one holds. */
-export function keepPlaceOf({ id }: NativeVideoSource, keeper: PlaceKeeper) {
-  if (keeper.videoId === id) return;
-  Object.assign(keeper, { videoId: id, place: undefined, seenAt: undefined, isPaused: false });
+export function keepPlaceOf({ id, limitedSeekableRange }: Limited, keeper: PlaceKeeper) {
+  if (keeper.videoId !== id) {
+    Object.assign(keeper, { videoId: id, place: undefined, seenAt: undefined, isPaused: false });
+  }
+  const { start = 0 } = limitedSeekableRange;
+  if (!keeper.seenAt || keeper.seenAt.getTime() >= start) keeper.programmeStart = start;
 }
+
+/** They move on with what is on air, but whoever still sees the programme before can go back in it. */
+export const limitsFor = (
+  { limitedSeekableRange }: Limited,
+  { programmeStart = 0 }: PlaceKeeper,
+): SeekableRange => ({
+  ...limitedSeekableRange,
+  start: programmeStart || limitedSeekableRange.start,
+});

@@ -4,7 +4,7 @@ import { onAppStateChange } from '../../../platform/appState';
 import { listenersOf } from '../../../platform/listeners';
 import { languagesChosen } from '../../../platform/player/chosenLanguages';
 import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
-import { keepPlaceOf, startOf } from '../../../platform/player/places';
+import { keepPlaceOf, limitsFor, startOf } from '../../../platform/player/places';
 import { subtitlesWith } from '../../../platform/player/tracks';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
@@ -69,7 +69,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       if (isNew) load(source);
       // They move on with the programme.
       const { customData } = service.player?.getMediaInfo() ?? {};
-      if (customData) customData.seekableRangeLimits = source.limitedSeekableRange;
+      if (customData) customData.seekableRangeLimits = limitsFor(source, keeper);
     },
 
     /** Once the controls follow the player: some of its events come once. */
@@ -77,7 +77,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       if (!props || player !== service.player) return;
       const { source, stream } = props;
       const { muxData } = source.config;
-      const { start, end } = source.limitedSeekableRange;
+      const { start, end } = limitsFor(source, keeper);
       const { place } = keeper;
       const own = watchVideo(player, {
         view: () => props ?? ({} as PlayerViewProps),
