@@ -53,9 +53,10 @@ test.each(owners)(
 );
 
 test.each(owners)(
-  'of the %s: without a network the player says so, waits and goes on by itself',
+  'of the %s: without a network the player says so, heeds the viewer, and goes on by itself',
   async (of) => {
-    const { context, page, address, show, position, reports, seekTo } = await openPlayer({ of });
+    const set = await openPlayer({ of });
+    const { context, page, address, show, position, isPaused, press, reports, seekTo } = set;
     await show({ source: { uri: address('film') } });
     await eventually(reports).toEqual(begun);
     const message = page.getByText('Please connect to the internet');
@@ -64,8 +65,17 @@ test.each(owners)(
     await message.waitFor();
     // Longer than a video may stand still otherwise.
     await page.waitForTimeout(7000);
+    await page.evaluate(() => {
+      const key = 'MediaFastForward';
+      for (const _ of [1, 2]) window.dispatchEvent(new KeyboardEvent('keydown', { key }));
+    });
+    await press('MediaPlayPause');
+    await eventually(position).toBeGreaterThanOrEqual(1220);
     await context.setOffline(false);
-    await eventually(position).toBeGreaterThan(1200.5);
+    await eventually(() => page.$eval('video', ({ readyState }) => readyState)).toBe(4);
+    expect(await isPaused()).toBe(true);
+    await press('MediaPlayPause');
+    await eventually(position).toBeGreaterThan(1220.5);
     expect(await message.count()).toBe(0);
     expect(await reports()).not.toContain('onError');
   },

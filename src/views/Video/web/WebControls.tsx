@@ -34,7 +34,7 @@ export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnab
   const { isReady, waiting } = usePlayerContext().state;
   const hasNetwork = useSyncExternalStore(onConnectivityChange, isConnected);
   const isCutOff = useSyncExternalStore(props.video.onCutOff, props.video.isCutOff);
-  const isWaiting = waiting || !isReady || isCutOff;
+  const isWaiting = waiting || !isReady;
   const { offline } = props.view.translations;
   return (
     <>

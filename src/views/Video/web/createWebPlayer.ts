@@ -1,6 +1,7 @@
 import equal from 'fast-deep-equal';
 import { noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
+import { isConnected } from '../../../platform/connectivity';
 import { listenersOf } from '../../../platform/listeners';
 import { languagesChosen } from '../../../platform/player/chosenLanguages';
 import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
@@ -14,6 +15,21 @@ import { ContentTypes } from '../source/PlayerSource';
 import { playerConfiguration } from './playerConfiguration';
 import { watchVideo } from './watchVideo';
 
+/** In milliseconds. */
+const LONGEST_ANSWER = 3000;
+
+/** Whether nobody is there, so that another source would not help. */
+async function isUnanswered({ uri, isLast }: NativeVideoSource) {
+  if (!isConnected()) return true;
+  if (!isLast) return false;
+  const answer = fetch(uri, { method: 'HEAD', mode: 'no-cors' }).then(
+    () => false,
+    () => true,
+  );
+  const silence = new Promise<true>((resolve) => setTimeout(resolve, LONGEST_ANSWER, true));
+  return Promise.race([answer, silence]);
+}
+
 export type WebPlayer = ReturnType<typeof createWebPlayer>;
 
 /**
@@ -21,7 +37,7 @@ export type WebPlayer = ReturnType<typeof createWebPlayer>;
  * are settled before it begins; `show` is given each of them.
  */
 export function createWebPlayer(show: (player: Player) => void) {
-  const service = new TavikVideoPlayerService(playerConfiguration());
+  const service = new TavikVideoPlayerService(playerConfiguration(checkNetwork));
   const languages = languagesChosen();
   let props: PlayerViewProps | undefined;
   let keeper: PlaceKeeper = {};
@@ -31,6 +47,16 @@ export function createWebPlayer(show: (player: Player) => void) {
   /** No server answers. */
   let isCutOff = false;
   const cuts = listenersOf<void>();
+
+  function noteCut(isNow: boolean) {
+    isCutOff = isNow;
+    cuts.tell();
+  }
+
+  async function checkNetwork() {
+    noteCut(props !== undefined && (await isUnanswered(props.source)));
+    return isCutOff;
+  }
 
   async function load(source: NativeVideoSource) {
     video = undefined;
@@ -84,10 +110,7 @@ export function createWebPlayer(show: (player: Player) => void) {
         keeper,
         isHeld: () => isHeld,
         onFirstPicture: () => service.loadBifs(source.thumbnailsPreview),
-        onCutOff(isNow) {
-          isCutOff = isNow;
-          cuts.tell();
-        },
+        onData: () => noteCut(false),
       });
       video = own;
       await service.initializeVideoPlayer({

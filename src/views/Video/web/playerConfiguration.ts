@@ -2,7 +2,11 @@ import { noop } from '../../../foundation/values';
 import { Platform } from '../../../platform/Platform';
 import type { NativeVideoSource } from '../../../platform/player/contract';
 import { nameOf, tagOf } from '../../../platform/player/tracks';
-import { addConfig, type PlayerConfigFragment } from '../../../webPlayer/engine/core/config';
+import {
+  addConfig,
+  type PlayerConfig,
+  type PlayerConfigFragment,
+} from '../../../webPlayer/engine/core/config';
 import { coreHandlers } from '../../../webPlayer/engine/core/handlers/coreHandlers';
 import { addBif } from '../../../webPlayer/engine/core/plugins/BifPlugin';
 import { addSeekableRangeLimits } from '../../../webPlayer/engine/core/plugins/SeekableRangeLimitsPlugin';
@@ -33,7 +37,9 @@ const wishesFor = (languages: string[]) =>
   languages.map(tagOf).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
 
 /** Makes a player for one source: its languages are chosen before it begins. */
-export function playerConfiguration(): ConfigurationBuilder<[NativeVideoSource]> {
+export function playerConfiguration(
+  isCutOff: PlayerConfig['isCutOff'],
+): ConfigurationBuilder<[NativeVideoSource]> {
   let languages: PlayerConfigFragment = {};
   return {
     async finalize({ preferredAudioTracks, selectedSubtitleTrack }) {
@@ -49,7 +55,7 @@ export function playerConfiguration(): ConfigurationBuilder<[NativeVideoSource]>
       sourceResolver,
       addBif(),
       addSeekableRangeLimits(),
-      { useHtmlTextTracks: true },
+      { isCutOff, useHtmlTextTracks: true },
       languages,
     ],
   };

@@ -1,10 +1,5 @@
 import { noop } from '../../../foundation/values';
-import { isConnected } from '../../../platform/connectivity';
-import type {
-  NativePlayerViewProps,
-  NativeVideoSource,
-  PlaceKeeper,
-} from '../../../platform/player/contract';
+import type { NativePlayerViewProps, PlaceKeeper } from '../../../platform/player/contract';
 import { hasPassed } from '../../../platform/player/range';
 import { CLOSING } from '../../../platform/player/reportTo';
 import {
@@ -28,19 +23,8 @@ interface Options {
   isHeld(): boolean;
   /** The picture is there, and other things may be loaded. */
   onFirstPicture(): void;
-  /** No server answers, or one does again. */
-  onCutOff(isCutOff: boolean): void;
-}
-
-/** Whether nobody answers: another source would not help. */
-async function isCutOff({ uri, isLast }: NativeVideoSource) {
-  if (!isConnected()) return true;
-  if (!isLast) return false;
-  const answer = fetch(uri, { method: 'HEAD', mode: 'no-cors' });
-  return answer.then(
-    () => false,
-    () => true,
-  );
+  /** Something of the video came. */
+  onData(): void;
 }
 
 /** Tells the client what happens to a video, keeps its place, and helps it over breaks of the network. */
@@ -111,10 +95,9 @@ export function watchVideo(player: Player, options: Options) {
     const place = keeper.seenAt?.getTime() ?? 1000 * player.getCurrentTime();
     const isOtherPlace = Math.abs(place - brokenAt) > 1000;
     brokenAt = place;
-    const isAlone = await isCutOff(view().source);
+    const isCutOff = await player.getConfig().isCutOff();
     if (isGone) return;
-    options.onCutOff(isAlone);
-    if (isAlone || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
+    if (isCutOff || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
     else fail(message);
   }
 
@@ -122,7 +105,7 @@ export function watchVideo(player: Player, options: Options) {
     onReady() {
       isReady = true;
       isWaiting = false;
-      options.onCutOff(false);
+      options.onData();
       // A recording may have taken the place of what was on air.
       if (keeper.place === 'live' && keeper.seenAt && !player.getIsLive()) {
         player.seekTo(keeper.seenAt);
@@ -136,6 +119,7 @@ export function watchVideo(player: Player, options: Options) {
     setLoading(isLoading) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
+      if (!isLoading) options.onData();
       if (!isReady) return;
       view().onBuffer?.();
       if (!isLoading) view().onReadyForDisplay?.();

@@ -97,6 +97,8 @@ export interface PlayerConfig {
   fullscreenElement?: HTMLElement | string;
   handlers: HandlerDefinition[];
   htmlTextTrackContainer: HTMLElement | string;
+  /** Whether nobody answers at all: a video that has begun waits for as long as that lasts. */
+  isCutOff: () => Promise<boolean>;
   liveToleranceSeconds: number;
   localization: {
     displayLanguage: ForTrackKinds<string>;

@@ -205,7 +205,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const isMissing = isSegmentMissing(event) || (isManifestMissing(event) && this.isLive);
     if (canGoOn) this.switchKeySystem(mediaInfo);
     else if (!isMissing) this.emitError(playerErrorOf(event));
-    else this.isWorthAsking(playerErrorOf(event));
+    else this.doubt(playerErrorOf(event));
   };
 
   protected override stopAsking() {

@@ -48,7 +48,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
   private readonly logger;
   private source?: ResolvedSource;
   private failedKeySystem?: string;
-  private hasGivenUp = false;
 
   constructor(player: Player, options?: DeepPartial<ShakaHandlerOptions>) {
     super('Shaka', SHAKA_HANDLER_ID, player);
@@ -174,12 +173,8 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   private readonly tellOfNetwork = () => {
     const message = 'Parts of the stream cannot be loaded.';
-    this.isWorthAsking({ type: ErrorTypes.SOURCE_ERROR, message });
+    this.doubt({ type: ErrorTypes.SOURCE_ERROR, message });
   };
-
-  protected override stopAsking() {
-    this.hasGivenUp = true;
-  }
 
   override async play() {
     this.isStarted = true;

@@ -54,8 +54,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   protected textTrackController?: TextTrackController;
   /** For engines that know the languages of their streams. */
   protected audioTrackController?: AudioTracks;
-  /** When there was something to see. */
+  /** When there was something to see, or nobody to ask for it. */
   private lastSeen = 0;
+  protected hasGivenUp = false;
 
   /** Says where everything that it tells comes from. */
   protected configureEvents() {
@@ -101,7 +102,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
       this.lastSeen = Date.now();
     });
     this.whenStuck().subscribe(() =>
-      this.giveUp({ type: ErrorTypes.SOURCE_ERROR, message: 'The picture does not come.' }),
+      this.doubt({ type: ErrorTypes.SOURCE_ERROR, message: 'The picture does not come.' }),
     );
   }
 
@@ -151,14 +152,16 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /**
-   * What does not arrive ends a video only some seconds after there is nothing left to see. Gives
-   * whether the engine shall ask for it again, and call this again should that fail.
+   * What does not arrive ends a video only some seconds after there is nothing left to see, and not
+   * while nobody answers. Until it has given up, the engine asks again, and calls this should that fail.
    */
-  protected isWorthAsking(failure: PlayerError): boolean {
-    const isSeen = this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
-    if (isSeen || Date.now() - this.lastSeen < PATIENCE) return true;
+  protected async doubt(failure: PlayerError) {
+    const hasPicture = () => this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
+    if (hasPicture()) return;
+    if (await this.getPlayer().getConfig().isCutOff()) this.lastSeen = Date.now();
+    // It may have come, or nobody may want it any more.
+    if (hasPicture() || this.isDestroying || Date.now() - this.lastSeen < PATIENCE) return;
     this.giveUp(failure);
-    return false;
   }
 
   /** The picture shall move, and nothing has come for a long time. */
@@ -169,10 +172,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     );
     const isWaiting = () =>
       !this.getIsPaused() && this.getReadyState() < ReadyStates.HAVE_FUTURE_DATA;
-    return signs.pipe(switchMap(() => (isWaiting() ? timer(LONGEST_WAIT) : EMPTY)));
+    return signs.pipe(switchMap(() => (isWaiting() ? timer(LONGEST_WAIT, LONGEST_WAIT) : EMPTY)));
   }
 
-  private giveUp(failure: PlayerError) {
+  protected giveUp(failure: PlayerError) {
+    this.hasGivenUp = true;
     this.stopAsking();
     this.emitError(failure);
   }
@@ -186,6 +190,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   override async load(request: LoadRequest) {
     await super.load(request);
+    this.hasGivenUp = false;
     this.readySource.next({ isReady: false });
     if (!this.getElement()) this.elementSource.next(this.createElement());
   }

@@ -132,11 +132,11 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     if (!error.fatal) return;
     const told = { type: typeOf(error), message: error.error.message };
     if (told.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
-      this.stopAsking();
-      this.emitError(told);
-    } else if (this.isWorthAsking(told)) {
+      this.giveUp(told);
+    } else {
+      this.doubt(told);
       setTimeout(() => {
-        if (!this.isDestroying) this.hls.startLoad();
+        if (!this.isDestroying && !this.hasGivenUp) this.hls.startLoad();
       }, RETRY_DELAY);
     }
   }
