@@ -15,7 +15,8 @@ import { ERROR_CODES } from '../lib/store/overlay/errors';
 import { Overlays } from '../lib/store/overlay/overlays';
 import { OverlayActions } from '../lib/store/overlay/slice';
 import { useIsRTL } from '../localisation/context';
-import { getCurrentRoute, navigatorRef } from '../navigation/navigator';
+import { getActiveSceneName, getCurrentRoute, navigatorRef } from '../navigation/navigator';
+import { isVideoPlayerScreen } from '../navigation/routes';
 import { isFiretv, isTizen, isWebBased } from '../platform/detection';
 import { onUnclaimedBackKey } from '../platform/remote';
 import { handleBackPress } from './handleBackPress';
@@ -35,7 +36,8 @@ function useOfflineOverlay() {
   const { hasAppJustBecomeDisconnected } = useAppLifecycleMonitors();
   const isDue = isNetworkReported && hasAppJustBecomeDisconnected;
   useEffect(() => {
-    if (!isDue) return;
+    // A player says so itself, once it has nothing left to show.
+    if (!isDue || isVideoPlayerScreen(getActiveSceneName() ?? '')) return;
     const payload = {
       code: ERROR_CODES.OFFLINE,
       goBackButton: false,
