@@ -63,7 +63,10 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   test('a film goes on where the viewer left it', async () => {
     const set = await goTo('new');
     await watch(set);
+    // The keys stay with the film.
+    await set.context.setOffline(true);
     for (let tens = 0; tens < 12; tens++) await set.press('ArrowRight');
+    await set.context.setOffline(false);
     await expect.poll(() => seePlaying(set)).toBeGreaterThan(120);
     await set.press('Escape');
     const last = () => heartbeatsOf(set).at(-1);
