@@ -33,10 +33,11 @@ export class LimitedHls extends Hls {
       // The player goes on asking for these.
       fragLoadPolicy: patient(fragLoadPolicy, 1),
       keyLoadPolicy: patient(keyLoadPolicy),
-      manifestLoadPolicy: patient({
-        // A server that says nothing for 20 seconds is not asked again.
-        default: { ...manifestLoadPolicy.default, timeoutRetry: null },
-      }),
+      // A source that fails shall soon make room for the next one.
+      manifestLoadPolicy: patient(
+        { default: { ...manifestLoadPolicy.default, timeoutRetry: null } },
+        1,
+      ),
       playlistLoadPolicy: patient(playlistLoadPolicy),
       liveDurationInfinity: true,
       // Else it waits for the element, and then for its own next look around.
