@@ -1,19 +1,17 @@
 import { ConnectedSeekBar } from '../components/SeekBar';
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { SECONDS_PER_HOUR } from '../helpers/formatDateCountdown';
-import { formatTime } from '../helpers/formatTime';
+import { formatPosition } from '../helpers/formatTime';
 
 export function ConnectedAudioSeekBar() {
   const { isReady } = usePlayerContext().state;
   const { live, optimisticTime, duration } = usePlayerTimeContext();
   if (live || !isReady) return null;
-  const timeOf = (seconds: number) => formatTime(seconds, duration >= SECONDS_PER_HOUR);
   return (
     <div className="tk-audio-seek">
-      <div className="tk-audio-seek__time">{timeOf(optimisticTime)}</div>
+      <div className="tk-audio-seek__time">{formatPosition(optimisticTime, duration)}</div>
       <ConnectedSeekBar />
-      <div className="tk-audio-seek__time">{timeOf(duration)}</div>
+      <div className="tk-audio-seek__time">{formatPosition(duration, duration)}</div>
     </div>
   );
 }

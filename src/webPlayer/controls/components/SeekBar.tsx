@@ -16,8 +16,7 @@ import { Slider, type SliderHandle, type SliderMarker, type SliderProps } from '
 import { TIMELINE } from '../core/useRemote';
 import { getContentRangeFromStreamRange } from '../helpers/breaks';
 import { css } from '../helpers/css';
-import { SECONDS_PER_HOUR } from '../helpers/formatDateCountdown';
-import { formatTime } from '../helpers/formatTime';
+import { formatPosition, formatTime } from '../helpers/formatTime';
 
 export interface SeekBarProps {
   ref?: Ref<SeekBarHandle>;
@@ -82,7 +81,7 @@ export const SeekBar = memo((props: SeekBarProps) => {
       }),
     getTooltipLabel(value) {
       const time = getTimeFromValue(value) - (displayRelativeTime ? seekable.start : 0);
-      return formatTime(time, length >= SECONDS_PER_HOUR);
+      return formatPosition(time, length);
     },
     getTooltipImage: (value) => getPreviewImage?.(getTimeFromValue(value)) ?? '',
     handleDragEnd(value) {

@@ -1,7 +1,6 @@
 import { usePlayerContext } from '../context/PlayerContext';
 import { usePlayerTimeContext } from '../context/PlayerTimeContext';
-import { SECONDS_PER_HOUR } from '../helpers/formatDateCountdown';
-import { formatTime } from '../helpers/formatTime';
+import { formatPosition } from '../helpers/formatTime';
 
 /** Stand for the times in the pattern of a label. */
 export const TimeVariables = {
@@ -29,11 +28,10 @@ export function Time({
   labelPattern = DEFAULT_TIME_LABEL_PATTERN,
 }: Props) {
   if (live) return null;
-  const timeOf = (seconds: number) => formatTime(seconds, duration >= SECONDS_PER_HOUR);
   const label = labelPattern
-    .replace(TimeVariables.CURRENT_TIME, () => timeOf(currentTime))
+    .replace(TimeVariables.CURRENT_TIME, () => formatPosition(currentTime, duration))
     .replace(TimeVariables.DELIMITER, () => delimiter)
-    .replace(TimeVariables.DURATION, () => timeOf(duration));
+    .replace(TimeVariables.DURATION, () => formatPosition(duration, duration));
   return <div className="tk-time-label">{label}</div>;
 }
 

@@ -5,3 +5,7 @@ export function formatTime(seconds: number, forceHours = false): string {
   const length = Number.isNaN(seconds) || seconds === Number.POSITIVE_INFINITY ? 0 : seconds;
   return `${length < 0 ? '-' : ''}${lengthOf(Math.abs(length), forceHours)}`;
 }
+
+/** A place in something of that length, with hours where the whole has them. */
+export const formatPosition = (seconds: number, duration: number) =>
+  formatTime(seconds, duration >= 3600);
