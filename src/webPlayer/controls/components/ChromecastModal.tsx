@@ -13,8 +13,8 @@ export function ConnectedChromecastModal(props: Props) {
   const { castDeviceName, isCasting } = usePlayerContext().state;
   const title = (
     <div className="tk-modal__title">
-      <h2 style={{ fontWeight: 400 }}>
-        Casting on <span style={{ fontWeight: 600 }}>{castDeviceName}</span>
+      <h2>
+        Casting on <span>{castDeviceName}</span>
       </h2>
     </div>
   );
