@@ -1,3 +1,4 @@
+import type { ValueOf } from '../../../foundation/sameNames';
 import { BandwidthUsage, type CastState, CastStates } from '../../engine/core/constants';
 import type { Player } from '../../engine/core/Player';
 import { AirPlayStates } from '../../engine/core/plugins/AirPlayPlugin';
@@ -11,8 +12,6 @@ import type {
   VideoLevel,
 } from '../../engine/core/types';
 import type { HtmlTextTrackDisplaySettings } from '../captions/displaySettings';
-
-type ValueOf<Set> = Set[keyof Set];
 
 /** What the controls know of a player. */
 export interface PlayerUiState extends MediaMetadata {
@@ -65,7 +64,7 @@ export interface PlayerUiState extends MediaMetadata {
   /** The page of the advertiser. */
   clickThroughUrl?: string;
   isBreakSkippable: boolean;
-  replayState: ValueOf<typeof ReplayState>;
+  replayState: ReplayState;
   vodAnnotations: VodAnnotation[];
 
   /** The page draws the captions, and the viewer can choose their look. */
