@@ -8,6 +8,7 @@ import { isGoogleImaDaiPlugin } from '../../engine/core/plugins/advertising/Goog
 import { isYospaceSsaiPlugin } from '../../engine/core/plugins/advertising/YospaceSsaiPlugin';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
+import { updateStyle } from '../helpers/updateStyle';
 import { OpenInNewIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
 
@@ -36,9 +37,9 @@ function findAdFrame(player: Player) {
 }
 
 /** Clicks on the block and below it reach the vendor's script, and all others the controls. */
-function liftAbove({ offsetLeft, offsetWidth }: HTMLElement, { style }: HTMLElement) {
-  const place = { position: 'absolute', left: `${offsetLeft}px`, width: `${offsetWidth}px` };
-  Object.assign(style, place, { height: '75%', zIndex: '2' });
+function liftAbove({ offsetLeft, offsetWidth }: HTMLElement, frame: HTMLElement) {
+  const place = { left: `${offsetLeft}px`, width: `${offsetWidth}px`, height: '75%' };
+  updateStyle(frame, { position: 'absolute', zIndex: '2', ...place });
 }
 
 /** Leads to the page of the advertiser. */

@@ -3,7 +3,7 @@ import { EventTypes } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 import { usePlayerContext } from '../context/PlayerContext';
 import { useResizeObserver } from '../core/useResizeObserver';
-import { updateStyle } from '../helpers/frames';
+import { updateStyle } from '../helpers/updateStyle';
 import { type Fitting, fitPicture } from './fitPicture';
 
 interface Props extends Partial<Fitting> {

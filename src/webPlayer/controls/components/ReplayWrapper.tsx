@@ -8,7 +8,8 @@ import { usePlayerTimeContext } from '../context/PlayerTimeContext';
 import { textOf } from '../core/texts';
 import { useReplay } from '../core/useReplay';
 import { css } from '../helpers/css';
-import { deferredFrame, updateStyle } from '../helpers/frames';
+import { deferredFrame } from '../helpers/deferredFrame';
+import { updateStyle } from '../helpers/updateStyle';
 
 interface Props {
   player?: Player;

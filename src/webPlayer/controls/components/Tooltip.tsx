@@ -3,7 +3,7 @@ import { sameNames } from '../../../foundation/sameNames';
 import type { Player } from '../../engine/core/Player';
 import { usePlayerContext } from '../context/PlayerContext';
 import { css } from '../helpers/css';
-import { updateStyle } from '../helpers/frames';
+import { updateStyle } from '../helpers/updateStyle';
 
 export const TooltipPosition = sameNames('TOP', 'RIGHT', 'BOTTOM', 'LEFT');
 

@@ -82,7 +82,7 @@ const connecting: [step: string, lit: CastMark][] = [
 ];
 export const CastConnectingIcon = icon(
   'cast-connecting',
-  { viewBox: '0 0 24 24' },
+  square,
   connecting.map(([step, lit]) => (
     <g key={step} className={`tk-icon--cast-state-${step}`} stroke="#fff" fill="none">
       <path d={castScreen} />
