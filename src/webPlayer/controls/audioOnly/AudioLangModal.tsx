@@ -1,15 +1,9 @@
-import {
-  type TouchEvent,
-  useEffect,
-  useEffectEvent,
-  useLayoutEffect,
-  useRef,
-  useState,
-} from 'react';
+import { type TouchEvent, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
 import { textDirection } from '../../../platform/textDirection';
 import type { PlayerAudioTrack } from '../../engine/core/types';
 import { Pressable } from '../components/Pressable';
 import { textOf } from '../core/texts';
+import { useClicksBeside } from '../core/useClicksBeside';
 import { useOpenMenu } from '../core/useOpenMenu';
 import { css } from '../helpers/css';
 import { ChevronLeft, ChevronRight, Close } from '../icons/icons';
@@ -41,24 +35,11 @@ export function AudioLangModal({
   const isLarge = tracks.length > 2;
   const close = () => toggleModal(false);
   useOpenMenu(root, isModalActive, close);
+  useClicksBeside(isModalActive, (clicked) => root.current?.contains(clicked), close);
 
   const measure = useEffectEvent(() => setHasArrows(isLarge && carousel.isTooLong()));
   // biome-ignore lint/correctness/useExhaustiveDependencies: both change the room
   useLayoutEffect(() => measure(), [isModalActive, tracks]);
-
-  const closeFromOutside = useEffectEvent(({ target }: MouseEvent) => {
-    if (!root.current?.contains(target as Node)) close();
-  });
-  useEffect(() => {
-    if (!isModalActive) return;
-    const openTime = performance.now();
-    const listener = (event: MouseEvent) => {
-      // The click that opened it may still be on its way.
-      if (event.timeStamp > openTime) closeFromOutside(event);
-    };
-    document.addEventListener('click', listener);
-    return () => document.removeEventListener('click', listener);
-  }, [isModalActive]);
 
   const placeOf = ({ changedTouches }: TouchEvent) =>
     (changedTouches[0]?.clientX ?? 0) * (textDirection.isRightToLeft ? -1 : 1);

@@ -3,6 +3,7 @@ import { EventTypes } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 import { clamp } from '../../engine/core/tools';
 import { usePlayerContext } from '../context/PlayerContext';
+import { useClicksBeside } from '../core/useClicksBeside';
 import { useOpenMenu } from '../core/useOpenMenu';
 import { useScrollable } from '../core/useScrollable';
 import { css } from '../helpers/css';
@@ -44,6 +45,7 @@ function OpenableMenu({
   const [isOpen, setIsOpen] = useState(false);
   const close = useCallback(() => setIsOpen(false), []);
   useOpenMenu(menu, isOpen, close);
+  useClicksBeside(isOpen, (clicked) => menu.current?.contains(clicked), close);
   useScrollable({ parentElement: player.getRootElement(), targetElement: menu }, [isOpen]);
 
   useEffect(() => {
@@ -58,17 +60,12 @@ function OpenableMenu({
       event.preventDefault();
       placeAt(menu.current, event);
     };
-    const leave = ({ target }: MouseEvent) => {
-      if (!menu.current?.contains(target as Node)) close();
-    };
     target.addEventListener('contextmenu', toggle);
-    document.addEventListener('click', leave);
     // Its place may be outside of the picture now.
     player.on(EventTypes.RESIZE, close);
     return () => {
       player.off(EventTypes.RESIZE, close);
       target.removeEventListener('contextmenu', toggle);
-      document.removeEventListener('click', leave);
     };
   }, [player, targetElementQuerySelector, isOpen, close]);
 

@@ -1,11 +1,12 @@
 import { useEffect, useRef, useState } from 'react';
 import { focusedElement, takeFocus } from '../../../platform/focusEngine';
-import { CLASSNAME, isSettingsNode } from '../captions/isSettingsNode';
 import { Button } from '../components/Button';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
+import { useClicksBeside } from '../core/useClicksBeside';
 import { css } from '../helpers/css';
 import { CogIcon } from '../icons/icons';
+import { CLASSNAME, isSettingsNode } from './isSettingsNode';
 import {
   SettingsContextProvider,
   type SettingsOptions,
@@ -23,17 +24,11 @@ function SettingsControl() {
     if (!isOverlayActive) setIsOpen(false);
   }, [isOverlayActive]);
 
-  useEffect(() => {
-    if (!isOpen) return;
-    const closeOutside = ({ target }: MouseEvent) => {
-      if (target instanceof Element && isSettingsNode(target)) return;
-      // Unless the click has taken it elsewhere.
-      if (focusedElement() && cog.current) takeFocus(cog.current);
-      setIsOpen(false);
-    };
-    document.body.addEventListener('click', closeOutside);
-    return () => document.body.removeEventListener('click', closeOutside);
-  }, [isOpen]);
+  useClicksBeside(isOpen, isSettingsNode, () => {
+    // Unless the click has taken it elsewhere.
+    if (focusedElement() && cog.current) takeFocus(cog.current);
+    setIsOpen(false);
+  });
 
   if (!showSettingsControl) return null;
   return (
