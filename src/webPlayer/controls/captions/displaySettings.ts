@@ -5,6 +5,12 @@ export interface CaptionColor {
   opacityLabel?: string;
 }
 
+export interface CharacterEdgeStyle {
+  cssProperty: 'textShadow';
+  cssValue: string;
+  label: string;
+}
+
 /** The look that the viewer gave to captions. What it leaves out is as the page has it. */
 export interface HtmlTextTrackDisplaySettings {
   fontColor?: CaptionColor;
@@ -15,5 +21,5 @@ export interface HtmlTextTrackDisplaySettings {
   fontSize?: { identifier: string; value: string };
   fontFamily?: string;
   fontVariant?: string;
-  characterEdgeStyle?: { cssProperty: 'textShadow'; cssValue: string; label: string };
+  characterEdgeStyle?: CharacterEdgeStyle;
 }

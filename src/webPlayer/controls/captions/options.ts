@@ -1,4 +1,5 @@
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
+import type { CharacterEdgeStyle } from './displaySettings';
 
 /** What a viewer can choose from for the look of captions, in the order shown. */
 
@@ -88,12 +89,6 @@ const shadows = {
   Depressed: ['depressed', shadowOf(`${LIGHT} 1px 1px`, `${DARK} -1px -1px`)],
   Outline: ['outline', shadowOf(...Array(5).fill(`${DARK} 0px 0px 1.68889px`))],
 } as const;
-
-interface CharacterEdgeStyle {
-  cssProperty: 'textShadow';
-  cssValue: string;
-  label: string;
-}
 
 export const CHARACTER_EDGE_STYLE: Record<string, CharacterEdgeStyle> = Object.fromEntries(
   Object.entries(shadows).map(([name, [label, cssValue]]) => [

@@ -1,7 +1,7 @@
 import { BandwidthUsage } from '../../engine/core/constants';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
-import { SettingsChoice, SettingsHeading } from './items';
+import { SettingsChoice, SettingsList } from './items';
 
 const usages = [
   ['Auto', BandwidthUsage.AUTO],
@@ -12,24 +12,25 @@ const usages = [
 /** What matters to the viewer, in place of a quality. Without a way back it is a list of its own. */
 export function BandwidthUsageOptions({ goBack }: { goBack?: () => void }) {
   const { controls, state } = usePlayerContext();
-  return (
-    <div
-      className={goBack ? undefined : 'tk-settings-menu__sub-menu'}
-      role={goBack ? undefined : 'menu'}
+  const choices = usages.map(([label, usage]) => (
+    <SettingsChoice
+      key={usage}
+      isActive={usage === state.bandwidthUsage}
+      onClick={() => {
+        controls.setCurrentBandwidthUsage(usage);
+        goBack?.();
+      }}
     >
-      {goBack && <SettingsHeading onClick={goBack}>Simplified Quality</SettingsHeading>}
-      {usages.map(([label, usage]) => (
-        <SettingsChoice
-          key={usage}
-          isActive={usage === state.bandwidthUsage}
-          onClick={() => {
-            controls.setCurrentBandwidthUsage(usage);
-            goBack?.();
-          }}
-        >
-          {textOf(label)}
-        </SettingsChoice>
-      ))}
+      {textOf(label)}
+    </SettingsChoice>
+  ));
+  return goBack ? (
+    <SettingsList title="Simplified Quality" goBack={goBack}>
+      {choices}
+    </SettingsList>
+  ) : (
+    <div className="tk-settings-menu__sub-menu" role="menu">
+      {choices}
     </div>
   );
 }

@@ -69,13 +69,7 @@ export function QualityLevels({ showBandwidthUsageOptions, selectSubMenuItem, ..
     selectSubMenuItem(isSimplified ? SIMPLIFIED : undefined);
     setIsSimplified(isSimplified);
   };
-  if (isSimplified) {
-    return (
-      <div className="tk-settings-menu__sub-menu" role="menu">
-        <BandwidthUsageOptions goBack={() => simplify(false)} />
-      </div>
-    );
-  }
+  if (isSimplified) return <BandwidthUsageOptions goBack={() => simplify(false)} />;
   return (
     <SettingsList
       title="Quality"

@@ -13,7 +13,7 @@ import { PlaybackSpeed } from './PlaybackSpeed';
 import { QualityLevels } from './QualityLevels';
 import { useSettingsContext } from './SettingsContext';
 import { TextTracks } from './TextTracks';
-import { useLevels } from './useLevels';
+import { useWayThroughLists } from './useWayThroughLists';
 
 export const MenuOption = sameNames('PLAYBACK_SPEED', 'TEXT_TRACKS', 'QUALITY', 'AUDIO_TRACKS');
 export type MenuOption = ValueOf<typeof MenuOption>;
@@ -98,7 +98,7 @@ function Panel({ isOpen, onClose }: Props) {
     chosen,
     item,
   ]);
-  useLevels({ panel, isOpen, place: item ?? chosen, leave: goBack });
+  useWayThroughLists({ panel, isOpen, place: item ?? chosen, leave: goBack });
   useLayoutEffect(() => {
     if (!panel.current) return;
     setFocusRole(panel.current, { onFocus: (row) => row.scrollIntoView({ block: 'nearest' }) });

@@ -4,7 +4,7 @@ import { onBackKey, onRemoteEvent, type RemoteEvent } from '../../../platform/re
 import { textDirection } from '../../../platform/textDirection';
 import { findWayBack, leadingTo } from './items';
 
-interface Levels {
+interface Place {
   panel: RefObject<HTMLElement | null>;
   isOpen: boolean;
   /** What led to the list that is shown; nothing for the first one. */
@@ -14,7 +14,7 @@ interface Levels {
 }
 
 /** Has the remote lead from list to list: into each entry and, step by step, back out of it. */
-export function useLevels({ panel, isOpen, place = '', leave }: Levels) {
+export function useWayThroughLists({ panel, isOpen, place = '', leave }: Place) {
   const placeBefore = useRef(place);
   useLayoutEffect(() => {
     if (!panel.current || place === placeBefore.current) return;
