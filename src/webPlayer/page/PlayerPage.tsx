@@ -29,10 +29,10 @@ import { ControlsLayer } from '../controls/core/ControlsLayer';
 import type { Player } from '../engine/core/Player';
 import type { MediaMetadata } from '../engine/core/types';
 import { video } from './asked';
-import { Choices } from './Choices';
 import { Keyboard } from './Keyboard';
 import { loadVideo } from './loadVideo';
 import { look } from './look';
+import { OtherVideos } from './OtherVideos';
 import { Problem } from './Problem';
 
 /** Beside what the bar has by itself. */
@@ -59,7 +59,7 @@ const Picture = () => (
       <ConnectedBreakStatus />
     </ConnectedBreakStatusContainer>
     <ConnectedOverlay>
-      <Choices />
+      <OtherVideos />
       <ConnectedVodAnnotations />
       <ConnectedControlBarWithControls />
       <ConnectedTitle />
@@ -76,7 +76,7 @@ const Picture = () => (
 const Sound = ({ title, posterUrl }: MediaMetadata) => (
   <>
     <ConnectedAudioOnlyOverlay title={title} imgSrc={posterUrl} />
-    <Choices />
+    <OtherVideos />
   </>
 );
 

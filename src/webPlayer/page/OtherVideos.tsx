@@ -24,8 +24,8 @@ const Links = ({ name, choices, chosen }: Props) => (
 );
 
 /** Leads to the other videos, and to the other engines that play them. */
-export const Choices = () => (
-  <nav className="choices">
+export const OtherVideos = () => (
+  <nav className="other-videos">
     <Links name="case" choices={cases} chosen={caseName} />
     <Links name="engine" choices={engines} chosen={engineName} />
   </nav>
