@@ -4,6 +4,16 @@ import { openWebPlayer } from './webPlayer';
 
 type Scene = typeof import('./pages/webControls');
 
+const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
+
+/** Captions for a video that brings none. */
+export const captions = {
+  kind: 'subtitles',
+  label: 'English',
+  lang: 'en',
+  src: `data:text/vtt,${encodeURIComponent(text)}`,
+};
+
 /** The web player with some of its controls over it; see pages/webControls.tsx. */
 export async function openControls(parts: Part[], ...given: Parameters<typeof openWebPlayer>) {
   const set = await openWebPlayer(...given);

@@ -21,7 +21,7 @@ async function build([file, name, props, parts = []]: Part): Promise<ReactNode> 
 
 let isConnected = false;
 
-/** Draws controls over a player, in place of those before. */
+/** Draws controls over a player, beside those before. */
 export async function draw(player: Player, parts: Part[]) {
   applyTextDirection();
   if (!isConnected) connectRemote();

@@ -1,12 +1,8 @@
 import { expect, test } from 'vitest';
 import { withTelevision } from '../../../../test/television';
-import { openControls } from '../../../../test/webControls';
+import { captions, openControls } from '../../../../test/webControls';
 
 withTelevision();
-
-const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
-const src = `data:text/vtt,${encodeURIComponent(text)}`;
-const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
 
 test.each([
   ['where the stream wants them', true],
@@ -22,8 +18,8 @@ test.each([
     },
   );
   // Also those of the next video, which another handler may play.
-  await load(address('film'), { textTracks });
-  await load(address('film'), { textTracks });
+  await load(address('film'), { textTracks: [captions] });
+  await load(address('film'), { textTracks: [captions] });
   const caption = page.locator('.tk-text-track__wrapper', { hasText: 'Good evening' });
   const box = () => caption.evaluate((element) => element.getBoundingClientRect().toJSON());
   const bottom = async () => (await box()).bottom / 1080;

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { watchClipboard } from '../../../../test/clipboard';
 import type { Part } from '../../../../test/pages/webControls';
 import { withTelevision } from '../../../../test/television';
-import { openControls } from '../../../../test/webControls';
+import { captions, openControls } from '../../../../test/webControls';
 import type { PlayerEvents } from '../../engine/core/events';
 
 withTelevision();
@@ -74,10 +74,7 @@ test('the remote gives captions a look of their own', async () => {
       defaultInitialTextTrack: [{ lang: 'en' }],
     },
   );
-  const text = ['WEBVTT', '', '00:00.000 --> 10:00.000', 'Good evening'].join('\n');
-  const src = `data:text/vtt,${encodeURIComponent(text)}`;
-  const textTracks = [{ kind: 'subtitles', label: 'English', lang: 'en', src }];
-  await load(address('film'), { textTracks });
+  await load(address('film'), { textTracks: [captions] });
   await seePlaying();
 
   await press('ArrowDown', 'Enter', 'ArrowRight');
