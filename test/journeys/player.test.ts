@@ -133,16 +133,26 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await message.count()).toBe(0);
   });
 
-  test('the video stops when the account watches on too many screens, and back leaves it', async () => {
+  test.each([
+    ['before its first picture', false],
+    // The first heartbeat is lost, and the next one is due five seconds later.
+    ['while it plays', true],
+  ])('a video that is refused %s stands still until it is left', async (_, hasBegun) => {
     const set = await goTo('new', ({ demo }) => {
-      demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
+      if (hasBegun) demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
       demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
     });
     const card = await set.focus();
-    await watch(set);
-    // The first heartbeat is lost, and the next one is due five seconds later.
+    await openPageOf(set);
+    await set.press('Enter');
+    if (hasBegun) await seePlaying(set);
     await set.page.locator(messages).waitFor({ timeout: 15_000 });
-    expect(await videoOf(set)).toMatchObject({ isPaused: true });
+    const isReady = () => set.page.evaluate('document.querySelector("video")?.readyState > 1');
+    await expect.poll(isReady, { timeout: 15_000 }).toBe(true);
+    const button = await set.focus();
+    expect(button).toMatch(/^(DIALOG|ALERT)/);
+    await set.press('MediaPlayPause', 'ArrowUp');
+    expect([await set.focus(), await videoOf(set)]).toMatchObject([button, { isPaused: true }]);
     await set.press('Escape');
     await expect.poll(set.focus).toBe(card);
   });

@@ -1,5 +1,6 @@
 import { useContext, useEffect, useEffectEvent, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import { getTheme } from '../../../foundation/theme/theme';
 import { triggerAndroidDpad } from '../../../foundation/triggerAndroidDpad';
 import { noop } from '../../../foundation/values';
@@ -58,10 +59,14 @@ export function VideoPlayer(props: Props) {
   useGuideListener(props.channelId);
   const beacon = useHeartbeat(data, (message) => {
     player.current?.setNativeProps({ paused: true });
+    // It may not have begun yet, and would once the client is in front again.
+    notePlaybackRate(0);
     props.onRefusal(message);
   });
 
-  const areControlsDue = isInFront && !isCovered;
+  // A message of the client's own is another screen.
+  const hasKeys = useIsScreenFocused();
+  const areControlsDue = isInFront && hasKeys && !isCovered;
   useEffect(() => triggerAndroidDpad(areControlsDue), [areControlsDue]);
   useEffect(() => () => triggerAndroidDpad(false), []);
   useEffect(keepAwake, []);
@@ -140,7 +145,7 @@ export function VideoPlayer(props: Props) {
         placeKeeper={props.placeKeeper}
         coveredWidth={props.coveredWidth}
         controls={areControlsDue}
-        mediaKeys
+        mediaKeys={hasKeys}
         overlayAutoHideTimeout={3000}
         playInBackground={false}
         resizeMode="contain"

@@ -18,13 +18,13 @@ export interface WebControlsProps {
   opener: RefObject<string | undefined>;
 }
 
-/** Work at any time, also while something of the client's is in front. */
-function MediaKeys() {
+/** They work also while a panel of the client's has the arrows. */
+function MediaKeys({ view }: Pick<WebControlsProps, 'view'>) {
   usePlayerKeys({
     playback: usePlayable(),
     jumps: useJumps(),
     bar: useRef(null),
-    hasMediaKeys: true,
+    hasMediaKeys: view.mediaKeys,
   });
   return null;
 }
@@ -49,7 +49,7 @@ export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnab
           <MainControls {...props} />
         </ControlsLayer>
       ) : (
-        <MediaKeys />
+        <MediaKeys view={props.view} />
       )}
     </>
   );
