@@ -14,6 +14,7 @@ const parts: Parameters<typeof openControls>[0] = [
   ['components/InstantReplayTitle', 'ConnectedInstantReplayTitle'],
   ['components/ReplayWrapper', 'ConnectedReplayWrapper'],
   ['components/Loader', 'ConnectedLoader'],
+  ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
 ];
 
 /** Where the live picture is, and how many pictures there are. */
@@ -85,6 +86,18 @@ test('a press starts a replay or ends it, and never both', async () => {
   });
 
   await page.keyboard.up('r');
+
+  // A menu beneath it would keep the arrows.
+  await page.mouse.click(400, 300, { button: 'right' });
+  const menu = page.locator('.tk-context-menu--in');
+  await menu.waitFor();
+  await replay(
+    () => press('r'),
+    async () => {
+      expect(await menu.count()).toBe(0);
+      await press('r');
+    },
+  );
 
   // One that does not come can be given up; one that cannot come says so.
   let isLost = false;

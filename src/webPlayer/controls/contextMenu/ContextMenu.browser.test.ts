@@ -51,7 +51,7 @@ test('a right click opens the menu at the pointer, and another one the menu of t
   await row('Copy stream URL').waitFor({ state: 'attached' });
   await rightClick(1915, 1075);
   const box = await menu.boundingBox();
-  expect(box && [box.x + box.width, box.y + box.height].map(Math.round)).toEqual([1920, 1080]);
+  expect(box && [box.x + box.width, box.y + box.height].map(Math.round)).toEqual([1912, 1072]);
   await clipboard.allow(false);
   await row('Copy stream URL').click();
   expect(await row('Copied!').count()).toBe(0);

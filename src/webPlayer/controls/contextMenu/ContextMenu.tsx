@@ -27,12 +27,15 @@ interface Props {
   options?: ComponentType<ContextMenuItemProps>[];
 }
 
+/** Between the menu and the edge of the picture, in pixels. */
+const MARGIN = 8;
+
 /** Has its corner at the pointer, as far as there is room. */
 function placeAt(menu: HTMLElement, { clientX, clientY }: MouseEvent) {
   const around = menu.offsetParent?.getBoundingClientRect() ?? new DOMRect();
   const own = menu.getBoundingClientRect();
-  const left = clamp(clientX - around.left, 0, around.width - own.width);
-  const top = clamp(clientY - around.top, 0, around.height - own.height);
+  const left = clamp(clientX - around.left, 0, around.width - own.width - MARGIN);
+  const top = clamp(clientY - around.top, 0, around.height - own.height - MARGIN);
   Object.assign(menu.style, { left: `${left}px`, top: `${top}px` });
 }
 

@@ -1,5 +1,7 @@
-import { type RefObject, useEffectEvent, useLayoutEffect } from 'react';
+import { type RefObject, useEffect, useEffectEvent, useLayoutEffect } from 'react';
 import { openPanel } from '../../../platform/player/controls/openPanel';
+import { ReplayState } from '../../engine/core/plugins/ReplayPlugin';
+import { usePlayerContext } from '../context/PlayerContext';
 import { useKeptControls } from './useKeptControls';
 
 /** For a menu that is open: the arrows stay in it, back closes it, and the controls do not hide. */
@@ -10,6 +12,11 @@ export function useOpenMenu(
 ) {
   useKeptControls(isOpen);
   const close = useEffectEvent(onClose);
+  // It would lie beneath the replay, and keep the arrows.
+  const isCovered = usePlayerContext().state.replayState === ReplayState.PLAYING;
+  useEffect(() => {
+    if (isOpen && isCovered) close();
+  }, [isOpen, isCovered]);
   useLayoutEffect(() => {
     const panel = menu.current;
     if (!isOpen || !panel) return;
