@@ -237,9 +237,14 @@ let homeOfLast: HTMLElement | null = null;
 let tellLoss = (_lost?: HTMLElement) => {};
 
 function heirAtHome() {
-  const others = homeOfLast ? controlsIn(homeOfLast).filter(isReachable) : [];
+  const controls = homeOfLast ? controlsIn(homeOfLast).filter(isReachable) : [];
   const key = homeOfLast?.dataset.focusHome;
-  return others.find(({ dataset }) => dataset.focusKey === key) ?? others[0];
+  // A click beside a control takes the focus from it, but not the control from the viewer.
+  return (
+    controls.find((control) => control === last) ??
+    controls.find(({ dataset }) => dataset.focusKey === key) ??
+    controls[0]
+  );
 }
 
 /** Gives the focus to who waits for it, or finds it a place when nothing has it. */
@@ -255,7 +260,7 @@ function settle() {
   // Whether it is seen would cost a layout, and the browser takes the focus from what is hidden.
   if (focusedElement()) return;
   const atHome = heirAtHome();
-  if (atHome) tellLoss(last);
+  if (atHome && atHome !== last) tellLoss(last);
   const heir =
     atHome ?? (last && groups?.heirOf(last)) ?? firstOf(controlsIn(frontLayer()), isReachable);
   if (heir) takeFocus(heir);

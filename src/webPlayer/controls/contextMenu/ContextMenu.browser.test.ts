@@ -56,7 +56,7 @@ test('a right click opens the menu at the pointer, and another one the menu of t
   await row('Copy stream URL').click();
   expect(await row('Copied!').count()).toBe(0);
   await clipboard.allow(true);
-  await press('Enter');
+  await press('ArrowDown', 'ArrowUp', 'Enter');
   await row('Copy stream URL - Copied!').waitFor();
   expect(await clipboard.text()).toBe(url);
   await expect.poll(() => menu.isVisible()).toBe(false);
