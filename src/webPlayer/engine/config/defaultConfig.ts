@@ -1,4 +1,3 @@
-import { isConnected } from '../../../platform/connectivity';
 import type { PlayerConfig } from '../core/config';
 import { AutoCastPolicy, AutoplayOptions, BandwidthUsage, LogLevels } from '../core/constants';
 import { handlerInput, hlsInput } from '../core/debug/inputs';
@@ -58,7 +57,7 @@ export const DEFAULT_CONFIG: PlayerConfig = {
   enableWebVttStylesWithHtmlTextTracks: true,
   handlers: [],
   htmlTextTrackContainer: 'tkCustomTextTrackContainer',
-  isCutOff: async () => !isConnected(),
+  isCutOff: async () => !navigator.onLine,
   liveToleranceSeconds: 18,
   localization: {
     displayLanguage: { audio: 'en', text: 'en' },

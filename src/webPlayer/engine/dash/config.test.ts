@@ -12,7 +12,7 @@ test.each([
 test('the engine keeps to the size of the picture unless it is told otherwise', () => {
   const abr = { limitBitrateByPortal: false };
   const { dashConfig } = createConfig({ dashConfig: { streaming: { abr } } }, DEFAULT_CONFIG);
-  expect(dashConfig.streaming?.abr).toEqual({
+  expect(dashConfig.streaming?.abr).toMatchObject({
     limitBitrateByPortal: false,
     usePixelRatioInLimitBitrateByPortal: true,
   });

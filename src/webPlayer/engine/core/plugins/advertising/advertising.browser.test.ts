@@ -81,8 +81,8 @@ test('a stream with advertisements in it tells of its break, which can be clicke
   });
   expect(await page.locator('[data-clicked]').count()).toBe(1);
   await seeNews({ cuePoints: [{ start: 1, end: 15, played: true }] });
+  await seeNews({ isPlayingBreak: false });
   expect(await position()).toBeGreaterThanOrEqual(15);
-  expect(await news()).toContainEqual({ isPlayingBreak: false });
 
   // The viewer looks into one break, and sees another one to the end of the film.
   const advert = { duration: 9 };
