@@ -1,25 +1,7 @@
 import { expect, test } from 'vitest';
 import labels from '../../../../config/labels';
-import {
-  getCharacterStyles,
-  getColoursByOpacity,
-  getFontFamilies,
-  getFontSizes,
-  getOpacitiesByIdentifier,
-} from './choices';
+import { choices } from './choices';
 import { defaultDisplayOptions } from './options';
-
-const choices = {
-  fontStyle: getFontFamilies,
-  fontColor: getColoursByOpacity,
-  fontOpacity: getOpacitiesByIdentifier,
-  fontSize: getFontSizes,
-  backgroundColor: getColoursByOpacity,
-  backgroundOpacity: getOpacitiesByIdentifier,
-  characterEdgeStyle: getCharacterStyles,
-  windowColor: getColoursByOpacity,
-  windowOpacity: getOpacitiesByIdentifier,
-};
 
 test('the style that nobody changed is one of the choices, and every choice has a text', () => {
   for (const option of Object.values(defaultDisplayOptions)) {

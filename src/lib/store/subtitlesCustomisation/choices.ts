@@ -175,3 +175,16 @@ export const getOpacitiesByIdentifier: Choices = (type) =>
 
 export const getColourValue = (label: string): string | undefined =>
   Object.hasOwn(COLOURS, label) ? COLOURS[label as keyof typeof COLOURS] : undefined;
+
+/** For each part of the look. */
+export const choices = {
+  fontStyle: getFontFamilies,
+  fontColor: getColoursByOpacity,
+  fontOpacity: getOpacitiesByIdentifier,
+  fontSize: getFontSizes,
+  backgroundColor: getColoursByOpacity,
+  backgroundOpacity: getOpacitiesByIdentifier,
+  characterEdgeStyle: getCharacterStyles,
+  windowColor: getColoursByOpacity,
+  windowOpacity: getOpacitiesByIdentifier,
+};

@@ -1,11 +1,5 @@
 import type { TextStyle, ViewStyle } from 'react-native';
-import {
-  getCharacterStyles,
-  getColoursByOpacity,
-  getFontFamilies,
-  getFontSizes,
-  getOpacitiesByIdentifier,
-} from '../../../lib/store/subtitlesCustomisation/choices';
+import { choices } from '../../../lib/store/subtitlesCustomisation/choices';
 import {
   type CaptionDisplayOptions,
   type CaptionSettingOption,
@@ -25,18 +19,6 @@ export const formatDisplaySettings = (kept?: Partial<CaptionDisplayOptions>) =>
       { ...option, ...kept?.[option.type], type: option.type },
     ]),
   ) as CaptionDisplayOptions;
-
-const choices = {
-  fontStyle: getFontFamilies,
-  fontColor: getColoursByOpacity,
-  fontOpacity: getOpacitiesByIdentifier,
-  fontSize: getFontSizes,
-  backgroundColor: getColoursByOpacity,
-  backgroundOpacity: getOpacitiesByIdentifier,
-  characterEdgeStyle: getCharacterStyles,
-  windowColor: getColoursByOpacity,
-  windowOpacity: getOpacitiesByIdentifier,
-};
 
 /** What can be chosen in the place of an option. */
 export const getCurrentTabOptions = ({ type }: CaptionSettingOption) => choices[type](type);
