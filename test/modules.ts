@@ -19,6 +19,21 @@ const stylesWithTheirModule: Plugin = {
   },
 };
 
+/**
+ * In files of their own, since few tests need them: a page takes longer to read a large file than
+ * most tests take.
+ */
+const engines = { hls: /hls/, dash: /dashjs|engine.dash/, shaka: /shaka/ };
+const alone = [...Object.values(engines), /(date-fns|dayjs).locale/, /test.pages/];
+const isAlone = (id: string) => alone.some((files) => files.test(id));
+const ofWebPlayer = /src.webPlayer|Video.web\b/;
+
+const groups = [
+  { name: 'common', test: (id: string) => !ofWebPlayer.test(id) && !isAlone(id) },
+  { name: 'webPlayer', test: (id: string) => !isAlone(id) },
+  ...Object.entries(engines).map(([name, test]) => ({ name, test })),
+];
+
 async function sourceFiles() {
   const folders = ['src', 'config', 'test/pages'].map(async (folder) =>
     (await readdir(folder, { recursive: true })).map((file) => join(folder, file)),
@@ -29,8 +44,8 @@ async function sourceFiles() {
 
 /**
  * Builds the client so that a page can still import each source file by its path. What they have in
- * common is one file, of which a module runs when it is first imported: a page loads three files,
- * not hundreds.
+ * common is one file, of which a module runs when it is first imported: a page loads a few files, not
+ * hundreds.
  */
 export async function buildModules(outDir: string) {
   const files = (await sourceFiles()).map((file) => [file, resolve(file)]);
@@ -48,7 +63,6 @@ export async function buildModules(outDir: string) {
     build: {
       outDir,
       emptyOutDir: true,
-      minify: false,
       assetsInlineLimit: 0,
       modulePreload: false,
       rolldownOptions: {
@@ -56,6 +70,15 @@ export async function buildModules(outDir: string) {
         preserveEntrySignatures: 'exports-only',
         output: {
           strictExecutionOrder: true,
+          // Before those of the client's build.
+          codeSplitting: {
+            groups: groups.map((group, place) => ({ priority: 9 - place, ...group })),
+          },
+          // Some tests ask which components were drawn.
+          minify: {
+            compress: { keepNames: { function: true, class: true } },
+            mangle: { keepNames: true },
+          },
           entryFileNames: '[name].js',
           assetFileNames: ({ originalFileNames: [file] }) =>
             file ?? 'assets/[name]-[hash][extname]',

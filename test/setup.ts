@@ -30,31 +30,48 @@ async function buildClient(platform: BuiltSet, folder: string) {
   await promisify(execFile)(process.execPath, ['scripts/build.mjs', folder], { env });
 }
 
-/** Serves the built modules under the paths of their sources, with a demo service beside them. */
-async function serveModules(folder: string) {
+/**
+ * Serves the built modules under the paths of their sources, with a demo service beside them. Who
+ * asks too early waits until all is built.
+ */
+async function serveModules(folder: string, built: () => Promise<unknown>) {
   const load = async <Module>(file: string) => (await runnerImport<Module>(file)).module;
-  const { DemoService } = await load<typeof import('../demo/service')>('./demo/service.ts');
-  const { sendFile } = await load<typeof import('../demo/server')>('./demo/server.ts');
-  const service = new DemoService();
+  const loading = Promise.all([
+    load<typeof import('../demo/service')>('./demo/service.ts'),
+    load<typeof import('../demo/server')>('./demo/server.ts'),
+  ]).then(([{ DemoService }, { sendFile }]) => ({ service: new DemoService(), sendFile }));
   const server = createServer(async (request, response) => {
-    if (await service.handle(request, response)) return;
-    const { pathname } = new URL(request.url ?? '/', 'http://localhost');
-    const isModule = existsSync(join(folder, `${pathname}.js`));
-    await sendFile(folder, isModule ? `${pathname}.js` : pathname, response);
+    try {
+      await built();
+      const { service, sendFile } = await loading;
+      if (await service.handle(request, response)) return;
+      const { pathname } = new URL(request.url ?? '/', 'http://localhost');
+      const isModule = existsSync(join(folder, `${pathname}.js`));
+      await sendFile(folder, isModule ? `${pathname}.js` : pathname, response);
+    } catch (error) {
+      response.writeHead(500).end(String(error));
+    }
   });
   await new Promise<void>((done) => server.listen(0, 'localhost', done));
   return server;
 }
 
-/** Builds what all tests in the browser share. */
+/** Builds what all tests in the browser share, while the others run already. */
 export async function setup(project: TestProject) {
   const modules = join(cache, 'modules');
   const clients = { androidtv: join(cache, 'androidtv'), webos: join(cache, 'webos') };
-  const buildAll = () =>
-    Promise.all([...sets.map((set) => buildClient(set, clients[set])), buildModules(modules)]);
-  await buildAll();
-  project.onTestsRerun(async () => void (await buildAll()));
-  const server = await serveModules(modules);
+  let building: Promise<unknown>;
+  const buildAll = () => {
+    building = Promise.all([
+      ...sets.map((set) => buildClient(set, clients[set])),
+      buildModules(modules),
+    ]);
+    // Whoever waits for it hears of a failure.
+    building.catch(() => undefined);
+  };
+  buildAll();
+  project.onTestsRerun(buildAll);
+  const server = await serveModules(modules, () => building);
   project.provide('clients', clients);
   project.provide('modules', `http://localhost:${(server.address() as AddressInfo).port}`);
   return () => {

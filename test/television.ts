@@ -27,6 +27,8 @@ let browser: Awaited<ReturnType<typeof chromium.launch>>;
 /** Call it at the top of a file whose tests need the browser. */
 export function withTelevision() {
   beforeAll(async () => {
+    const built = await fetch(`${inject('modules')}/home-screen.html`);
+    if (!built.ok) throw new Error(await built.text());
     if (browser?.isConnected()) return;
     browser = await chromium.launch({
       executablePath: findChromium(),
