@@ -21,6 +21,9 @@ export async function seePlaying(set: Television) {
   return (await videoOf(set))?.position ?? 0;
 }
 
+/** Those of a set, and those that the client draws itself. */
+export const messages = 'dialog, [role=dialog]';
+
 /** Of the page before a video and after its end. */
 const firstButtons = ['[data-focus-key$="-play"]:focus', '[data-focus-key^=RESUME]:focus'];
 

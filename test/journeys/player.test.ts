@@ -5,7 +5,7 @@ import {
   goOnTo,
   goToRow,
   heartbeatsOf,
-  openPageOf,
+  messages,
   seePlaying,
   videoOf,
   watch,
@@ -13,9 +13,6 @@ import {
 import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
-
-/** Those of a set, and those that the client draws itself. */
-const messages = 'dialog, [role=dialog]';
 
 /** Where the players of both kinds of sets differ. */
 const sets = {
@@ -115,48 +112,6 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await set.page.locator(messages).count()).toBe(0);
   });
 
-  test('a broken source makes room for the next one; when none works, one message leads back', async () => {
-    const set = await goTo('new', ({ demo }) =>
-      demo.world.faults.add({ path: '/media/hls/*', status: 404 }),
-    );
-    const card = await set.focus();
-    await watch(set);
-    await set.press('Escape');
-
-    set.demo.world.faults.add({ path: '/media/*', status: 404 });
-    await openPageOf(set);
-    await set.press('Enter');
-    const message = set.page.locator(messages);
-    await message.getByText('There was an error accessing this video').waitFor();
-    await set.press('Enter');
-    await expect.poll(set.focus).toBe(card);
-    expect(await message.count()).toBe(0);
-  });
-
-  test.each([
-    ['before its first picture', false],
-    // The first heartbeat is lost, and the next one is due five seconds later.
-    ['while it plays', true],
-  ])('a video that is refused %s stands still until it is left', async (_, hasBegun) => {
-    const set = await goTo('new', ({ demo }) => {
-      if (hasBegun) demo.world.faults.add({ path: '/beacon', status: 503, times: 1 });
-      demo.world.faults.add({ path: '/beacon', status: 409, body: { status: 409 } });
-    });
-    const card = await set.focus();
-    await openPageOf(set);
-    await set.press('Enter');
-    if (hasBegun) await seePlaying(set);
-    await set.page.locator(messages).waitFor({ timeout: 15_000 });
-    const isReady = () => set.page.evaluate('document.querySelector("video")?.readyState > 1');
-    await expect.poll(isReady, { timeout: 15_000 }).toBe(true);
-    const button = await set.focus();
-    expect(button).toMatch(/^(DIALOG|ALERT)/);
-    await set.press('MediaPlayPause', 'ArrowUp');
-    expect([await set.focus(), await videoOf(set)]).toMatchObject([button, { isPaused: true }]);
-    await set.press('Escape');
-    await expect.poll(set.focus).toBe(card);
-  });
-
   test('a film that was hidden goes on at its place once it is seen, however near the end', async () => {
     const set = await goTo('new');
     await watch(set);
@@ -188,23 +143,5 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await set.focus()).toContain('ANNOTATION_CARD');
     await set.press('Escape');
     expect(await set.focus()).toBe('PLAYER_CONTROL_ANNOTATION');
-  });
-
-  test('the only source of a video can be asked for again', async () => {
-    const set = await goTo('new', async ({ page, demo }) => {
-      await page.route('**/api/playback/vod/**', async (route) => {
-        const response = await route.fetch();
-        const { hls, dash, ...others } = await response.json();
-        await route.fulfill({ response, json: { ...others, hls: hls.slice(0, 1) } });
-      });
-      demo.world.faults.add({ path: '/media/hls/*', status: 404 });
-    });
-    await openPageOf(set);
-    await set.press('Enter');
-    const reload = set.page.locator(messages).getByText('Reload');
-    await reload.waitFor();
-    set.demo.world.faults.clear();
-    await set.press('Enter');
-    await seePlaying(set);
   });
 });
