@@ -157,6 +157,14 @@ function entryBeside(entry: Element, direction: Direction): Element | undefined 
   return beside?.matches('[data-line], [data-undrawn]') ? beside : undefined;
 }
 
+/** Whether an entry of a column is one row of cards, and nothing else. */
+function isPlainRow(entry: Element): boolean {
+  const cards = entry.querySelectorAll('[data-in-row]');
+  const places = entry.querySelectorAll(`${CONTROL}, [data-focus-guide]`);
+  const row = cards[0]?.parentElement;
+  return cards.length === places.length && row === cards[cards.length - 1]?.parentElement;
+}
+
 /** Whether a step to the side may leave its row: not for another one, and not for the menu. */
 function isOpenAside(from: Element, to: Element): boolean {
   const screen = from.closest('[data-focus-trap]');
@@ -212,6 +220,12 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   const beside = entry && entryBeside(entry, direction);
   const [card] = beside?.hasAttribute('data-in-row') ? controlsIn(beside) : [];
   if (card && isOpen(card)) return card;
+  // From row to row, too, there is nothing to measure.
+  if (entry && beside && !isSideways(direction) && [entry, beside].every(isPlainRow)) {
+    const [first] = controlsIn(beside);
+    const place = first && placeOfReturn(first, current);
+    if (place && isOpen(place)) return place;
+  }
   // Who is faster than the list waits for it, and does not end beside it.
   const isAwaited = beside?.hasAttribute('data-undrawn');
   for (const view of [entry, beside, isAwaited ? undefined : room]) {
@@ -221,13 +235,28 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   return undefined;
 }
 
+/** Who has still to hear of a step of the focus. */
+let untold: (() => void)[] | undefined;
+
+/**
+ * Gives a control the focus. Others hear of it afterwards: what they change meanwhile, the browser
+ * would lay out at once, and once more for the frame.
+ */
+export function moveFocus(element: HTMLElement) {
+  const tellings: (() => void)[] = [];
+  untold = tellings;
+  element.focus({ preventScroll: true });
+  untold = undefined;
+  for (const tell of tellings) tell();
+}
+
 /** What asked for the focus while something stood in front of it, the latest last. */
 let waiting: HTMLElement[] = [];
 
 export function takeFocus(element: HTMLElement) {
   if (frontLayer().contains(element)) {
     waiting = [];
-    element.focus({ preventScroll: true });
+    moveFocus(element);
   } else waiting.push(element);
 }
 
@@ -294,7 +323,8 @@ function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
   if (!control || control.contains(placeOf(event.relatedTarget))) return;
   // The toolkit would ask every component around the control, at each step of the focus.
   event.stopPropagation();
-  tell(control);
+  if (untold) untold.push(() => tell(control));
+  else tell(control);
 }
 
 /**

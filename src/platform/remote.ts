@@ -1,5 +1,5 @@
 import { noteKey } from './atRest';
-import { connectFocus, focusedElement, nextFocus } from './focusEngine';
+import { connectFocus, focusedElement, moveFocus, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
 import { listenersOf } from './listeners';
 import { askForKeys } from './tizen';
@@ -151,7 +151,7 @@ function handleKeyDown(event: KeyboardEvent) {
   if (key === 'select' && isLate) return;
   if (key === 'select' && taker?.onSelect?.(event.repeat)) pressed = undefined;
   if (!taker) events.tell({ eventType: key, eventKeyAction: 0, isRepeat: event.repeat });
-  target?.focus({ preventScroll: true });
+  if (target) moveFocus(target);
 }
 
 function handleKeyUp(event: KeyboardEvent) {
