@@ -214,6 +214,37 @@ test('up and down pass no control of a list entry that has several', async () =>
 });
 
 test.each([
+  ['to the card that it was left at', '', ['b2', 'a1']],
+  ['past no button between them', drawn({ more: [100, 220, 600, 40] }), ['more', 'b2', 'more']],
+])('from row to row, up and down lead %s', async (_, between, expected) => {
+  const row = (line: number, names: string[], others = '') => {
+    const cards = names.map(
+      (name) => `<div data-line data-in-row>${drawn(only(rows, name))}</div>`,
+    );
+    return `<div data-line="${line}"><div data-testid="${line}">${cards.join('')}</div>${others}</div>`;
+  };
+  const { page, press, focus, load } = await show(
+    row(0, ['a1', 'a2'], between) + row(1, ['b1', 'b2']),
+  );
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  await engine.evaluate(({ setFocusRole }) => {
+    for (const [line, card] of ['a1', 'b2'].entries()) {
+      const row = document.querySelector<HTMLElement>(`[data-testid="${line}"]`);
+      const placeOfReturn = () =>
+        document.querySelector<HTMLElement>(`[data-focus-key=${card}]`) ?? undefined;
+      if (row) setFocusRole(row, { placeOfReturn });
+    }
+  });
+  await page.focus('[data-focus-key=a1]');
+  const passed: unknown[] = [];
+  for (const [place] of expected.entries()) {
+    await press(place < expected.length - 1 ? 'ArrowDown' : 'ArrowUp');
+    passed.push(await focus());
+  }
+  expect(passed).toEqual(expected);
+});
+
+test.each([
   ['leads on across an empty place', (row: string, corner: string) => row + corner, 'corner'],
   [
     'does not lead to another entry of a list',
