@@ -244,6 +244,26 @@ test.each([
   expect(passed).toEqual(expected);
 });
 
+test('who sends the focus elsewhere while it leaves them has the last word, also with others', async () => {
+  const { page, press, focus, load } = await show(drawn(rows));
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  const told = await engine.evaluateHandle(({ setFocusRole, takeFocus }) => {
+    const told: string[] = [];
+    const controls = [...document.querySelectorAll<HTMLElement>('[data-focus-key]')];
+    for (const control of controls) {
+      const key = control.dataset.focusKey ?? '';
+      const [elsewhere] = controls.filter(({ dataset }) => dataset.focusKey === 'b2');
+      const onBlur = () => key === 'a1' && elsewhere && takeFocus(elsewhere);
+      setFocusRole(control, { onFocus: () => told.push(key), onBlur });
+    }
+    return told;
+  });
+  await page.focus('[data-focus-key=a1]');
+  await press('ArrowRight');
+  expect(await focus()).toBe('b2');
+  expect(await told.jsonValue()).toEqual(['a1', 'b2']);
+});
+
 test.each([
   ['leads on across an empty place', (row: string, corner: string) => row + corner, 'corner'],
   [

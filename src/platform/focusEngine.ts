@@ -235,7 +235,7 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   return undefined;
 }
 
-/** Who has still to hear of a step of the focus. */
+/** Who hears of a control's focus once the step to it is done. */
 let untold: (() => void)[] | undefined;
 
 /**
@@ -323,8 +323,7 @@ function follow(event: FocusEvent, tell: (element: HTMLElement) => void) {
   if (!control || control.contains(placeOf(event.relatedTarget))) return;
   // The toolkit would ask every component around the control, at each step of the focus.
   event.stopPropagation();
-  if (untold) untold.push(() => tell(control));
-  else tell(control);
+  tell(control);
 }
 
 /**
@@ -335,7 +334,7 @@ export function connectFocus(onLoss: typeof tellLoss) {
   tellLoss = onLoss;
   const follower = (tell: (element: HTMLElement) => void) => (event: FocusEvent) =>
     follow(event, tell);
-  const onFocus = follower((element) => {
+  const tellFocus = (element: HTMLElement) => {
     last = element;
     homeOfLast = element.closest<HTMLElement>('[data-focus-home]');
     for (let view: Element | null = element; view; view = view.parentElement) {
@@ -343,7 +342,12 @@ export function connectFocus(onLoss: typeof tellLoss) {
       if (view.hasAttribute('data-focus-guide')) lastIn.set(view, element);
     }
     groups?.onFocus(element);
+  };
+  const onFocus = follower((element) => {
+    if (untold) untold.push(() => tellFocus(element));
+    else tellFocus(element);
   });
+  // At once: who moves the focus on now has the last word.
   const onBlur = follower((element) => roles.get(element)?.onBlur?.());
   document.addEventListener('focusin', onFocus, true);
   document.addEventListener(

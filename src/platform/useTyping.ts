@@ -1,6 +1,6 @@
 import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent } from 'react';
 import { isWebBased } from './detection';
-import { focusedElement, nextFocus, takeFocus } from './focusEngine';
+import { focusedElement, moveFocus, nextFocus, takeFocus } from './focusEngine';
 
 /** These work on the text while the viewer types; the remote has all others. */
 const editingKeys = ['ArrowLeft', 'ArrowRight', 'Backspace'];
@@ -14,8 +14,9 @@ const loadKeyboard = () => import('./keyboard/showKeyboard');
 /** Without an end of its own, a text leads to what comes next in its form. */
 function finish(control: HTMLElement, onSubmit: (() => void) | undefined) {
   takeFocus(control);
-  if (onSubmit) onSubmit();
-  else nextFocus('down')?.focus({ preventScroll: true });
+  if (onSubmit) return onSubmit();
+  const next = nextFocus('down');
+  if (next) moveFocus(next);
 }
 
 /**
