@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { isWebBased } from '../platform/detection';
+import { listenersOf } from '../platform/listeners';
 import { onBackKey } from '../platform/remote';
 
 export interface Screen {
@@ -9,18 +10,36 @@ export interface Screen {
   ): () => void;
 }
 
+/** Those that keep a screen where it is. */
+const keepers = new Set<() => boolean>();
+const releases = listenersOf<void>();
+
 /**
  * Gives the back key to the handler, which answers whether it took the press, and keeps the screen
  * that is given where it is. Both end with the returned function.
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
+  if (screen) keepers.add(handler);
   // In the browser of a set the press ends here, whatever the handler answers.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen?.();
     releaseKey();
+    if (keepers.delete(handler)) releases.tell();
   };
+}
+
+/** Waits until nothing keeps a screen where it is: before that, no other can take its place. */
+export async function untilScreensAreFree(): Promise<void> {
+  while (keepers.size > 0) {
+    await new Promise<void>((resolve) => {
+      const stop = releases.add(() => {
+        stop();
+        resolve();
+      });
+    });
+  }
 }
 
 /** While the component is shown, the back key does nothing. The browser of a set keeps its own. */

@@ -5,6 +5,12 @@ export interface TokenAnswer {
   refreshToken?: string;
 }
 
+/** The tokens in an answer. There are none in the page with which a hotel's network answers. */
+export function tokensIn(answer: unknown): TokenAnswer | undefined {
+  const { authorisationToken, refreshToken } = (answer ?? {}) as Partial<TokenAnswer>;
+  return authorisationToken ? { authorisationToken, refreshToken } : undefined;
+}
+
 /**
  * Asked where a session is needed: the platform has refused the one with these claims, or there is
  * none. Gives the tokens with which the client goes on, if any.
@@ -21,8 +27,11 @@ export class TokenKeeper {
    */
   session = 0;
   door: Door | undefined;
-  /** Told when a renewed session turns out to be another viewer's than the one who was watching. */
-  onOtherViewer: (() => void) | undefined;
+  /**
+   * Told of each renewed session, whose token may give other rights, and whether it is still that of
+   * the viewer who was watching.
+   */
+  onRenewal: ((isSameViewer: boolean) => void) | undefined;
   private last: Promise<unknown> = Promise.resolve();
 
   constructor(private readonly storage: Storage) {}
@@ -50,7 +59,7 @@ export class TokenKeeper {
         const isSame = this.isOfViewer(tokens);
         if (!isSame) this.session += 1;
         await this.write(tokens);
-        if (!isSame) this.onOtherViewer?.();
+        this.onRenewal?.(isSame);
         return isSame;
       }
       // Another profile of the same account still needs to renew its session.

@@ -81,11 +81,11 @@ export class Translation {
 
   /** Asks for the texts of a language such as "en-US". When that fails, the held ones stay. */
   async fetch(language?: string): Promise<LabelSet> {
-    const headers = language && { [HTTPHeaders.ACCEPT_LANGUAGE]: language };
-    const answer = await this.options.http.get<LabelDocument>(
-      '/label',
-      headers ? { headers } : undefined,
-    );
+    const headers = language ? { [HTTPHeaders.ACCEPT_LANGUAGE]: language } : undefined;
+    const answer = await this.options.http.get<LabelDocument>('/label', {
+      headers,
+      isForAll: true,
+    });
     return this.update(answer?.parsedData ?? {});
   }
 

@@ -200,6 +200,31 @@ test.each([
   },
 );
 
+test('what a renewed token says holds for all who ask', async () => {
+  const watching = { ...robin, pro: adult };
+  const { store } = await session({ kept: watching });
+  const { $tokens } = await import('../foundation/tokens');
+  const asChild = { ...watching, pro: { ...adult, tp: 'c' } } as const;
+  await $tokens.renew(pairFor(asChild));
+  expect(store.getState().authentication.session?.user).toMatchObject(asChild);
+});
+
+test('an open panel does not let the next viewer in unasked', async () => {
+  const { store, route } = await session({ kept: robin, realm: PROFILES });
+  const { $tokens } = await import('../foundation/tokens');
+  const { handleBackButton } = await import('../foundation/backKey');
+  const closePanel = handleBackButton({ addListener: () => () => {} }, () => true);
+  const dispatch = vi.spyOn(store, 'dispatch');
+  await $tokens.renew(pairFor({ ...robin, pro: adult }));
+  await new Promise((resolve) => setTimeout(resolve, 50));
+  // The screen below could not be left yet, so that it would show what is loaded.
+  const asked = () => dispatch.mock.calls.map(([{ type }]) => type);
+  expect([route(), asked()]).toEqual([undefined, ['[Session] ACCOUNT_CHANGED']]);
+  closePanel();
+  await vi.waitFor(() => expect(asked()).toContain('[Content] FETCH_REQUEST'));
+  expect(route()).toBe('Profile');
+});
+
 test('whoever is in stays in when what comes first cannot be loaded', async () => {
   vi.doMock('../lib/store/initialisation', () => ({
     async dispatchInitialisationActions({ tell }: { tell(): void }) {

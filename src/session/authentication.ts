@@ -1,5 +1,6 @@
 import { problemOf } from '../alerts/problemOf';
 import { type AlertButton, showAlert } from '../alerts/showAlert';
+import { untilScreensAreFree } from '../foundation/backKey';
 import { $http } from '../foundation/http/client';
 import type { Http, Result } from '../foundation/http/Http';
 import { isPanasonic } from '../foundation/identity';
@@ -7,7 +8,13 @@ import { getPlatformIntegrations } from '../foundation/platformIntegrations';
 import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
-import { $tokens, type Door, type TokenAnswer, type TokenKeeper } from '../foundation/tokens';
+import {
+  $tokens,
+  type Door,
+  type TokenAnswer,
+  type TokenKeeper,
+  tokensIn,
+} from '../foundation/tokens';
 import type { UserPreferences } from '../lib/store/account/actions';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
 import { answered } from '../lib/store/core/api';
@@ -16,7 +23,7 @@ import { getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS } from '../localisation/labelKeys';
-import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
+import { getActiveSceneName, goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { STACK_NAMES } from '../navigation/routes';
 import { dismissDialogs } from '../platform/dialog';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
@@ -45,8 +52,8 @@ type Change = (typeof SessionActions)[keyof typeof SessionActions];
 
 /** Both tokens, or nothing: half a pair is no session. */
 function pairOf({ parsedData }: Answer): TokenAnswer | undefined {
-  const { authorisationToken, refreshToken } = parsedData ?? {};
-  return authorisationToken && refreshToken ? { authorisationToken, refreshToken } : undefined;
+  const tokens = tokensIn(parsedData);
+  return tokens?.refreshToken ? tokens : undefined;
 }
 
 /**
@@ -58,6 +65,8 @@ export class AuthenticationService {
   /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
+  /** Whether a viewer's session was refused before there was anything to say it with. */
+  private hasEndedEarly = false;
 
   constructor(
     private readonly httpService: Http,
@@ -66,14 +75,20 @@ export class AuthenticationService {
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
     tokens.read().catch((error) => console.warn('The kept session cannot be read', error));
+    tokens.door = async (refused) => {
+      this.hasEndedEarly ||= refused !== undefined && !refused.gue;
+      return undefined;
+    };
   }
 
   /** Takes up the session whose token is stored. From now on, its end changes what is shown. */
   async initState() {
     this.tokens.door = this.openDoor;
-    this.tokens.onOtherViewer = this.askWhoIsWatching;
+    this.tokens.onRenewal = this.followRenewal;
     await this.tokens.read();
     this.follow(SessionActions.claimsChanged);
+    if (this.hasEndedEarly) this.sayOnFirstScreen(EXPIRED);
+    this.hasEndedEarly = false;
   }
 
   get sessionState(): SessionState {
@@ -152,7 +167,7 @@ export class AuthenticationService {
    * What is on its way is still wanted; whoever changed the rights loads what they change.
    */
   async renewWith(authorisationToken: string) {
-    if (await this.tokens.renew({ authorisationToken })) this.follow(SessionActions.claimsChanged);
+    await this.tokens.renew({ authorisationToken });
   }
 
   /** Asks again for all that the viewer sees first, since it may be other titles by now. */
@@ -234,9 +249,7 @@ export class AuthenticationService {
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
     await this.beginAnew(SessionActions.accountChanged);
-    // The viewer may have tried another way before, and left open what was said about it.
-    dismissDialogs();
-    resetTo(this.firstStack);
+    await this.showFirstScreen();
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     return user;
   }
@@ -251,7 +264,6 @@ export class AuthenticationService {
     // Somebody may have signed in meanwhile.
     if (pair && (await this.tokens.renew(pair, session))) {
       this.cookieService.setAgreed(false).catch((error) => console.warn(error));
-      this.follow(SessionActions.claimsChanged);
     }
     return answer;
   }
@@ -268,24 +280,42 @@ export class AuthenticationService {
     return answer && pairOf(answer);
   };
 
-  /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
-  private readonly askWhoIsWatching = () => {
-    this.follow(SessionActions.accountChanged);
-    dismissDialogs();
-    resetTo(this.firstStack);
-    this.loadAnew();
+  private readonly followRenewal = (isSameViewer: boolean) => {
+    if (isSameViewer) this.follow(SessionActions.claimsChanged);
+    else this.askWhoIsWatching().catch((error) => console.warn(error));
   };
+
+  /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
+  private async askWhoIsWatching() {
+    this.follow(SessionActions.accountChanged);
+    await this.showFirstScreen();
+    await this.loadAnew();
+  }
 
   /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
   private async leave(reason?: string) {
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
     await this.beginAnew(SessionActions.accountChanged);
-    // A question to the viewer who was here is none for the next one.
-    dismissDialogs();
-    resetTo(this.firstStack);
+    await this.showFirstScreen();
     if (reason) this.alert(reason);
     await checkIn;
+  }
+
+  /** Leaves nothing else open, neither a panel nor a question to whoever was here before. */
+  private async showFirstScreen() {
+    await untilScreensAreFree();
+    dismissDialogs();
+    resetTo(this.firstStack);
+  }
+
+  private sayOnFirstScreen(key: string) {
+    const stop = getStore()?.subscribe(() => {
+      const scene = getActiveSceneName();
+      if (!scene || scene === STACK_NAMES.Splash) return;
+      stop?.();
+      this.alert(key);
+    });
   }
 
   /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */

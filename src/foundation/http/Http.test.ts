@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import { environmentOf } from '../../../config/environment';
 import { MemoryStorageProvider } from '../storage';
 import { TokenKeeper } from '../tokens';
@@ -169,6 +169,67 @@ test.each([
   expect(await storage.get('authToken')).toBe(isKept ? old : undefined);
   expect(await storage.get('refresh')).toBe(isKept ? refreshToken : undefined);
   expect(tokens.session === session).toBe(isKept);
+});
+
+test.each([
+  ['no tokens', () => json(200, {})],
+  ['nothing', () => json(200, null)],
+  ['the page of a hotel', () => new Response('<html>Welcome</html>')],
+])('a refresh that is answered with %s changes nothing', async (_, answer) => {
+  const { http, storage, tokens } = await clientOf(answer);
+  const { session, claims } = tokens;
+  await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
+  expect([await storage.get('authToken'), await storage.get('refresh')]).toEqual([
+    old,
+    refreshToken,
+  ]);
+  expect([tokens.session, tokens.claims]).toEqual([session, claims]);
+});
+
+test('a service in trouble is asked for a session ever more rarely, and nobody hangs on it', async () => {
+  vi.useFakeTimers();
+  onTestFinished(() => void vi.useRealTimers());
+  let isWell = false;
+  let isHanging = false;
+  const { http, tokens, refreshes } = await clientOf(() => {
+    if (isHanging) return new Promise(() => {});
+    return isWell ? json(200, { authorisationToken: 'new' }) : json(503, {});
+  });
+  const ask = () =>
+    http.get('/content').then(
+      () => 'done',
+      () => 'failed',
+    );
+  const askOften = async (seconds: number) => {
+    for (let time = 0; time < seconds * 10; time++) {
+      await Promise.all([ask(), ask(), ask()]);
+      await vi.advanceTimersByTimeAsync(100);
+    }
+  };
+  await askOften(1);
+  expect(refreshes().length).toBeLessThanOrEqual(3);
+  await askOften(60);
+  const asked = refreshes().length;
+  expect(asked).toBeLessThan(12);
+  // At most ten seconds later it is found to be well.
+  isWell = true;
+  await askOften(10);
+  expect([refreshes().length, await ask()]).toEqual([asked + 1, 'done']);
+
+  isWell = false;
+  await tokens.begin({ authorisationToken: old, refreshToken });
+  expect(await ask()).toBe('failed');
+  isHanging = true;
+  ask();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(await ask()).toBe('failed');
+});
+
+test('what is for all is answered also when the session has ended', async () => {
+  const { http, sent } = await clientOf(() => json(401, {}));
+  const driverAnswers = () => sent.map(({ headers }) => headers.Authorization);
+  await http.get('/label', { isForAll: true }).catch(() => {});
+  expect(driverAnswers()).toEqual([`Bearer ${old}`, `Bearer ${old}`, undefined]);
 });
 
 test.each([

@@ -1,7 +1,8 @@
 import { jwtDecode } from 'jwt-decode';
 import type { Storage, TokenClaims } from '../storage';
 import { REFRESH_TOKEN_PATH, StorageKeys } from '../storage';
-import { type TokenAnswer, TokenKeeper } from '../tokens';
+import { type TokenAnswer, TokenKeeper, tokensIn } from '../tokens';
+import { SharedRenewal } from './SharedRenewal';
 import {
   authorisationStep,
   baseUrlStep,
@@ -66,6 +67,11 @@ const giveBack = (async (answer) => answer) as Read;
 export const isResponse = (value: unknown): value is Response =>
   typeof value === 'object' && value !== null && 'ok' in value;
 
+const withoutSession = ({ headers, ...options }: RequestOptions): RequestOptions => {
+  const { [HTTPHeaders.AUTHORIZATION]: _, ...others } = headers ?? {};
+  return { ...options, headers: others, useAuth: false };
+};
+
 /** Puts steps in front of a chain; the first of the list runs first. */
 const chain = <T>(steps: ((next: T) => T)[], end: T): T =>
   steps.reduceRight((next, step) => step(next), end);
@@ -78,7 +84,7 @@ export class Http {
   private send: Send;
   private read: Read;
   private handleError: ErrorHandler;
-  private refreshRequest: { session: number; answer: Promise<Outcome> } | undefined;
+  private readonly renewal: SharedRenewal<Result<TokenAnswer>>;
   /** The options as they were sent, by the calls that run. */
   private readonly optionsHistory = new Map<string, RequestOptions>();
   private calls = 0;
@@ -88,6 +94,7 @@ export class Http {
     this.driver = driver;
     this.useAuth = useAuth;
     this.tokens = options.tokens ?? new TokenKeeper(options.storageProvider);
+    this.renewal = new SharedRenewal(this.tokens);
     const requestSteps = options.useDefaultRequestMiddleware === false ? [] : this.requestSteps();
     this.send = chain(requestSteps, driver);
     this.read = options.useDefaultResponseMiddleware === false ? giveBack : parseAnswer;
@@ -161,12 +168,13 @@ export class Http {
 
   /** Gets a new token pair; all who ask while one is on its way wait for the same. */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
+    const read = this.options.storageProvider.get;
+    let [authToken, refreshToken]: (string | null | undefined)[] = [];
     // Asked first: a pair that is read while it is being replaced would be used a second time.
-    if (!this.isRefreshing()) {
-      const { storageProvider } = this.options;
-      const [authToken, refreshToken] = await Promise.all([
-        storageProvider.get(StorageKeys.AUTH_TOKEN),
-        storageProvider.get(StorageKeys.REFRESH_TOKEN),
+    if (!this.renewal.isRunning) {
+      [authToken, refreshToken] = await Promise.all([
+        read(StorageKeys.AUTH_TOKEN),
+        read(StorageKeys.REFRESH_TOKEN),
       ]);
       const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
       if (authToken && options && usedHeader !== `Bearer ${authToken}`) {
@@ -176,24 +184,8 @@ export class Http {
         };
         return { parsedData } as Result<TokenAnswer>;
       }
-      if (!this.isRefreshing()) {
-        const request = {
-          session: this.tokens.session,
-          answer: this.renewTokens(authToken, refreshToken, options).finally(() => {
-            if (this.refreshRequest === request) this.refreshRequest = undefined;
-          }),
-        };
-        this.refreshRequest = request;
-      }
     }
-    const answer = (await this.refreshRequest?.answer) as Result<TokenAnswer> | undefined;
-    if (!answer) throw new Error('The token refresh got no answer');
-    return answer;
-  }
-
-  /** What the session before has asked for is of no use to this one. */
-  private isRefreshing() {
-    return this.refreshRequest?.session === this.tokens.session;
+    return this.renewal.run(() => this.renewTokens(authToken, refreshToken, options));
   }
 
   private request<Data>(path: string, method: string, options?: RequestOptions) {
@@ -223,7 +215,7 @@ export class Http {
     authToken: string | null | undefined,
     refreshToken: string | null | undefined,
     options?: RequestOptions,
-  ): Promise<Outcome> {
+  ): Promise<Result<TokenAnswer>> {
     const { session } = this.tokens;
     try {
       if (!refreshToken) throw new Error('There is no session to renew');
@@ -232,10 +224,10 @@ export class Http {
         if ((statusOf(error) ?? 0) < 500) throw error;
       });
       // Too much depends on it to give up at the first trouble of the service or of the network.
-      const answer = first ?? (await ask());
-      const isRenewed =
-        answer && (await this.tokens.renew(answer.parsedData, session, refreshToken));
-      return isRenewed ? answer : undefined;
+      const answer = first ?? (this.renewal.isInTrouble ? undefined : await ask());
+      if (!answer) throw new Error('The token refresh got no answer');
+      if (await this.tokens.renew(answer.parsedData, session, refreshToken)) return answer;
+      throw new Error('The session has ended meanwhile');
     } catch (error) {
       if (refreshToken && !REFUSALS.includes(statusOf(error) ?? 0)) throw error;
       const parsedData = await this.tokens.refuse(refreshToken);
@@ -248,9 +240,9 @@ export class Http {
     authToken: string | null | undefined,
     refreshToken: string,
     options: RequestOptions = { middlewares: this.addressingSteps() },
-  ) {
-    const { refreshOptions } = this.options;
-    return this.fetch<TokenAnswer>(refreshOptions?.url ?? this.baseUrl + REFRESH_TOKEN_PATH, {
+  ): Promise<Result<TokenAnswer> | undefined> {
+    const url = this.options.refreshOptions?.url ?? this.baseUrl + REFRESH_TOKEN_PATH;
+    const answer = await this.fetch(url, {
       ...options,
       // The failed request's query is none of this one's business.
       queryParams: undefined,
@@ -263,6 +255,10 @@ export class Http {
         [HTTPHeaders.REALM]: await this.realmOf(refreshToken, options),
       },
     });
+    if (!answer) return undefined;
+    const parsedData = tokensIn(answer.parsedData);
+    if (!parsedData) throw new Error('The answer to the token refresh holds no session');
+    return { ...answer, parsedData };
   }
 
   private async realmOf(refreshToken: string, { headers }: RequestOptions) {
@@ -285,10 +281,10 @@ export class Http {
     }
     const isRenewed = await this.refresh(options).then(isCurrent, () => false);
     // Without a new session the caller learns of its own failure.
-    if (!isRenewed) return next(error, path, options, send, read);
+    if (!isRenewed && !options.isForAll) return next(error, path, options, send, read);
     let response: Response;
     try {
-      response = await send(path, options);
+      response = await send(path, isRenewed ? options : withoutSession(options));
       if (!response.ok) throw response;
     } catch (repeated) {
       return next(repeated, path, options, send, read);

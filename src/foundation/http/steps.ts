@@ -9,6 +9,8 @@ export interface RequestOptions {
   queryParams?: Record<string, QueryValue | readonly QueryValue[] | undefined>;
   /** Whether the session token goes with the request. */
   useAuth?: boolean;
+  /** Whether it is answered without a session, too: then it need not fail with the viewer's. */
+  isForAll?: boolean;
   /** The only user whose token may go with the request; without it, nothing is sent. */
   user?: string;
   /** Milliseconds to wait for an answer, where the usual time is too short. */
