@@ -30,16 +30,14 @@ export function handleBackButton(screen: Screen | undefined, handler: () => bool
   };
 }
 
-/** Waits until nothing keeps a screen where it is: before that, no other can take its place. */
-export async function untilScreensAreFree(): Promise<void> {
-  while (keepers.size > 0) {
-    await new Promise<void>((resolve) => {
-      const stop = releases.add(() => {
-        stop();
-        resolve();
-      });
-    });
-  }
+/** At once, or when nothing keeps a screen where it is any more: before, no other takes its place. */
+export function onceScreensAreFree(action: () => void) {
+  if (keepers.size === 0) return action();
+  const stop = releases.add(() => {
+    if (keepers.size > 0) return;
+    stop();
+    action();
+  });
 }
 
 /** While the component is shown, the back key does nothing. The browser of a set keeps its own. */

@@ -1,6 +1,6 @@
 import { problemOf } from '../alerts/problemOf';
 import { type AlertButton, showAlert } from '../alerts/showAlert';
-import { untilScreensAreFree } from '../foundation/backKey';
+import { onceScreensAreFree } from '../foundation/backKey';
 import { $http } from '../foundation/http/client';
 import type { Http, Result } from '../foundation/http/Http';
 import { isPanasonic } from '../foundation/identity';
@@ -303,10 +303,14 @@ export class AuthenticationService {
   }
 
   /** Leaves nothing else open, neither a panel nor a question to whoever was here before. */
-  private async showFirstScreen() {
-    await untilScreensAreFree();
-    dismissDialogs();
-    resetTo(this.firstStack);
+  private showFirstScreen() {
+    return new Promise<void>((shown) =>
+      onceScreensAreFree(() => {
+        dismissDialogs();
+        resetTo(this.firstStack);
+        shown();
+      }),
+    );
   }
 
   private sayOnFirstScreen(key: string) {

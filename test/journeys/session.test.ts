@@ -81,6 +81,22 @@ test('a session that cannot be renewed just now is still there for the next try'
   expect([await viewer(set), await message(set)]).toEqual(['an account', undefined]);
 });
 
+test('a session that is refused at the first request ends with a word in the language of the set', async () => {
+  const set = await turnOn({
+    async before(set) {
+      await signIn(set);
+      await set.context.addInitScript(() => localStorage.setItem('SELECTED_LOCALE', 'de_DE'));
+      const path = '/api/v2/realm-settings/realm/ktx.corvane';
+      set.demo.world.faults.add({ path, status: 401, times: 1 });
+      expire(set, 401);
+    },
+  });
+  await expect.poll(() => message(set)).toMatch(/Deine Sitzung ist abgelaufen/);
+  await set.press('Enter');
+  await expect.poll(set.focus).toContain('Home-');
+  expect([await viewer(set), await message(set)]).toEqual(['a guest', undefined]);
+});
+
 test('a guest whose session ends comes in again unseen', async () => {
   const set = await goToRow('new');
   expire(set, 401);

@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { pictureOf } from '../../../../demo/records/records';
+import { SessionActions } from '../core/session';
 import { platformForTest, storeForTest } from '../testing';
 import { MenuActions } from './actions';
 import { menuReducer } from './reducer';
@@ -49,7 +50,7 @@ test('a failure keeps the menus and calls nobody back', async () => {
   expect(callback).not.toHaveBeenCalled();
 });
 
-test('a menu that fails is asked for ever more rarely, and soon when the viewer misses it', async () => {
+test('a menu that fails is asked for ever more rarely, but soon where there is reason to hope', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.useFakeTimers({ now: 0 });
   onTestFinished(() => void vi.useRealTimers());
@@ -75,6 +76,9 @@ test('a menu that fails is asked for ever more rarely, and soon when the viewer 
     await pass(0.5);
   }
   expect(asked.splice(0)).toEqual([50, 53]);
+  dispatch(SessionActions.claimsChanged({ gue: true }));
+  await pass(0.5);
+  expect(asked.splice(0)).toEqual([55]);
 
   const menus = [null, { layout: 'TOP' }, { layout: 'SIDEBAR', items: [null] }];
   get.mockResolvedValue({ menus: menus as never });

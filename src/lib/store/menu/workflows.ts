@@ -1,6 +1,7 @@
-import { delay, race, select, take } from 'redux-saga/effects';
+import { call, delay, race, select, take } from 'redux-saga/effects';
 import type { AppAction } from '../core/actions';
 import { api, dataOf } from '../core/api';
+import { SessionActions } from '../core/session';
 import { every, latest, type Steps, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import { type LegacyMenuItem, MenuActions, type MenuRequest, type NavigationMenu } from './actions';
@@ -43,17 +44,22 @@ const LONGEST_PAUSE = 5 * 60_000;
 
 const tryAgain = workflow(steps);
 
+function* rest(pause: number) {
+  yield delay(SHORTEST_PAUSE);
+  yield race([delay(pause), take(MenuActions.missed.type)]);
+}
+
 export const menuSagas = [
   every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
 
   // Nothing else leads to the other pages, so a menu that fails is asked for until it comes: ever
-  // more rarely, but soon when the viewer looks for it. What is on the screen stays meanwhile.
+  // more rarely, but soon when the viewer looks for it, and at once when a session is there at last.
+  // What is on the screen stays meanwhile.
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let pause = 0;
     while (((yield select()) as AppState).menu.error) {
-      yield delay(SHORTEST_PAUSE);
-      yield race([delay(pause), take(MenuActions.missed.type)]);
+      yield race([call(rest, pause), take(SessionActions.claimsChanged.type)]);
       yield* tryAgain(request);
       pause = Math.min(2 * pause + SHORTEST_PAUSE, LONGEST_PAUSE);
     }
