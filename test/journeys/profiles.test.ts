@@ -58,3 +58,31 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await expect.poll(focus).toContain('Home-');
   expect(adult).toContain(await viewer(set));
 });
+
+test('a new account asks for its main profile alone, and only until it is saved', async () => {
+  const set = await turnOn({
+    realm: { profileConfiguration: { status: 'ALL', maxAvailable: 5 } },
+    before: (set) => signIn(set, set.demo.signIn.withoutProfiles.email),
+  });
+  const { press, focus, demo } = set;
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
+  const main = await focus();
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('PROFILE_OPTION-name');
+  await press('A', 'd', 'a', 'Enter', 'ArrowRight', 'Enter');
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-1$/);
+  await press('Enter');
+  await expect.poll(focus).toContain('Home-');
+
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toBe(main);
+  await press('Enter');
+  await expect.poll(focus).toBe('PROFILE_OPTION-name');
+  demo.world.faults.add({ method: 'GET', path: '/api/v1/profile', status: 500 });
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe(main);
+  await press('Enter');
+  await expect.poll(focus).toContain('Home-');
+});

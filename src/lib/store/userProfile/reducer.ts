@@ -4,7 +4,12 @@ import { union } from '../core/lists';
 import { merge } from '../core/merge';
 import { on, reducerOf } from '../core/reducers';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
-import { type UserProfile, UserProfilePinProtection } from './model';
+import {
+  type UserProfile,
+  UserProfileCategory,
+  UserProfileFlow,
+  UserProfilePinProtection,
+} from './model';
 
 const { PROTECTED, UNPROTECTED } = UserProfilePinProtection;
 
@@ -61,9 +66,12 @@ export const userProfileReducer = reducerOf<UserProfileState>(
   ...request(
     'isUpdating',
     [Actions.updateProfileRequest, Actions.updateProfileSuccess, Actions.updateProfileFailure],
-    ({ data }, { id, ...fields }) => ({
-      data: { ...data, [id]: merge(data[id] ?? ({} as UserProfile), fields) },
-    }),
+    ({ data, flow }, { id, ...fields }) => {
+      const profile = merge(data[id] ?? ({} as UserProfile), fields);
+      // With the main profile, the account is complete.
+      const isComplete = profile.category === UserProfileCategory.MAIN;
+      return { data: { ...data, [id]: profile }, flow: isComplete ? UserProfileFlow.NONE : flow };
+    },
   ),
   ...request(
     'isDeleting',

@@ -102,6 +102,20 @@ test('a part of a profile is laid over the whole', () => {
   });
 });
 
+test('an account is complete once its main profile is saved, whether or not the list comes after', async () => {
+  const { told, main, other, slice, dispatch } = await household();
+  const list = { ...slice(), flow: 'CREATE_PROFILE' } as const;
+  dispatch(Actions.fetchProfileListSuccess(list));
+  const save = (profile: typeof main) =>
+    told((callback) =>
+      Actions.updateProfileRequest({ ...profile, id: profile.profileId, callback }),
+    );
+  await save(other);
+  expect(slice().flow).toBe('CREATE_PROFILE');
+  await save(main);
+  expect(slice().flow).toBe('NONE');
+});
+
 test('the PIN guards the profiles, is held in memory and never logged', async () => {
   const { told, main, slice, list, demo, dispatch, next } = await household();
   const id = main.profileId;

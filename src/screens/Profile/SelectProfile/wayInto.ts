@@ -1,5 +1,6 @@
 import {
   type UserProfile,
+  UserProfileCategory,
   UserProfileFlow,
   UserProfileType,
 } from '../../../lib/store/userProfile/model';
@@ -12,9 +13,14 @@ interface Account extends Pick<UserProfileState, 'flow' | 'pin'> {
 }
 
 /** What a press on a face leads to. */
-export function wayInto({ type }: Pick<UserProfile, 'type'>, account: Account) {
-  const { flow, pin, isPinProtected, isKidsProfile } = account;
-  if (flow === UserProfileFlow.CREATE_PROFILE) return 'editor';
+export function wayInto(
+  { type, category }: Pick<UserProfile, 'type' | 'category'>,
+  { flow, pin, isPinProtected, isKidsProfile }: Account,
+) {
+  const isToComplete =
+    flow === UserProfileFlow.CREATE_PROFILE && category === UserProfileCategory.MAIN;
+  // A child who is watching changes nobody, but the adult beside them still gets in.
+  if (isToComplete && !isKidsProfile) return 'editor';
   const isClosed = isPinProtected && type !== UserProfileType.CHILD;
   // The PIN that an adult gave before does not open the door for a child.
   return isClosed && (isKidsProfile || !pin) ? 'pin' : 'watch';
