@@ -24,7 +24,6 @@ export interface TextFieldProps {
 }
 
 interface Props extends TextFieldProps {
-  maxLength?: number;
   /** The viewer begins to type. */
   onFocus?: () => void;
   /** Of the caret. */

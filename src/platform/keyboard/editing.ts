@@ -10,12 +10,8 @@ const caretOf = ({ selectionEnd, value }: HTMLInputElement) => selectionEnd ?? v
 const before = (field: HTMLInputElement) => [...field.value.slice(0, caretOf(field))].at(-1) ?? '';
 const after = (field: HTMLInputElement) => [...field.value.slice(caretOf(field))][0] ?? '';
 
-export function type(field: HTMLInputElement, text: string) {
-  const { maxLength, value } = field;
-  // The browser holds only a real keyboard to it. Without one, it is negative.
-  if (maxLength >= 0 && value.length + text.length > maxLength) return;
+export const type = (field: HTMLInputElement, text: string) =>
   replace(field, text, caretOf(field), caretOf(field));
-}
 
 /** Makes another letter of the one before the caret. */
 export function change(field: HTMLInputElement, formOf: (letter: string) => string) {

@@ -44,16 +44,15 @@ test.each([
   expect(await field('displayLanguage')).toBe(`Display Language, ${language}`);
 });
 
-test('a name has no more letters than there is room for, on whichever keyboard', async () => {
-  const { page, press, focus } = await open();
-  const length = async () => (await page.inputValue('input')).length;
+test('a name that is too long is called so, and gives way to the one before', async () => {
+  const { page, press, field } = await open();
   await press('x');
-  await page.keyboard.insertText('x'.repeat(70));
-  expect(await length()).toBe(64);
-  await press('Escape', 'Enter');
-  await expect.poll(focus).toBe('KEY-q');
-  await press('Enter');
-  expect(await length()).toBe(64);
+  await page.keyboard.insertText('x'.repeat(64));
+  await press('Escape', 'ArrowRight', 'Enter');
+  expect(await page.textContent('dialog h2')).toBe('Name Too Many Characters');
+  await press('Enter', 'y', 'Enter');
+  expect(await page.textContent('dialog h2')).toBe('Name Too Many Characters');
+  await expect.poll(() => field('name')).toBe('Name, Theo');
 });
 
 test('a blank name cannot be saved, and gives way to the one before', async () => {

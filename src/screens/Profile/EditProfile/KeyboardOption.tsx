@@ -6,7 +6,7 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { useIsRTL, useTranslate } from '../../../localisation/context';
 import { TextField } from '../../../platform/TextField';
 import { OptionRow } from './OptionRow';
-import { getErrorMessage, MAX_CHARACTERS } from './profileDraft';
+import { getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 interface Props {
@@ -42,7 +42,6 @@ export function KeyboardOption({ label, text, setText, isLocked }: Props) {
         <TextField
           ref={field}
           value={text}
-          maxLength={MAX_CHARACTERS}
           accessibilityLabel={translate(label)}
           onFocus={() => {
             if (!getErrorMessage(text)) lastValid.current = text;
