@@ -54,7 +54,7 @@ export const UserProfileActions = {
   confirmResetPinSuccess: action('CONFIRM_RESET_PIN_SUCCESS'),
   confirmResetPinFailure: action<Failure>('CONFIRM_RESET_PIN_FAILURE'),
 
-  fetchProfileListRequest: action('FETCH_LIST_REQUEST'),
+  fetchProfileListRequest: action<Asker | undefined>('FETCH_LIST_REQUEST'),
   fetchProfileListSuccess: action<ProfileList>('FETCH_LIST_SUCCESS'),
   fetchProfileListFailure: action<Failure>('FETCH_LIST_FAILURE'),
 

@@ -1,4 +1,6 @@
+import { claimsOf } from '../../../foundation/storage';
 import { AuthenticationSelectors } from '../authentication/selectors';
+import { SessionProfileTypes } from '../authentication/vocabulary';
 import { failureOf } from '../core/failures';
 import { every, tellOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
@@ -21,12 +23,17 @@ export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList
   };
 }
 
+/** Whether a session is a child's. The platform gives it for any PIN, so that it proves none. */
+export const isOfChild = (authToken: string) =>
+  claimsOf(authToken).pro?.tp === SessionProfileTypes.CHILD;
+
 export const userProfileSagas = [
   every(Actions.fetchProfileListRequest, {
     name: 'userProfile:saga:handleFetchProfileListRequest',
     ask: UserProfileApi.getProfileList,
     success: (answer) => Actions.fetchProfileListSuccess(normaliseProfileListData(answer)),
     failure: (error) => Actions.fetchProfileListFailure(failureOf(error)),
+    ...tellOutcome,
   }),
 
   every(Actions.fetchProfileRequest, {
@@ -74,7 +81,8 @@ export const userProfileSagas = [
       if (!authToken) throw new Error('The profile came without a session');
       return authToken;
     },
-    success: (_, { id, pin }) => Actions.switchProfileSuccess({ id, pin }),
+    success: (authToken, { id, pin }) =>
+      Actions.switchProfileSuccess({ id, pin: isOfChild(authToken) ? undefined : pin }),
     failure: (error) => Actions.switchProfileFailure(failureOf(error)),
     onSuccess: ({ callback }, authToken) => callback(true, authToken),
     onFailure: ({ callback }) => callback(false, ''),

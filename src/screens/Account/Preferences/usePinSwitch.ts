@@ -6,10 +6,11 @@ import type {
   PinOverlayMode,
   PinOverlayPayload,
 } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
+import { refuseChild } from '../../../views/Account/refuseChild';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 
 /** A switch that takes a PIN to turn; it has the focus again afterwards. */
-export function usePinSwitch(pinType: PinOverlayMode, isPinLocked: boolean) {
+export function usePinSwitch(pinType: PinOverlayMode, isPinLocked?: boolean) {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
   const focusKey = FocusKeys.TOGGLE_LOCK;
@@ -22,6 +23,8 @@ export function usePinSwitch(pinType: PinOverlayMode, isPinLocked: boolean) {
   return {
     focusKey,
     isToggled: isPinLocked,
-    onPress: () => openOverlay(Overlays.PinOverlay, payload),
+    onPress() {
+      if (!refuseChild()) openOverlay(Overlays.PinOverlay, payload);
+    },
   };
 }

@@ -7,6 +7,7 @@ import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../lib/store/userProfile/actions';
+import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import type { ProfileFields } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
@@ -46,7 +47,7 @@ export function useEditProfile(id?: string) {
 
   /** Back to the faces, of which one gets the focus. */
   function leaveTo(place: number) {
-    dispatch(UserProfileActions.fetchProfileListRequest());
+    fetchProfiles();
     if (id && id === $authentication.profileState?.id) {
       // As they were, they cannot go on watching.
       resetTo(STACK_NAMES.Profile);

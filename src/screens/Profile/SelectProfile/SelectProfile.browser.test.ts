@@ -60,3 +60,17 @@ test('beside the faces there is room for another one, which has nothing to chang
     another,
   ]);
 });
+
+test('whoever was deleted on another set is gone after a press on their face', async () => {
+  const people = household(2);
+  const { page, press, focus } = await openHousehold(people);
+  await expect.poll(focus).toBe('SELECT_PROFILE-1-0');
+  await press('ArrowRight');
+  await page.route('**/profile/0', (route) => route.fulfill({ status: 404 }));
+  people.shift();
+  await press('Enter');
+  await page.waitForSelector('dialog >> text=Sorry');
+  await press('Enter');
+  await expect.poll(focus).toBe('SELECT_PROFILE-1-0');
+  expect(await page.locator('[data-focus-key=SELECT_PROFILE-0-1]').count()).toBe(0);
+});

@@ -4,12 +4,13 @@ import { problemOf } from '../../../alerts/problemOf';
 import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
-import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
 import { getState } from '../../../lib/store/core/holder';
 import { Overlays } from '../../../lib/store/overlay/overlays';
+import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import { type UserProfile, UserProfileType } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { absorbBackKey } from '../../../platform/remote';
+import { $authentication } from '../../../session/authentication';
 import { askForProfile, stayWithViewer, watchAs } from '../../../session/profiles';
 import {
   PinOverlayMode,
@@ -20,6 +21,7 @@ import {
   EditType,
   navigateToEditor,
 } from '../../../views/Account/profileNavigation';
+import { refuseChild } from '../../../views/Account/refuseChild';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import { wayInto } from './wayInto';
 
@@ -34,7 +36,7 @@ function readAccount() {
     flow,
     pin,
     isPinProtected,
-    isKidsProfile: AuthenticationSelectors.getIsChildUser(state),
+    isKidsProfile: $authentication.isKidsProfile,
   };
 }
 
@@ -54,6 +56,7 @@ export function useProfileChoice() {
 
   /** Past the PIN, unless the viewer has given it before. */
   function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
+    if (refuseChild()) return;
     const { isPinProtected, pin } = readAccount();
     if (!isPinProtected || pin) return navigateToEditor(params);
     const { id: profileId, editType } = params;
@@ -73,7 +76,8 @@ export function useProfileChoice() {
     awaitedId.current = undefined;
     if (isDone) return watchAs(answer);
     setChosenId(undefined);
-    // The account may have another PIN by now.
+    // The account may have another PIN by now, or somebody may have been deleted on another set.
+    fetchProfiles();
     if (answer.status === 403 && type !== UserProfileType.CHILD) askToWatch(profile, focusKey);
     else showNotice(problemOf(answer));
   }

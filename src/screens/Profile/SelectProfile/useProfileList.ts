@@ -2,14 +2,9 @@ import { useEffect, useState } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
-import { getStore } from '../../../lib/store/core/holder';
-import { UserProfileActions } from '../../../lib/store/userProfile/actions';
+import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
-
-const ask = () => {
-  getStore()?.dispatch(UserProfileActions.fetchProfileListRequest());
-};
 
 /** Who watches with this account. */
 export function useProfileList() {
@@ -19,7 +14,7 @@ export function useProfileList() {
   const isKidsProfile = useStore(AuthenticationSelectors.getIsChildUser);
   const [isAsked, setIsAsked] = useState(false);
   useEffect(() => {
-    ask();
+    fetchProfiles();
     setIsAsked(true);
   }, []);
 
@@ -29,7 +24,7 @@ export function useProfileList() {
     isLoading: !isKnown && (isFetching || !isAsked),
     /** The key of a text. Each account has a profile: a list without any is as good as none. */
     problem: isKnown ? undefined : problemOf(error),
-    retry: ask,
+    retry: () => fetchProfiles(),
     canEdit: !isKidsProfile,
     canCreate: isKnown && !isKidsProfile && profiles.length < maxAvailable,
   };

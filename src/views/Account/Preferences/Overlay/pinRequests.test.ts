@@ -19,11 +19,19 @@ const tokenOf = (claims: TokenClaims) =>
   `e30.${btoa(JSON.stringify({ aud: 'ktx.corvane', ...claims }))}.e30`;
 const claims = { sub: 'robin', pro: { id: 'adult', tp: 'a' } } as const;
 
-/** A client in which an adult watches, on a platform that knows the PIN 1234. */
-async function client({ held }: { held?: string } = {}) {
+interface Case {
+  /** The PIN that this run has seen. */
+  held?: string;
+  /** Whose profile it is, as the client and as the platform know it. */
+  known?: 'a' | 'c';
+  type?: 'a' | 'c';
+}
+
+/** A client in which somebody watches, on a platform that knows the PIN 1234. */
+async function client({ held, known = 'a', type = known }: Case = {}) {
   const { $storage, StorageKeys } = await import('../../../../foundation/storage');
   for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
-    await $storage.set(key, tokenOf(claims));
+    await $storage.set(key, tokenOf({ ...claims, pro: { ...claims.pro, tp: known } }));
   }
   await $storage.set(StorageKeys.REALM, 'ktx.corvane');
   const { createAppStore } = await import('../../../../lib/store/store');
@@ -45,9 +53,10 @@ async function client({ held }: { held?: string } = {}) {
     // What is loaded for a viewer does not count.
     if (!path) return undefined;
     asked.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
-    if (method === 'POST' && pin !== '1234') throw { response: { status: 403 } };
+    // Children need no PIN, so that any is as good.
+    if (method === 'POST' && type === 'a' && pin !== '1234') throw { response: { status: 403 } };
     const id = path.split('/').pop() ?? '';
-    const changed = status ? { par: status === 'RESTRICTED' } : { pro: { id, tp: 'a' as const } };
+    const changed = status ? { par: status === 'RESTRICTED' } : { pro: { id, tp: type } };
     return { response: {}, parsedData: { authToken: tokenOf({ ...claims, ...changed }) } };
   };
   vi.spyOn($http, 'post').mockImplementation(answer('POST') as never);
@@ -56,6 +65,8 @@ async function client({ held }: { held?: string } = {}) {
   return {
     askWith,
     asked,
+    held: () => store.getState().userProfile.pin,
+    isProtected: () => store.getState().userProfile.pinProtection === 'PROTECTED',
     token: async () => {
       const { aud: _, sub: __, ...rest } = await $storage.getDecodedToken();
       return rest;
@@ -149,4 +160,41 @@ test('a PIN that got no answer is not called wrong', async () => {
   const problem = 'sorrySomethingWentWrong';
   expect(await askWith('1234', { pinType: PARENTAL_CONTROL })).toEqual({ problem });
   expect(await askWith('1234', { pinType: PROFILE_LOCK, profileId: 'x' })).toEqual({ problem });
+});
+
+test.each<[string, PinOverlayPayload, string?]>([
+  ['opens no editor', { pinType: PROFILE_LOCK_EDIT, profileId: 'other' }],
+  ['sets no PIN', { pinType: PROFILE_LOCK_TOGGLE }],
+  ['lifts none', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }],
+  [
+    'lifts none, though an adult has given it',
+    { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true },
+    '1234',
+  ],
+  ['leaves parental control alone', { pinType: PARENTAL_CONTROL }],
+])('while a child watches, a PIN %s', async (_, payload, held) => {
+  const { askWith, asked } = await client({ known: 'c', held });
+  expect(await askWith('1234', payload)).toEqual({ problem: 'askAdult' });
+  expect(asked).toEqual([]);
+});
+
+test("a PIN proves nothing where the profile has become a child's on another set", async () => {
+  const { askWith, held } = await client({ type: 'c' });
+  const problem = 'askAdult';
+  expect(await askWith('9999', { pinType: PROFILE_LOCK_EDIT })).toEqual({ problem });
+  // Else it would open the next door.
+  expect(held()).toBeUndefined();
+  const toLift = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true };
+  expect(await askWith('9999', toLift)).toEqual({ problem });
+});
+
+test('where the answer to a change is lost, the platform is asked whether there is a PIN', async () => {
+  const { askWith, isProtected } = await client({ held: '1234' });
+  const { $http } = await import('../../../../foundation/http/client');
+  vi.spyOn($http, 'put').mockRejectedValue({});
+  const list = { items: [], pinProtection: 'UNPROTECTED' };
+  vi.spyOn($http, 'get').mockResolvedValue({ response: {}, parsedData: list } as never);
+  const toLift = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true };
+  expect(await askWith('1234', toLift)).toEqual({ problem: 'sorrySomethingWentWrong' });
+  await expect.poll(isProtected).toBe(false);
 });

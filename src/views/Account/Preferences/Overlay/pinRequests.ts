@@ -2,10 +2,12 @@ import { problemOf } from '../../../../alerts/problemOf';
 import { reloadApp } from '../../../../foundation/reloadApp';
 import { $storage } from '../../../../foundation/storage';
 import { AccountActions, ParentalControlStatus } from '../../../../lib/store/account/actions';
-import type { Failure } from '../../../../lib/store/core/failures';
+import { type Failure, isRefusal } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
-import { TTS_LABELS } from '../../../../localisation/labelKeys';
+import { fetchProfiles } from '../../../../lib/store/userProfile/fetchProfiles';
+import { isOfChild } from '../../../../lib/store/userProfile/workflows';
+import { PURCHASE_LABELS, TTS_LABELS } from '../../../../localisation/labelKeys';
 import { $authentication } from '../../../../session/authentication';
 import { askForProfile, stayWithViewer, watchAs } from '../../../../session/profiles';
 import { EditType, navigateToEditor } from '../../profileNavigation';
@@ -27,33 +29,52 @@ interface Refusal {
 type Answer = Taken | Refusal;
 
 export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
+const NOT_FOUND = 404;
 
-const refusal = (failure?: Failure) => ({ problem: problemOf(failure, WRONG_PIN) });
+const forAdults: Refusal = { problem: PURCHASE_LABELS.ASK_ADULT };
 
-async function openProfile(
-  id: string | undefined,
-  pin: string,
-  goOn: (close: () => void, authToken: string) => unknown,
-): Promise<Answer> {
+const refusal = (failure?: Failure): Refusal => ({ problem: problemOf(failure, WRONG_PIN) });
+
+/** A session as this viewer, or why there is none. */
+async function enter(id: string | undefined, pin: string): Promise<string | Refusal> {
   const answer = id ? await askForProfile(id, pin) : {};
-  if (typeof answer !== 'string') return refusal(answer);
-  return { goOn: (close) => goOn(close, answer), takeBack: () => stayWithViewer(pin) };
+  if (typeof answer === 'string') return answer;
+  if (answer.status !== NOT_FOUND) return refusal(answer);
+  // Whoever has been deleted on another set lets nobody in, whatever the PIN.
+  fetchProfiles();
+  return { problem: problemOf(answer) };
 }
 
-/** Tells whether it is set; without one, the protection ends. */
-const setPin = (pin?: string) =>
-  new Promise<boolean>((tell) =>
-    getStore()?.dispatch(
-      UserProfileActions.setPinRequest({ pin, callback: (_, isDone) => tell(isDone) }),
-    ),
-  );
+/**
+ * The platform lets anybody edit profiles and end the protection, so it is asked for a session with
+ * the PIN first. Whoever is watching stays the viewer, also of Home below. Else the main profile
+ * comes first.
+ */
+async function prove(pin: string): Promise<string | Refusal> {
+  const id = $authentication.profileState?.id ?? getState().userProfile.ids[0];
+  const answer = await enter(id, pin);
+  return typeof answer === 'string' && isOfChild(answer) ? forAdults : answer;
+}
 
-/** The platform lets anybody end the protection, so it is asked for a session with the PIN first. */
-async function prove(pin: string): Promise<Refusal | undefined> {
+/** Tells why it is not set, if so; without a PIN, the protection ends. */
+const setPin = (pin?: string) =>
+  new Promise<Refusal | undefined>((tell) => {
+    function callback(_: unknown, isDone: boolean) {
+      if (isDone) return tell(undefined);
+      const { error = {} } = getState().userProfile;
+      tell(refusal(error));
+      // Without a clear no, it may be set and only the answer is lost.
+      if (!isRefusal(error)) fetchProfiles();
+    }
+    getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
+  });
+
+/** Tells why the protection may not be ended with the PIN, if so. */
+async function proveToEnd(pin: string): Promise<Refusal | undefined> {
   const { pin: held } = getState().userProfile;
   if (held) return held === pin ? undefined : { problem: WRONG_PIN };
-  const answer = await askForProfile($authentication.profileState?.id ?? '', pin);
-  if (typeof answer !== 'string') return refusal(answer);
+  const answer = await prove(pin);
+  if (typeof answer !== 'string') return answer;
   await $authentication.renewWith(answer);
   return undefined;
 }
@@ -89,36 +110,48 @@ const requests: Record<PinOverlayMode, Ask> = {
     };
   },
 
-  [PinOverlayMode.PROFILE_LOCK]: (pin, { profileId }) =>
-    openProfile(profileId, pin, (close, authToken) => {
-      // The page below may only go once nothing lies over it.
-      close();
-      return watchAs(authToken);
-    }),
+  async [PinOverlayMode.PROFILE_LOCK](pin, { profileId }) {
+    const answer = await enter(profileId, pin);
+    if (typeof answer !== 'string') return answer;
+    return {
+      goOn(close) {
+        // The page below may only go once nothing lies over it.
+        close();
+        return watchAs(answer);
+      },
+      takeBack: () => stayWithViewer(pin),
+    };
+  },
 
   async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
-    const objection = isPinLocked && (await prove(pin));
+    const objection =
+      (isPinLocked && (await proveToEnd(pin))) || (await setPin(isPinLocked ? undefined : pin));
     if (objection) return objection;
-    if (!(await setPin(isPinLocked ? undefined : pin)))
-      return refusal(getState().userProfile.error);
     return {
       goOn: (close) => close(),
       takeBack: () => setPin(isPinLocked ? pin : undefined),
     };
   },
 
-  [PinOverlayMode.PROFILE_LOCK_EDIT]: (pin, { profileId, editType = EditType.EDIT }) =>
-    // Whoever is watching stays the viewer, also of Home below. Else the main profile comes first.
-    openProfile(
-      $authentication.profileState?.id ?? getState().userProfile.ids[0],
-      pin,
-      async (close, authToken) => {
-        await $authentication.renewWith(authToken);
+  async [PinOverlayMode.PROFILE_LOCK_EDIT](pin, { profileId, editType = EditType.EDIT }) {
+    const answer = await prove(pin);
+    if (typeof answer !== 'string') return answer;
+    return {
+      async goOn(close) {
+        await $authentication.renewWith(answer);
         close();
         navigateToEditor({ id: profileId, editType });
       },
-    ),
+      takeBack: () => stayWithViewer(pin),
+    };
+  },
 };
 
-/** Does with the PIN what the overlay was opened for, as far as that can be undone. */
-export const askWith: Ask = (pin, payload) => requests[payload.pinType](pin, payload);
+/**
+ * Does with the PIN what the overlay was opened for, as far as that can be undone. While a child is
+ * watching, a PIN only lets somebody else in.
+ */
+export const askWith: Ask = async (pin, payload) =>
+  $authentication.isKidsProfile && payload.pinType !== PinOverlayMode.PROFILE_LOCK
+    ? forAdults
+    : requests[payload.pinType](pin, payload);
