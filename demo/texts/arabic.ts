@@ -157,6 +157,7 @@ export const arabic = {
   forgotPinEmailSent: 'تم إرسال الرسالة',
   parentalControl: 'الرقابة الأبوية',
   parentalControlDescription: 'تقييد المحتوى المخصص للبالغين',
+  pinProtection: 'الحماية برمز PIN',
   pinProtectionExplanation: 'لا تُفتح الملفات الشخصية إلا برمز من أربعة أرقام',
   toggleParentalControl: 'الرقابة الأبوية',
   zidudPinMustBeValid: 'رمز PIN غير صحيح',

@@ -160,6 +160,7 @@ export const french = {
   forgotPinEmailSent: 'E-mail envoyé',
   parentalControl: 'Contrôle parental',
   parentalControlDescription: 'Restreindre les contenus pour adultes',
+  pinProtection: 'Protection par code',
   pinProtectionExplanation: 'Les profils ne s’ouvrent qu’avec un code à quatre chiffres',
   toggleParentalControl: 'Contrôle parental',
   zidudPinMustBeValid: 'Code PIN non valide',

@@ -160,6 +160,7 @@ export const german = {
   forgotPinEmailSent: 'E-Mail gesendet',
   parentalControl: 'Jugendschutz',
   parentalControlDescription: 'Inhalte für Erwachsene sperren',
+  pinProtection: 'PIN-Schutz',
   pinProtectionExplanation: 'Profile lassen sich nur mit einer vierstelligen PIN öffnen',
   toggleParentalControl: 'Jugendschutz',
   zidudPinMustBeValid: 'Ungültige PIN',

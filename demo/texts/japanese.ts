@@ -158,6 +158,7 @@ export const japanese = {
   forgotPinEmailSent: 'メールを送信しました',
   parentalControl: '視聴制限',
   parentalControlDescription: '成人向けの作品を制限します',
+  pinProtection: 'PINによる保護',
   pinProtectionExplanation: 'プロフィールを開くには4桁のPINが必要になります',
   toggleParentalControl: '視聴制限',
   zidudPinMustBeValid: 'PINが正しくありません',

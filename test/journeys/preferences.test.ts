@@ -1,38 +1,49 @@
 import { expect, test } from 'vitest';
 import { goOnTo } from '../playing';
 import { signIn } from '../signIn';
-import { turnOn, withTelevision } from '../television';
+import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-test('the PIN of the profiles is lifted by who knows it, and by nobody who leaves before the answer', async () => {
+/** Home, with an adult who has given the PIN. */
+async function home() {
   const set = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
     before: (set) => signIn(set, set.demo.signIn.withPin.email),
   });
-  const { page, press, focus, demo } = set;
-  const { faults, log } = demo.world;
-  const pin = { method: 'PUT', path: '/api/v1/profile/pin', times: 1 };
-  const enterPin = async (digits: string) => {
-    await expect.poll(focus).toBe('PIN_INPUT1');
-    await page.keyboard.type(digits);
-    await press('Enter');
-  };
-  await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
-  await press('Enter');
-  await enterPin('2468');
-  await expect.poll(focus).toContain('Home-');
+  await expect.poll(set.focus).toMatch(/^SELECT_PROFILE-.*-0$/);
+  await set.press('Enter');
+  await enterPin('2468', set);
+  await expect.poll(set.focus).toContain('Home-');
+  return set;
+}
 
+async function enterPin(digits: string, { page, press, focus }: Television) {
+  await expect.poll(focus).toBe('PIN_INPUT1');
+  await page.keyboard.type(digits);
+  await press('Enter');
+}
+
+async function openPreferences(set: Television) {
   await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await goOnTo('-ACCOUNT', 'ArrowDown', set);
-  await press('Enter');
-  await expect.poll(focus).toBe('SIDE_NAV_BAR-HISTORY');
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe('SIDE_NAV_BAR-HISTORY');
   await goOnTo('-PREFERENCES', 'ArrowDown', set);
-  await press('Enter');
-  await expect.poll(focus).toBe('TOGGLE_LOCK');
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe('TOGGLE_LOCK');
+}
+
+const pin = { method: 'PUT', path: '/api/v1/profile/pin', times: 1 };
+
+test('the PIN of the profiles is lifted by who knows it, and by nobody who leaves before the answer', async () => {
+  const set = await home();
+  const { page, press, focus, demo } = set;
+  const { faults, log } = demo.world;
+  await openPreferences(set);
 
   await press('Enter');
-  await enterPin('1357');
+  await enterPin('1357', set);
   await page.waitForSelector('text=Invalid Pin');
   // The keys of the remote alone: 2, 4, 6, 8, and the button that comes to them.
   await press('ArrowRight', 'Enter', 'ArrowDown', 'ArrowLeft', 'Enter');
@@ -48,10 +59,39 @@ test('the PIN of the profiles is lifted by who knows it, and by nobody who leave
 
   await press('Enter');
   faults.add({ ...pin, status: 500 });
-  await enterPin('2468');
+  await enterPin('2468', set);
   await page.waitForSelector('text=Sorry, something went wrong');
   // The same PIN may be sent again.
   await press('Enter');
   await page.waitForSelector('text=Enable PIN Protection');
   await expect.poll(focus).toBe('TOGGLE_LOCK');
+});
+
+test('a PIN is not replaced by a viewer who has not been told of it', async () => {
+  const set = await home();
+  const { page, press, focus, demo } = set;
+  const { faults, log } = demo.world;
+  faults.add({ method: 'GET', path: '/api/v1/profile', status: 500 });
+  // As after a change of the language: nobody is asked who is watching.
+  await page.evaluate(() => {
+    history.replaceState({ restartedAt: 'Home' }, '');
+    location.reload();
+  });
+  await page.waitForSelector('[data-focus-key^=Home-]:focus');
+  await openPreferences(set);
+  const label = () => page.getAttribute('[data-focus-key=TOGGLE_LOCK]', 'aria-label');
+  expect(await label()).toBe('PIN Protection');
+  await press('Enter');
+  await page.waitForSelector('dialog >> text=Sorry');
+  await press('Enter');
+  await expect.poll(focus).toBe('TOGGLE_LOCK');
+
+  faults.clear();
+  await press('Enter');
+  await expect.poll(label).toBe('Disable PIN Protection, ON');
+  expect(await focus()).toBe('TOGGLE_LOCK');
+  await press('Enter');
+  await enterPin('9999', set);
+  await page.waitForSelector('text=Invalid Pin');
+  expect(log.on(pin.path)).toEqual([]);
 });

@@ -1,10 +1,12 @@
 import { StyleSheet, View } from 'react-native';
+import { Loader } from '../../../components/Loader';
 import { Text } from '../../../components/Text';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { FadeInView } from '../../../platform/FadeInView';
 import { ToggleIndicator } from './ToggleIndicator';
 
 interface Props {
@@ -13,11 +15,14 @@ interface Props {
   focusKey: string;
   /** How the switch on it stands; without one, it is a plain button. */
   isToggled?: boolean;
+  /** How the switch stands is being asked. */
+  isLoading?: boolean;
   onPress(): void;
 }
 
 /** A button or a switch on the page of preferences. */
-export function PreferencesButton({ label, focusKey, isToggled, onPress }: Props) {
+export function PreferencesButton(props: Props) {
+  const { label, focusKey, isToggled, isLoading, onPress } = props;
   const { translate } = useTranslate();
   const text = translate(label);
   const isSwitch = isToggled !== undefined;
@@ -37,6 +42,12 @@ export function PreferencesButton({ label, focusKey, isToggled, onPress }: Props
           </View>
         )}
       </FocusableElement>
+      {isLoading && (
+        // Most answers come before it can be seen.
+        <FadeInView style={styles.loader}>
+          <Loader size={Styles.BUTTON_HEIGHT / 2} />
+        </FadeInView>
+      )}
     </View>
   );
 }
@@ -44,7 +55,7 @@ export function PreferencesButton({ label, focusKey, isToggled, onPress }: Props
 const { WHITE_COLOR, BLACK_COLOR, LIGHT_GREY_COLOR } = getTheme();
 
 const styles = StyleSheet.create({
-  place: { alignItems: 'flex-start' },
+  place: { flexDirection: 'row' },
   button: {
     flexDirection: 'row',
     alignItems: 'center',
@@ -60,4 +71,5 @@ const styles = StyleSheet.create({
   focused: { backgroundColor: WHITE_COLOR },
   label: { color: WHITE_COLOR },
   labelFocused: { color: BLACK_COLOR },
+  loader: { width: Styles.BUTTON_HEIGHT },
 });
