@@ -123,8 +123,13 @@ test('a session that cannot be read keeps nobody on the splash', async () => {
   expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Main');
 });
 
-test('a client that is too old goes to the store, and stays there', async () => {
-  const set = await client({ claims: {}, realm: NEWER });
+const LINK = 'velmora://video/VOD/1';
+
+test.each([
+  ['', undefined],
+  [' whatever link started it', LINK],
+])('a client that is too old goes to the store%s, and stays there', async (_, link) => {
+  const set = await client({ claims: {}, realm: NEWER, link });
   await set.start();
   await vi.advanceTimersByTimeAsync(5000);
   expect(set.navigate).toHaveBeenCalledExactlyOnceWith('Upgrade');
@@ -152,7 +157,7 @@ test('the first route is given up when a session’s end leads elsewhere at the 
 test.each<[string, Situation]>([
   ['a viewer', { claims: {} }],
   ['nobody', {}],
-  ['who came by a link', { claims: {}, link: 'velmora://video/VOD/1' }],
+  ['who came by a link', { claims: {}, link: LINK }],
 ])('settings that change reach %s; a newer version leaves only the store', async (_, situation) => {
   const set = await client(situation);
   await set.start();

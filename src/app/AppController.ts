@@ -33,7 +33,7 @@ import { $deepLink } from './deepLink';
 import { type FirstRoute, firstRoute } from './firstRoute';
 import { followDirection } from './followDirection';
 import { beginSession, prepare } from './preparation';
-import { isVersionSupported } from './version';
+import { isUpgradeDue, isVersionSupported } from './version';
 
 /** Between the end of the preparation and the moment when the client counts as ready. */
 const SETTLING_TIME = 2000;
@@ -101,6 +101,8 @@ export class AppController {
     const hasSettled = new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
     await Promise.all([beginSession(), hasSettled, hasSplashEnded]);
     this.hold({ isReady: true });
+    // No link and no first route would lead anywhere else.
+    if (isUpgradeDue()) return navigate(STACK_NAMES.Upgrade);
     $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
     await $deepLink.setup();
   }
@@ -163,7 +165,7 @@ export class AppController {
   };
 
   private readonly leaveSplash = () => {
-    // Asked again: meanwhile the session may have ended, or a newer version been asked for.
+    // Asked again: meanwhile the session may have ended.
     const route = firstRoute();
     if (!route) return;
     show(route);

@@ -2,7 +2,6 @@ import { getActiveSceneName } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES, type StackName } from '../navigation/routes';
 import { restartedAt } from '../platform/application';
 import { $authentication } from '../session/authentication';
-import { isVersionSupported } from './version';
 
 export interface FirstRoute {
   target: StackName;
@@ -21,12 +20,10 @@ export function stackAtStart(): StackName {
 
 /** Where the client begins: by the stored session, and by what the realm lets guests do. */
 export function firstRoute(): FirstRoute | undefined {
-  const hasSession = !$authentication.isLoggedOut;
-  if (hasSession && !isVersionSupported()) return { target: STACK_NAMES.Upgrade, isAtOnce: true };
   // A session that ended during the start has led to a screen already.
   if (getActiveSceneName() !== STACK_NAMES.Splash) return undefined;
 
   // Who has just chosen a language on the page to sign in need not look for it again.
   const isSigningIn = restartedAt === ROUTE_NAMES.Login && !$authentication.isLoggedIn;
-  return { target: stackAtStart(), isAtOnce: !hasSession, isSigningIn };
+  return { target: stackAtStart(), isAtOnce: $authentication.isLoggedOut, isSigningIn };
 }

@@ -2,6 +2,7 @@ import { compare, validate } from 'compare-versions';
 import { appVersionPublic } from '../foundation/identity';
 import { $realm } from '../foundation/realm/service';
 import { Platform } from '../platform/Platform';
+import { $authentication } from '../session/authentication';
 
 function namespace() {
   if (Platform.isFireTV) return 'FIRE_TV';
@@ -15,3 +16,6 @@ export function isVersionSupported(): boolean {
   if (!wanted || !validate(wanted) || !validate(appVersionPublic)) return true;
   return compare(wanted, appVersionPublic, '<=');
 }
+
+/** Whoever is not signed in still sees the first page. */
+export const isUpgradeDue = () => !$authentication.isLoggedOut && !isVersionSupported();

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { goOnTo } from '../playing';
+import { signIn } from '../signIn';
 import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -21,6 +22,15 @@ const changeRealm = ({ demo }: Television, changes: object) =>
     headers: { 'content-type': 'application/json' },
     body: JSON.stringify(changes),
   });
+
+const FILM = 'velmora://video/VOD_VIDEO/1001';
+const NEWER = { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } };
+
+/** As another application on the set does it. */
+const open = (link: string, { page }: Television) =>
+  page.evaluate((link) => {
+    location.hash = `#link=${link}`;
+  }, link);
 
 /** Run in the page: from now on the set has room for short texts only. */
 function fillUp() {
@@ -177,6 +187,36 @@ test('a realm that asks for a newer version gets the viewer to the store, an equ
   });
   await firstCard(current);
   expect(await current.page.locator('text=no longer supported').count()).toBe(0);
+});
+
+test.each([
+  ['a guest', () => {}],
+  ['a viewer', signIn],
+])(
+  'a link that starts a client that is too old does not lead %s past the store',
+  async (_, before) => {
+    const set = await turnOn({ path: `/?link=${FILM}`, realm: NEWER, before });
+    await expect.poll(set.focus).toBe('UPGRADE');
+    await open(FILM, set);
+    await set.page.waitForTimeout(1500);
+    expect(await set.focus()).toBe('UPGRADE');
+  },
+);
+
+test('whoever signs in to a client that is too old gets no further than to the store', async () => {
+  const closed = { fullGuestAccess: 'DISALLOWED', allowGuestSchedule: false };
+  const set = await turnOn({ realm: { ...NEWER, ...closed } });
+  await expect.poll(set.focus).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+  await set.press('ArrowDown');
+  await expect.poll(set.focus).toBe('LOGIN_PAGE_EMAIL');
+  for (const text of [set.demo.signIn.email, set.demo.signIn.password]) {
+    await set.page.keyboard.type(text);
+    await set.press('Enter');
+  }
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe('UPGRADE');
 });
 
 test('a newer version that is asked for during the run leaves the viewer only the store', async () => {

@@ -1,6 +1,9 @@
 import { CommonActions, StackActions } from '@react-navigation/native';
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { isUpgradeDue } from '../version';
 import { rootRouter } from './rootRouter';
+
+vi.mock('../version', () => ({ isUpgradeDue: vi.fn(() => false) }));
 
 const options = {
   routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile', 'Upgrade', 'Alert'],
@@ -53,6 +56,15 @@ test.each([
   ['a way from an alert', alert, navigate('Main', undefined, { pop: true }), upgrade],
 ])('%s does not lead past a forced upgrade', (_, from, action, routes) => {
   expect(after(from, action)).toEqual(routes);
+});
+
+test.each([
+  ['the beginning after a sign-in', reset({ routes: [toMain] })],
+  ['a link', reset({ index: 1, routes: [toMain, { name: 'VideoPlayer' }] })],
+  ['the first route', navigate('Main')],
+])('%s leads to an upgrade that is due', (_, action) => {
+  vi.mocked(isUpgradeDue).mockReturnValueOnce(true);
+  expect(after(['Splash'], action)).toEqual(['Upgrade']);
 });
 
 test('Home from a video above the question who is watching leads to the question', () => {

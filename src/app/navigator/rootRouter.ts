@@ -6,6 +6,7 @@ import {
   type StackRouterOptions,
 } from '@react-navigation/native';
 import { STACK_NAMES } from '../../navigation/routes';
+import { isUpgradeDue } from '../version';
 
 interface Routes {
   routes: readonly { name: string }[];
@@ -22,8 +23,8 @@ const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
 const stepsBack = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
 /**
- * A stack that never shows the splash again, where only alerts cover a forced upgrade and nobody gets
- * Home past the question who is watching.
+ * A stack that never shows the splash again, where every way leads to a forced upgrade once it is due,
+ * none but an alert away from it, and nobody gets Home past the question who is watching.
  */
 export function rootRouter(options: StackRouterOptions) {
   const stack = StackRouter(options);
@@ -36,7 +37,10 @@ export function rootRouter(options: StackRouterOptions) {
       const next = stack.getStateForAction(state, action, given);
       if (!next) return next;
       const upgrade = state.routes.find(({ name }) => name === STACK_NAMES.Upgrade);
-      if (upgrade && !showsUpgrade(next)) return stack.getStateForRouteFocus(state, upgrade.key);
+      if (!showsUpgrade(next)) {
+        if (upgrade) return stack.getStateForRouteFocus(state, upgrade.key);
+        if (isUpgradeDue()) return { routes: [{ name: STACK_NAMES.Upgrade }] };
+      }
       // A link opens its video above the question who is watching, whose answer leads to Home.
       const question = next.routes.find(({ name }) => name === STACK_NAMES.Profile);
       if (question?.key && sceneOf(next) === STACK_NAMES.Main) {
