@@ -16,8 +16,8 @@ let isRestarting = false;
 export async function followDirection() {
   const isRightToLeft = checkLangDirection($translation.selectedLocale ?? '');
   if (isRestarting || isRightToLeft === textDirection.isRightToLeft) return;
-  isRestarting = true;
-  textDirection.force(isRightToLeft);
+  isRestarting = textDirection.force(isRightToLeft);
+  if (!isRestarting) return;
   await whenLocaleIsSettled();
   if (Platform.isTVOS) setTimeout(restart, APPLE_PAUSE);
   else restart();

@@ -56,17 +56,3 @@ test.each([
   await $storage.set('authToken', 'session');
   expect(setItem).toHaveBeenCalledWith(key, 'session');
 });
-
-test('what the device has no room for holds for the run', async () => {
-  const { deviceStore } = await import('../platform/deviceStore');
-  const full = new Error('The device is full');
-  vi.spyOn(deviceStore, 'get').mockResolvedValue('old');
-  vi.spyOn(deviceStore, 'set').mockRejectedValue(full);
-  vi.spyOn(deviceStore, 'remove').mockResolvedValue();
-  const { AsyncStorageProvider } = await import('./storage');
-  const storage = AsyncStorageProvider();
-  await expect(storage.set('authToken', 'new')).rejects.toBe(full);
-  expect(await storage.get('authToken')).toBe('new');
-  await storage.remove('authToken');
-  expect(await storage.get('authToken')).toBe('old');
-});

@@ -1,7 +1,7 @@
 import { jwtDecode } from 'jwt-decode';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import { isWebBased } from '../platform/detection';
-import { deviceStore, hasDeviceStore } from '../platform/deviceStore';
+import { deviceStore } from '../platform/deviceStore';
 
 export const StorageKeys = {
   AUTH_TOKEN: 'authToken',
@@ -81,27 +81,6 @@ export async function validTokenCheck(
   return false;
 }
 
-/** What a full or broken device cannot keep holds for the run: without it nobody gets anywhere. */
-function holding(store: TextStore): TextStore {
-  const held = new Map<string, string>();
-  return {
-    get: async (key) => held.get(key) ?? store.get(key),
-    async set(key, value) {
-      held.delete(key);
-      try {
-        await store.set(key, value);
-      } catch (error) {
-        held.set(key, value);
-        throw error;
-      }
-    },
-    async remove(key) {
-      held.delete(key);
-      await store.remove(key);
-    },
-  };
-}
-
 /** Adds the two questions about the session to a place that keeps texts. */
 function withTokens(store: TextStore) {
   return {
@@ -129,7 +108,7 @@ function withTokens(store: TextStore) {
 export type Storage = ReturnType<typeof withTokens>;
 
 /** The device's own memory. */
-export const AsyncStorageProvider = (): Storage => withTokens(holding(deviceStore));
+export const AsyncStorageProvider = (): Storage => withTokens(deviceStore);
 
 /** Nothing outlives the run. */
 export function MemoryStorageProvider(): Storage {
@@ -144,20 +123,14 @@ export function MemoryStorageProvider(): Storage {
 /** A browser's memory, shared with other realms: each keeps its keys under a prefix. */
 export function LocalStorageProvider(prefix: string): Storage {
   const own = (key: string) => `${prefix}_${key}`;
-  return withTokens(
-    holding({
-      get: (key) => deviceStore.get(own(key)),
-      set: (key, value) => deviceStore.set(own(key), value),
-      remove: (key) => deviceStore.remove(own(key)),
-    }),
-  );
-}
-
-function storageOfThisSet(): Storage {
-  if (!hasDeviceStore()) return MemoryStorageProvider();
-  if (isWebBased) return LocalStorageProvider(`velmora-tv_${builtInRealmSettings.realm}`);
-  return AsyncStorageProvider();
+  return withTokens({
+    get: (key) => deviceStore.get(own(key)),
+    set: (key, value) => deviceStore.set(own(key), value),
+    remove: (key) => deviceStore.remove(own(key)),
+  });
 }
 
 /** The client's one memory. */
-export const $storage = storageOfThisSet();
+export const $storage = isWebBased
+  ? LocalStorageProvider(`velmora-tv_${builtInRealmSettings.realm}`)
+  : AsyncStorageProvider();

@@ -1,6 +1,7 @@
 /**
- * Texts that outlive a run. A key that was never set reads as null; a write that does not fit into
- * the device's memory fails.
+ * Texts that outlive a run. A key that was never set reads as null. A write that does not fit into the
+ * device's memory fails; the text then holds for the run, without which nobody would get anywhere. So
+ * does every text on a device without a memory.
  */
 export interface DeviceStore {
   get(key: string): Promise<string | null>;
@@ -8,17 +9,31 @@ export interface DeviceStore {
   remove(key: string): Promise<void>;
 }
 
-export const deviceStore: DeviceStore = {
-  get: async (key) => localStorage.getItem(key),
-  set: async (key, value) => localStorage.setItem(key, value),
-  remove: async (key) => localStorage.removeItem(key),
-};
-
-/** A set without a memory of its own, or one that forbids it to the client. */
-export function hasDeviceStore(): boolean {
+/** Some web views have no memory, or none that the client may read. */
+function findMemory(): Storage | undefined {
   try {
-    return globalThis.localStorage !== undefined;
+    localStorage.getItem('');
+    return localStorage;
   } catch {
-    return false;
+    return undefined;
   }
 }
+
+/** For the few things that must be known before anything asynchronous ends. */
+export const deviceMemory = findMemory();
+
+const held = new Map<string, string>();
+
+export const deviceStore: DeviceStore = {
+  get: async (key) => held.get(key) ?? deviceMemory?.getItem(key) ?? null,
+  async set(key, value) {
+    held.set(key, value);
+    if (!deviceMemory) return;
+    deviceMemory.setItem(key, value);
+    held.delete(key);
+  },
+  async remove(key) {
+    held.delete(key);
+    deviceMemory?.removeItem(key);
+  },
+};

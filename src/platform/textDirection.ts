@@ -1,4 +1,4 @@
-import { hasDeviceStore } from './deviceStore';
+import { deviceMemory } from './deviceStore';
 
 /**
  * The direction in which the whole client is laid out. It is decided once, at start; `force` takes
@@ -6,16 +6,24 @@ import { hasDeviceStore } from './deviceStore';
  */
 export interface TextDirection {
   readonly isRightToLeft: boolean;
-  force(isRightToLeft: boolean): void;
+  /** False when the set cannot keep it, so that a restart would change nothing. */
+  force(isRightToLeft: boolean): boolean;
 }
 
-// Not through the device store: the direction must be known before anything asynchronous ends.
 const KEY = 'textDirection';
-const isRightToLeft = hasDeviceStore() && localStorage.getItem(KEY) === 'rtl';
+const isRightToLeft = deviceMemory?.getItem(KEY) === 'rtl';
 
 export const textDirection: TextDirection = {
   isRightToLeft,
-  force: (rightToLeft) => localStorage.setItem(KEY, rightToLeft ? 'rtl' : 'ltr'),
+  force(rightToLeft) {
+    const direction = rightToLeft ? 'rtl' : 'ltr';
+    try {
+      deviceMemory?.setItem(KEY, direction);
+    } catch (error) {
+      console.warn('The direction of the texts cannot be kept', error);
+    }
+    return deviceMemory?.getItem(KEY) === direction;
+  },
 };
 
 /** By the language of its texts, the page chooses the voice and the form of its letters. */

@@ -259,6 +259,35 @@ test('a set in a language that the realm lacks reads English, from the left', as
   expect(starts).toBe(1);
 });
 
+test.each([
+  ['lacks', 'androidtv', () => Object.defineProperty(window, 'localStorage', { value: null })],
+  [
+    'may not read',
+    'webos',
+    () => {
+      Storage.prototype.getItem = () => {
+        throw new DOMException('It is locked', 'SecurityError');
+      };
+    },
+  ],
+] as const)(
+  'a client that %s the memory of its set (%s) starts all the same, once',
+  async (_, platform, spoil) => {
+    let starts = 0;
+    const set = await turnOn({
+      platform,
+      // Which reads from the right: the client would start anew for that, if it could remember it.
+      locale: 'ar-EG',
+      async before({ context, page }) {
+        await context.addInitScript(spoil);
+        page.on('load', () => starts++);
+      },
+    });
+    await firstCard(set);
+    expect(starts).toBe(1);
+  },
+);
+
 test('a language that reads from the right mirrors everything after one restart', async () => {
   let starts = 0;
   const set = await turnOn({

@@ -1,10 +1,10 @@
-import { deviceStore, hasDeviceStore } from '../deviceStore';
+import { deviceMemory, deviceStore } from '../deviceStore';
 import type { NativeVideoSource } from './contract';
 
 const KEY = 'subtitleLanguage';
 
 /** Held for the players to come, also of the next runs, where the client wants that. */
-let saved = hasDeviceStore() ? localStorage.getItem(KEY) : null;
+let saved = deviceMemory?.getItem(KEY);
 
 /** What the viewer chose for one video holds for those that follow it in the same player. */
 export function languagesChosen() {
