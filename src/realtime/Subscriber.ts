@@ -2,13 +2,10 @@ import type PubNub from 'pubnub';
 import { services } from '../../config/build';
 import { $storage } from '../foundation/storage';
 import { absolute } from '../platform/address';
-import type { ChannelEvent } from './messages';
+import type { ChannelEvent, Listening } from './messages';
 import type { SubscribeConfig } from './pubnubConfig';
 
-interface Subscription {
-  channel: string;
-  handler: (event: ChannelEvent) => void;
-}
+type Subscription = { channel: string } & Listening<(event: ChannelEvent) => void>;
 
 const USER_ID = 'realtimeUserId';
 
@@ -32,13 +29,19 @@ async function clientFor(subscribeKey: string): Promise<PubNub> {
     // Without it the client forgets its channels when the set goes offline.
     restore: true,
     suppressLeaveEvents: true,
+    // Without it one failure of the service would be the end of all messages.
+    retryConfiguration: Client.ExponentialRetryPolicy({
+      minimumDelay: 2,
+      maximumDelay: 60,
+      maximumRetry: 6,
+    }),
   });
 }
 
 /** Listens to the channels that one subscribe key opens. Without a key it hears nothing. */
 export class Subscriber {
   private readonly subscribeKey: string;
-  private readonly handlers = new Map<string, Subscription['handler']>();
+  private readonly subscriptions = new Map<string, Subscription>();
   private client: Promise<PubNub> | undefined;
   private isAway = false;
   private isClientAway = false;
@@ -47,13 +50,13 @@ export class Subscriber {
     this.subscribeKey = pubnubConfig.subscribeKey;
   }
 
-  subscribe({ channel, handler }: Subscription) {
-    this.handlers.set(channel, handler);
+  subscribe(subscription: Subscription) {
+    this.subscriptions.set(subscription.channel, subscription);
     this.follow();
   }
 
   unsubscribe({ channel }: Pick<Subscription, 'channel'>) {
-    if (this.handlers.delete(channel)) this.follow();
+    if (this.subscriptions.delete(channel)) this.follow();
   }
 
   /** Messages that come until `reconnect` are delivered then. */
@@ -69,13 +72,13 @@ export class Subscriber {
 
   /** Brings the service's client in line with what is wanted now, however late it is loaded. */
   private async follow() {
-    if (!this.subscribeKey || (!this.client && this.handlers.size === 0)) return;
+    if (!this.subscribeKey || (!this.client && this.subscriptions.size === 0)) return;
     this.client ??= this.open();
     try {
       const client = await this.client;
       const held = client.getSubscribedChannels();
-      const left = held.filter((channel) => !this.handlers.has(channel));
-      const joined = [...this.handlers.keys()].filter((channel) => !held.includes(channel));
+      const left = held.filter((channel) => !this.subscriptions.has(channel));
+      const joined = [...this.subscriptions.keys()].filter((channel) => !held.includes(channel));
       if (left.length) client.unsubscribe({ channels: left });
       if (joined.length) client.subscribe({ channels: joined });
       // A change of channels takes the connection up again by itself.
@@ -93,8 +96,12 @@ export class Subscriber {
     const client = await clientFor(this.subscribeKey);
     client.addListener({
       message: ({ channel, message }) => this.deliver({ channel, message }),
-      status: ({ category, error }) => {
+      status: ({ category, error, affectedChannels }) => {
         if (error) console.warn(`The real-time service reports ${category}`);
+        if (category !== 'PNConnectedCategory' || !Array.isArray(affectedChannels)) return;
+        for (const { channel, onOpen } of this.subscriptions.values()) {
+          if (affectedChannels.includes(channel)) onOpen?.();
+        }
       },
     });
     return client;
@@ -102,7 +109,7 @@ export class Subscriber {
 
   private deliver(event: ChannelEvent) {
     try {
-      this.handlers.get(event.channel)?.(event);
+      this.subscriptions.get(event.channel)?.handler(event);
     } catch (error) {
       // The client would drop the messages that came with this one.
       console.error(error);

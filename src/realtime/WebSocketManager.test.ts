@@ -2,6 +2,7 @@ import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
 import { demoForTest } from '../../demo/testing';
 import { LiveEventActions } from '../lib/store/liveEvent/actions';
+import { createAppStore } from '../lib/store/store';
 import { pubnubChannels } from './pubnubChannels';
 import { pinLoginPubnubConfig, pubnubConfig } from './pubnubConfig';
 
@@ -32,6 +33,16 @@ test('a message of the platform becomes an action, and knows what is on the scre
   publish(world, channelOf('events_not_live'), content);
   const action = LiveEventActions.removeEvent({ content, shouldUpdateContent: true });
   await expect.poll(() => dispatch.mock.calls).toEqual([[action]]);
+});
+
+test('live events are asked for anew once their messages come, also when the service failed first', async () => {
+  const { WebSocketManager, dispatch, isHeard, world } = await connected();
+  const asked = vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => action);
+  world.faults.add({ path: '/realtime/v2/subscribe/*', status: 503, times: 1 });
+  WebSocketManager.setup({ pubnubConfig, dispatch });
+  WebSocketManager.subscribeToChannels(pubnubChannels.liveWithHandlers());
+  await expect.poll(() => isHeard('events_live')).toBe(true);
+  expect(asked.mock.calls).toEqual([[LiveEventActions.fetchRequest({ p: 1, rpp: 10 })]]);
 });
 
 test('a device code has a key of its own, and live events go on beside it', async () => {

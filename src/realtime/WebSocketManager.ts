@@ -1,4 +1,4 @@
-import type { ChannelMap, Dispatch, MessageHandler } from './messages';
+import type { ChannelMap, Dispatch, Listening, MessageHandler } from './messages';
 import type { GuideListener } from './onEPGMessageReceived';
 import type { LiveListener } from './onLiveMessageReceived';
 import type { SubscribeConfig } from './pubnubConfig';
@@ -6,10 +6,7 @@ import { Subscriber } from './Subscriber';
 
 type ChannelListener = GuideListener | LiveListener;
 
-interface Subscription {
-  channel: string;
-  handler: MessageHandler<never>;
-}
+type Subscription = { channel: string } & Listening<MessageHandler<never>>;
 
 /** A connection for each subscribe key: another key must not silence who listens already. */
 const subscribers = new Map<string, Subscriber>();
@@ -28,19 +25,20 @@ export const WebSocketManager = {
   },
   isRunning: () => current !== undefined,
 
-  subscribe({ channel, handler }: Subscription) {
+  subscribe({ channel, handler, onOpen }: Subscription) {
     if (!current) throw new Error('WebSocketManager needs its setup first');
     current.subscribe({
       channel,
       handler: (event) => handler(event, dispatch, listeners.get(channel) as never),
+      onOpen,
     });
   },
   unsubscribe(channel: string) {
     for (const subscriber of subscribers.values()) subscriber.unsubscribe({ channel });
   },
   subscribeToChannels(map: ChannelMap) {
-    for (const [channel, { handler }] of Object.entries(map)) {
-      WebSocketManager.subscribe({ channel, handler });
+    for (const [channel, listening] of Object.entries(map)) {
+      WebSocketManager.subscribe({ channel, ...listening });
     }
   },
   unsubscribeFromChannels(map: ChannelMap) {

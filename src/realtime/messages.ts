@@ -16,8 +16,14 @@ export type MessageHandler<Listener = undefined> = (
   listener?: Listener,
 ) => void;
 
+export interface Listening<Handler> {
+  handler: Handler;
+  /** Called when the messages begin to come. Nobody repeats those before. */
+  onOpen?: () => void;
+}
+
 /** What is subscribed, by the name of the channel. */
-export type ChannelMap = Record<string, { handler: MessageHandler<never> }>;
+export type ChannelMap = Record<string, Listening<MessageHandler<never>>>;
 
 /** The message's fields, none of them certain; nothing when it cannot be read. */
 export function readMessage<Message>({

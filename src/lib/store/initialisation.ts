@@ -35,7 +35,7 @@ export function fetchHome() {
   );
 }
 
-const fetchLiveEvents = () =>
+export const fetchLiveEvents = () =>
   getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
 
 /** Without an answer nobody knows whether anything is live. */
