@@ -45,8 +45,8 @@ export class DeepLinkService {
     return query?.split('=')[1];
   }
 
-  async handleOpenUrl({ url }: { url?: string | null }) {
-    if (url) await this.handleDeepLink(url);
+  async handleOpenUrl({ url }: { url?: string | null }): Promise<boolean> {
+    return url ? this.handleDeepLink(url) : false;
   }
 
   /** False when the link led nowhere, or not yet; the client then stays where it is. */
@@ -127,10 +127,14 @@ export class DeepLinkService {
   }
 
   private async begin() {
-    onLinkOpened((url) => void this.handleOpenUrl({ url }));
-    const link = isWebBased ? null : launchLink();
-    const isOpened = link ? await this.handleDeepLink(link) : false;
-    if (!isOpened) this.emitEvent(DeepLinkEvents.DEFAULT);
+    let opening: Promise<boolean> | undefined;
+    onLinkOpened((url) => {
+      opening = this.handleOpenUrl({ url });
+    });
+    const url = isWebBased ? null : launchLink();
+    // One that came during the start is the newer wish.
+    opening ??= this.handleOpenUrl({ url });
+    if (!(await opening)) this.emitEvent(DeepLinkEvents.DEFAULT);
   }
 }
 

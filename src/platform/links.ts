@@ -1,6 +1,3 @@
-import { listenersOf } from './listeners';
-
-const opened = listenersOf<string>();
 let launch: string | null | undefined;
 
 /**
@@ -17,8 +14,21 @@ export function launchLink(): string | null {
   return launch;
 }
 
-/** Links that are opened while the client runs. */
-export const onLinkOpened = opened.add;
+/**
+ * Links that are opened while the client runs. The last one that came before anybody listened has
+ * waited, also through a restart. The page's stand-in for another application's link is `#link=` and
+ * the encoded address.
+ */
+export function onLinkOpened(listener: (link: string) => void) {
+  function take() {
+    const link = new URLSearchParams(location.hash.slice(1)).get('link');
+    if (!link) return;
+    history.replaceState(null, '', location.pathname + location.search);
+    listener(link);
+  }
+  addEventListener('hashchange', take);
+  take();
+}
 
 /** Hands an address to whoever opens it on this set, as a store its own pages. Fails when refused. */
 export async function openLink(address: string) {
@@ -27,11 +37,3 @@ export async function openLink(address: string) {
   // What was opened must not reach back into the client.
   page.opener = null;
 }
-
-// The page's stand-in for a link from another application: `#link=` and the encoded address.
-globalThis.addEventListener?.('hashchange', () => {
-  const link = new URLSearchParams(location.hash.slice(1)).get('link');
-  if (!link) return;
-  history.replaceState(null, '', location.pathname + location.search);
-  opened.tell(link);
-});

@@ -315,6 +315,13 @@ test('a link that opens the client leads to a screen, whatever it says', async (
   }
 });
 
+test('a link that is opened while the client starts waits for it, whatever it calls a film', async () => {
+  const set = await turnOn({ hasSplash: true });
+  await set.page.waitForSelector('[data-testid=Splash]');
+  await open('velmora://video/VOD_EPISODE/1001', set);
+  await expect.poll(set.focus).toMatch(/PLAY/);
+});
+
 test('back leaves the client while it still starts', async () => {
   const { page, press } = await turnOn();
   await page.waitForSelector('[data-testid=Splash]');

@@ -45,6 +45,7 @@ test.each([
     true,
   ],
   ['a live event', { type: 'LIVE', actionParam: 'play' }, 'GRANTED', 'VideoPlayer', 'LIVE', true],
+  ['a film by another name', { type: 'VOD_EPISODE' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
   ['an event that others show', { type: 'LIVE' }, 'GEOBLOCKED', 'VideoPlayer', 'LIVE', true],
   ['a locked video', { type: 'VOD' }, 'DENIED', 'LicenceSelection', 'VOD', false],
   [

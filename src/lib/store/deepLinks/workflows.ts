@@ -43,7 +43,8 @@ const isForPlayer = (accessLevel: ContentItem['accessLevel']) =>
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below } = payload;
   try {
-    const kind = getContentType(type);
+    // Other applications know kinds that the client does not: most are films by another name.
+    const kind = getContentType(type) ?? 'VOD';
     const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
