@@ -1,7 +1,7 @@
 /**
  * Texts that outlive a run. A key that was never set reads as null. A write that does not fit into the
- * device's memory fails; the text then holds for the run, without which nobody would get anywhere. So
- * does every text on a device without a memory.
+ * device's memory fails, but the text holds for the run: without it nobody gets anywhere. On a device
+ * without a memory all texts do.
  */
 export interface DeviceStore {
   get(key: string): Promise<string | null>;

@@ -46,6 +46,7 @@ test.each([
   ],
   ['a live event', { type: 'LIVE', actionParam: 'play' }, 'GRANTED', 'VideoPlayer', 'LIVE', true],
   ['a film by another name', { type: 'VOD_EPISODE' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
+  ['a film of a playlist', { type: 'VOD_PLAYLIST' }, 'GRANTED', 'VideoPlayer', 'VOD', false],
   ['an event that others show', { type: 'LIVE' }, 'GEOBLOCKED', 'VideoPlayer', 'LIVE', true],
   ['a locked video', { type: 'VOD' }, 'DENIED', 'LicenceSelection', 'VOD', false],
   [

@@ -10,7 +10,7 @@ import { AuthenticationSelectors } from '../authentication/selectors';
 import { ContentActions } from '../content/actions';
 import { ContentApi } from '../content/api';
 import type { ContentItem } from '../content/model';
-import { getContentType } from '../content/predicates';
+import { isContentLive } from '../content/predicates';
 import { AccessTypes } from '../content/vocabulary';
 import { DependencyManager } from '../core/DependencyManager';
 import { failureOf, isRefusal } from '../core/failures';
@@ -43,8 +43,8 @@ const isForPlayer = (accessLevel: ContentItem['accessLevel']) =>
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below } = payload;
   try {
-    // Other applications know kinds that the client does not: most are films by another name.
-    const kind = getContentType(type) ?? 'VOD';
+    // Other applications have more names for films than the client.
+    const kind = isContentLive({ type }) ? 'LIVE' : 'VOD';
     const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
