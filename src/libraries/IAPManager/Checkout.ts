@@ -72,7 +72,7 @@ export class Checkout {
     if (!isOpenOutcome(error)) await orders.drop(order);
     const sold: Required<Sale>[] = [];
     for (const { purchase } of sales.filter((sale) => isFor(order, sale.purchase))) {
-      const owner = await orders.of(purchase, []);
+      const owner = await orders.of(purchase);
       if (owner) sold.push({ purchase, order: owner });
     }
     const sale = sold.find((one) => one.order === order) ?? sold[0];

@@ -9,6 +9,8 @@ export interface Order {
   /** What they asked for, as the platform reads it. */
   payload?: string;
   placedAt: number;
+  /** What the store listed then, which cannot come from this order. */
+  soldBefore?: string[];
   /** Since the store has told of it. */
   transactionId?: string;
   /**
@@ -54,6 +56,12 @@ function termOf({ transactionReceipt = '{}' }: StorePurchase): string | undefine
   }
 }
 
+/** Google's store gives no transaction to what is still to be paid. */
+const nameOf = ({ transactionId, productId }: StorePurchase) => transactionId ?? productId;
+
+/** Google's store counts behind the transaction how often a subscription was renewed: `GPA.1..0`. */
+const firstOf = (transactionId?: string) => transactionId?.split('..')[0];
+
 /** Whether something that was sold then may come from the order. Not every store says when it was. */
 const isTimely = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - TOLERANCE || soldAt > placedAt + LIFETIME);
@@ -61,12 +69,24 @@ const isTimely = ({ placedAt }: Order, soldAt: number) =>
 export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termOf(purchase);
 
+/** As long as the store has told of nothing else that does. */
+const mayComeFrom = (order: Order, purchase: StorePurchase) =>
+  !order.transactionId &&
+  isFor(order, purchase) &&
+  !order.soldBefore?.some((name) => name === purchase.transactionId || name === purchase.productId);
+
 /** The orders of this set, the last ones last. Those that were granted tell whose a plan is. */
 export class Orders {
   private all: Order[] = [];
   private reading: Promise<void> | undefined;
+  /** What the store listed last. */
+  private listed: string[] = [];
 
-  constructor(private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>) {}
+  constructor(
+    private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>,
+    /** Whether somebody waits before the store for what they have ordered. */
+    private readonly isAwaited: (order: Order) => boolean,
+  ) {}
 
   /** Writes down that the store is about to be asked. Each press is an order of its own. */
   async place(wish: Wish): Promise<Order> {
@@ -74,7 +94,8 @@ export class Orders {
     const isAlive = (order: Order) =>
       order.state !== 'open' || order.transactionId || isTimely(order, Date.now());
     this.all = this.all.filter(isAlive);
-    const order: Order = { ...wish, placedAt: Date.now(), state: 'open' };
+    const soldBefore = this.listed;
+    const order: Order = { ...wish, placedAt: Date.now(), soldBefore, state: 'open' };
     this.all.push(order);
     await this.write();
     return order;
@@ -85,10 +106,9 @@ export class Orders {
     await this.write();
   }
 
-  /** Where none is known by its time, it is one of those that wait for an answer. */
-  async of(purchase: StorePurchase, waiting: Order[]): Promise<Order | undefined> {
+  async of(purchase: StorePurchase): Promise<Order | undefined> {
     await this.read();
-    return this.find(purchase) ?? waiting.findLast((order) => isFor(order, purchase));
+    return this.find(purchase);
   }
 
   /** What the store's customer has, newest first. Whoever expects nothing is not kept waiting. */
@@ -96,14 +116,12 @@ export class Orders {
     await this.read();
     const list = () => this.billing.listAvailablePurchases();
     let purchases = await list();
-    if (
-      purchases.length === 0 &&
-      (isAnyExpected || this.all.some((order) => order.transactionId))
-    ) {
+    if (purchases.length === 0 && (isAnyExpected || this.all.length > 0)) {
       // A store's list may be empty for a moment.
       await new Promise((resolve) => setTimeout(resolve, SECOND_LOOK));
       purchases = await list();
     }
+    this.listed = purchases.map(nameOf);
     return [...purchases]
       .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
       .map((purchase) => ({ purchase, order: this.find(purchase) }));
@@ -116,18 +134,18 @@ export class Orders {
   }
 
   /**
-   * Several accounts may have ordered the same: it was the last one before the sale, or the first one
-   * after it on a set whose clock is ahead.
+   * Several accounts may have ordered the same. The clocks of the set and of the store may be minutes apart,
+   * and are asked last.
    */
   private find(purchase: StorePurchase): Order | undefined {
-    const { transactionId, transactionDate } = purchase;
-    const known = this.all.find(
-      (order) => order.transactionId && order.transactionId === transactionId,
+    const transaction = firstOf(purchase.transactionId);
+    const soldAt = Number(purchase.transactionDate);
+    const possible = this.all.filter((order) => mayComeFrom(order, purchase));
+    return (
+      this.all.find((order) => transaction && firstOf(order.transactionId) === transaction) ??
+      possible.findLast(this.isAwaited) ??
+      possible.findLast((order) => isTimely(order, soldAt))
     );
-    if (known) return known;
-    const soldAt = Number(transactionDate);
-    const timely = this.all.filter((order) => isFor(order, purchase) && isTimely(order, soldAt));
-    return timely.findLast(({ placedAt }) => !(placedAt > soldAt)) ?? timely[0];
   }
 
   private read() {

@@ -66,9 +66,10 @@ export class Purchases {
   listen(): () => void {
     const ends = [
       this.billing.onPurchaseUpdate(async (purchase) => {
-        const waiting = [...this.checkouts].map(({ order }) => order);
-        const order = await this.orders.of(purchase, waiting);
-        if (order) this.hear(order, purchase, true);
+        const order = await this.orders.of(purchase);
+        const checkout = this.checkoutOf(order);
+        if (checkout) checkout.tell(purchase);
+        else if (order) this.takeUp(order, purchase, true);
       }),
       // The store does not say of what it speaks. An older request hears of it by its own answer.
       this.billing.onPurchaseError((error) => {
@@ -104,16 +105,26 @@ export class Purchases {
     );
   }
 
+  isAwaited(order: Order) {
+    return Boolean(this.checkoutOf(order));
+  }
+
   /** Goes on with what was left open, in this run or in one before. */
   async goOn() {
     try {
       for (const { purchase, order } of await this.orders.sales()) {
-        if (order?.state === 'granted') this.deliveries.finish(order, purchase);
-        else if (order) this.hear(order, purchase);
+        // Until the store has answered, this may be what it has sold to somebody else before.
+        if (!order || this.isAwaited(order)) continue;
+        if (order.state === 'granted') this.deliveries.finish(order, purchase);
+        else this.takeUp(order, purchase, false);
       }
     } catch (error) {
       logError('open purchases', error);
     }
+  }
+
+  private checkoutOf(order: Order | undefined) {
+    return [...this.checkouts].find((one) => one.order === order);
   }
 
   /** The store may list a purchase only some time after it has lost its answer. */
@@ -205,13 +216,6 @@ export class Purchases {
     if (!product) throw new Error(`The store does not sell ${productId}`);
     const { offerToken } = offerShown(product) ?? {};
     return () => this.billing.requestSubscription({ productId, offerToken, replaced });
-  }
-
-  /** The store has told of a purchase, or lists it. */
-  private hear(order: Order, purchase: StorePurchase, isNews = false) {
-    const checkout = [...this.checkouts].findLast((one) => one.order === order);
-    if (checkout) checkout.tell(purchase);
-    else this.takeUp(order, purchase, isNews);
   }
 
   /**

@@ -13,10 +13,13 @@ import type { StoreBilling, StoreError, StorePurchase } from '../../platform/sto
 import { purchaseManagerFor } from './IAPManager';
 import { ORDERS_KEY } from './Orders';
 
+/** How far the store is ahead of the set, in milliseconds. */
+export const storeClock = { lead: 0 };
+
 export const paid = (productId: string, transactionId = `${productId}-1`): StorePurchase => ({
   productId,
   transactionId,
-  transactionDate: Date.now(),
+  transactionDate: Date.now() + storeClock.lead,
   transactionReceipt: JSON.stringify({ productId, purchaseToken: `proof-of-${transactionId}` }),
 });
 
@@ -100,6 +103,7 @@ export function setForTest() {
   onTestFinished(async () => {
     for (const { destroy } of managers) destroy();
     await $storage.remove(ORDERS_KEY);
+    storeClock.lead = 0;
     vi.useRealTimers();
     vi.restoreAllMocks();
   });
@@ -153,6 +157,8 @@ export function setForTest() {
     /** The client ends, and begins once more on the same set. */
     async restart() {
       manager.destroy();
+      // Whatever it waited for.
+      vi.clearAllTimers();
       const next = purchaseManagerFor(billing);
       managers.push(next);
       await next.init();
