@@ -58,6 +58,25 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
+test('a purchase that completes leaves alone the film that a link has opened meanwhile', async () => {
+  const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
+  const { demo, page, press } = set;
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
+  demo.world.faults.add({ path: '/api/v2/googlePlay/receipt', delay: 3000 });
+  await press('Enter');
+  await answerStore(set, 'buy');
+  await expect.poll(() => demo.world.log.on('/api/v2/googlePlay/receipt').length).toBe(1);
+  const plans = demo.world.log.on('/api/v2/licence').length;
+  await page.evaluate(() => {
+    location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
+  });
+  await expect
+    .poll(() => demo.world.log.on('/api/v2/licence').length, { timeout: 15_000 })
+    .toBeGreaterThan(plans);
+  await seePlaying(set);
+  expect(demo.world.log.on('/api/v4/content/home').length).toBeGreaterThan(1);
+});
+
 test('whoever waits before the plans until theirs is paid for reads so, and is led on to the title', async () => {
   const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { page, press } = set;

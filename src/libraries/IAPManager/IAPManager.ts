@@ -71,6 +71,7 @@ export function purchaseManagerFor(billing: StoreBilling) {
       connection.close();
     },
     fetchLicences: plans.fetch.bind(plans),
+    showAnew: plans.showAnew.bind(plans),
     purchase: purchases.purchase.bind(purchases),
     subscribe: purchases.subscribe.bind(purchases),
     upgrade: purchases.upgrade.bind(purchases),

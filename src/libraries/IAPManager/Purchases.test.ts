@@ -362,6 +362,19 @@ test('whoever watches a film hears of the plan that has opened meanwhile when th
   expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
+test('whoever a link has led to a film hears only after it that their plan is not there', async () => {
+  const { buy, goTo, post, said } = await connected();
+  post.mockRejectedValue(refusal(500));
+  buy('cinema');
+  await pass(5000);
+  goTo('VideoPlayer');
+  await pass();
+  expect(said()).toEqual([]);
+  goTo('Main');
+  await pass(0);
+  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+});
+
 test.each<[string, (post: Set['post']) => unknown]>([
   ['takes the receipt', (post) => post.mockResolvedValue({})],
   ['says that it has it', (post) => post.mockRejectedValue(refusal(409))],

@@ -160,7 +160,7 @@ export class Purchases {
     }
     // A message lies over the page as it is then, and its closing leads back there.
     await callback(error);
-    if (error) this.sayWhyNot(wish, error);
+    if (error) await sayToBuyer(wish, () => this.sayWhyNot(wish, error));
   }
 
   private sayWhyNot({ productId }: Wish, error: StoreError) {
@@ -240,11 +240,13 @@ export class Purchases {
   private async announce(order: Wish) {
     const { account, productId } = order;
     if (account !== accountHere()) return;
-    this.notices.get(productId)?.();
     const isShown = this.plans.showAnew();
     // The message names the plan, and comes before the page of plans leads on to the title.
     if (!getStore()?.getState().purchase.licences.length) await isShown;
     await this.attempt;
-    await sayToBuyer(order, () => sayComplete(productId));
+    await sayToBuyer(order, () => {
+      this.notices.get(productId)?.();
+      sayComplete(productId);
+    });
   }
 }

@@ -13,6 +13,7 @@ import { Overlays } from '../../../lib/store/overlay/overlays';
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { PurchaseApi } from '../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { getActiveSceneId } from '../../../navigation/navigator';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
 import {
   canBeBought,
@@ -85,12 +86,13 @@ export function useStorePurchase() {
         }
         buy(now, productId, filterExistingPurchasesInSameFamily(now, all), async (error) => {
           if (error) return goBackToPlan();
-          await refreshContentAfterSuccessfulPurchase();
+          await refreshContentAfterSuccessfulPurchase(page);
           uncover();
         });
       }
 
       if (isBuying.current) return;
+      const page = getActiveSceneId();
       const productId = getProductIdForLicence(entry);
       if (!productId) return refuse(entry);
       isBuying.current = true;

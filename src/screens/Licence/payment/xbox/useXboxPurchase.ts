@@ -3,6 +3,7 @@ import { Sentry } from '../../../../foundation/services/crashReports';
 import { $tokens } from '../../../../foundation/tokens';
 import { Reasons } from '../../../../libraries/IAPManager/messages';
 import { ERROR_TITLE_LABELS, PURCHASE_LABELS } from '../../../../localisation/labelKeys';
+import { getActiveSceneId } from '../../../../navigation/navigator';
 import type { Notice, PaymentProps } from '../PaymentProps';
 import { refreshContentAfterSuccessfulPurchase } from '../refreshContentAfterSuccessfulPurchase';
 import { type Progress, purchaseXboxProduct, XboxPurchaseProgress } from './purchaseXboxProduct';
@@ -28,6 +29,7 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
   const [progress, setProgress] = useState<Progress>();
   const buy = useEffectEvent(async () => {
     const { session } = $tokens;
+    const page = getActiveSceneId();
     // Whoever is there by then has asked for nothing, and is led away.
     const isHere = () => session === $tokens.session;
     let step: Progress = CONNECTING;
@@ -37,7 +39,7 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
         step = next;
         setProgress(next);
       });
-      if (isBought && isHere()) await refreshContentAfterSuccessfulPurchase();
+      if (isBought && isHere()) await refreshContentAfterSuccessfulPurchase(page);
       if (isHere()) onEnd();
     } catch (error) {
       console.warn('The purchase has failed', error);
