@@ -113,3 +113,20 @@ test('a link to a locked film asks first who is watching, and ends on Home once 
   await answerStore(set, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
 });
+
+test('whoever buys on the page of the account is on Home after that, however late its titles come', async () => {
+  const set = await turnOn({ before: signIn });
+  const { demo, focus, page, press } = set;
+  await page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await goOnTo('SIDE_NAV_BAR-SUBSCRIPTIONS', 'ArrowDown', set);
+  await press('Enter');
+  await page.getByText('$5.99').waitFor();
+  await goOnTo('LICENSES_ROW', 'ArrowRight', set);
+  demo.world.faults.add({ path: '/api/v4/content/home', delay: 500 });
+  await press('Enter');
+  await answerStore(set, 'buy');
+  await expect.poll(focus, { timeout: 15_000 }).toMatch(/^Home-/);
+});

@@ -1,6 +1,8 @@
 import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { getActiveSceneId, navigateToHome } from '../../../navigation/navigator';
+import { ROUTE_NAMES } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
+import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
 
 /**
  * Opens what the viewer has bought on this page, and shows it. Whoever has left it stays where they are,
@@ -10,6 +12,7 @@ export async function refreshContentAfterSuccessfulPurchase(page: string | undef
   if (page !== getActiveSceneId()) return IAPManager.showAnew();
   await $authentication.loadAnew();
   navigateToHome();
+  enterScreen(ROUTE_NAMES.Home);
   // Whoever opens the plans again must not be offered this one.
   IAPManager.fetchLicences();
 }
