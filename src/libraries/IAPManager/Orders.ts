@@ -134,8 +134,8 @@ export class Orders {
   }
 
   /**
-   * Several accounts may have ordered the same. The clocks of the set and of the store may be minutes apart,
-   * and are asked last.
+   * Several accounts may have ordered the same. The clocks are asked last: those of the set and of the
+   * store may be minutes apart.
    */
   private find(purchase: StorePurchase): Order | undefined {
     const transaction = firstOf(purchase.transactionId);

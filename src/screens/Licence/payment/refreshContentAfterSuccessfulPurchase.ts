@@ -5,8 +5,8 @@ import { $authentication } from '../../../session/authentication';
 import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
 
 /**
- * Opens what the viewer has bought on this page, and shows it. Whoever has left it stays where they are,
- * such as before a film that a link has opened.
+ * Opens what the viewer has bought on this page, and shows it. Whoever has left the page stays where
+ * they are: a link may have opened a film meanwhile.
  */
 export async function refreshContentAfterSuccessfulPurchase(page: string | undefined) {
   if (page !== getActiveSceneId()) return IAPManager.showAnew();
