@@ -32,7 +32,7 @@ test('without a provider the viewer may be followed and there is nothing to set'
   const { ConsentManager, showBanner } = await client();
   await ConsentManager.init(undefined);
   await ConsentManager.askForConsent();
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(await ConsentManager.isTrackingEnabled()).toBe(true);
   expect(await ConsentManager.getOneTrustConsentStrings()).toEqual({ tcString: '', USPrivacy: '' });
   expect(ConsentManager.hasPrivacySettingsMenuItem).toBe(false);
@@ -61,7 +61,7 @@ test('the banner is shown a second after it is asked for, and only to who has no
 
   await consentSdk.setStatus(1);
   await ConsentManager.askForConsent();
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(showBanner).toHaveBeenCalledOnce();
 });
 
@@ -70,7 +70,7 @@ test('an incomplete record leaves the provider off, and the viewer unfollowed', 
   await consentSdk.setStatus(1);
   await ConsentManager.init({ ...record, sourceUrl: undefined });
   await ConsentManager.askForConsent();
-  await vi.runAllTimersAsync();
+  await vi.advanceTimersByTimeAsync(60_000);
   expect(console.warn).toHaveBeenCalledWith(
     '>>>Error:OneTrust:init:InvalidConfiguration [domain, , C0002]',
   );
