@@ -45,6 +45,8 @@ async function session({ kept, realm, answer }: Situation) {
   });
   const { createAppStore } = await import('../lib/store/store');
   const store = createAppStore();
+  const { CurrentRouteActions } = await import('../lib/store/currentRoute');
+  store.dispatch(CurrentRouteActions.setCurrentRoute({ name: 'Main' }));
   const { $http } = await import('../foundation/http/client');
   const post = vi.spyOn($http, 'post');
   post.mockImplementation(async () => answer && ({ parsedData: answer } as never));
@@ -207,6 +209,18 @@ test('what a renewed token says holds for all who ask', async () => {
   const asChild = { ...watching, pro: { ...adult, tp: 'c' } } as const;
   await $tokens.renew(pairFor(asChild));
   expect(store.getState().authentication.session?.user).toMatchObject(asChild);
+});
+
+test('a viewer whom the session names only at the first request of a start is asked for, too', async () => {
+  const { $storage, StorageKeys } = await import('../foundation/storage');
+  for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
+    await $storage.set(key, tokenOf(robin));
+  }
+  const { $tokens } = await import('../foundation/tokens');
+  await import('./authentication');
+  await $tokens.renew(pairFor({ ...robin, pro: adult }));
+  const { route } = await session({ kept: { ...robin, pro: adult }, realm: PROFILES });
+  expect(route()).toBe('Profile');
 });
 
 test('an open panel does not let the next viewer in unasked', async () => {

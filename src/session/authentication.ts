@@ -8,6 +8,7 @@ import { getPlatformIntegrations } from '../foundation/platformIntegrations';
 import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
+import { $storage } from '../foundation/storage';
 import {
   $tokens,
   type Door,
@@ -21,10 +22,11 @@ import { answered } from '../lib/store/core/api';
 import { failureOf } from '../lib/store/core/failures';
 import { getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
+import { until } from '../lib/store/core/until';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS } from '../localisation/labelKeys';
-import { getActiveSceneName, goBack, navigateToTarget, resetTo } from '../navigation/navigator';
-import { STACK_NAMES } from '../navigation/routes';
+import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
+import { isVideoPlayerScreen, STACK_NAMES } from '../navigation/routes';
 import { dismissDialogs } from '../platform/dialog';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
@@ -46,6 +48,12 @@ const endpoints = {
 
 const FAILED = 'failedAuthentication';
 const EXPIRED = 'refreshTokenExpiredMessage';
+/**
+ * Stored until the viewer has been told that the session has ended. The client may restart before
+ * that, since without the viewer it speaks the set's own language again.
+ */
+const ENDED = 'hasSessionEnded';
+const noteEnd = () => $storage.set(ENDED, 'true').catch((error) => console.warn(error));
 
 type Answer = Result<Partial<TokenAnswer>>;
 type Change = (typeof SessionActions)[keyof typeof SessionActions];
@@ -65,8 +73,8 @@ export class AuthenticationService {
   /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
-  /** Whether a viewer's session was refused before there was anything to say it with. */
-  private hasEndedEarly = false;
+  /** Whether the session was renewed as another viewer's before anybody could be asked. */
+  private hasOtherViewer = false;
 
   constructor(
     private readonly httpService: Http,
@@ -75,9 +83,13 @@ export class AuthenticationService {
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
     tokens.read().catch((error) => console.warn('The kept session cannot be read', error));
+    // Nothing is shown yet that could answer to the end of a session, or to another viewer.
     tokens.door = async (refused) => {
-      this.hasEndedEarly ||= refused !== undefined && !refused.gue;
+      if (refused && !refused.gue) await noteEnd();
       return undefined;
+    };
+    tokens.onRenewal = (isSameViewer) => {
+      this.hasOtherViewer ||= !isSameViewer;
     };
   }
 
@@ -87,8 +99,8 @@ export class AuthenticationService {
     this.tokens.onRenewal = this.followRenewal;
     await this.tokens.read();
     this.follow(SessionActions.claimsChanged);
-    if (this.hasEndedEarly) this.sayOnFirstScreen(EXPIRED);
-    this.hasEndedEarly = false;
+    if (this.hasOtherViewer) await this.showFirstScreen();
+    if (await $storage.get(ENDED)) this.sayThatItEnded();
   }
 
   get sessionState(): SessionState {
@@ -272,7 +284,8 @@ export class AuthenticationService {
   private readonly openDoor: Door = async (refused) => {
     const wasViewer = refused && !refused.gue;
     if (wasViewer || (refused && !this.isOpenToGuests)) {
-      this.leave(wasViewer ? EXPIRED : undefined).catch((error) => console.warn(error));
+      if (wasViewer) await noteEnd();
+      this.leave(wasViewer).catch((error) => console.warn(error));
       return undefined;
     }
     if (!this.isOpenToGuests) return undefined;
@@ -293,12 +306,12 @@ export class AuthenticationService {
   }
 
   /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
-  private async leave(reason?: string) {
+  private async leave(isRefused = false) {
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
     await this.beginAnew(SessionActions.accountChanged);
     await this.showFirstScreen();
-    if (reason) this.alert(reason);
+    if (isRefused) this.sayThatItEnded();
     await checkIn;
   }
 
@@ -313,13 +326,14 @@ export class AuthenticationService {
     );
   }
 
-  private sayOnFirstScreen(key: string) {
-    const stop = getStore()?.subscribe(() => {
-      const scene = getActiveSceneName();
-      if (!scene || scene === STACK_NAMES.Splash) return;
-      stop?.();
-      this.alert(key);
-    });
+  /** Once, on the first screen or when the film that a link has opened is over. */
+  private async sayThatItEnded() {
+    await until(({ currentRoute: { currentRoute } }) =>
+      Boolean(currentRoute?.name && !isVideoPlayerScreen(currentRoute.name)),
+    );
+    const isUntold = await $storage.get(ENDED);
+    await $storage.remove(ENDED);
+    if (isUntold && !this.isLoggedIn) this.alert(EXPIRED, { dismissAlert: true });
   }
 
   /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */

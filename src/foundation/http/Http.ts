@@ -56,6 +56,8 @@ export interface HttpOptions {
 
 /** What a refresh is answered with when the session has ended; any other failure may pass. */
 const REFUSALS = [400, 401, 403];
+/** Who has waited for a refresh so long is not kept waiting for another one. */
+const PATIENCE = 3000;
 const statusOf = (error: unknown) =>
   isResponse(error) ? error.status : (error as Partial<ApiError> | undefined)?.response?.status;
 
@@ -219,12 +221,15 @@ export class Http {
     const { session } = this.tokens;
     try {
       if (!refreshToken) throw new Error('There is no session to renew');
+      const start = performance.now();
       const ask = () => this.requestTokens(authToken, refreshToken, options);
       const first = await ask().catch((error) => {
         if ((statusOf(error) ?? 0) < 500) throw error;
       });
-      // Too much depends on it to give up at the first trouble of the service or of the network.
-      const answer = first ?? (this.renewal.isInTrouble ? undefined : await ask());
+      // Too much depends on it to give up at the first trouble of the service or of the network, but
+      // everybody waits for it.
+      const mayWait = !this.renewal.isInTrouble && performance.now() - start < PATIENCE;
+      const answer = first ?? (mayWait ? await ask() : undefined);
       if (!answer) throw new Error('The token refresh got no answer');
       if (await this.tokens.renew(answer.parsedData, session, refreshToken)) return answer;
       throw new Error('The session has ended meanwhile');

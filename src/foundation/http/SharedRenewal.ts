@@ -1,6 +1,9 @@
 import type { TokenKeeper } from '../tokens';
 
-/** Milliseconds by which the service is left alone for longer with each failure after the first. */
+/**
+ * Milliseconds by which the service is left alone for longer with each failure after the first; for as
+ * long as it has kept somebody waiting in any case.
+ */
 const STEP = 2000;
 const LONGEST_PAUSE = 10_000;
 
@@ -29,6 +32,7 @@ export class SharedRenewal<Answer> {
       throw new Error('The session cannot be renewed just now');
     }
     if (this.running && this.isRunning) return this.running.answer;
+    const start = performance.now();
     const running = { session: this.tokens.session, answer: renew() };
     this.running = running;
     try {
@@ -36,16 +40,16 @@ export class SharedRenewal<Answer> {
       this.trouble.failures = 0;
       return answer;
     } catch (error) {
-      this.noteFailure(running.session);
+      this.noteFailure(running.session, performance.now() - start);
       throw error;
     } finally {
       if (this.running === running) this.running = undefined;
     }
   }
 
-  private noteFailure(session: number) {
+  private noteFailure(session: number, wait: number) {
     const before = this.trouble.session === session ? this.trouble.failures : 0;
-    const pause = Math.min(before * STEP, LONGEST_PAUSE);
+    const pause = Math.min(Math.max(before * STEP, wait), LONGEST_PAUSE);
     this.trouble = { session, failures: before + 1, pauseEnd: performance.now() + pause };
   }
 }

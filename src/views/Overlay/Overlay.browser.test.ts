@@ -42,6 +42,28 @@ test.each([
   expect(await isClosed(screen)).toBe(true);
 });
 
+test('an overlay that goes with its viewer counts as open no more, nor does the next one close', async () => {
+  const { page, press, focus, host, open } = await openScreen();
+  await open(Overlays.GenericOverlay, { description: 'For the one before' });
+  await expect.poll(focus).toBe('OVERLAY_GENERIC_ACTION');
+  await host.evaluate((host) => host.startClosingOverlay?.(true));
+  const state = () => host.evaluate((host) => [host.isOverlayOpen, host.isOverlayClosing]);
+  await expect.poll(state).toEqual([true, true]);
+  await page.evaluate(`Promise.all([
+    import('/src/lib/store/core/holder.ts'),
+    import('/src/lib/store/core/session.ts'),
+    import('/src/lib/store/overlay/slice.ts'),
+  ]).then(([{ getStore }, { SessionActions }, { OverlayActions }]) => {
+    getStore().dispatch(SessionActions.accountChanged());
+    const payload = { description: 'For the next one' };
+    getStore().dispatch(OverlayActions.loadOverlay({ route: 'overlay/genericOverlay', payload }));
+  })`);
+  await page.getByText('For the next one').waitFor();
+  expect(await state()).toEqual([false, false]);
+  await press('Escape');
+  await page.getByText('For the next one').waitFor({ state: 'detached' });
+});
+
 test('an overlay takes the place of the one before, and the screen gets the focus back', async () => {
   const screen = await openScreen();
   const { press, focus, open, text } = screen;

@@ -2,9 +2,10 @@ import { createContext, type ReactNode, useContext, useMemo, useRef, useState } 
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { TextToSpeech } from '../../focus/textToSpeech';
 import { noop } from '../../foundation/values';
-import { getStore } from '../../lib/store/core/holder';
+import { getState, getStore } from '../../lib/store/core/holder';
 import type { OverlayRoute } from '../../lib/store/overlay/overlays';
 import { OverlayActions } from '../../lib/store/overlay/slice';
+import { useStore } from '../../lib/store/useStore';
 
 interface OverlayValue {
   openOverlay(route: OverlayRoute, payload?: object, styleOverrides?: object): void;
@@ -30,8 +31,12 @@ export const useOverlay = () => useContext(OverlayContext);
 
 export function OverlayContextWrapper({ children }: { children: ReactNode }) {
   const focusKey = useRef('');
-  const [isOverlayOpen, setIsOpen] = useState(false);
-  const [isOverlayClosing, startClosingOverlay] = useState(false);
+  // By their payloads: what is open may also go without being closed, with the viewer.
+  const shown = useStore(({ overlay }) => overlay.payload, Object.is);
+  const [opened, setOpened] = useState<unknown>();
+  const [closing, setClosing] = useState<unknown>();
+  const isOverlayOpen = shown !== undefined && shown === opened;
+  const isOverlayClosing = shown !== undefined && shown === closing;
 
   const value = useMemo(
     (): OverlayValue => ({
@@ -39,17 +44,15 @@ export function OverlayContextWrapper({ children }: { children: ReactNode }) {
         focusKey.current = currentFocusKeyRef.current;
         TextToSpeech.cancel();
         getStore()?.dispatch(OverlayActions.loadOverlay({ route, payload, styleOverrides }));
-        startClosingOverlay(false);
-        setIsOpen(true);
+        setOpened(payload);
       },
       closeOverlay() {
         TextToSpeech.cancel();
         getStore()?.dispatch(OverlayActions.closeOverlay());
-        startClosingOverlay(false);
-        setIsOpen(false);
         return focusKey.current;
       },
-      startClosingOverlay,
+      startClosingOverlay: (isClosing) =>
+        setClosing(isClosing ? getState().overlay.payload : undefined),
       isOverlayClosing,
       isOverlayOpen,
     }),

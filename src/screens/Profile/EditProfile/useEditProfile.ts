@@ -5,6 +5,7 @@ import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
+import { isRefusal } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
@@ -66,6 +67,8 @@ export function useEditProfile(id?: string) {
     const { error } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
     if (isUnknown || error?.status === NOT_FOUND) leaveTo(place - 1);
+    // Without a clear no, it may be done and only the answer is lost.
+    else if (!isRefusal(error ?? {})) fetchProfiles();
     showNotice(problemOf(error));
   }
   const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());

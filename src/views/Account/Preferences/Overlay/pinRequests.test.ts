@@ -20,6 +20,8 @@ const tokenOf = (claims: TokenClaims) =>
 const claims = { sub: 'robin', pro: { id: 'adult', tp: 'a' } } as const;
 
 interface Case {
+  /** Whose faces the account has. */
+  ids?: string[];
   /** The PIN that this run has seen. */
   held?: string;
   /** Whose profile it is, as the client and as the platform know it. */
@@ -28,7 +30,7 @@ interface Case {
 }
 
 /** A client in which somebody watches, on a platform that knows the PIN 1234. */
-async function client({ held, known = 'a', type = known }: Case = {}) {
+async function client({ ids = ['main', 'adult'], held, known = 'a', type = known }: Case = {}) {
   const { $storage, StorageKeys } = await import('../../../../foundation/storage');
   for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
     await $storage.set(key, tokenOf({ ...claims, pro: { ...claims.pro, tp: known } }));
@@ -39,8 +41,8 @@ async function client({ held, known = 'a', type = known }: Case = {}) {
   const store = createAppStore();
   const { $authentication } = await import('../../../../session/authentication');
   await $authentication.initState();
-  const list = { data: {}, ids: ['main', 'adult'], pinProtection: 'PROTECTED' } as const;
-  store.dispatch(UserProfileActions.fetchProfileListSuccess({ ...list, ids: [...list.ids] }));
+  const list = { data: {}, ids, pinProtection: 'PROTECTED' } as const;
+  store.dispatch(UserProfileActions.fetchProfileListSuccess(list));
   if (held) store.dispatch(UserProfileActions.setPinSuccess({ pin: held }));
 
   const { $http } = await import('../../../../foundation/http/client');
@@ -140,6 +142,17 @@ test.each<[string, PinOverlayPayload, string[], string[], object]>([
   const isParental = payload.pinType === PARENTAL_CONTROL;
   expect(close).toHaveBeenCalledTimes(isParental ? 0 : 1);
   expect(waiting.reloadApp).toHaveBeenCalledTimes(isParental ? 1 : 0);
+});
+
+test('where whoever was watching is gone, the PIN is proved by the main profile, which goes on', async () => {
+  const { askWith, asked, token, navigator } = await client({ ids: ['main'] });
+  const answer = await askWith('1234', { pinType: PROFILE_LOCK_EDIT, profileId: 'main' });
+  if ('problem' in answer) throw new Error(answer.problem);
+  expect(asked).toEqual(['POST /profile/main 1234']);
+  await answer.goOn(() => {});
+  expect(await token()).toEqual({ pro: { id: 'main', tp: 'a' } });
+  expect(navigator.navigate).toHaveBeenCalled();
+  expect(navigator.resetTo).not.toHaveBeenCalled();
 });
 
 test.each<[string, PinOverlayPayload, string | undefined, number]>([

@@ -1,6 +1,6 @@
 import { problemOf } from '../../../../alerts/problemOf';
 import { reloadApp } from '../../../../foundation/reloadApp';
-import { $storage } from '../../../../foundation/storage';
+import { $storage, claimsOf } from '../../../../foundation/storage';
 import { AccountActions, ParentalControlStatus } from '../../../../lib/store/account/actions';
 import { type Failure, isRefusal } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
@@ -51,9 +51,19 @@ async function enter(id: string | undefined, pin: string): Promise<string | Refu
  * comes first.
  */
 async function prove(pin: string): Promise<string | Refusal> {
-  const id = $authentication.profileState?.id ?? getState().userProfile.ids[0];
-  const answer = await enter(id, pin);
+  const { ids } = getState().userProfile;
+  const watching = $authentication.profileState?.id;
+  // Whoever was watching may have been deleted on another set.
+  const isGone = watching && ids.length > 0 && !ids.includes(watching);
+  const answer = await enter(isGone ? ids[0] : (watching ?? ids[0]), pin);
   return typeof answer === 'string' && isOfChild(answer) ? forAdults : answer;
+}
+
+/** The session goes on with what has proved the PIN. */
+function goOnWith(authToken: string) {
+  const watching = $authentication.profileState?.id;
+  const isSame = !watching || watching === claimsOf(authToken).pro?.id;
+  return isSame ? $authentication.renewWith(authToken) : $authentication.goOnWith(authToken);
 }
 
 /** Tells why it is not set, if so; without a PIN, the protection ends. */
@@ -75,7 +85,7 @@ async function proveToEnd(pin: string): Promise<Refusal | undefined> {
   if (held) return held === pin ? undefined : { problem: WRONG_PIN };
   const answer = await prove(pin);
   if (typeof answer !== 'string') return answer;
-  await $authentication.renewWith(answer);
+  await goOnWith(answer);
   return undefined;
 }
 
@@ -138,7 +148,7 @@ const requests: Record<PinOverlayMode, Ask> = {
     if (typeof answer !== 'string') return answer;
     return {
       async goOn(close) {
-        await $authentication.renewWith(answer);
+        await goOnWith(answer);
         close();
         navigateToEditor({ id: profileId, editType });
       },
