@@ -156,19 +156,21 @@ test('the first route is given up when a session’s end leads elsewhere at the 
 
 test.each<[string, Situation]>([
   ['a viewer', { claims: {} }],
-  ['nobody', {}],
   ['who came by a link', { claims: {}, link: LINK }],
-])('settings that change reach %s; a newer version leaves only the store', async (_, situation) => {
-  const set = await client(situation);
-  await set.start();
-  await set.changeRealm({ hasLive: false });
-  expect(set.controller.read().realmData.settings.hasLive).toBe(false);
+  ['nobody', {}],
+])(
+  'settings that change reach %s; a newer version leaves a session only the store',
+  async (_, situation) => {
+    const set = await client(situation);
+    await set.start();
+    await set.changeRealm({ hasLive: false });
+    expect(set.controller.read().realmData.settings.hasLive).toBe(false);
 
-  await set.changeRealm({ hasLive: false, ...NEWER });
-  await vi.advanceTimersByTimeAsync(2000);
-  expect(set.resetTo).toHaveBeenCalledExactlyOnceWith('Upgrade');
-  expect(set.navigate).toHaveBeenLastCalledWith('Upgrade');
-});
+    await set.changeRealm({ hasLive: false, ...NEWER });
+    await vi.advanceTimersByTimeAsync(2000);
+    expect(set.resetTo.mock.calls).toEqual(situation.claims ? [['Upgrade']] : []);
+  },
+);
 
 test('who comes back finds new settings and a new section', async () => {
   const set = await client({ claims: {} });

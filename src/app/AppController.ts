@@ -33,7 +33,7 @@ import { $deepLink } from './deepLink';
 import { type FirstRoute, firstRoute } from './firstRoute';
 import { followDirection } from './followDirection';
 import { beginSession, prepare } from './preparation';
-import { isUpgradeDue, isVersionSupported } from './version';
+import { isUpgradeDue } from './version';
 
 /** Between the end of the preparation and the moment when the client counts as ready. */
 const SETTLING_TIME = 2000;
@@ -88,6 +88,7 @@ export class AppController {
 
   holdLabels() {
     this.hold({ labelsContext: { ...this.held.labelsContext, labels: $translation.labels } });
+    applyLanguage(localeToLanguageString($translation.selectedLocale ?? ''));
   }
 
   follow() {
@@ -115,7 +116,6 @@ export class AppController {
 
   notifyTranslationChange() {
     this.holdLabels();
-    applyLanguage(localeToLanguageString($translation.selectedLocale ?? ''));
     followDirection();
   }
 
@@ -123,12 +123,8 @@ export class AppController {
     // Until the client is ready, start-up says what holds.
     if (!this.held.isReady || isEqual($realm.dataRaw, this.held.realmRawData)) return;
     this.holdRealm();
-    if (getActiveSceneName() !== STACK_NAMES.Upgrade && !isVersionSupported()) {
-      this.later(UPGRADE_DELAY, () => {
-        resetTo(STACK_NAMES.Upgrade);
-        // An open panel keeps its screen, which is then covered.
-        navigate(STACK_NAMES.Upgrade);
-      });
+    if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {
+      this.later(UPGRADE_DELAY, () => resetTo(STACK_NAMES.Upgrade));
     }
   }
 

@@ -30,13 +30,17 @@ export function handleBackButton(screen: Screen | undefined, handler: () => bool
   };
 }
 
-/** At once, or when nothing keeps a screen where it is any more: before, no other takes its place. */
-export function onceScreensAreFree(action: () => void) {
-  if (keepers.size === 0) return action();
+/**
+ * Closes what keeps a screen where it is, as the back key would. Ends when nothing does any more: at
+ * once where nothing did, since whoever calls it wants no drawing between.
+ */
+export function releaseScreens(then: () => void) {
+  for (const close of [...keepers].reverse()) close();
+  if (keepers.size === 0) return then();
   const stop = releases.add(() => {
     if (keepers.size > 0) return;
     stop();
-    action();
+    then();
   });
 }
 

@@ -6,7 +6,9 @@ import {
   type Route,
   StackActions,
 } from '@react-navigation/native';
+import { releaseScreens } from '../foundation/backKey';
 import { isWebBased } from '../platform/detection';
+import { dismissDialogs } from '../platform/dialog';
 import {
   ROUTE_NAMES,
   type RouteName,
@@ -39,11 +41,17 @@ export function leaveFor(name: StackName, params?: object) {
   if (navigatorRef.isReady()) navigatorRef.dispatch(StackActions.popTo(name, params));
 }
 
-/** Leaves these routes alone, the last one on the screen. */
-function reset(...routes: { name: StackName; params?: object }[]) {
-  if (!navigatorRef.isReady()) return;
-  navigatorRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
-}
+/** Leaves these routes alone, the last one on the screen, and no panel or question open over them. */
+const reset = (...routes: { name: StackName; params?: object }[]) =>
+  new Promise<void>((done) =>
+    releaseScreens(() => {
+      dismissDialogs();
+      if (navigatorRef.isReady()) {
+        navigatorRef.dispatch(CommonActions.reset({ index: routes.length - 1, routes }));
+      }
+      done();
+    }),
+  );
 
 /** Leaves this one route on the screen and nothing to go back to. */
 export const resetTo = (name: StackName, params?: object) => reset({ name, params });

@@ -35,6 +35,7 @@ function ask() {
       { text: 'Allow', onPress: () => void consentSdk.setStatus(1) },
       { text: 'Refuse', onPress: () => void consentSdk.setStatus(0) },
     ],
+    isLasting: true,
   });
 }
 

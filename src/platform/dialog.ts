@@ -11,19 +11,21 @@ export interface DialogOptions {
   isCancelable?: boolean;
   /** Called when it was closed so. */
   onCancel?: () => void;
+  /** Whether only an answer closes it. */
+  isLasting?: boolean;
 }
 
 /** Those that are open, with the way to close each. */
 const open = new Set<() => void>();
 
-/** Closes every dialog without an answer. */
+/** Closes the dialogs without an answer. */
 export function dismissDialogs() {
   for (const close of [...open].reverse()) close();
 }
 
 /** Gives the way to close it without an answer. */
 export function showDialog(options: DialogOptions): () => void {
-  const { title, message, buttons = [], isCancelable = false, onCancel } = options;
+  const { title, message, buttons = [], isCancelable = false, onCancel, isLasting } = options;
   const dialog = document.createElement('dialog');
   dialog.className = 'set-dialog';
   dialog.setAttribute('role', 'alertdialog');
@@ -47,9 +49,12 @@ export function showDialog(options: DialogOptions): () => void {
     close();
     onCancel?.();
   });
+  let isOpen = true;
   function close() {
-    if (open.delete(close)) remove();
+    if (isOpen) remove();
+    isOpen = false;
+    open.delete(close);
   }
-  open.add(close);
+  if (!isLasting) open.add(close);
   return close;
 }

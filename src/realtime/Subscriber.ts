@@ -8,6 +8,8 @@ import type { SubscribeConfig } from './pubnubConfig';
 type Subscription = { channel: string } & Listening<(event: ChannelEvent) => void>;
 
 const USER_ID = 'realtimeUserId';
+/** Between two tries to get a connection back that the service's client has given up. */
+const PAUSE = 60_000;
 
 /** The service counts its users by this name, so a set keeps the one that it made up. */
 async function userId(invent: () => string): Promise<string> {
@@ -29,7 +31,7 @@ async function clientFor(subscribeKey: string): Promise<PubNub> {
     // Without it the client forgets its channels when the set goes offline.
     restore: true,
     suppressLeaveEvents: true,
-    // Without it one failure of the service would be the end of all messages.
+    // Short failures of the service are not noticed then.
     retryConfiguration: Client.ExponentialRetryPolicy({
       minimumDelay: 2,
       maximumDelay: 60,
@@ -45,6 +47,7 @@ export class Subscriber {
   private client: Promise<PubNub> | undefined;
   private isAway = false;
   private isClientAway = false;
+  private nextTry: ReturnType<typeof setTimeout> | undefined;
 
   constructor({ pubnubConfig }: { pubnubConfig: SubscribeConfig }) {
     this.subscribeKey = pubnubConfig.subscribeKey;
@@ -86,10 +89,15 @@ export class Subscriber {
       else if (this.isClientAway) client.reconnect();
       this.isClientAway = this.isAway;
     } catch (error) {
-      // The next change of channels or of the connection tries again.
       this.client = undefined;
       console.warn('Failed to connect to the real-time service', error);
+      this.followLater();
     }
+  }
+
+  private followLater() {
+    clearTimeout(this.nextTry);
+    this.nextTry = setTimeout(() => this.follow(), PAUSE);
   }
 
   private async open(): Promise<PubNub> {
@@ -97,7 +105,11 @@ export class Subscriber {
     client.addListener({
       message: ({ channel, message }) => this.deliver({ channel, message }),
       status: ({ category, error, affectedChannels }) => {
-        if (error) console.warn(`The real-time service reports ${category}`);
+        if (error) {
+          console.warn(`The real-time service reports ${category}`);
+          this.isClientAway = true;
+          this.followLater();
+        }
         if (category !== 'PNConnectedCategory' || !Array.isArray(affectedChannels)) return;
         for (const { channel, onOpen } of this.subscriptions.values()) {
           if (affectedChannels.includes(channel)) onOpen?.();

@@ -62,6 +62,7 @@ async function session({ kept, realm, answer }: Situation) {
     store,
     post,
     connectivity,
+    navigator,
     route: () => navigator.resetTo.mock.lastCall?.[0],
     alert: () => showAlert.mock.lastCall?.[0].subtitle,
     /** Whether the alert's button leads back from the screen below. */
@@ -98,6 +99,15 @@ test.each([
   const asked = dispatch.mock.calls.map(([{ type }]) => type);
   expect(asked.filter((type) => type === '[Content] FETCH_REQUEST')).toHaveLength(1);
   expect(asked).toContain('[Profile] FETCH_REQUEST');
+});
+
+test('whoever signs in on a set that has no room for anything is in all the same', async () => {
+  const client = await session({ answer: pairFor(robin) });
+  const { deviceStore } = await import('../platform/deviceStore');
+  vi.spyOn(deviceStore, 'set').mockRejectedValue(new Error('The set is full'));
+  const { $authentication, route } = client;
+  expect(await $authentication.authenticate({ id: 'r' }, 'id')).toEqual({ id: 'robin' });
+  expect(route()).toBe('Main');
 });
 
 test.each([
@@ -223,20 +233,23 @@ test('a viewer whom the session names only at the first request of a start is as
   expect(route()).toBe('Profile');
 });
 
-test('an open panel does not let the next viewer in unasked', async () => {
-  const { store, route } = await session({ kept: robin, realm: PROFILES });
+test('nothing is loaded for the next viewer while a panel keeps the screens of the one before', async () => {
+  const { store, navigator } = await session({ kept: robin, realm: PROFILES });
   const { $tokens } = await import('../foundation/tokens');
-  const { handleBackButton } = await import('../foundation/backKey');
-  const closePanel = handleBackButton({ addListener: () => () => {} }, () => true);
+  let show = () => {};
+  navigator.resetTo.mockReturnValue(
+    new Promise((resolve) => {
+      show = resolve;
+    }),
+  );
   const dispatch = vi.spyOn(store, 'dispatch');
   await $tokens.renew(pairFor({ ...robin, pro: adult }));
   await new Promise((resolve) => setTimeout(resolve, 50));
-  // The screen below could not be left yet, so that it would show what is loaded.
   const asked = () => dispatch.mock.calls.map(([{ type }]) => type);
-  expect([route(), asked()]).toEqual([undefined, ['[Session] ACCOUNT_CHANGED']]);
-  closePanel();
+  expect(asked()).toEqual(['[Session] ACCOUNT_CHANGED']);
+  show();
   await vi.waitFor(() => expect(asked()).toContain('[Content] FETCH_REQUEST'));
-  expect(route()).toBe('Profile');
+  expect(navigator.resetTo).toHaveBeenCalledExactlyOnceWith('Profile');
 });
 
 test('whoever is in stays in when what comes first cannot be loaded', async () => {

@@ -1,6 +1,5 @@
 import { problemOf } from '../alerts/problemOf';
 import { type AlertButton, showAlert } from '../alerts/showAlert';
-import { onceScreensAreFree } from '../foundation/backKey';
 import { $http } from '../foundation/http/client';
 import type { Http, Result } from '../foundation/http/Http';
 import { isPanasonic } from '../foundation/identity';
@@ -27,7 +26,6 @@ import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS } from '../localisation/labelKeys';
 import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { isVideoPlayerScreen, STACK_NAMES } from '../navigation/routes';
-import { dismissDialogs } from '../platform/dialog';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
 import { meetViewer } from './meetViewer';
@@ -99,7 +97,7 @@ export class AuthenticationService {
     this.tokens.onRenewal = this.followRenewal;
     await this.tokens.read();
     this.follow(SessionActions.claimsChanged);
-    if (this.hasOtherViewer) await this.showFirstScreen();
+    if (this.hasOtherViewer) await resetTo(this.firstStack);
     if (await $storage.get(ENDED)) this.sayThatItEnded();
   }
 
@@ -261,7 +259,7 @@ export class AuthenticationService {
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
     await this.beginAnew(SessionActions.accountChanged);
-    await this.showFirstScreen();
+    await resetTo(this.firstStack);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     return user;
   }
@@ -275,7 +273,7 @@ export class AuthenticationService {
     const pair = pairOf(answer);
     // Somebody may have signed in meanwhile.
     if (pair && (await this.tokens.renew(pair, session))) {
-      this.cookieService.setAgreed(false).catch((error) => console.warn(error));
+      void this.cookieService.setAgreed(false);
     }
     return answer;
   }
@@ -301,7 +299,7 @@ export class AuthenticationService {
   /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
   private async askWhoIsWatching() {
     this.follow(SessionActions.accountChanged);
-    await this.showFirstScreen();
+    await resetTo(this.firstStack);
     await this.loadAnew();
   }
 
@@ -310,20 +308,9 @@ export class AuthenticationService {
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
     await this.beginAnew(SessionActions.accountChanged);
-    await this.showFirstScreen();
+    await resetTo(this.firstStack);
     if (isRefused) this.sayThatItEnded();
     await checkIn;
-  }
-
-  /** Leaves nothing else open, neither a panel nor a question to whoever was here before. */
-  private showFirstScreen() {
-    return new Promise<void>((shown) =>
-      onceScreensAreFree(() => {
-        dismissDialogs();
-        resetTo(this.firstStack);
-        shown();
-      }),
-    );
   }
 
   /** Once, on the first screen or when the film that a link has opened is over. */

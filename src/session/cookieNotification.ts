@@ -40,11 +40,15 @@ export class CookieNotificationService {
 
   readonly setAgreed = async (isAgreed: boolean) => {
     this.cookiePolicyAgreed = isAgreed;
-    await this.storageService.set(AGREED, String(isAgreed));
+    try {
+      await this.storageService.set(AGREED, String(isAgreed));
+    } catch (error) {
+      console.warn('What was agreed to holds for this run alone', error);
+    }
   };
 
   agreePolicy() {
-    this.setAgreed(true).catch((error) => console.warn('The agreement could not be kept', error));
+    void this.setAgreed(true);
   }
 }
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo } from '../playing';
+import { goOnTo, seePlaying } from '../playing';
 import { signIn } from '../signIn';
 import { become, type Television, turnOn, withTelevision } from '../television';
 
@@ -320,6 +320,21 @@ test('a link that is opened while the client starts waits for it, whatever it ca
   await set.page.waitForSelector('[data-testid=Splash]');
   await open('velmora://video/VOD_EPISODE/1001', set);
   await expect.poll(set.focus).toMatch(/PLAY/);
+});
+
+test('a link closes what is open, and what went wrong with the one before is not said over its film', async () => {
+  const set = await turnOn();
+  await firstCard(set);
+  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('LIVENOW', 'ArrowDown', set);
+  await set.press('Enter');
+  await expect.poll(set.focus).toContain('LIVE_NOW');
+  await open('velmora://video/VOD/99999', set);
+  await set.page.waitForSelector('dialog');
+  await open(`${FILM}?action=play`, set);
+  await seePlaying(set);
+  expect(await set.page.locator('dialog').count()).toBe(0);
 });
 
 test('back leaves the client while it still starts', async () => {
