@@ -47,8 +47,8 @@ const endpoints = {
 const FAILED = 'failedAuthentication';
 const EXPIRED = 'refreshTokenExpiredMessage';
 /**
- * Stored until the viewer has been told that the session has ended. The client may restart before
- * that, since without the viewer it speaks the set's own language again.
+ * Stored until the viewer has read that the session has ended. The client may restart before that,
+ * since without the viewer it speaks the set's own language again.
  */
 const ENDED = 'hasSessionEnded';
 const noteEnd = () => $storage.set(ENDED, 'true').catch((error) => console.warn(error));
@@ -318,9 +318,9 @@ export class AuthenticationService {
     await until(({ currentRoute: { currentRoute } }) =>
       Boolean(currentRoute?.name && !isVideoPlayerScreen(currentRoute.name)),
     );
-    const isUntold = await $storage.get(ENDED);
-    await $storage.remove(ENDED);
-    if (isUntold && !this.isLoggedIn) this.alert(EXPIRED, { dismissAlert: true });
+    const forget = () => void $storage.remove(ENDED);
+    if (this.isLoggedIn) forget();
+    else this.alert(EXPIRED, { dismissAlert: true, onPress: forget });
   }
 
   /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */

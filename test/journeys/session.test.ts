@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { goToRow, watch } from '../playing';
-import { signIn } from '../signIn';
+import { goToRow, seePlaying, watch } from '../playing';
+import { prefer, signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -81,20 +81,49 @@ test('a session that cannot be renewed just now is still there for the next try'
   expect([await viewer(set), await message(set)]).toEqual(['an account', undefined]);
 });
 
+/** A session that the platform refuses at the first request of a start. */
+async function refusedSession(set: Television) {
+  await signIn(set);
+  const path = '/api/v2/realm-settings/realm/ktx.corvane';
+  set.demo.world.faults.add({ path, status: 401, times: 1 });
+  expire(set, 401);
+}
+
 test('a session that is refused at the first request ends with a word in the language of the set', async () => {
   const set = await turnOn({
     async before(set) {
-      await signIn(set);
+      await refusedSession(set);
       await set.context.addInitScript(() => localStorage.setItem('SELECTED_LOCALE', 'de_DE'));
-      const path = '/api/v2/realm-settings/realm/ktx.corvane';
-      set.demo.world.faults.add({ path, status: 401, times: 1 });
-      expire(set, 401);
     },
   });
   await expect.poll(() => message(set)).toMatch(/Deine Sitzung ist abgelaufen/);
   await set.press('Enter');
   await expect.poll(set.focus).toContain('Home-');
   expect([await viewer(set), await message(set)]).toEqual(['a guest', undefined]);
+});
+
+test('a film that a link has opened comes before the word on the session that has ended', async () => {
+  const link = encodeURIComponent('velmora://video/VOD_VIDEO/1001?action=play');
+  const set = await turnOn({ path: `/?link=${link}`, before: refusedSession });
+  await seePlaying(set);
+  expect(await message(set)).toBeUndefined();
+  await set.press('Escape');
+  await expect.poll(() => message(set)).toMatch(ENDED);
+});
+
+test('the session of a viewer in another language ends with a word after the restart that this takes', async () => {
+  const set = await turnOn({
+    async before(set) {
+      await signIn(set);
+      prefer(set, { language: 'ar-AE' });
+    },
+  });
+  await set.page.waitForSelector('[dir=rtl] [data-focus-key^=Home-]:focus');
+  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SCHEDULE]');
+  expire(set, 401);
+  await set.press('ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
+  await set.page.waitForSelector('[dir=ltr] [data-focus-key^=Home-]');
+  await expect.poll(() => message(set)).toMatch(ENDED);
 });
 
 test('a guest whose session ends comes in again unseen', async () => {
