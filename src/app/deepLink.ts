@@ -76,8 +76,9 @@ export class DeepLinkService {
 
   /** Nobody watches or buys anything before saying who they are. */
   private isViewerKnown() {
-    const { firstStack, profileState } = $authentication;
-    return firstStack !== STACK_NAMES.Profile || Boolean(profileState) || isOpen(STACK_NAMES.Main);
+    const { firstStack, profileState, isViewerUnasked } = $authentication;
+    const isKnown = profileState !== undefined && !isViewerUnasked;
+    return firstStack !== STACK_NAMES.Profile || isKnown || isOpen(STACK_NAMES.Main);
   }
 
   /** Opens the last link as soon as the viewer has chosen a profile. */

@@ -14,7 +14,8 @@ export interface FirstRoute {
 /** Where whoever is here begins after this start. */
 export function stackAtStart(): StackName {
   // Who has just chosen a profile in a language of the other direction is not asked again.
-  const isWatching = restartedAt !== undefined && $authentication.profileState !== undefined;
+  const { profileState, isViewerUnasked } = $authentication;
+  const isWatching = restartedAt !== undefined && profileState !== undefined && !isViewerUnasked;
   return isWatching ? STACK_NAMES.Main : $authentication.firstStack;
 }
 

@@ -6,6 +6,7 @@ import {
   elementOf,
   firstOf,
   focusedElement,
+  isInDialog,
   isReachable,
   isUsable,
   joinGroups,
@@ -238,7 +239,9 @@ export function navigateByDirection(direction: Direction) {
 function follow(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  if (control?.key !== FocusKeys.HIDDEN_FORCE_FOCUS) awaited = undefined;
+  // The screen may have come while a dialog had the focus.
+  if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(arrive);
+  else if (!isInDialog(element)) awaited = undefined;
 
   const groups = control ? groupsAround(control) : [];
   let child = control?.key ?? '';

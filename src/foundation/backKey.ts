@@ -10,8 +10,8 @@ export interface Screen {
   ): () => void;
 }
 
-/** Those that keep a screen where it is. */
-const keepers = new Set<() => boolean>();
+/** What lies over the screens, each by its way to close. */
+const panels = new Set<() => boolean>();
 const releases = listenersOf<void>();
 
 /**
@@ -20,25 +20,25 @@ const releases = listenersOf<void>();
  */
 export function handleBackButton(screen: Screen | undefined, handler: () => boolean): () => void {
   const releaseScreen = screen?.addListener('beforeRemove', (event) => event.preventDefault());
-  if (screen) keepers.add(handler);
+  panels.add(handler);
   // In the browser of a set the press ends here, whatever the handler answers.
   const releaseKey = onBackKey(() => handler() || isWebBased);
   return () => {
     releaseScreen?.();
     releaseKey();
-    if (keepers.delete(handler)) releases.tell();
+    if (panels.delete(handler)) releases.tell();
   };
 }
 
 /**
- * Closes what keeps a screen where it is, as the back key would. Ends when nothing does any more: at
- * once where nothing did, since whoever calls it wants no drawing between.
+ * Closes what lies over the screens, as the back key would, and then does what that may have kept from
+ * happening. Where nothing is open that is at once, before anything else is drawn.
  */
 export function releaseScreens(then: () => void) {
-  for (const close of [...keepers].reverse()) close();
-  if (keepers.size === 0) return then();
+  for (const close of [...panels].reverse()) close();
+  if (panels.size === 0) return then();
   const stop = releases.add(() => {
-    if (keepers.size > 0) return;
+    if (panels.size > 0) return;
     stop();
     then();
   });

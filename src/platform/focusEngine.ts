@@ -76,6 +76,9 @@ export function coverOthers(layer: Element): () => void {
 const frontLayer = () =>
   layers.filter((layer) => layer.matches('dialog')).at(-1) ?? layers.at(-1) ?? document.body;
 
+/** What has the focus there gives it back to where it was. */
+export const isInDialog = (element: Element) => element.closest('dialog') !== null;
+
 const controlsIn = (view: Element) => [...view.querySelectorAll<HTMLElement>(CONTROL)];
 
 /** Whether a control could have the focus if nothing covered it. */

@@ -221,18 +221,6 @@ test('what a renewed token says holds for all who ask', async () => {
   expect(store.getState().authentication.session?.user).toMatchObject(asChild);
 });
 
-test('a viewer whom the session names only at the first request of a start is asked for, too', async () => {
-  const { $storage, StorageKeys } = await import('../foundation/storage');
-  for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
-    await $storage.set(key, tokenOf(robin));
-  }
-  const { $tokens } = await import('../foundation/tokens');
-  await import('./authentication');
-  await $tokens.renew(pairFor({ ...robin, pro: adult }));
-  const { route } = await session({ kept: { ...robin, pro: adult }, realm: PROFILES });
-  expect(route()).toBe('Profile');
-});
-
 test('nothing is loaded for the next viewer while a panel keeps the screens of the one before', async () => {
   const { store, navigator } = await session({ kept: robin, realm: PROFILES });
   const { $tokens } = await import('../foundation/tokens');

@@ -52,6 +52,7 @@ const EXPIRED = 'refreshTokenExpiredMessage';
  */
 const ENDED = 'hasSessionEnded';
 const noteEnd = () => $storage.set(ENDED, 'true').catch((error) => console.warn(error));
+const forgetEnd = () => $storage.remove(ENDED).catch((error) => console.warn(error));
 
 type Answer = Result<Partial<TokenAnswer>>;
 type Change = (typeof SessionActions)[keyof typeof SessionActions];
@@ -71,8 +72,8 @@ export class AuthenticationService {
   /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
-  /** Whether the session was renewed as another viewer's before anybody could be asked. */
-  private hasOtherViewer = false;
+  /** Whether the session was renewed as another viewer's, and nobody has said yet who is watching. */
+  isViewerUnasked = false;
 
   constructor(
     private readonly httpService: Http,
@@ -87,7 +88,7 @@ export class AuthenticationService {
       return undefined;
     };
     tokens.onRenewal = (isSameViewer) => {
-      this.hasOtherViewer ||= !isSameViewer;
+      this.isViewerUnasked ||= !isSameViewer;
     };
   }
 
@@ -97,7 +98,6 @@ export class AuthenticationService {
     this.tokens.onRenewal = this.followRenewal;
     await this.tokens.read();
     this.follow(SessionActions.claimsChanged);
-    if (this.hasOtherViewer) await resetTo(this.firstStack);
     if (await $storage.get(ENDED)) this.sayThatItEnded();
   }
 
@@ -168,7 +168,7 @@ export class AuthenticationService {
 
   /** The session goes on as another viewer of the account, whose titles are loaded. */
   async goOnWith(authorisationToken: string) {
-    await this.tokens.begin({ authorisationToken });
+    await this.begin({ authorisationToken });
     await this.beginAnew(SessionActions.profileChanged);
   }
 
@@ -254,7 +254,7 @@ export class AuthenticationService {
     const pair = pairOf(answer);
     if (!pair) throw new Error('The platform gave no session');
     const previous = this.tokens.claims?.sub;
-    await this.tokens.begin(pair);
+    await this.begin(pair);
     this.typedAddress = '';
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
@@ -262,6 +262,12 @@ export class AuthenticationService {
     await resetTo(this.firstStack);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     return user;
+  }
+
+  private async begin(tokens: TokenAnswer) {
+    await this.tokens.begin(tokens);
+    this.isViewerUnasked = false;
+    await forgetEnd();
   }
 
   private async checkGuestIn() {
@@ -298,6 +304,7 @@ export class AuthenticationService {
 
   /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
   private async askWhoIsWatching() {
+    this.isViewerUnasked = true;
     this.follow(SessionActions.accountChanged);
     await resetTo(this.firstStack);
     await this.loadAnew();
@@ -318,9 +325,7 @@ export class AuthenticationService {
     await until(({ currentRoute: { currentRoute } }) =>
       Boolean(currentRoute?.name && !isVideoPlayerScreen(currentRoute.name)),
     );
-    const forget = () => void $storage.remove(ENDED);
-    if (this.isLoggedIn) forget();
-    else this.alert(EXPIRED, { dismissAlert: true, onPress: forget });
+    if (!this.isLoggedIn) this.alert(EXPIRED, { dismissAlert: true, onPress: forgetEnd });
   }
 
   /** Forgets the viewer before and loads what this one sees, at one go: screens wait for both. */

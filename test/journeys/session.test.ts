@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { goToRow, seePlaying, watch } from '../playing';
+import { goOnTo, goToRow, seePlaying, watch } from '../playing';
 import { prefer, signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -23,6 +23,12 @@ const viewer = ({ page }: Television) =>
 const message = ({ page }: Television) =>
   page.evaluate(() => document.querySelector('dialog')?.textContent);
 const ENDED = /Your session has expired/;
+/** Only into the menu: it is the client's return that asks the platform. */
+async function openMenu(set: Television) {
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await become(set, 'hidden');
+  await become(set, 'visible');
+}
 const openSchedule = ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'];
 
 async function home() {
@@ -42,11 +48,12 @@ async function film() {
 
 test.each([
   ['on Home', home, openSchedule],
+  ['in the menu', home, openMenu],
   ['in the player', film, ['Escape']],
-])('a session that ends %s leaves one message and what a guest may see', async (_, open, keys) => {
+])('a session that ends %s leaves one message and what a guest may see', async (_, open, go) => {
   const set = await open();
   expire(set, 401);
-  await set.press(...keys);
+  await (typeof go === 'function' ? go(set) : set.press(...go));
   await expect.poll(() => message(set)).toMatch(ENDED);
   // Checked in while the message is read.
   await expect.poll(() => viewer(set)).toBe('a guest');

@@ -69,6 +69,27 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await choose('Kofi', set);
 });
 
+test('whoever comes back to a session that has become another viewer’s is asked first, and a link waits', async () => {
+  const set = await profiles();
+  await choose('Mila', set);
+  // On another set with the same session somebody has chosen Robin since.
+  const account = accountIn(set);
+  const robin = account.profiles.find(({ displayName }) => displayName === 'Robin');
+  for (const sid of account.watching.keys()) if (robin) account.watching.set(sid, robin);
+  set.demo.world.tokens.expireSessions();
+  const path = '/api/v2/realm-settings/realm/ktx.corvane';
+  set.demo.world.faults.add({ path, status: 401, times: 1 });
+  await set.page.evaluate(() => {
+    // As the client starts itself anew where it was.
+    history.replaceState({ restartedAt: 'Home' }, '', '#link=velmora://video/VOD_VIDEO/1001');
+    location.reload();
+  });
+  await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/^SELECT_PROFILE/);
+  await goOnTo(robin?.profileId ?? '', 'ArrowRight', set);
+  await set.press('Enter');
+  await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
+});
+
 async function openEditor(set: Television) {
   await set.press('ArrowUp', 'Enter');
   await expect.poll(set.focus).toMatch(/^PROFILE_OPTION/);
