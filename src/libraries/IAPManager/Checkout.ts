@@ -1,12 +1,10 @@
 import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
 import { Reasons } from './messages';
-import { isFor, type Order, type Orders, type Sale } from './Orders';
+import { isFor, LONGEST_WAIT, type Order, type Orders, type Sale } from './Orders';
 
 /** The store may tell of a purchase only after it has answered the request. */
 const PATIENCE = 5000;
 const pause = () => new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
-/** Some viewers look for their card first. Nothing else can be done on the set meanwhile. */
-const LONGEST_WAIT = 5 * 60_000;
 
 /** Fails with the reason when it takes longer. */
 export const within = <Result>(time: number, task: Promise<Result>, reason: unknown) =>

@@ -58,7 +58,7 @@ export function purchaseManagerFor(billing: StoreBilling) {
     return connection.open();
   };
   const plans = new Plans(billing, connect);
-  const orders = new Orders(billing, (order) => purchases.isAwaited(order));
+  const orders = new Orders(billing);
   const deliveries = new Deliveries(billing, orders);
   const purchases = new Purchases(billing, orders, deliveries, plans);
   const restoration = new Restoration(orders, deliveries, plans);

@@ -1,5 +1,5 @@
 import { describe, expect, test, vi } from 'vitest';
-import { connected, enter, paid, pass, pending, storeClock } from './testing';
+import { connected, enter, nameless, paid, pass, storeClock } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
@@ -126,8 +126,7 @@ describe.each(clocks)(
       [
         'it is paid only after another account has failed to buy it',
         async ({ buy, owned, refuse, sell, tell }) => {
-          const promised = { ...pending('cinema'), transactionId: undefined } as never;
-          sell.mockImplementationOnce(async () => tell(promised));
+          sell.mockImplementationOnce(async () => tell(nameless('cinema')));
           buy('cinema');
           await pass(MINUTE);
           enter({ sub: 'nadia' });
@@ -136,6 +135,23 @@ describe.each(clocks)(
           await pass(MINUTE);
           owned.length = 0;
           tell(paid('cinema', 'first'));
+        },
+      ],
+      [
+        'the store was out of reach until another account had pressed the same pass',
+        async ({ billing, buy, owned, refuse, sell }) => {
+          sell.mockImplementationOnce(async () => {
+            owned.push(paid('cinema', 'first'));
+            billing.listAvailablePurchases.mockRejectedValue(unknown);
+            return refuse(unknown);
+          });
+          buy('cinema', 'PPV');
+          await pass(MINUTE);
+          enter({ sub: 'nadia' });
+          sell.mockImplementationOnce(() => refuse(unknown));
+          buy('cinema', 'PPV');
+          await pass(MINUTE);
+          billing.listAvailablePurchases.mockImplementation(async () => owned);
         },
       ],
     ])('though %s', async (_, act) => {
@@ -182,4 +198,59 @@ test('a plan that was renewed is still its buyer’s', async () => {
   set.manager.restore();
   await pass();
   expect([set.receipts(), set.said()]).toEqual([[], ['purchaseOfAnotherAccountDescription']]);
+});
+
+test.each([0.5, 9])(
+  'what the store lists only after another account has failed to buy it, %f minutes later, stays its buyer’s',
+  async (minutes) => {
+    const { buy, owned, receipts, refuse, sell } = await connected();
+    await pass();
+    const first = paid('cinema', 'first');
+    for (const sub of ['robin', 'nadia']) {
+      enter({ sub });
+      sell.mockImplementationOnce(() => refuse(unknown));
+      buy('cinema');
+      await pass(minutes * MINUTE);
+    }
+    owned.push(first);
+    await pass();
+    expect(receipts()).toEqual([]);
+    enter({ sub: 'robin' });
+    await pass();
+    expect(receipts()).toEqual(['first']);
+  },
+);
+
+test('a plan that was bought elsewhere is not theirs who could not buy it, once it is renewed', async () => {
+  const { buy, owned, receipts, refuse, sell } = await connected();
+  owned.push(paid('cinema', 'GPA.9'));
+  sell.mockImplementationOnce(() => refuse(unknown));
+  buy('cinema');
+  await pass(MINUTE);
+  owned.splice(0, 1, paid('cinema', 'GPA.9..0'));
+  await pass();
+  expect(receipts()).toEqual([]);
+});
+
+test.each<[string, (set: Set) => unknown]>([
+  ['they never paid for it before', () => {}],
+  ['another account never paid for it before', () => enter({ sub: 'nadia' })],
+  ['they paid for it at a counter before, and used it', ({ tell }) => tell(paid('night', 'old'))],
+])('a pass is the buyer’s though %s', async (_, act) => {
+  const set = await connected();
+  const { buy, owned, post, receipts, refuse, sell, tell } = set;
+  sell.mockImplementationOnce(async () => tell(nameless('night')));
+  buy('night', 'PPV');
+  await pass(MINUTE);
+  sell.mockImplementationOnce(() => refuse({ code: 'E_REFUSED' }));
+  buy('night', 'PPV');
+  await pass(MINUTE);
+  act(set);
+  await pass(MINUTE);
+  owned.length = 0;
+  post.mockClear();
+  sell.mockImplementationOnce(async () => tell(paid('night', 'new')));
+  const callback = buy('night', 'PPV');
+  await pass(MINUTE);
+  expect([callback.mock.calls, receipts()]).toEqual([[[undefined]], ['new']]);
 });

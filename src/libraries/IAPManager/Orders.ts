@@ -32,6 +32,8 @@ export interface Sale {
 
 export const ORDERS_KEY = 'storeOrders';
 const SECOND_LOOK = 2000;
+/** Some viewers look for their card first. Nothing else can be done on the set meanwhile. */
+export const LONGEST_WAIT = 5 * 60_000;
 /** The clock of the set may be ahead of the store's by so much. */
 const TOLERANCE = 10 * 60_000;
 /** Whoever pays at a counter does so within three days, or not at all. */
@@ -56,15 +58,19 @@ function termOf({ transactionReceipt = '{}' }: StorePurchase): string | undefine
   }
 }
 
-/** Google's store gives no transaction to what is still to be paid. */
-const nameOf = ({ transactionId, productId }: StorePurchase) => transactionId ?? productId;
-
 /** Google's store counts behind the transaction how often a subscription was renewed: `GPA.1..0`. */
 const firstOf = (transactionId?: string) => transactionId?.split('..')[0];
+
+/** Google's store gives no transaction to what is still to be paid. */
+const nameOf = ({ transactionId, productId }: StorePurchase) => firstOf(transactionId) ?? productId;
 
 /** Whether something that was sold then may come from the order. Not every store says when it was. */
 const isTimely = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - TOLERANCE || soldAt > placedAt + LIFETIME);
+
+/** Whether its buyer waited for it then, if the clocks agree. */
+const wasAwaited = ({ placedAt }: Order, soldAt: number) =>
+  !(soldAt < placedAt || soldAt > placedAt + LONGEST_WAIT);
 
 export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termOf(purchase);
@@ -73,7 +79,7 @@ export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
 const mayComeFrom = (order: Order, purchase: StorePurchase) =>
   !order.transactionId &&
   isFor(order, purchase) &&
-  !order.soldBefore?.some((name) => name === purchase.transactionId || name === purchase.productId);
+  !order.soldBefore?.some((name) => [nameOf(purchase), purchase.productId].includes(name));
 
 /** The orders of this set, the last ones last. Those that were granted tell whose a plan is. */
 export class Orders {
@@ -82,13 +88,12 @@ export class Orders {
   /** What the store listed last. */
   private listed: string[] = [];
 
-  constructor(
-    private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>,
-    /** Whether somebody waits before the store for what they have ordered. */
-    private readonly isAwaited: (order: Order) => boolean,
-  ) {}
+  constructor(private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>) {}
 
-  /** Writes down that the store is about to be asked. Each press is an order of its own. */
+  /**
+   * Writes down that the store is about to be asked, which has listed its sales just before. Each press
+   * is an order of its own.
+   */
   async place(wish: Wish): Promise<Order> {
     await this.read();
     const isAlive = (order: Order) =>
@@ -106,9 +111,10 @@ export class Orders {
     await this.write();
   }
 
-  async of(purchase: StorePurchase): Promise<Order | undefined> {
+  /** What the store tells of as it happens is more likely one of the orders that are awaited then. */
+  async of(purchase: StorePurchase, awaited: Order[] = []): Promise<Order | undefined> {
     await this.read();
-    return this.find(purchase);
+    return this.find(purchase, awaited);
   }
 
   /** What the store's customer has, newest first. Whoever expects nothing is not kept waiting. */
@@ -137,13 +143,13 @@ export class Orders {
    * Several accounts may have ordered the same. The clocks are asked last: those of the set and of the
    * store may be minutes apart.
    */
-  private find(purchase: StorePurchase): Order | undefined {
-    const transaction = firstOf(purchase.transactionId);
+  private find(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
     const possible = this.all.filter((order) => mayComeFrom(order, purchase));
     return (
-      this.all.find((order) => transaction && firstOf(order.transactionId) === transaction) ??
-      possible.findLast(this.isAwaited) ??
+      this.all.find(({ transactionId }) => firstOf(transactionId) === nameOf(purchase)) ??
+      possible.findLast((order) => awaited.includes(order)) ??
+      possible.findLast((order) => wasAwaited(order, soldAt)) ??
       possible.findLast((order) => isTimely(order, soldAt))
     );
   }

@@ -4,7 +4,7 @@ import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
 import type { StoreError } from '../../platform/storeBilling';
 import { ORDERS_KEY } from './Orders';
-import { connected, enter, family, paid, pass, pending, plan, refusal } from './testing';
+import { connected, enter, family, nameless, paid, pass, pending, plan, refusal } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
@@ -497,9 +497,7 @@ test.each<[string, (set: Set) => Promise<void>]>([
 test('two plans that are paid for later open both, though the store gives them no names before', async () => {
   const { buy, receipts, restart, sell, tell } = await connected();
   for (const name of ['cinema', 'arena']) {
-    sell.mockImplementationOnce(async () =>
-      tell({ ...pending(name), transactionId: undefined } as never),
-    );
+    sell.mockImplementationOnce(async () => tell(nameless(name)));
     buy(name);
     await pass();
   }

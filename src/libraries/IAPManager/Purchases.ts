@@ -66,7 +66,8 @@ export class Purchases {
   listen(): () => void {
     const ends = [
       this.billing.onPurchaseUpdate(async (purchase) => {
-        const order = await this.orders.of(purchase);
+        const awaited = [...this.checkouts].map(({ order }) => order);
+        const order = await this.orders.of(purchase, awaited);
         const checkout = this.checkoutOf(order);
         if (checkout) checkout.tell(purchase);
         else if (order) this.takeUp(order, purchase, true);
@@ -84,11 +85,11 @@ export class Purchases {
 
   purchase(request: PurchaseRequest) {
     getStore()?.dispatch(PurchaseActions.purchase({ id: request.licenceId }));
-    return this.ask(
-      request,
-      'requestPurchase',
-      async () => () => this.billing.requestPurchase(request.productId),
-    );
+    return this.ask(request, 'requestPurchase', async () => {
+      // Nothing that was sold before shall be taken for this purchase.
+      await this.orders.sales(false);
+      return () => this.billing.requestPurchase(request.productId);
+    });
   }
 
   subscribe(request: PurchaseRequest) {
@@ -105,16 +106,12 @@ export class Purchases {
     );
   }
 
-  isAwaited(order: Order) {
-    return Boolean(this.checkoutOf(order));
-  }
-
   /** Goes on with what was left open, in this run or in one before. */
   async goOn() {
     try {
       for (const { purchase, order } of await this.orders.sales()) {
         // Until the store has answered, this may be what it has sold to somebody else before.
-        if (!order || this.isAwaited(order)) continue;
+        if (!order || this.checkoutOf(order)) continue;
         if (order.state === 'granted') this.deliveries.finish(order, purchase);
         else this.takeUp(order, purchase, false);
       }

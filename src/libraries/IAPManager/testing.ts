@@ -28,6 +28,10 @@ export const pending = (productId: string): StorePurchase => ({
   transactionReceipt: undefined,
 });
 
+/** Google's store gives no transaction to what is still to be paid. */
+export const nameless = (productId: string): StorePurchase =>
+  ({ ...pending(productId), transactionId: undefined }) as never;
+
 export const plan = (id: number, name: string, status = 'INACTIVE') => ({
   licence: {
     id,
@@ -144,21 +148,19 @@ export function setForTest() {
         return /proof-of-([\w-]+)/.exec(atob(base64EncodedReceipt))?.[1];
       }),
     /** Presses a plan; gives what the page hears in the end. */
-    buy(productId: string) {
+    buy(productId: string, type: 'SUBSCRIPTION' | 'PPV' = 'SUBSCRIPTION') {
       const callback = vi.fn();
-      manager.subscribe({
-        productId,
-        licenceId: 1,
-        purchaseStrategy: { type: 'SUBSCRIPTION' },
-        callback,
-      });
+      const ask = type === 'PPV' ? manager.purchase : manager.subscribe;
+      ask({ productId, licenceId: 1, purchaseStrategy: { type }, callback });
       return callback;
     },
     /** The client ends, and begins once more on the same set. */
     async restart() {
       manager.destroy();
-      // Whatever it waited for.
+      // Whatever it waited for. This sets the clock back, too.
+      const now = Date.now();
       vi.clearAllTimers();
+      vi.setSystemTime(now);
       const next = purchaseManagerFor(billing);
       managers.push(next);
       await next.init();
