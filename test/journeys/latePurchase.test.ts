@@ -58,6 +58,23 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   expect(demo.world.log.on('/api/v2/googlePlay/receipt')).toHaveLength(1);
 });
 
+test('nobody is asked for money over the film that a link has opened since they pressed a plan', async () => {
+  const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
+  const { demo, page, press } = set;
+  await page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
+  demo.world.faults.add({ path: '/store/google/subscriptions', delay: 2000 });
+  const prices = page.waitForResponse('**/store/google/subscriptions*');
+  await press('Enter');
+  await page.waitForRequest('**/store/google/subscriptions*');
+  await page.evaluate(() => {
+    location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
+  });
+  await prices;
+  await seePlaying(set);
+  expect(demo.world.log.on('/store/google/offer')).toHaveLength(0);
+  expect(await page.getByRole('alertdialog').count()).toBe(0);
+});
+
 test('a purchase that completes leaves alone the film that a link has opened meanwhile', async () => {
   const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { demo, page, press } = set;

@@ -4,7 +4,13 @@ import type { Licence, PurchaseStrategy } from '../../lib/store/core/licences';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import { offerShown } from '../../lib/store/purchase/storeProducts';
-import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
+import { getActiveSceneId } from '../../navigation/navigator';
+import {
+  type StoreBilling,
+  type StoreError,
+  StoreErrorCodes,
+  type StorePurchase,
+} from '../../platform/storeBilling';
 import { Checkout, isOpenOutcome, within } from './Checkout';
 import { type Deliveries, settling } from './Deliveries';
 import { logError, rejectPayment } from './failures';
@@ -19,6 +25,8 @@ export interface PurchaseRequest {
   productId: string;
   purchaseStrategy?: PurchaseStrategy;
   licenceId: Licence['id'];
+  /** Where the viewer has pressed it. Nobody is asked for money elsewhere. */
+  page?: string;
   /**
    * Called once: with nothing when the viewer has the plan, else with why not, which the viewer is told
    * after that. Not called for somebody who has left meanwhile.
@@ -34,6 +42,9 @@ type Prepare = (wish: Wish) => Promise<() => Promise<void>>;
 
 /** Nothing was paid for before its end. */
 const LONGEST_PREPARATION = 60_000;
+
+/** As good as cancelled: there is nothing to say about it. */
+const hasLeft: StoreError = { code: StoreErrorCodes.CANCELLED, message: 'The buyer has left' };
 
 const LOOKS = 10;
 const BETWEEN_LOOKS = 30_000;
@@ -141,14 +152,15 @@ export class Purchases {
 
   /** Looks after a purchase from the press until the viewer knows how it went. */
   private async attend(
-    { productId, purchaseStrategy, licenceId, callback }: PurchaseRequest,
+    { productId, purchaseStrategy, licenceId, page, callback }: PurchaseRequest,
     context: 'requestPurchase' | 'requestSubscription',
     prepare: Prepare,
   ) {
     const { session } = $tokens;
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
     const wish: Wish = { productId, account: accountHere() ?? '', payload };
-    const error = await this.buy(wish, context, prepare);
+    const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
+    const error = await this.buy(wish, isWaiting, context, prepare);
     // Whoever is here now has asked for nothing, unless the buyer is back.
     if (session !== $tokens.session) {
       if (error) this.goOn();
@@ -167,10 +179,10 @@ export class Purchases {
   /** Gives why the buyer does not have the plan, if that is so. */
   private async buy(
     wish: Wish,
+    isWaiting: () => boolean,
     context: string,
     prepare: Prepare,
   ): Promise<StoreError | undefined> {
-    const { session } = $tokens;
     let checkout: Checkout | undefined;
     try {
       if (!wish.account) throw new Error('Only somebody with an account can buy');
@@ -180,7 +192,7 @@ export class Purchases {
         new Error('The store was not asked in time'),
       );
       // Nobody pays for what they do not wait for any more.
-      if (session !== $tokens.session) throw new Error('The buyer has left');
+      if (!isWaiting()) throw hasLeft;
       checkout = new Checkout(await this.orders.place(wish), this.orders);
       this.checkouts.add(checkout);
       const { order, purchase } = await checkout.run(askStore);

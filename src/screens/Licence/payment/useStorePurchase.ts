@@ -30,10 +30,11 @@ function buy(
   { licence }: LicenceEntry,
   productId: string,
   held: LicenceEntry[],
+  page: string | undefined,
   callback: (error?: object) => void,
 ) {
   const { id: licenceId, purchaseStrategy } = licence;
-  const request = { productId, purchaseStrategy, licenceId, callback };
+  const request = { productId, purchaseStrategy, licenceId, page, callback };
   // The store may not sell what it still takes money for.
   const oldProductIds = held.filter(findActiveLicence).map((entry) => productCodeOf(entry));
   if (oldProductIds.length > 0 && purchaseStrategy?.type !== PPV) {
@@ -84,7 +85,8 @@ export function useStorePurchase() {
           await IAPManager.fetchLicences();
           return goBackToPlan();
         }
-        buy(now, productId, filterExistingPurchasesInSameFamily(now, all), async (error) => {
+        const held = filterExistingPurchasesInSameFamily(now, all);
+        buy(now, productId, held, page, async (error) => {
           if (error) return goBackToPlan();
           await refreshContentAfterSuccessfulPurchase(page);
           uncover();
