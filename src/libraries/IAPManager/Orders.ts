@@ -34,6 +34,8 @@ export const ORDERS_KEY = 'storeOrders';
 const SECOND_LOOK = 2000;
 /** Some viewers look for their card first. Nothing else can be done on the set meanwhile. */
 export const LONGEST_WAIT = 5 * 60_000;
+/** Nobody signs in and presses a plan so soon after somebody else. */
+const SECONDS = 20_000;
 /** The clock of the set may be ahead of the store's by so much. */
 const TOLERANCE = 10 * 60_000;
 /** Whoever pays at a counter does so within three days, or not at all. */
@@ -68,9 +70,9 @@ const nameOf = ({ transactionId, productId }: StorePurchase) => firstOf(transact
 const isTimely = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - TOLERANCE || soldAt > placedAt + LIFETIME);
 
-/** Whether its buyer waited for it then, if the clocks agree. */
+/** Whether its buyer waited for it then, if the clocks agree but for some seconds. */
 const wasAwaited = ({ placedAt }: Order, soldAt: number) =>
-  !(soldAt < placedAt || soldAt > placedAt + LONGEST_WAIT);
+  !(soldAt < placedAt - SECONDS || soldAt > placedAt + LONGEST_WAIT);
 
 export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termOf(purchase);
