@@ -1,6 +1,7 @@
 import { FLAGS } from '../foundation/flags';
 import { $storage, type Storage } from '../foundation/storage';
 import { getStore } from '../lib/store/core/holder';
+import { until } from '../lib/store/core/until';
 import {
   DeepLinkActions,
   type DeepLinkEvent,
@@ -77,15 +78,16 @@ export class DeepLinkService {
   /** Nobody watches or buys anything before saying who they are. */
   private isViewerKnown() {
     const { firstStack, profileState, isViewerUnasked } = $authentication;
-    const isKnown = profileState !== undefined && !isViewerUnasked;
-    return firstStack !== STACK_NAMES.Profile || isKnown || isOpen(STACK_NAMES.Main);
+    if (firstStack !== STACK_NAMES.Profile) return true;
+    return !isViewerUnasked && (profileState !== undefined || isOpen(STACK_NAMES.Main));
   }
 
   /** Opens the last link as soon as the viewer has chosen a profile. */
   private openLater(link: string) {
     this.stopWaiting?.();
     this.stopWaiting = getStore()?.subscribe(() => {
-      if ($authentication.isLoggedIn && !isOpen(STACK_NAMES.Main)) return;
+      const { isLoggedIn, isViewerUnasked } = $authentication;
+      if (isLoggedIn && (isViewerUnasked || !isOpen(STACK_NAMES.Main))) return;
       this.stopWaiting?.();
       if ($authentication.isLoggedIn) void this.handleDeepLink(link);
     });
@@ -103,6 +105,12 @@ export class DeepLinkService {
     const below = [STACK_NAMES.Main, STACK_NAMES.Profile].find(isOpen) ?? stackAtStart();
     store.dispatch(
       DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam, below }),
+    );
+    // The platform may say only now that the session has become another viewer's.
+    until(({ deepLinks }) => deepLinks.url !== url || deepLinks.fulfilled || deepLinks.error).then(
+      () => {
+        if ($authentication.isViewerUnasked) this.openLater(url);
+      },
     );
   }
 

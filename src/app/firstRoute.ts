@@ -13,9 +13,10 @@ export interface FirstRoute {
 
 /** Where whoever is here begins after this start. */
 export function stackAtStart(): StackName {
-  // Who has just chosen a profile in a language of the other direction is not asked again.
   const { profileState, isViewerUnasked } = $authentication;
-  const isWatching = restartedAt !== undefined && profileState !== undefined && !isViewerUnasked;
+  // Who has just chosen a profile in a language of the other direction is not asked again. A start that
+  // has only turned the layout round was on no screen yet.
+  const isWatching = restartedAt && profileState && !isViewerUnasked;
   return isWatching ? STACK_NAMES.Main : $authentication.firstStack;
 }
 

@@ -69,25 +69,55 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await choose('Kofi', set);
 });
 
-test('whoever comes back to a session that has become another viewer’s is asked first, and a link waits', async () => {
+const LINK = '#link=velmora://video/VOD_VIDEO/1001';
+
+test.each([
+  [
+    'at a start',
+    (set: Television) => {
+      const path = '/api/v2/realm-settings/realm/ktx.corvane';
+      set.demo.world.faults.add({ path, status: 401, times: 1 });
+      return set.page.evaluate((link) => {
+        // As the client starts itself anew where it was.
+        history.replaceState({ restartedAt: 'Home' }, '', link);
+        location.reload();
+      }, LINK);
+    },
+  ],
+  [
+    'by the link itself',
+    ({ page }: Television) =>
+      page.evaluate((link) => {
+        location.hash = link;
+      }, LINK),
+  ],
+])(
+  'a link waits for who is watching where the session turns out %s to be another viewer’s',
+  async (_, open) => {
+    const set = await profiles();
+    await choose('Mila', set);
+    // On another set with the same session somebody has chosen Robin since.
+    const account = accountIn(set);
+    const robin = account.profiles.find(({ displayName }) => displayName === 'Robin');
+    for (const sid of account.watching.keys()) if (robin) account.watching.set(sid, robin);
+    set.demo.world.tokens.expireSessions();
+    await open(set);
+    await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/^SELECT_PROFILE/);
+    expect(await message(set)).toBeUndefined();
+    await goOnTo(robin?.profileId ?? '', 'ArrowRight', set);
+    await set.press('Enter');
+    await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
+  },
+);
+
+test('a start that has to turn the layout round asks who is watching all the same', async () => {
   const set = await profiles();
-  await choose('Mila', set);
-  // On another set with the same session somebody has chosen Robin since.
-  const account = accountIn(set);
-  const robin = account.profiles.find(({ displayName }) => displayName === 'Robin');
-  for (const sid of account.watching.keys()) if (robin) account.watching.set(sid, robin);
-  set.demo.world.tokens.expireSessions();
-  const path = '/api/v2/realm-settings/realm/ktx.corvane';
-  set.demo.world.faults.add({ path, status: 401, times: 1 });
-  await set.page.evaluate(() => {
-    // As the client starts itself anew where it was.
-    history.replaceState({ restartedAt: 'Home' }, '', '#link=velmora://video/VOD_VIDEO/1001');
-    location.reload();
-  });
-  await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/^SELECT_PROFILE/);
-  await goOnTo(robin?.profileId ?? '', 'ArrowRight', set);
-  await set.press('Enter');
-  await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
+  await choose('Robin', set);
+  const robin = accountIn(set).profiles.find(({ displayName }) => displayName === 'Robin');
+  if (robin) robin.preferences = { ...robin.preferences, language: 'ar_AE' };
+  await set.page.reload();
+  await set.page.waitForSelector('[dir=rtl] [data-focus-key]:focus');
+  expect(await set.focus()).toMatch(/^SELECT_PROFILE/);
 });
 
 async function openEditor(set: Television) {

@@ -1,4 +1,5 @@
 import { call, put, select } from 'redux-saga/effects';
+import { $tokens } from '../../../foundation/tokens';
 import {
   ALERTS,
   ERROR_DESCRIPTION_LABELS,
@@ -42,6 +43,7 @@ const isForPlayer = (accessLevel: ContentItem['accessLevel']) =>
 /** Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below } = payload;
+  const { session } = $tokens;
   try {
     // Other applications have more names for films than the client.
     const kind = isContentLive({ type }) ? 'LIVE' : 'VOD';
@@ -58,7 +60,8 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     yield put(DeepLinkActions.handleVodSuccess());
   } catch (error) {
     yield put(DeepLinkActions.handleVodFailure());
-    showFailure(error, below);
+    // Whoever is asked for now has not been refused anything.
+    if (session === $tokens.session) showFailure(error, below);
   }
   yield put(DeepLinkActions.reset());
 }
