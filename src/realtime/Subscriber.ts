@@ -111,6 +111,8 @@ export class Subscriber {
           this.followLater();
         }
         if (category !== 'PNConnectedCategory' || !Array.isArray(affectedChannels)) return;
+        clearTimeout(this.nextTry);
+        this.isClientAway = this.isAway;
         for (const { channel, onOpen } of this.subscriptions.values()) {
           if (affectedChannels.includes(channel)) onOpen?.();
         }

@@ -72,8 +72,8 @@ export class AuthenticationService {
   /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
-  /** Whether the session was renewed as another viewer's, and nobody has said yet who is watching. */
-  isViewerUnasked = false;
+  /** The number of a session that was renewed as another viewer's. */
+  private unasked: number | undefined;
 
   constructor(
     private readonly httpService: Http,
@@ -88,7 +88,7 @@ export class AuthenticationService {
       return undefined;
     };
     tokens.onRenewal = (isSameViewer) => {
-      this.isViewerUnasked ||= !isSameViewer;
+      if (!isSameViewer) this.unasked = tokens.session;
     };
   }
 
@@ -121,6 +121,10 @@ export class AuthenticationService {
   }
   get isKidsProfile() {
     return this.profileState?.tp === SessionProfileTypes.CHILD;
+  }
+  /** Whether the session has become another viewer's, and nobody has said yet who is watching. */
+  get isViewerUnasked() {
+    return this.unasked === this.tokens.session;
   }
   /** Whether somebody without an account sees anything. */
   get isOpenToGuests() {
@@ -168,7 +172,7 @@ export class AuthenticationService {
 
   /** The session goes on as another viewer of the account, whose titles are loaded. */
   async goOnWith(authorisationToken: string) {
-    await this.begin({ authorisationToken });
+    await this.tokens.begin({ authorisationToken });
     await this.beginAnew(SessionActions.profileChanged);
   }
 
@@ -254,7 +258,8 @@ export class AuthenticationService {
     const pair = pairOf(answer);
     if (!pair) throw new Error('The platform gave no session');
     const previous = this.tokens.claims?.sub;
-    await this.begin(pair);
+    await this.tokens.begin(pair);
+    await forgetEnd();
     this.typedAddress = '';
     const user = this.tokens.claims?.sub;
     if (user !== previous) await this.cookieService.setAgreed(false);
@@ -262,12 +267,6 @@ export class AuthenticationService {
     await resetTo(this.firstStack);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
     return user;
-  }
-
-  private async begin(tokens: TokenAnswer) {
-    await this.tokens.begin(tokens);
-    this.isViewerUnasked = false;
-    await forgetEnd();
   }
 
   private async checkGuestIn() {
@@ -304,7 +303,7 @@ export class AuthenticationService {
 
   /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
   private async askWhoIsWatching() {
-    this.isViewerUnasked = true;
+    this.unasked = this.tokens.session;
     this.follow(SessionActions.accountChanged);
     await resetTo(this.firstStack);
     await this.loadAnew();

@@ -161,7 +161,7 @@ test('what was paid for as the client ended is the buyer’s alone, who gets it 
   expect(said()).toEqual(['purchaseOfAnotherAccountDescription']);
   sell.mockImplementationOnce(() => refuse(owned));
   const callback = vi.fn();
-  next.subscribe({ productId: 'cinema', licenceId: 1, callback });
+  next.subscribe({ productId: 'cinema', licenceId: 1, page: undefined, callback });
   await pass();
   expect(said()).toEqual(Array(2).fill('purchaseOfAnotherAccountDescription'));
   expect([callback.mock.calls.length, receipts()]).toEqual([1, []]);

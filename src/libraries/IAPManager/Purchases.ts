@@ -26,7 +26,7 @@ export interface PurchaseRequest {
   purchaseStrategy?: PurchaseStrategy;
   licenceId: Licence['id'];
   /** Where the viewer has pressed it. Nobody is asked for money elsewhere. */
-  page?: string;
+  page: string | undefined;
   /**
    * Called once: with nothing when the viewer has the plan, else with why not, which the viewer is told
    * after that. Not called for somebody who has left meanwhile.

@@ -19,7 +19,7 @@ test('an upgrade hands over what it replaces, and buys the offer that the card s
     { productId: 'cinemaPlus', subscriptionOfferDetails } as { productId: string },
   ]);
   const callback = vi.fn();
-  const request = { productId: 'cinemaPlus', licenceId: 2, callback };
+  const request = { productId: 'cinemaPlus', licenceId: 2, page: undefined, callback };
   await Promise.all([
     manager.upgrade({ ...request, oldProductIds: [undefined, 'cinema'] }),
     pass(),
@@ -33,7 +33,7 @@ test('an upgrade hands over what it replaces, and buys the offer that the card s
 test('nothing is bought in place of a plan that this store did not sell', async () => {
   const { billing, manager, said } = await connected();
   const callback = vi.fn();
-  const request = { productId: 'cinemaPlus', licenceId: 2, callback };
+  const request = { productId: 'cinemaPlus', licenceId: 2, page: undefined, callback };
   await Promise.all([manager.upgrade({ ...request, oldProductIds: ['cinema'] }), pass()]);
   expect(billing.requestSubscription).not.toHaveBeenCalled();
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
@@ -69,7 +69,7 @@ test('Google’s store replaces the plan of the buyer, and never that of another
   await manager.fetchLicences();
   buy('cinema');
   await pass();
-  const upgrade = { productId: 'cinemaPlus', licenceId: 1, callback: vi.fn() };
+  const upgrade = { productId: 'cinemaPlus', licenceId: 1, page: undefined, callback: vi.fn() };
 
   // Who has a plan from elsewhere may share the set with somebody who bought the same.
   enter({ sub: 'nadia' });

@@ -151,7 +151,7 @@ export function setForTest() {
     buy(productId: string, type: 'SUBSCRIPTION' | 'PPV' = 'SUBSCRIPTION') {
       const callback = vi.fn();
       const ask = type === 'PPV' ? manager.purchase : manager.subscribe;
-      ask({ productId, licenceId: 1, purchaseStrategy: { type }, callback });
+      ask({ productId, licenceId: 1, purchaseStrategy: { type }, page: undefined, callback });
       return callback;
     },
     /** The client ends, and begins once more on the same set. */
