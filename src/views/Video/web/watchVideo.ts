@@ -149,6 +149,8 @@ export function watchVideo(player: Player, options: Options) {
     if (isOver) player.play().catch(noop);
     isOver = false;
     notePlace();
+    // Who jumps and leaves at once finds the place again, too.
+    if (isReady) view().onProgress?.({ currentTime: timeNow() });
   });
   return {
     listenerProps,
