@@ -15,3 +15,6 @@ export function failureOf(error: unknown): Failure {
 
 /** Whether the platform said no, so that what was asked for has not happened. */
 export const isRefusal = ({ status = 0 }: Failure) => status >= 400 && status < 500;
+
+/** Whether there is no such thing any more, so that nobody need ask again. */
+export const isGone = ({ status }: Failure) => status === 404;

@@ -20,3 +20,8 @@ export const transformV2PaginationToV4 = (answer: {
 
 /** How long until what could not be had is asked for again by itself, in milliseconds. */
 export const PATIENCE = 3000;
+
+const LONGEST_PAUSE = 60_000;
+
+/** The same for what has failed several times in a row: the platform may be in trouble. */
+export const pauseAfter = (failures: number) => Math.min(PATIENCE * 2 ** failures, LONGEST_PAUSE);

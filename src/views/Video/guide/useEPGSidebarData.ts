@@ -1,7 +1,7 @@
-import { useEffect, useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useEffectEvent, useLayoutEffect, useState } from 'react';
+import { useAskAgain } from '../../../components/useAskAgain';
 import type { Id } from '../../../lib/store/content/model';
 import { getStore } from '../../../lib/store/core/holder';
-import { PATIENCE } from '../../../lib/store/core/paging';
 import { EPGActions } from '../../../lib/store/epg/actions';
 import { EPGSelectors } from '../../../lib/store/epg/selectors';
 import { ExternalEPGActions } from '../../../lib/store/externalEPG/actions';
@@ -54,12 +54,9 @@ export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: each day of each guide is asked for anew
   useLayoutEffect(() => fetch(), [selectedMenuItem, channelId, epgId]);
 
-  // One request may fail, and the viewer came to read.
-  useEffect(() => {
-    if (!error) return;
-    const timer = setTimeout(() => fetch(), PATIENCE);
-    return () => clearTimeout(timer);
-  }, [error]);
+  useAskAgain({ isMissing: isFetching || error, isFetching }, () =>
+    fetchDay(selectedMenuItem, source),
+  );
 
   return {
     isFetching,

@@ -1,0 +1,29 @@
+import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
+import { useIsScreenFocused } from '../focus/useIsScreenFocused';
+import { pauseAfter } from '../lib/store/core/paging';
+import { appState, onAppStateChange } from '../platform/appState';
+
+const isShown = () => appState() !== 'background';
+
+interface Wanted {
+  /** Until it is there, or known to be gone for good. */
+  isMissing: boolean;
+  isFetching: boolean;
+}
+
+/**
+ * Asks again for what a screen could not have, after ever longer pauses. It rests while another screen
+ * is in front or the client is hidden, and begins anew when the viewer is back.
+ */
+export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) {
+  const isInFront = useIsScreenFocused();
+  const isAwaited = useSyncExternalStore(onAppStateChange, isShown) && isInFront && isMissing;
+  const failures = useRef(0);
+  const askNow = useEffectEvent(ask);
+  useEffect(() => {
+    if (!isAwaited) failures.current = 0;
+    if (!isAwaited || isFetching) return;
+    const timer = setTimeout(askNow, pauseAfter(failures.current++));
+    return () => clearTimeout(timer);
+  }, [isAwaited, isFetching]);
+}
