@@ -1,9 +1,6 @@
-import { useEffect, useEffectEvent, useRef, useSyncExternalStore } from 'react';
-import { useIsScreenFocused } from '../focus/useIsScreenFocused';
+import { useEffect, useEffectEvent, useRef } from 'react';
 import { pauseAfter } from '../lib/store/core/paging';
-import { appState, onAppStateChange } from '../platform/appState';
-
-const isShown = () => appState() !== 'background';
+import { useIsWatched } from './useIsWatched';
 
 interface Wanted {
   /** Until it is there, or known to be gone for good. */
@@ -16,8 +13,7 @@ interface Wanted {
  * is in front or the client is hidden, and begins anew when the viewer is back.
  */
 export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) {
-  const isInFront = useIsScreenFocused();
-  const isAwaited = useSyncExternalStore(onAppStateChange, isShown) && isInFront && isMissing;
+  const isAwaited = useIsWatched() && isMissing;
   const failures = useRef(0);
   const askNow = useEffectEvent(ask);
   useEffect(() => {

@@ -71,6 +71,25 @@ test('a page that begins with a guide starts there, and no channel stands among 
   expect(stops).toEqual(['VIDEO_LIST-films-1-0', 'VIDEO_LIST-films-2-1']);
 });
 
+test('hours of the guide that could not be had say so, and come by themselves', async () => {
+  const set = await home();
+  const { page, press, focus, demo } = set;
+  const time = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+  const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(1.9) };
+  const channel = { type: 'EPG', channelId: 3, categoryId: 1, programmes: [programme] };
+  const buckets = [{ exid: 'guide', type: 'EPG', contentList: [channel] }];
+  const body = { section: 'music', heroes: [], buckets, paging: { moreDataAvailable: false } };
+  demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
+  demo.world.faults.add({ path: '/api/v4/epg/content/programmes', status: 500, times: 1 });
+  await open(set, 'MUSIC');
+  await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-1.3-8');
+  while ((await focus()) !== 'EPG_RIGHT_BOUNDARY_3') await press('ArrowRight');
+  await press('Enter');
+  await page.waitForSelector('text=Sorry, something went wrong');
+  await page.waitForSelector('text=Sorry, something went wrong', { state: 'detached' });
+  expect(await page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
+});
+
 test('a section with nothing to show says so and leads Home', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;

@@ -5,6 +5,7 @@ import type {
   BucketShortcut,
   ContentItem,
   EpgProgramme,
+  GuidePart,
   HeroItem,
   Id,
   RowTypeData,
@@ -54,6 +55,14 @@ export interface ChannelProgrammes {
   defaultLocale?: { language: string; region: string };
   currentProgramme?: MessageProgramme;
   nextProgramme?: MessageProgramme;
+}
+
+/** Programmes of a guide row, by the ids of its channels. */
+export interface GuideAnswer {
+  bucketId: string;
+  channels: Record<string, ProgrammeRecord[] | undefined>;
+  /** What was asked for. */
+  part?: GuidePart;
 }
 
 interface PageRequest {
@@ -155,10 +164,9 @@ export const ContentActions = {
   fetchEPGNextProgrammesRequest: action<{ bucketId: string; from: number; to: number }>(
     'FETCH_EPG_NEXT_PROGRAMME_REQUEST',
   ),
-  fetchEPGNextProgrammesSuccess: action<{
-    bucketId: string;
-    channels: Record<string, ProgrammeRecord[] | undefined>;
-  }>('FETCH_EPG_NEXT_PROGRAMME_SUCCESS'),
+  fetchEPGNextProgrammesSuccess: action<GuideAnswer>('FETCH_EPG_NEXT_PROGRAMME_SUCCESS'),
+  fetchEPGPartRequest: action<GuidePart>('FETCH_EPG_PART_REQUEST'),
+  fetchEPGPartFailure: action<GuidePart>('FETCH_EPG_PART_FAILURE'),
   fetchEPGByChannelIdRequest: action<{
     bucketId?: string;
     section: string;

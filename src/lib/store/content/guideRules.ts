@@ -1,9 +1,10 @@
+import { isEqual } from '../../../foundation/values';
 import { union } from '../core/lists';
 import { readable } from '../core/readable';
 import { rulesFor } from '../core/reducers';
-import { type ChannelProgrammes, ContentActions } from './actions';
+import { type ChannelProgrammes, ContentActions, type GuideAnswer } from './actions';
 import { withBucket, withContents, withItem } from './changes';
-import type { ContentItem, ContentKey, ContentState, Id } from './model';
+import type { ContentItem, ContentKey, ContentState, GuidePart, Id, MissingPart } from './model';
 import {
   liveKeyOf,
   mergeProgrammingInfo,
@@ -12,7 +13,12 @@ import {
   normalizeEPGProgrammes,
 } from './normalise';
 import { isContentEPG, isContentLive } from './predicates';
-import { getProgrammeFromMessage, type MessageProgramme, type ProgrammeRecord } from './programmes';
+import {
+  getProgrammeFromMessage,
+  type MessageProgramme,
+  type ProgrammeRecord,
+  recentOf,
+} from './programmes';
 
 /** More programmes of the channel that a live event airs on. */
 function updateProgrammingInfo(
@@ -78,7 +84,7 @@ function updateLiveProgrammes(
     const channelKey = channelKeys.get(channelId);
     const channel = channelKey && state.contents.get(channelKey);
     if (!channel || !nextProgramme) continue;
-    const programmes = mergeProgrammingInfo([nextProgramme], channel.programmes);
+    const programmes = mergeProgrammingInfo([nextProgramme], recentOf(channel.programmes));
     updated[channelKey] = { ...channel, programmes };
   }
   return withContents(state, updated);
@@ -103,6 +109,36 @@ function favouriteChannels(
   return withContents(state, updated);
 }
 
+/** More programmes of channels in a guide row. */
+function withProgrammes(
+  state: ContentState,
+  { bucketId, channels, part }: GuideAnswer,
+): ContentState {
+  const updated = normalizeEPGProgrammeResponse(state, readable(channels), bucketId);
+  const recent = Object.entries(updated).map(([key, channel]) => {
+    const programmes = recentOf(channel.programmes, part?.from);
+    return [key, { ...channel, programmes }];
+  });
+  return withContents(state, Object.fromEntries(recent));
+}
+
+/** Notes which parts of a guide row are missing. It counts as loading until the last one is there. */
+function withMissing(
+  state: ContentState,
+  bucketId: string,
+  change: (missing: MissingPart[]) => MissingPart[],
+): ContentState {
+  const bucket = state.buckets[bucketId];
+  // The section was emptied meanwhile.
+  if (!bucket) return state;
+  const missing = change(bucket.missing ?? []);
+  const isFetchingNext = missing.some(({ isFetching }) => isFetching);
+  return withBucket(state, bucketId, { missing, isFetchingNext });
+}
+
+const without = (missing: MissingPart[], part: GuidePart | undefined) =>
+  missing.filter((one) => !isEqual(one.part, part));
+
 const on = rulesFor<ContentState>();
 
 /** What airs on guide channels, and which of them are favourites. */
@@ -120,10 +156,23 @@ export const guideRules = [
   on(ContentActions.fetchEPGNextProgrammesRequest, (state, { bucketId }) =>
     withBucket(state, bucketId, { isFetchingNext: true }),
   ),
-  on(ContentActions.fetchEPGNextProgrammesSuccess, (state, { channels, bucketId }) => {
-    const updated = normalizeEPGProgrammeResponse(state, channels, bucketId);
-    return withBucket(withContents(state, updated), bucketId, { isFetchingNext: false });
-  }),
+  on(ContentActions.fetchEPGPartRequest, (state, part) =>
+    withMissing(state, part.bucketId, (missing) => {
+      const hasFailed = missing.some((one) => one.hasFailed && isEqual(one.part, part));
+      return [...without(missing, part), { part, isFetching: true, hasFailed }];
+    }),
+  ),
+  on(ContentActions.fetchEPGPartFailure, (state, part) =>
+    withMissing(state, part.bucketId, (missing) => [
+      ...without(missing, part),
+      { part, isFetching: false, hasFailed: true },
+    ]),
+  ),
+  on(ContentActions.fetchEPGNextProgrammesSuccess, (state, answer) =>
+    withMissing(withProgrammes(state, answer), answer.bucketId, (missing) =>
+      without(missing, answer.part),
+    ),
+  ),
   on(ContentActions.favouriteEPGChannelSuccess, favouriteChannels),
   on(ContentActions.updateProgrammingInfo, updateProgrammingInfo),
   on(ContentActions.updateLocalisedLiveProgramme, updateLiveProgrammes),

@@ -37,6 +37,22 @@ export interface EpgProgramme {
   placeholder?: boolean;
 }
 
+/** Some hours of some channels in a guide row, which one request can ask for. */
+export interface GuidePart {
+  bucketId: string;
+  channels: number[];
+  from: number;
+  to: number;
+}
+
+/** A part that was asked for and has not arrived. */
+export interface MissingPart {
+  part: GuidePart;
+  isFetching: boolean;
+  /** At least once. */
+  hasFailed: boolean;
+}
+
 /** A programme as the platform sent it: with ISO-8601 times until a live message brings new ones. */
 export interface SentProgramme
   extends Partial<
@@ -219,6 +235,8 @@ export interface ContentBucket<Entry = ContentKey> {
   paging?: PagingInfo;
   isFetchingNext?: boolean;
   error?: boolean;
+  /** Of a guide row. */
+  missing?: MissingPart[];
   // The row of a playlist page carries the playlist itself.
   id?: Id;
   title?: string;

@@ -158,8 +158,8 @@ export function normalizeEPGProgrammeResponse(
     const channel = contents.get(key);
     if (!channel) continue;
     const fresh = normalizeEPGProgrammes(channels?.[String(channel.channelId)]);
-    const programmes = sortBy(uniqBy([...(channel.programmes ?? []), ...fresh], 'id'), 'startDate');
-    updated[key] = { ...channel, programmes };
+    const programmes = uniqBy([...(channel.programmes ?? []), ...fresh], 'id');
+    updated[key] = fresh[0] ? { ...channel, programmes: sortBy(programmes, 'startDate') } : channel;
   }
   return updated;
 }

@@ -72,6 +72,15 @@ export const PLACEHOLDER_EPG_PROGRAMME = {
 
 export const getProgrammeId = ({ id, startDate }: EpgProgramme) => `${id}.${startDate}`;
 
+/**
+ * Without what ended a day ago, since sets run for weeks. Whoever looks further back keeps what was on
+ * from there, and the last one always stays: a channel without any would lose its row.
+ */
+export function recentOf(programmes: EpgProgramme[] = [], from = Date.now()): EpgProgramme[] {
+  const reach = Math.min(from, Date.now() - time1day);
+  return programmes.filter((one) => one.endDate >= reach || one === programmes.at(-1));
+}
+
 const filler = (id: string, startDate: number, endDate: number): EpgProgramme => ({
   ...PLACEHOLDER_EPG_PROGRAMME,
   id: Number(id),

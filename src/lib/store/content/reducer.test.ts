@@ -303,6 +303,34 @@ test('a live message changes the event and its channel in the guide, in the view
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
 });
 
+test('guide channels drop what ended a day ago, unless it was asked for just now', () => {
+  const HOUR = 3_600_000;
+  const programme = (hour: number) => ({
+    id: hour,
+    startDate: new Date(Date.now() + (hour - 0.5) * HOUR).toISOString(),
+    endDate: new Date(Date.now() + hour * HOUR).toISOString(),
+  });
+  const channel = {
+    type: 'EPG',
+    channelId: 17,
+    categoryId: 3,
+    programmes: [-30, -25, -23].map(programme),
+  };
+  const { item, dispatch } = storeAfter(
+    homePage('1', [{ ...row('A'), contentList: [channel] as unknown as ContentItem[] }]),
+  );
+  const held = () => item('EPG.3.17')?.programmes?.map(({ id }) => id);
+  const arrive = (hour: number) => {
+    const part = { bucketId: 'A', channels: [17], from: Date.now() + (hour - 1) * HOUR, to: 0 };
+    const channels = { 17: [programme(hour)] };
+    dispatch(ContentActions.fetchEPGNextProgrammesSuccess({ bucketId: 'A', channels, part }));
+  };
+  arrive(-27);
+  expect(held()).toEqual([-27, -25, -23]);
+  arrive(1);
+  expect(held()).toEqual([-23, 1]);
+});
+
 test('what a plan of the viewer opens is open on pages that were loaded before it', () => {
   const locked = (id: number, ...plans: number[]) =>
     video(id, { accessLevel: 'DENIED', availablePurchases: plans.map((id) => ({ id })) });

@@ -59,6 +59,7 @@ function withPurchases(
 
 const withMore = (held: ContentBucket, more: ContentBucket): ContentBucket => ({
   ...more,
+  missing: held.missing,
   isFetchingNext: false,
   contentList: union(held.contentList, more.contentList),
 });

@@ -2,6 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { platformForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
+import type { ContentItem } from './model';
 import { contentReducer } from './reducer';
 import { ContentSelectors } from './selectors';
 import { Endpoints } from './vocabulary';
@@ -210,4 +211,33 @@ test('programmes that were asked for one after the other all arrive', async () =
     return channel?.programmes?.some((one) => one.startDate <= time && time < one.endDate);
   };
   await expect.poll(() => times.map(isOn)).toEqual([true, true]);
+});
+
+test('a large guide is asked for in parts: it is loading until the last is there, and one may fail', async () => {
+  const { demo, dispatch, state } = await library();
+  const ids = Array.from({ length: 157 }, (_, index) => 100_000 + index);
+  const contentList = ids.map((channelId) => ({ type: 'EPG', channelId }) as ContentItem);
+  const row = { exid: 'all', type: 'EPG', contentList };
+  dispatch(ContentActions.fetchContentSuccess({ section: 'guide', buckets: [row] }));
+  const path = `/api/v4${Endpoints.EPG_PROGRAMMES}`;
+  demo.world.faults.add({ path, status: 500, times: 1 });
+  demo.world.faults.add({ path, delay: 500, times: 1 });
+
+  const fetched = vi.spyOn(globalThis, 'fetch');
+  const hours = { from: Date.now(), to: Date.now() + 3_600_000 };
+  dispatch(ContentActions.fetchEPGNextProgrammesRequest({ bucketId: 'all', ...hours }));
+  const guide = () => {
+    const { isFetchingNext, missing = [] } = ContentSelectors.getBucketById(state(), 'all') ?? {};
+    return { isFetchingNext, missing: missing.map(({ hasFailed }) => hasFailed) };
+  };
+  await expect.poll(guide).toEqual({ isFetchingNext: true, missing: [false, true] });
+  await expect.poll(guide).toEqual({ isFetchingNext: false, missing: [true] });
+
+  const addresses = fetched.mock.calls.map(([address]) => new URL(String(address)));
+  fetched.mockRestore();
+  expect(Math.max(...addresses.map(({ href }) => href.length))).toBeLessThan(2000);
+  for (const name of ['channelId', 'categorisedChannelId']) {
+    const asked = addresses.flatMap(({ searchParams }) => searchParams.getAll(name));
+    expect(asked.map(Number)).toEqual(ids);
+  }
 });

@@ -1,5 +1,6 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
+import { failureOf, isGone } from '../core/failures';
 import { every, latest, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
@@ -98,6 +99,14 @@ export const handleFetchContentsByTag = workflow({
   failure: (error, { id }) => ContentActions.fetchContentFailure({ ...messagesOf(error), id }),
 });
 
+/** Each stands twice in the address, for which not every service takes more than 2,000 characters. */
+const CHANNELS_PER_PART = 30;
+
+const partsOf = (channels: number[]): number[][] =>
+  channels.length > CHANNELS_PER_PART
+    ? [channels.slice(0, CHANNELS_PER_PART), ...partsOf(channels.slice(CHANNELS_PER_PART))]
+    : [channels];
+
 const failRow = (error: unknown, { bucketId }: { bucketId?: string }) =>
   ContentActions.fetchContentFailure({ ...messagesOf(error), bucketId });
 
@@ -125,14 +134,25 @@ export const contentSagas = [
 
   // None is abandoned: each brings other hours, or the channels of another row.
   every(ContentActions.fetchEPGNextProgrammesRequest, {
+    ask: ({ bucketId }, state) =>
+      partsOf(ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId)),
+    success: (parts, hours) =>
+      parts.map((channels) => ContentActions.fetchEPGPartRequest({ ...hours, channels })),
+  }),
+  every(ContentActions.fetchEPGPartRequest, {
     name: 'content:saga:handleFetchEPGNextProgrammes',
-    ask: ({ bucketId, from, to }, state) => {
-      const channels = ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId);
-      return ContentApi.getEPGNextProgrammes({ channels, from, to });
-    },
-    success: (answer, { bucketId }) =>
-      ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId }),
-    failure: failRow,
+    ask: ContentApi.getEPGNextProgrammes,
+    success: (answer, part) =>
+      ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId: part.bucketId, part }),
+    // Channels without a guide have failed at nothing.
+    failure: (error, part) =>
+      isGone(failureOf(error))
+        ? ContentActions.fetchEPGNextProgrammesSuccess({
+            bucketId: part.bucketId,
+            channels: {},
+            part,
+          })
+        : ContentActions.fetchEPGPartFailure(part),
   }),
 
   latest(ContentActions.fetchEPGCategoryChannelRequest, {

@@ -77,6 +77,23 @@ test('down draws the two programmes that it leads from and to, and nothing else 
   expect(called.filter((name) => parts.includes(name))).toEqual(['Programme', 'Programme']);
 });
 
+test('left in front, the guide goes on with the clock, and the focus stays in its row', async () => {
+  const { page, press, halfHours, times } = await openGuide();
+  await press('ArrowDown', 'ArrowDown', 'ArrowLeft');
+  await page.clock.fastForward('21:00');
+  await expect.poll(halfHours).toEqual(['10:30 AM', '11:00 AM', '11:30 AM', '12:00 PM']);
+  expect(await times()).toBe('10:00 AM - 10:40 AM');
+  // What is left of it is short: it grows over the one after it, of whose texts no piece may be seen.
+  const isSeen = await page.getByText('10:40 AM - 11:20 AM').evaluate((text) => {
+    const card = text.closest('[data-testid^=programme-item]');
+    const { right = 0, top = 0 } = card?.getBoundingClientRect() ?? {};
+    return card?.contains(document.elementFromPoint(right - 20, top + 20));
+  });
+  expect(isSeen).toBe(false);
+  await page.clock.fastForward('30:00');
+  await expect.poll(times).toBe('10:40 AM - 11:20 AM');
+});
+
 test('the end of a row leads to the next hours, once those on their way are there', async () => {
   const { press, focus, halfHours, arrive } = await openGuide();
   await press('ArrowDown', 'ArrowRight');

@@ -45,7 +45,9 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
   const handleError = () => setIsBrokenImage(true);
   // Made out here, so that none of it is drawn anew when the focus comes and goes.
   const nowLine = <NowLine timeRange={timeRange} />;
-  const programmes = <EPGProgrammes {...{ channel, section, timeRange, forceInitialFocus }} />;
+  const programmes = (
+    <EPGProgrammes {...{ channel, section, timeRange, epgWindow, forceInitialFocus }} />
+  );
   const back = (
     <EPGBoundaryLine
       icon={IconName.LEFT_ARROW}

@@ -11,15 +11,17 @@ import { useTranslate } from '../../../localisation/context';
 import { EPG_MENU_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { Gradient } from '../../../platform/Gradient';
 import { EPGPanel } from './EPGPanel';
-import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH, EPG_TIMESLOT_WIDTH } from './layout';
+import { EPG_CHANNEL_HEIGHT } from './layout';
 import { ProgrammeTexts } from './ProgrammeTexts';
-import { getCardWidth, type VisibleTimeRange } from './timeModel';
+import { getCardWidth, getGrownRange, type VisibleTimeRange } from './timeModel';
 import { useIsOnAir } from './useIsOnAir';
 
 interface Props extends EpgProgramme {
   /** A live broadcast. */
   isLiveContent?: boolean;
   isFocused?: boolean;
+  /** Why nothing is known, where that is so. */
+  label?: string;
   visibleTimeRange: VisibleTimeRange;
 }
 
@@ -50,15 +52,13 @@ function Thumbnail({ url, width }: { url: string; width: number }) {
 /** One programme of a channel, as wide as it is long. */
 export const EPGEvent = memo(function EPGEvent(props: Props) {
   const { id, startDate, endDate, episode, thumbnailUrl, visibleTimeRange } = props;
-  const { isLiveContent, isFocused = false } = props;
+  const { isLiveContent, isFocused = false, label = TRANSLATION_LABELS.NO_PROGRAMME_GUIDE } = props;
   const { translate } = useTranslate();
   const isOnAir = useIsOnAir(startDate, endDate);
   const width = getCardWidth(startDate, endDate, visibleTimeRange);
 
-  // With the focus, a short programme is as wide as half an hour, so that it can be read.
-  const shownWidth = isFocused ? Math.max(width, EPG_TIMESLOT_WIDTH) : width;
-  const before = getCardWidth(0, startDate, visibleTimeRange);
-  const isAtEnd = before + shownWidth > EPG_CONTAINER_WIDTH;
+  const [from, to] = isFocused ? getGrownRange(props, visibleTimeRange) : [startDate, endDate];
+  const shownWidth = getCardWidth(from, to, visibleTimeRange);
   const hasBadge = isLiveContent && !isFocused && Date.now() <= endDate && width >= BADGE_ROOM;
 
   return (
@@ -66,14 +66,14 @@ export const EPGEvent = memo(function EPGEvent(props: Props) {
       <EPGPanel
         focused={isFocused}
         isBright={isOnAir && Boolean(episode)}
-        style={[{ width: shownWidth }, isAtEnd && styles.atEnd]}
+        style={[{ width: shownWidth }, from < startDate && styles.atEnd]}
       >
         {isFocused && thumbnailUrl ? <Thumbnail url={thumbnailUrl} width={shownWidth} /> : null}
         {episode ? (
           <ProgrammeTexts programme={props} width={shownWidth} {...{ isOnAir, isFocused }} />
         ) : (
           <Text numberOfLines={1} style={styles.nothing}>
-            {translate(TRANSLATION_LABELS.NO_PROGRAMME_GUIDE)}
+            {translate(label)}
           </Text>
         )}
         {hasBadge && (

@@ -1,6 +1,7 @@
 import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TimeWindow } from '../../../cardkit/guideTime';
+import { useAskAgain } from '../../../components/useAskAgain';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
@@ -9,19 +10,25 @@ import { Styles } from '../../../foundation/theme/metrics';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { useStore } from '../../../lib/store/useStore';
+import { ERROR_TITLE_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import type { EpgChannelRow } from '../Section/useSectionData';
+import { CoveredNeighbour } from './CoveredNeighbour';
 import { EPGEvent } from './EPGEvent';
 import { EPGOfflineCard } from './EPGOfflineCard';
+import type { EPGWindow } from './EPGWindow';
 import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH } from './layout';
 import { pressProgramme } from './pressProgramme';
 import { shownProgrammes } from './shownProgrammes';
-import { getCardWidth, getVisibleTimeRange, type VisibleTimeRange } from './timeModel';
+import { getCardStart, getVisibleTimeRange } from './timeModel';
 
 interface ProgrammeProps {
   channel: EpgChannelRow;
   programme: EpgProgramme;
+  /** All that the row shows. */
+  shown: EpgProgramme[];
   section: string;
-  visibleTimeRange: VisibleTimeRange;
+  timeRange: TimeWindow;
+  epgWindow: EPGWindow;
   forceFocus: boolean;
 }
 
@@ -32,20 +39,50 @@ function keyOf({ id: channelId }: EpgChannelRow, { id, endDate, placeholder }: E
   return `${EPG_CHANNEL_PROGRAMME}-${channelId}-${name}`;
 }
 
-/** What stands where nothing is known; faint as long as programmes are on their way. */
-function Gap({ bucketId, children }: { bucketId: string; children: ReactNode }) {
-  const isAwaited = useStore(
-    (state) => ContentSelectors.getBucketById(state, bucketId)?.isFetchingNext,
+interface GapProps {
+  channel: EpgChannelRow;
+  /** What the row shows. */
+  timeRange: TimeWindow;
+  /** Stands there; none for the whole row. */
+  filler?: EpgProgramme;
+  epgWindow: EPGWindow;
+  /** Is given why nothing is known. */
+  children(label: string): ReactNode;
+}
+
+/**
+ * What stands where nothing is known; faint as long as programmes are on their way. Those that could
+ * not be had are asked for again.
+ */
+function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
+  const { bucketId, channelId = 0 } = channel;
+  const from = Math.max(timeRange.fromTs, filler?.startDate ?? 0);
+  const to = Math.min(timeRange.toTs, filler?.endDate ?? timeRange.toTs);
+  const missing = useStore((state) =>
+    ContentSelectors.getBucketById(state, bucketId)?.missing?.find(
+      ({ part }) => part.channels.includes(channelId) && part.from < to && part.to > from,
+    ),
   );
-  return <View style={isAwaited ? styles.awaited : styles.gap}>{children}</View>;
+  const { hasFailed = false, isFetching = false } = missing ?? {};
+  useAskAgain({ isMissing: hasFailed, isFetching }, epgWindow.askAgain);
+  return (
+    <View style={isFetching ? styles.awaited : styles.gap}>
+      {children(
+        hasFailed
+          ? ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE
+          : TRANSLATION_LABELS.NO_PROGRAMME_GUIDE,
+      )}
+    </View>
+  );
 }
 
 function Programme(props: ProgrammeProps) {
-  const { channel, programme, section, visibleTimeRange, forceFocus } = props;
+  const { channel, programme, shown, section, timeRange, epgWindow, forceFocus } = props;
   const { episode, live, placeholder, startDate } = programme;
   const [focused, setFocused] = useState(false);
-  const insetInlineStart = Math.max(0, getCardWidth(0, startDate, visibleTimeRange));
-  const card = (
+  const visibleTimeRange = getVisibleTimeRange(timeRange);
+  const insetInlineStart = getCardStart(startDate, visibleTimeRange);
+  const card = (label?: string) => (
     <FocusableElement
       focusKey={keyOf(channel, programme)}
       accessibilityLabel={episode}
@@ -60,6 +97,7 @@ function Programme(props: ProgrammeProps) {
           {...programme}
           isLiveContent={live}
           isFocused={focused}
+          label={label}
           visibleTimeRange={visibleTimeRange}
         />
       )}
@@ -68,7 +106,14 @@ function Programme(props: ProgrammeProps) {
   return (
     // A short one grows over its neighbours.
     <View style={[styles.programme, { insetInlineStart, zIndex: focused ? 1 : 0 }]}>
-      {placeholder ? <Gap bucketId={channel.bucketId}>{card}</Gap> : card}
+      {focused && <CoveredNeighbour {...{ programme, visibleTimeRange }} others={shown} />}
+      {placeholder ? (
+        <Gap {...{ channel, timeRange, epgWindow }} filler={programme}>
+          {card}
+        </Gap>
+      ) : (
+        card()
+      )}
     </View>
   );
 }
@@ -77,14 +122,14 @@ interface Props {
   channel: EpgChannelRow;
   section: string;
   timeRange: TimeWindow;
+  epgWindow: EPGWindow;
   /** The first one takes the focus. */
   forceInitialFocus: boolean;
 }
 
 /** What a channel shows in two hours, each where its time stands in the row. */
 export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
-  const { channel, section, timeRange, forceInitialFocus } = props;
-  const visibleTimeRange = getVisibleTimeRange(timeRange);
+  const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
   const shown = shownProgrammes(channel.programmes, timeRange);
   return (
     // A group of their own: when others take their place, the focus stays here.
@@ -93,13 +138,15 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
         {shown.map((programme, index) => (
           <Programme
             key={keyOf(channel, programme)}
-            {...{ channel, programme, section, visibleTimeRange }}
+            {...{ channel, programme, shown, section, timeRange, epgWindow }}
             forceFocus={forceInitialFocus && index === 0}
           />
         ))}
         {shown.length === 0 && (
-          <Gap bucketId={channel.bucketId}>
-            <EPGOfflineCard focusKey={`${EPG_CHANNEL_NO_MESSAGE}-${channel.id}`} />
+          <Gap {...{ channel, timeRange, epgWindow }}>
+            {(label) => (
+              <EPGOfflineCard focusKey={`${EPG_CHANNEL_NO_MESSAGE}-${channel.id}`} label={label} />
+            )}
           </Gap>
         )}
       </View>

@@ -93,12 +93,47 @@ test.each<[string, Move[], number[], number[][]]>([
 });
 
 test('programmes that did not arrive are asked for again on the way back', () => {
-  const { epgWindow, dispatch, asked } = guide();
+  const { epgWindow, dispatch, sent } = guide();
+  const part = { bucketId: 'channels', channels: [1], from: at(10), to: at(14) };
   epgWindow.moveForward();
+  dispatch(ContentActions.fetchEPGPartFailure(part));
   epgWindow.moveForward();
-  dispatch(ContentActions.fetchContentFailure({ bucketId: 'channels' }));
+  const again = ContentActions.fetchEPGPartRequest(part);
+  expect(sent).not.toContainEqual(again);
   epgWindow.moveBack();
-  expect(asked().at(-1)).toEqual([10, 14]);
+  expect(sent.at(-1)).toEqual(again);
+});
+
+test.each<[string, Move[], opened: number, shown: number[], asked: number[][]]>([
+  ['goes on with the clock', [], 10.5, [10.5, 12.5], [[10.5, 14.5]]],
+  ['is at the present after a night', [], 31.3, [31, 33], [[31, 35]]],
+  ['stays in the past where the viewer has gone', [['moveBack']], 15, [8, 10], [[6, 10]]],
+  ['stays ahead until the present is there', [['moveForward']], 12.3, [12, 14], [[10, 14]]],
+  [
+    'goes on from there with the present',
+    [['moveForward']],
+    12.6,
+    [12.5, 14.5],
+    [
+      [10, 14],
+      [12.5, 16.5],
+    ],
+  ],
+])('a guide left in front %s', (_, moves, hour, shown, asked) => {
+  const set = guide();
+  for (const [move] of moves) set.epgWindow[move]();
+  openedAt(hour);
+  set.epgWindow.follow();
+  expect(set.shown()).toEqual(shown);
+  expect(set.asked()).toEqual(asked);
+});
+
+test('hours of the day before are asked for anew, since their programmes are dropped', () => {
+  const { epgWindow, asked } = guide();
+  epgWindow.moveBack();
+  openedAt(35);
+  epgWindow.moveForward();
+  expect(asked().at(-1)).toEqual([8, 12]);
 });
 
 test('a section that was loaded hours before asks for what is on now', () => {

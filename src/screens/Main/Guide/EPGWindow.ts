@@ -1,4 +1,5 @@
 import {
+  DAY_TIME,
   getFuture,
   getNearestHalfHour,
   getPast,
@@ -13,6 +14,12 @@ import { getPresentTimeRange } from './timeModel';
 
 const CHANNELS_PER_PAGE = 6;
 
+/** A window with the one after it, so that a guide that follows the clock need not ask each time. */
+const withNext = ({ fromTs, toTs }: TimeWindow): TimeWindow => ({
+  fromTs,
+  toTs: toTs + TIME_RANGE_TO_PAGINATE,
+});
+
 const covers = (one: TimeWindow, other: TimeWindow) =>
   one.fromTs <= other.fromTs && other.toTs <= one.toTs;
 
@@ -25,6 +32,8 @@ export class EPGWindow {
   private readonly section: string;
   private readonly bucketId: string;
   private before?: TimeWindow;
+  /** The viewer looks at what was over already. */
+  private isPast = false;
   /** For which times all channels have their programmes. */
   private held: TimeWindow[] = [];
   private channelsCount?: number;
@@ -51,26 +60,52 @@ export class EPGWindow {
     getStore()?.dispatch(ContentActions.fetchEPGNextProgrammesRequest({ bucketId, from, to }));
   }
 
+  /** Asks again for what has failed to arrive of the hours that are shown. */
+  readonly askAgain = () => {
+    const { fromTs, toTs } = this.current;
+    for (const { part, isFetching } of this.bucket?.missing ?? []) {
+      const isShown = part.from < toTs && part.to > fromTs;
+      if (isShown && !isFetching) getStore()?.dispatch(ContentActions.fetchEPGPartRequest(part));
+    }
+  };
+
+  /** Whether the store has the programmes of these hours. It drops them after a day. */
+  private isHeld(window: TimeWindow): boolean {
+    const reach = Date.now() - DAY_TIME;
+    this.held = this.held.filter(({ toTs }) => toTs > reach);
+    return window.fromTs >= reach && this.held.some((span) => covers(span, window));
+  }
+
   /** What to ask for when the window moves there: more than it shows, for the move after it. */
   private spanFor(next: TimeWindow): TimeWindow {
-    const { current, before, held, bucket } = this;
+    const { current, before } = this;
     const upToIt = { fromTs: next.fromTs - TIME_RANGE_TO_PAGINATE, toTs: next.toTs };
     if (!before) return upToIt;
     const ahead =
       before.toTs < current.toTs
         ? { fromTs: before.toTs, toTs: current.toTs + TIME_RANGE_TO_PAGINATE }
         : { fromTs: current.fromTs - TIME_RANGE_TO_PAGINATE, toTs: before.fromTs };
-    // After a failure nobody knows which of them have arrived.
-    const known = bucket?.error ? [ahead] : [ahead, ...held];
-    return known.some((span) => covers(span, next)) ? ahead : upToIt;
+    return covers(ahead, next) || this.isHeld(next) ? ahead : upToIt;
   }
 
   private show(next: TimeWindow) {
     this.fetch(this.spanFor(next));
     this.before = this.current;
     this.current = next;
+    this.isPast = next.toTs <= Date.now();
+    this.askAgain();
     this.changes.tell();
   }
+
+  /** Goes on with the clock, unless the viewer looks at what was on before or will be. */
+  readonly follow = () => {
+    const present = getPresentTimeRange();
+    if (this.isPast || this.current.fromTs >= present.fromTs) return;
+    this.before = undefined;
+    this.current = present;
+    if (!this.isHeld(present)) this.fetch(withNext(present));
+    this.changes.tell();
+  };
 
   readonly getAndUpdateTimeRange = () => this.show(getPresentTimeRange());
 

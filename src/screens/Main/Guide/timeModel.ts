@@ -1,4 +1,5 @@
 import { DAY_TIME, getNearestHalfHour, type TimeWindow } from '../../../cardkit/guideTime';
+import type { EpgProgramme } from '../../../lib/store/content/model';
 import { HALF_HOUR, isBetween, ONE_MINUTE } from '../../../localisation/dates';
 import { EPG_TIMESLOT_WIDTH, TIME_RANGE_TO_PAGINATE } from './layout';
 
@@ -40,6 +41,24 @@ export function getCardWidth(
   const from = Math.max(Date.parse(visibleStart), startTs);
   const to = Math.min(Date.parse(visibleEnd), endTs) - 1;
   return (EPG_TIMESLOT_WIDTH * (to - from)) / HALF_HOUR;
+}
+
+/** How far a programme begins from where the row does. */
+export const getCardStart = (startTs: number, visibleTimeRange: VisibleTimeRange): number =>
+  Math.max(0, getCardWidth(0, startTs, visibleTimeRange));
+
+/**
+ * From when to when the card with the focus reaches: that of a short programme is as wide as half an
+ * hour, so that it can be read.
+ */
+export function getGrownRange(
+  { startDate, endDate }: Pick<EpgProgramme, 'startDate' | 'endDate'>,
+  [visibleStart, visibleEnd]: VisibleTimeRange,
+): [from: number, to: number] {
+  const from = Math.max(Date.parse(visibleStart), startDate);
+  const to = Math.min(Date.parse(visibleEnd), endDate);
+  const hasRoom = from + HALF_HOUR <= Date.parse(visibleEnd);
+  return hasRoom ? [from, Math.max(to, from + HALF_HOUR)] : [to - HALF_HOUR, to];
 }
 
 /** How far the line of now stands from where the programmes begin. */

@@ -1,4 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
+import { everySecond } from '../../../components/everySecond';
+import { useIsWatched } from '../../../components/useIsWatched';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGWindow } from './EPGWindow';
 
@@ -10,6 +12,12 @@ export function useEPGBucket(windows: EPGWindows, section: string, channel: EpgC
   const epgWindow = windows.get(bucketId) ?? new EPGWindow(section, bucketId);
   windows.set(bucketId, epgWindow);
   useEffect(() => epgWindow.complete(epgChannelsCount), [epgWindow, epgChannelsCount]);
+  const isWatched = useIsWatched();
+  useEffect(() => {
+    if (!isWatched) return;
+    epgWindow.follow();
+    return everySecond(epgWindow.follow);
+  }, [epgWindow, isWatched]);
   const timeRange = useSyncExternalStore(epgWindow.onChange, () => epgWindow.current);
   return { epgWindow, timeRange };
 }
