@@ -1,6 +1,5 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
-import { failureOf, isGone } from '../core/failures';
 import { every, latest, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
@@ -144,15 +143,7 @@ export const contentSagas = [
     ask: ContentApi.getEPGNextProgrammes,
     success: (answer, part) =>
       ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId: part.bucketId, part }),
-    // Channels without a guide have failed at nothing.
-    failure: (error, part) =>
-      isGone(failureOf(error))
-        ? ContentActions.fetchEPGNextProgrammesSuccess({
-            bucketId: part.bucketId,
-            channels: {},
-            part,
-          })
-        : ContentActions.fetchEPGPartFailure(part),
+    failure: (_, part) => ContentActions.fetchEPGPartFailure(part),
   }),
 
   latest(ContentActions.fetchEPGCategoryChannelRequest, {

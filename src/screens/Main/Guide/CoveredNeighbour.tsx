@@ -1,7 +1,7 @@
 import { StyleSheet, View } from 'react-native';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { EpgProgramme } from '../../../lib/store/content/model';
-import { isCurrentTimeBetween } from '../../../localisation/dates';
+import { EPGEvent } from './EPGEvent';
 import { EPGPanel } from './EPGPanel';
 import { EPG_CHANNEL_HEIGHT } from './layout';
 import { getCardStart, getCardWidth, getGrownRange, type VisibleTimeRange } from './timeModel';
@@ -9,34 +9,45 @@ import { getCardStart, getCardWidth, getGrownRange, type VisibleTimeRange } from
 interface Props {
   /** Has the focus. */
   programme: EpgProgramme;
-  /** Of the same channel. */
-  others: EpgProgramme[];
+  /** All of the row. */
+  shown: EpgProgramme[];
   visibleTimeRange: VisibleTimeRange;
 }
 
-/** Lies over what a grown card covers in part, since only a piece of its texts would be seen. */
-export function CoveredNeighbour({ programme, others, visibleTimeRange }: Props) {
-  const edges = getGrownRange(programme, visibleTimeRange);
-  const covered = others.find(
-    (other) =>
-      other !== programme && edges.some((edge) => other.startDate < edge && edge < other.endDate),
-  );
+/**
+ * Writes the texts of the neighbour that a grown card covers in part into what is left of it: where
+ * they stood, only a piece of them would be seen.
+ */
+export function CoveredNeighbour({ programme, shown, visibleTimeRange }: Props) {
+  const [start, end] = visibleTimeRange;
+  const [from, to] = getGrownRange(programme, visibleTimeRange);
+  const cutAt = (edge: number) =>
+    shown.find((one) => one !== programme && one.startDate < edge && edge < one.endDate);
+  const next = cutAt(to);
+  const covered = next ?? cutAt(from);
   if (!covered) return null;
-  const { startDate, endDate, episode } = covered;
-  const startOf = (one: EpgProgramme) => getCardStart(one.startDate, visibleTimeRange);
+  const { startDate, endDate, live, placeholder } = covered;
+  const rest: VisibleTimeRange = next
+    ? [new Date(to).toISOString(), end]
+    : [start, new Date(from).toISOString()];
+  const restStart = getCardStart(next ? to : startDate, visibleTimeRange);
   const place = {
-    insetInlineStart: startOf(covered) - startOf(programme),
-    width: getCardWidth(startDate, endDate, visibleTimeRange),
+    insetInlineStart: restStart - getCardStart(programme.startDate, visibleTimeRange),
+    width: getCardWidth(startDate, endDate, rest),
   };
   return (
-    <View style={[styles.cover, place]}>
-      <EPGPanel isBright={Boolean(episode) && isCurrentTimeBetween(startDate, endDate)} />
+    <View style={[styles.rest, place]}>
+      {placeholder ? (
+        <EPGPanel />
+      ) : (
+        <EPGEvent {...covered} isLiveContent={live} visibleTimeRange={rest} />
+      )}
     </View>
   );
 }
 
 const styles = StyleSheet.create({
-  cover: {
+  rest: {
     position: 'absolute',
     height: EPG_CHANNEL_HEIGHT,
     backgroundColor: getTheme().BACKGROUND_COLOR,

@@ -83,13 +83,15 @@ test('left in front, the guide goes on with the clock, and the focus stays in it
   await page.clock.fastForward('21:00');
   await expect.poll(halfHours).toEqual(['10:30 AM', '11:00 AM', '11:30 AM', '12:00 PM']);
   expect(await times()).toBe('10:00 AM - 10:40 AM');
-  // What is left of it is short: it grows over the one after it, of whose texts no piece may be seen.
-  const isSeen = await page.getByText('10:40 AM - 11:20 AM').evaluate((text) => {
-    const card = text.closest('[data-testid^=programme-item]');
-    const { right = 0, top = 0 } = card?.getBoundingClientRect() ?? {};
-    return card?.contains(document.elementFromPoint(right - 20, top + 20));
-  });
-  expect(isSeen).toBe(false);
+  // What is left of it is short: it grows over the one after it, whose texts give way.
+  const next = await page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
+    texts.map((text) => {
+      const { left, right, top } = text.getBoundingClientRect();
+      return [left + 1, right - 1].map((x) => text.contains(document.elementFromPoint(x, top + 5)));
+    }),
+  );
+  expect(next).toContainEqual([true, true]);
+  expect(next).not.toContainEqual([false, true]);
   await page.clock.fastForward('30:00');
   await expect.poll(times).toBe('10:40 AM - 11:20 AM');
 });

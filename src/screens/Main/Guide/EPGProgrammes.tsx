@@ -106,7 +106,7 @@ function Programme(props: ProgrammeProps) {
   return (
     // A short one grows over its neighbours.
     <View style={[styles.programme, { insetInlineStart, zIndex: focused ? 1 : 0 }]}>
-      {focused && <CoveredNeighbour {...{ programme, visibleTimeRange }} others={shown} />}
+      {focused && <CoveredNeighbour {...{ programme, shown, visibleTimeRange }} />}
       {placeholder ? (
         <Gap {...{ channel, timeRange, epgWindow }} filler={programme}>
           {card}
