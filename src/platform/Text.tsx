@@ -1,18 +1,24 @@
-import { StyleSheet, type TextProps, type TextStyle, Text as ToolkitText } from 'react-native';
+import { useLayoutEffect, useRef } from 'react';
+import { StyleSheet, type TextProps, Text as ToolkitText } from 'react-native';
+import { drawOwnDots } from './ownDots';
 import { textDirection } from './textDirection';
+
+function MirroredText({ style, ...props }: TextProps) {
+  const text = useRef<ToolkitText>(null);
+  const { numberOfLines = 1, children } = props;
+  const isParagraph = numberOfLines > 1;
+  // biome-ignore lint/correctness/useExhaustiveDependencies: another text may be too long, too
+  useLayoutEffect(() => {
+    const element = text.current as unknown as HTMLElement | null;
+    return element && isParagraph ? drawOwnDots(element) : undefined;
+  }, [isParagraph, children]);
+  return <ToolkitText ref={text} style={[styles.mirrored, style]} {...props} />;
+}
 
 /**
  * Text as a set shows it: each line reads in its own direction, but all of them begin where the
  * layout begins. The browser would put an English title on the left of an Arabic screen.
  */
-export function Text({ style, ...props }: TextProps) {
-  const isCut = (props.numberOfLines ?? 1) > 1;
-  const mirrored = [styles.mirrored, isCut && styles.cut, style];
-  return <ToolkitText style={textDirection.isRightToLeft ? mirrored : style} {...props} />;
-}
+export const Text = textDirection.isRightToLeft ? MirroredText : ToolkitText;
 
-const styles = StyleSheet.create({
-  mirrored: { textAlign: 'right' },
-  // The dots of an English text that is cut hang over the edge at which its lines are aligned.
-  cut: { overflowX: 'visible', overflowY: 'clip' } as TextStyle,
-});
+const styles = StyleSheet.create({ mirrored: { textAlign: 'right' } });

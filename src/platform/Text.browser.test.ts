@@ -1,0 +1,37 @@
+import { expect, test } from 'vitest';
+import { openScene } from '../../test/scene';
+import { withTelevision } from '../../test/television';
+
+withTelevision();
+
+const english = 'Four hundred settlers wake up on a perfect world, sixty years late, to find';
+const arabic = 'أربعمائة مستوطن يستيقظون على عالم مثالي متأخرين ستين عاما ليجدوا أن المائدة معدة';
+
+// As text, since the test runner rewrites imports that it sees.
+const textsInPage = `(async () => {
+  const { createElement } = (await import('/@id/react')).default;
+  const { draw } = await import('/test/pages/focus.tsx');
+  const { Text } = await import('/src/platform/Text.tsx');
+  return (text, textAlign) =>
+    draw(createElement(Text, {
+      key: text + textAlign,
+      testID: 'text',
+      numberOfLines: 2,
+      style: { width: 300, fontSize: 24, fontFamily: 'LibreFranklin-SemiBold', ...(textAlign && { textAlign }) },
+    }, text));
+})()`;
+
+test('on an Arabic screen, a text that is too long ends in dots within its column', async () => {
+  const { page } = await openScene({ direction: 'rtl' });
+  const draw = await page.evaluateHandle<(text: string, textAlign?: string) => void>(textsInPage);
+  const text = page.getByTestId('text');
+  for (const [long, align] of [[english], [english, 'center'], [arabic], [arabic, 'center']]) {
+    await draw.evaluate((draw, [long = '', align]) => draw(long, align), [long, align] as const);
+    await expect.poll(() => text.textContent()).toMatch(/^.{20,}[^ ]…$/);
+    // The browser has nothing more to cut.
+    expect(await text.evaluate((box) => box.scrollHeight - box.clientHeight)).toBeLessThan(20);
+  }
+  await draw.evaluate((draw) => draw('Four hundred settlers wake up'));
+  await page.waitForTimeout(100);
+  expect(await text.textContent()).toBe('Four hundred settlers wake up');
+});
