@@ -11,13 +11,16 @@ interface Props {
   playlist?: boolean;
   /** At the end of a row, whose next cards are on their way. */
   paginatingRow?: boolean;
+  /** Between the cards that will come. */
+  gap?: number;
 }
 
 /** Stands in for a row while it loads; neighbours pulse in turns. */
-export const LoadingCard = memo(function LoadingCard({ playlist, paginatingRow }: Props) {
+export const LoadingCard = memo(function LoadingCard(props: Props) {
+  const { playlist, paginatingRow, gap = Styles.GUTTER } = props;
   const places = paginatingRow ? [0, 1] : [0, 1, 2, 3];
   return (
-    <View style={styles.row}>
+    <View style={[styles.row, { gap }]}>
       {places.map((place) => (
         <PulseView
           key={place}
@@ -35,8 +38,6 @@ const styles = StyleSheet.create({
   card: {
     width: Styles.CARD_WIDTH,
     height: getImageHeight(Styles.CARD_WIDTH),
-    marginTop: Styles.GUTTER,
-    marginEnd: Styles.GUTTER_BIG,
     backgroundColor: getTheme().NERO_COLOR,
   },
   playlist: { height: Styles.PLAYLIST_CARD_HEIGHT },

@@ -62,6 +62,7 @@ const Card = memo(function Card(props: PlacedCard<Entry>) {
 }) as <Item extends Entry>(props: PlacedCard<Item>) => ReactNode;
 
 const ROWS_AT_FIRST = 3;
+const GAP = Styles.GUTTER_BIG;
 
 /** Cards in rows below each other. Only the rows that are near are drawn, and a key press redraws two cards. */
 export function CardGrid<Item extends Entry>(props: Props<Item>) {
@@ -100,7 +101,7 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
         ListFooterComponent={
           isFetchingNext && (
             <View style={styles.row}>
-              <LoadingCard />
+              <LoadingCard gap={GAP} />
             </View>
           )
         }
@@ -111,6 +112,6 @@ export function CardGrid<Item extends Entry>(props: Props<Item>) {
 }
 
 const styles = StyleSheet.create({
-  row: { flexDirection: 'row', gap: Styles.GUTTER_BIG, padding: Styles.GUTTER },
+  row: { flexDirection: 'row', gap: GAP, padding: Styles.GUTTER },
   apart: { marginTop: Styles.GUTTER_LARGE },
 });

@@ -89,5 +89,5 @@ export function ComposedBucket({ id, type }: Props) {
 const styles = StyleSheet.create({
   row: { width: Styles.DEVICE_WIDTH, marginStart: -tvKitTheme.gutter, marginBottom: 0 },
   // Where the cards will stand.
-  loading: { paddingStart: tvKitTheme.gutter, marginTop: Styles.GUTTER_SMALL - Styles.GUTTER },
+  loading: { paddingStart: tvKitTheme.gutter, marginTop: Styles.GUTTER_SMALL },
 });

@@ -157,5 +157,5 @@ export function Buckets({ sectionId, hasParentError }: Props) {
 const styles = StyleSheet.create({
   fullHeight: { height: Styles.DEVICE_HEIGHT },
   noHero: { height: Styles.TAB_BAR_HEIGHT },
-  footer: { height: Styles.CARD_HEIGHT, paddingStart: Styles.GUTTER_BIG + Styles.GUTTER },
+  footer: { height: Styles.CARD_HEIGHT, padding: Styles.GUTTER },
 });
