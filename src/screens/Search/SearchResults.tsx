@@ -11,8 +11,8 @@ interface Props extends Results {
   onRetry: () => void;
 }
 
-/** How far down the row with the focus stands. */
-const ROW_POSITION = 0.5;
+/** How far down the row with the focus stands: just so far that the one above it keeps its title. */
+const ROW_POSITION = 0.52;
 
 /** Everything below the field. */
 export function SearchResults({ query, rows, notice, nextFocusUp, onRetry }: Props) {
