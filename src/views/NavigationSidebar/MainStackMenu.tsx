@@ -49,7 +49,7 @@ export function MainStackMenu(props: Props) {
       renderItem={({ item, index, onFocusChange }) => (
         <Tab
           key={idOf(item)}
-          title={item.title}
+          title={item.title ?? ''}
           section={idOf(item)}
           iconUrl={item.style?.iconUrl}
           isActive={item === active}

@@ -26,7 +26,7 @@ export const MenuItemType = sameNames(
 
 export interface MenuItem {
   type: keyof typeof MenuItemType;
-  title: string;
+  title?: string;
   /** Where it leads: a section, or something else by its name. */
   data?: { section?: string; view?: string };
   style?: { iconUrl?: string; base64Icon?: string; featured?: boolean };
