@@ -1,4 +1,4 @@
-import { expect, onTestFinished, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import { api } from '../../lib/store/core/api';
 import { AdjacentSeasons } from './AdjacentSeasons';
 
@@ -8,6 +8,7 @@ const isCalled = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id 
 function series(count: number, isEmpty: (id: number) => boolean = () => false) {
   const asked: string[] = [];
   let failures = 0;
+  let failure: unknown;
   const all = Array.from({ length: count }, (_, index) => ({
     ...isCalled(index + 1),
     episodeCount: isEmpty(index + 1) ? 0 : 8,
@@ -16,7 +17,7 @@ function series(count: number, isEmpty: (id: number) => boolean = () => false) {
   vi.spyOn(api, 'get').mockImplementation(async (path, options) => {
     asked.push(path.replace('/series/7/adjacentTo/', ''));
     expect(options).toEqual({ version: 'v4', queryParams: { size: 20 } });
-    if (failures-- > 0) throw new Error('offline');
+    if (failures-- > 0) throw failure;
     const at = Number(path.split('/').at(-1)) - 1;
     const parsedData = {
       // No list where there is none.
@@ -27,8 +28,9 @@ function series(count: number, isEmpty: (id: number) => boolean = () => false) {
   });
   return {
     asked,
-    fail(times: number) {
+    fail(times: number, reason: unknown = new Error('offline')) {
       failures = times;
+      failure = reason;
     },
   };
 }
@@ -36,7 +38,7 @@ function series(count: number, isEmpty: (id: number) => boolean = () => false) {
 function open(id: number) {
   const adjacent = new AdjacentSeasons(7, isCalled(id));
   const close = adjacent.follow(() => {});
-  const ids = () => adjacent.seasons.map((season) => season.id);
+  const ids = () => adjacent.strip.seasons.map((season) => season.id);
   /** Waits until the strip shows the seasons from one to another. */
   const see = (first: number, last: number) =>
     vi.waitFor(() =>
@@ -78,27 +80,33 @@ test('seasons without episodes are left out, and no end', async () => {
 });
 
 test('without an answer the season stands alone until the platform is asked again', async () => {
-  vi.useFakeTimers({ shouldAdvanceTime: true, toFake: ['setTimeout', 'clearTimeout'] });
-  onTestFinished(() => void vi.useRealTimers());
   const { asked, fail } = series(60);
   fail(1);
   const { adjacent, see } = open(30);
   await see(30, 30);
-  await vi.advanceTimersByTimeAsync(3000);
+  expect(adjacent.strip).toMatchObject({ isMissing: true, isFetching: false });
+  adjacent.askAgain();
+  expect(adjacent.strip).toMatchObject({ isFetching: true });
   await see(10, 50);
+  expect(adjacent.strip).toMatchObject({ isMissing: false, isFetching: false });
 
-  fail(3);
-  // Whoever goes back and forth does not make it more often.
-  for (const count of [1, 2]) {
-    adjacent.reach(40);
-    await vi.waitFor(() => expect(asked).toHaveLength(2 + count));
-    await vi.advanceTimersByTimeAsync(100);
-  }
-  await vi.advanceTimersByTimeAsync(3000);
-  expect(asked).toHaveLength(5);
-  await vi.advanceTimersByTimeAsync(3000);
+  // Who has left the end misses nothing until he is there again.
+  fail(1);
+  adjacent.reach(40);
+  await vi.waitFor(() => expect(adjacent.strip.isMissing).toBe(true));
+  adjacent.reach(20);
+  adjacent.askAgain();
+  expect(asked).toEqual(['30', '30', '50']);
+  adjacent.reach(40);
   await see(10, 60);
-  expect(asked).toEqual(['30', '30', '50', '50', '50', '50']);
+});
+
+test('nothing is missing beside a season that is gone', async () => {
+  const { fail } = series(60);
+  fail(1, { response: { status: 404 } });
+  const { adjacent, see } = open(30);
+  await see(30, 30);
+  expect(adjacent.strip.isMissing).toBe(false);
 });
 
 test('what arrives after the tabs are gone changes nothing and asks for nothing', async () => {

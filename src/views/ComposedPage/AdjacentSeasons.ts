@@ -1,6 +1,6 @@
 import type { Id } from '../../lib/store/content/model';
 import { api, dataOf } from '../../lib/store/core/api';
-import { PATIENCE } from '../../lib/store/core/paging';
+import { failureOf, isGone } from '../../lib/store/core/failures';
 import { readable } from '../../lib/store/core/readable';
 
 export interface Season {
@@ -16,30 +16,40 @@ type Side = (typeof SIDES)[number];
 /** How many seasons an answer brings of each side, unless there are no more. */
 const SIZE = 20;
 
+type Answer = Partial<Record<Side, Season[]>>;
+
 const fetchAdjacent = (seriesId: Id, seasonId: Id) =>
   dataOf(
-    api.get<Partial<Record<Side, Season[]>>>(`/series/${seriesId}/adjacentTo/${seasonId}`, {
+    api.get<Answer>(`/series/${seriesId}/adjacentTo/${seasonId}`, {
       version: 'v4',
       queryParams: { size: SIZE },
     }),
   );
 
+interface End {
+  last: Id;
+  hasMore: boolean;
+  isAwaited: boolean;
+  hasFailed: boolean;
+}
+
 /** The seasons of a series around one of them, read on both sides as far as the viewer goes. */
 export class AdjacentSeasons {
   /** In display order. Nothing until it is known what stands beside the season, or that nobody knows. */
-  seasons: readonly Season[] = [];
+  private seasons: readonly Season[] = [];
+  /** What there is to draw, and whether more of it is on its way or could not be had. */
+  strip = { seasons: this.seasons, isFetching: false, isMissing: false };
   private readonly received: Set<Id>;
-  private readonly ends: Record<Side, { last: Id; hasMore: boolean; isAwaited: boolean }>;
+  private readonly ends: Record<Side, End>;
   private onChange?: () => void;
   /** Where the viewer is. */
   private place = 0;
-  private retry?: ReturnType<typeof setTimeout>;
 
   constructor(
     private readonly seriesId: Id,
     private readonly current: Season,
   ) {
-    const end = { last: current.id, hasMore: true, isAwaited: false };
+    const end = { last: current.id, hasMore: true, isAwaited: false, hasFailed: false };
     this.ends = { precedingSeasons: { ...end }, followingSeasons: { ...end } };
     this.received = new Set([current.id]);
   }
@@ -50,7 +60,6 @@ export class AdjacentSeasons {
     const isBegun = this.seasons.length > 0 || SIDES.some((side) => this.ends[side].isAwaited);
     if (!isBegun) void this.read(this.current.id, SIDES);
     return () => {
-      clearTimeout(this.retry);
       this.onChange = undefined;
     };
   };
@@ -73,21 +82,34 @@ export class AdjacentSeasons {
     }
   };
 
+  askAgain = () => this.reach(this.place);
+
+  private tell() {
+    const ends = SIDES.map((side) => this.ends[side]);
+    this.strip = {
+      seasons: this.seasons,
+      isFetching: ends.some(({ isAwaited }) => isAwaited),
+      isMissing: ends.some(({ hasFailed }) => hasFailed),
+    };
+    this.onChange?.();
+  }
+
   private async read(from: Id, sides: readonly Side[]) {
     for (const side of sides) this.ends[side].isAwaited = true;
-    const answer = await fetchAdjacent(this.seriesId, from).catch((error) => {
+    this.tell();
+    const answer = await fetchAdjacent(this.seriesId, from).catch((error): Answer | undefined => {
       console.warn('ERROR fetching adjacent seasons', error);
+      // Nothing stands beside what is gone.
+      return isGone(failureOf(error)) ? {} : undefined;
     });
-    for (const side of sides) this.ends[side].isAwaited = false;
-    if (!this.onChange) return;
-    if (!answer) {
-      clearTimeout(this.retry);
-      this.retry = setTimeout(() => this.reach(this.place), PATIENCE);
+    for (const side of sides) {
+      Object.assign(this.ends[side], { isAwaited: false, hasFailed: !answer });
     }
+    if (!this.onChange) return;
 
     if (this.seasons.length === 0) this.seasons = [this.current];
     const barren = answer ? sides.filter((side) => !this.take(side, readable(answer)[side])) : [];
-    this.onChange();
+    this.tell();
     for (const side of barren) void this.read(this.ends[side].last, [side]);
   }
 

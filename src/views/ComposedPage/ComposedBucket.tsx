@@ -1,14 +1,16 @@
-import { useCallback, useEffect, useEffectEvent, useMemo } from 'react';
+import { useCallback, useEffect, useEffectEvent, useMemo, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadingCard } from '../../components/LoadingCard';
+import { useAskAgain } from '../../components/useAskAgain';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { Styles } from '../../foundation/theme/metrics';
 import { noop } from '../../foundation/values';
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
-import { PATIENCE } from '../../lib/store/core/paging';
+import { type Failure, isGone } from '../../lib/store/core/failures';
 import { Bucket } from '../ContentRow/Bucket';
 import { playVideoHandler } from '../Video/playEntry';
+import { progressIsKnown } from '../Video/player/useHeartbeat';
 import type { ComposedPageType } from './ComposedPageContext';
 import { playedFromRow } from './playRequests';
 import { tvKitTheme } from './tvKitTheme';
@@ -22,24 +24,28 @@ interface Props {
 
 /** Asks for a row whenever the viewer comes to its page, since he may have watched something of it. */
 function useFreshContent(strategy: ReturnType<typeof useContentStrategy>) {
-  const fetchContent = useEffectEvent(() => strategy?.fetchContent());
+  const [failure, setFailure] = useState<Failure>();
+  const [isAsked, setAsked] = useState(false);
+  function ask() {
+    setAsked(true);
+    strategy?.fetchContent((_, failure) => setFailure(failure));
+  }
+  const fetchContent = useEffectEvent(ask);
   const isInFront = useIsScreenFocused();
   useEffect(() => {
-    if (isInFront) fetchContent();
+    if (isInFront) progressIsKnown().then(fetchContent);
   }, [isInFront]);
 
-  const isMissed = isInFront && strategy && !strategy.isKnown && !strategy.isFetching;
-  useEffect(() => {
-    if (!isMissed) return;
-    const timer = setInterval(fetchContent, PATIENCE);
-    return () => clearInterval(timer);
-  }, [isMissed]);
+  const { isKnown = true, isFetching = false } = strategy ?? {};
+  const isMissing = !isKnown && !(failure && isGone(failure));
+  useAskAgain({ isMissing, isFetching: isFetching || !isAsked }, ask);
+  return { isMissing };
 }
 
 /** The videos of a playlist or the episodes of a season, from one edge of the screen to the other. */
 export function ComposedBucket({ id, type }: Props) {
   const strategy = useContentStrategy({ id, type });
-  useFreshContent(strategy);
+  const { isMissing } = useFreshContent(strategy);
 
   const play = useCallback(
     (item: ContentItem) => {
@@ -62,7 +68,7 @@ export function ComposedBucket({ id, type }: Props) {
     }),
     [id, items, isFetchingNext, lastSeen, moreDataAvailable],
   );
-  if (strategy && !strategy.isKnown) {
+  if (isMissing) {
     return (
       <View style={[styles.row, styles.loading]}>
         <LoadingCard />

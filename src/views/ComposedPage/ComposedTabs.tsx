@@ -1,5 +1,6 @@
 import { useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
+import { useAskAgain } from '../../components/useAskAgain';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from '../../focus/FocusGuide';
 import { Styles } from '../../foundation/theme/metrics';
@@ -18,7 +19,8 @@ interface Props {
 
 function Tabs({ seriesId, currentSeason }: Props) {
   const [adjacent] = useState(() => new AdjacentSeasons(seriesId, currentSeason));
-  const seasons = useSyncExternalStore(adjacent.follow, () => adjacent.seasons);
+  const { seasons, ...more } = useSyncExternalStore(adjacent.follow, () => adjacent.strip);
+  useAskAgain(more, adjacent.askAgain);
   const { ref, destinations } = useFocusGuideDestinationRef();
   const { gutter } = useKitTheme();
   const { id } = currentSeason;

@@ -2,7 +2,7 @@ import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { ContentSelectors } from '../../lib/store/content/selectors';
 import { ContentSection, Endpoints } from '../../lib/store/content/vocabulary';
-import type { AppAction } from '../../lib/store/core/actions';
+import type { AppAction, Asker } from '../../lib/store/core/actions';
 import type { PagingInfo } from '../../lib/store/core/paging';
 import { SeasonActions } from '../../lib/store/season/actions';
 import { SeasonSelectors } from '../../lib/store/season/selectors';
@@ -20,7 +20,7 @@ interface ItemList extends Partial<PagingInfo> {
 
 interface ContentStrategy {
   read(state: AppState, id: Id): ItemList;
-  firstPage(id: Id): AppAction;
+  firstPage(id: Id, callback: Asker['callback']): AppAction;
   nextPage(id: Id): AppAction;
 }
 
@@ -45,7 +45,8 @@ export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
         const { vods: items = [], paging, isFetchingNext = false } = data?.videos ?? {};
         return { items, ...paging, isKnown: Boolean(data), isFetching, isFetchingNext };
       },
-      firstPage: (id) => ContentActions.fetchContentRequest(playlistRequest(id)),
+      firstPage: (id, callback) =>
+        ContentActions.fetchContentRequest({ ...playlistRequest(id), callback }),
       nextPage: (id) => ContentActions.fetchContentNextPageRequest(playlistRequest(id)),
     },
   ],
@@ -58,7 +59,7 @@ export const contentStrategies: ReadonlyMap<unknown, ContentStrategy> = new Map<
         const { episodes: items = [], paging } = season ?? {};
         return { items, ...paging, isKnown: Boolean(season), isFetching, isFetchingNext };
       },
-      firstPage: (seasonId) => SeasonActions.fetchRequest({ seasonId }),
+      firstPage: (seasonId, callback) => SeasonActions.fetchRequest({ seasonId, callback }),
       nextPage: (seasonId) => SeasonActions.fetchNextRequest({ seasonId }),
     },
   ],

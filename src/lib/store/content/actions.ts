@@ -1,4 +1,4 @@
-import { creators } from '../core/actions';
+import { type Asker, creators } from '../core/actions';
 import type { LicenceV4 } from '../core/licences';
 import type { Cursor, PagingInfo } from '../core/paging';
 import type {
@@ -65,7 +65,7 @@ export interface GuideAnswer {
   part?: GuidePart;
 }
 
-interface PageRequest {
+interface PageRequest extends Asker {
   section: string;
   endpoint?: string;
   /** Of a playlist. */
@@ -73,7 +73,6 @@ interface PageRequest {
   bucketId?: string;
   sectionProps?: SectionLoadProps;
   bucketProps?: SectionLoadProps;
-  callback?: (isDone: boolean) => void;
 }
 
 export interface ContentList {
@@ -109,13 +108,12 @@ export interface ContentFailure {
   messages?: string[];
 }
 
-export interface ContentByIdRequest {
+export interface ContentByIdRequest extends Asker {
   id: Id;
   type?: string;
   includePlaybackDetails?: string;
   /** Asks even when the item is held. */
   force?: boolean;
-  callback?: (isDone: boolean) => void;
 }
 
 const action = creators('Content');

@@ -85,7 +85,7 @@ test('a page that fails says so and leaves what is there', async () => {
   expect(home().isFetchingNext).toBe(true);
   await next(ContentActions.fetchContentFailure);
   expect(home()).toMatchObject({ bucketIds, paging, error: true, isFetchingNext: false });
-  await expect.poll(() => callback.mock.calls).toEqual([[false]]);
+  await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
 });
 
 test('more of a row is not asked for when its section is gone', async () => {

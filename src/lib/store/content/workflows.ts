@@ -1,6 +1,6 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
-import { every, latest, workflow } from '../core/workflows';
+import { every, latest, tellOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
@@ -51,8 +51,7 @@ const fetchPage = (isNext: boolean) =>
     },
     failure: (error, { section, bucketId }) =>
       ContentActions.fetchContentFailure({ ...messagesOf(error), section, bucketId }),
-    onSuccess: ({ callback }) => callback?.(true),
-    onFailure: ({ callback }) => callback?.(false),
+    ...tellOutcome,
   });
 
 /**
@@ -67,8 +66,7 @@ const fetchById = workflow<ContentByIdRequest, ContentItem>({
     ContentActions.fetchContentsByEventId({ eventId: id }),
     ContentActions.fetchContentFailure({ ...messagesOf(error) }),
   ],
-  onSuccess: ({ callback }) => callback?.(true),
-  onFailure: ({ callback }) => callback?.(false),
+  ...tellOutcome,
 });
 
 export function* handleFetchContentById(action: { payload: ContentByIdRequest }) {

@@ -1,11 +1,13 @@
+import type { Failure } from './failures';
+
 export interface AppAction<Payload = unknown> {
   type: string;
   payload?: Payload;
 }
 
-/** What somebody adds to a request who only wants to know whether it was done. */
+/** What somebody adds to a request who only wants to know whether it was done, or why not. */
 export interface Asker {
-  callback?: (isDone: boolean) => void;
+  callback?: (isDone: boolean, failure?: Failure) => void;
 }
 
 /** Without a second argument the action has no payload at all; one that is given stays. */

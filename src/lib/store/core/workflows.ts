@@ -3,6 +3,7 @@ import { all, call, cancelled, put, select, takeEvery, takeLatest } from 'redux-
 import { $tokens } from '../../../foundation/tokens';
 import type { AppState } from '../slices';
 import type { AppAction, Asker, Creator } from './actions';
+import { failureOf } from './failures';
 
 type Next = AppAction | AppAction[] | undefined;
 
@@ -88,5 +89,6 @@ export const sideBySide = (workflows: Saga[]): Saga =>
 /** For requests of an `Asker`. */
 export const tellOutcome = {
   onSuccess: (asker?: Asker) => asker?.callback?.(true),
-  onFailure: (asker?: Asker) => asker?.callback?.(false),
+  onFailure: (asker: Asker | undefined, error: unknown) =>
+    asker?.callback?.(false, failureOf(error)),
 };

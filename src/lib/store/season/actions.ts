@@ -1,5 +1,5 @@
 import type { ContentItem, Id } from '../content/model';
-import { creators } from '../core/actions';
+import { type Asker, creators } from '../core/actions';
 import type { PagingInfo } from '../core/paging';
 
 /** A season with the episodes that were read so far, and more fields than stand here. */
@@ -13,7 +13,7 @@ export interface SeasonRecord {
   paging: PagingInfo;
 }
 
-interface Request {
+interface Request extends Asker {
   seasonId: Id;
   rpp?: number;
 }

@@ -1,5 +1,5 @@
 import { pageOf } from '../core/records';
-import { every } from '../core/workflows';
+import { every, tellOutcome } from '../core/workflows';
 import { SeasonActions, type SeasonRecord } from './actions';
 import { SeasonSelectors } from './selectors';
 
@@ -11,6 +11,7 @@ export const seasonSagas = [
     ask: ({ seasonId, rpp }) => SeasonApi.get(seasonId, { rpp }),
     success: SeasonActions.fetchSuccess,
     failure: () => SeasonActions.fetchFailure(),
+    ...tellOutcome,
   }),
   every(SeasonActions.fetchNextRequest, {
     name: 'season:saga:handleFetchNextSeasonRequest',
