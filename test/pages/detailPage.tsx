@@ -9,12 +9,14 @@ import { FocusContextWrapper } from '../../src/focus/FocusContext';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
 import type { Http } from '../../src/foundation/http/Http';
 import { SettingsContext } from '../../src/foundation/realm/SettingsContext';
+import { noop } from '../../src/foundation/values';
 import { ContentActions } from '../../src/lib/store/content/actions';
 import { contentReducer } from '../../src/lib/store/content/reducer';
 import { contentSagas } from '../../src/lib/store/content/workflows';
 import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
 import { getStore, injectGeneratorSaga } from '../../src/lib/store/core/holder';
 import { createAppStore } from '../../src/lib/store/store';
+import type { SessionVideo } from '../../src/lib/store/video/model';
 import { TranslationContextProvider } from '../../src/localisation/context';
 import { $translation } from '../../src/localisation/service';
 import { goBack, navigate, navigatorRef } from '../../src/navigation/navigator';
@@ -24,6 +26,7 @@ import { showRoot } from '../../src/platform/root';
 import { SeasonContainer } from '../../src/screens/Main/Season/SeasonContainer';
 import { ComposedPlaylistPage } from '../../src/views/ComposedPage/ComposedPlaylistPage';
 import { ComposedVideoPage } from '../../src/views/ComposedPage/ComposedVideoPage';
+import { useHeartbeat } from '../../src/views/Video/player/useHeartbeat';
 
 /** Described pages, a screen below them, and one in the player's place. Tests are the platform. */
 export { goBack, navigate };
@@ -31,7 +34,9 @@ export { goBack, navigate };
 /** What was asked of the platform, and how a film was started. */
 export const told: string[] = [];
 
-const answers = new Map<string, unknown>();
+const gone = { response: { status: 404 } };
+/** What is watched is heard at once. */
+const answers = new Map<string, unknown>([['POST /beacon', {}]]);
 const waiting: { path: string; settle(answer: unknown): void }[] = [];
 
 /** From now on the platform gives this answer; nothing stands for a refusal. */
@@ -39,6 +44,9 @@ export function answer(path: string, data?: unknown) {
   answers.set(path, data);
   for (const one of waiting) if (one.path === path) one.settle(data);
 }
+
+/** From now on there is no such thing. */
+export const lose = (path: string) => answer(path, gone);
 
 /** From now on the platform takes its time. */
 export const wait = (path: string) => answers.delete(path);
@@ -48,8 +56,11 @@ function ask(method: string, address: string, queryParams?: object) {
   const path = `${method} ${address}${query && `?${query}`}`;
   told.push(path);
   return new Promise((resolve, reject) => {
-    const settle = (parsedData: unknown) =>
-      parsedData === undefined ? reject(new Error('refused')) : resolve({ parsedData });
+    const settle = (parsedData: unknown) => {
+      if (parsedData === gone) reject(gone);
+      else if (parsedData === undefined) reject(new Error('refused'));
+      else resolve({ parsedData });
+    };
     if (answers.has(path)) settle(answers.get(path));
     else waiting.push({ path, settle });
   });
@@ -60,6 +71,7 @@ DependencyManager.init({
     baseUrl: '',
     get: (path: string, options?: { queryParams?: object }) =>
       ask('GET', path, options?.queryParams),
+    post: () => ask('POST', '/beacon'),
     put: (path: string) => ask('PUT', path),
     delete: (path: string) => ask('DELETE', path),
   } as unknown as Http,
@@ -91,14 +103,17 @@ function Film({ id }: { id: number }) {
   );
 }
 
+function Player(params: SessionVideo) {
+  useHeartbeat({ ...params, hls: [] }, noop);
+  return <Button focusKey="PLAYER" text={JSON.stringify(params)} forceFocus />;
+}
+
 const screens = {
   Main: screen(STACK_NAMES.Main, () => <Button focusKey="BELOW" text="Below" forceFocus />),
   Season: withMappedNavigationProps(SeasonContainer),
   Playlist: screen(STACK_NAMES.Playlist, ComposedPlaylistPage),
   Video: screen(STACK_NAMES.Video, Film),
-  VideoPlayer: screen(STACK_NAMES.VideoPlayer, (params) => (
-    <Button focusKey="PLAYER" text={JSON.stringify(params)} forceFocus />
-  )),
+  VideoPlayer: screen(STACK_NAMES.VideoPlayer, Player),
 };
 const Stack = createStackNavigator();
 

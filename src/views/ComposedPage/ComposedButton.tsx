@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { Icon } from '../../components/icons/Icon';
 import { IconName } from '../../components/icons/iconNames';
 import { FocusableElement } from '../../focus/FocusableElement';
@@ -10,6 +10,7 @@ import { EContentType } from '../../lib/store/content/vocabulary';
 import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
+import { PulseView } from '../../platform/PulseView';
 import { textOf } from '../../uikit/attributes';
 import { Button } from '../../uikit/components/Button/Button';
 import { getTextColor } from '../../uikit/components/Button/utils';
@@ -37,27 +38,49 @@ interface Look {
   icon?: IconName;
 }
 
+/** On an outdated page a press waits, unless the viewer goes on before it is known what the button does. */
+function usePatientPress(onPress: () => void) {
+  const { isOutdated } = useContext(ComposedPageContext);
+  const [isPressed, setPressed] = useState(false);
+  const press = useEffectEvent(onPress);
+  const isDue = isPressed && !isOutdated;
+  useEffect(() => {
+    if (!isDue) return;
+    setPressed(false);
+    press();
+  }, [isDue]);
+  return { isWaiting: isPressed && !isDue, setPressed };
+}
+
 function Pressable({ focusKey, text, type, icon, onPress }: Look & { onPress: () => void }) {
+  const { isWaiting, setPressed } = usePatientPress(onPress);
   const { primaryCtaFontSize: size } = tvKitTheme;
   return (
-    <FocusableElement focusKey={focusKey} accessibilityLabel={text} onEnterPress={onPress}>
+    <FocusableElement
+      focusKey={focusKey}
+      accessibilityLabel={text}
+      onEnterPress={() => setPressed(true)}
+      onFocusChange={(focused) => !focused && setPressed(false)}
+    >
       {(focused) => (
-        <Button
-          text={text}
-          type={type}
-          focused={focused}
-          navigationWrapper={ComposedNavigationWrapped}
-          beforeElement={
-            icon && (
-              <Icon
-                name={icon}
-                width={size}
-                height={size}
-                fill={getTextColor(tvKitTheme, type, focused)}
-              />
-            )
-          }
-        />
+        <PulseView isStill={!isWaiting}>
+          <Button
+            text={text}
+            type={type}
+            focused={focused}
+            navigationWrapper={ComposedNavigationWrapped}
+            beforeElement={
+              icon && (
+                <Icon
+                  name={icon}
+                  width={size}
+                  height={size}
+                  fill={getTextColor(tvKitTheme, type, focused)}
+                />
+              )
+            }
+          />
+        </PulseView>
       )}
     </FocusableElement>
   );

@@ -24,16 +24,17 @@ const season = (id: number, from = 1, to = 5, count = to) => ({
   })),
   paging: { lastSeen: to, moreDataAvailable: to < count },
 });
-const seasonPage = (id: number, title = `Series, season ${id}`) => ({
+const seasonPage = (id: number, title = `Series, season ${id}`, next = 1) => ({
   elements: [
-    hero(title, button('Play', 'primary', 'play', { videoId: 100 * id + 1, id })),
+    hero(title, button('Play', 'primary', 'play', { videoId: 100 * id + next, id })),
     row(id),
   ],
 });
 const viewOf = (id: number, type = 'season') => `GET /view?type=${type}&id=${id}`;
 
-async function open() {
-  const set = await openModules();
+async function open({ isItsOwn = false } = {}) {
+  const set = await openModules({ isItsOwn });
+  if (isItsOwn) await set.page.clock.install();
   // There the next titles of a row come sooner.
   await set.page.setViewportSize({ width: 960, height: 540 });
   await set.page.goto(new URL('/test/pages/detailPage.html', set.page.url()).href);
@@ -46,6 +47,8 @@ async function open() {
     see: (text: string) => set.page.getByText(text, { exact: true }).waitFor(),
     answer: (path: string, data?: unknown) =>
       host.evaluate((host, [path, data]) => host.answer(path, data), [path, data] as const),
+    lose: (path: string) => host.evaluate(({ lose }, path) => lose(path), path),
+    wait: (path: string) => host.evaluate(({ wait }, path) => wait(path), path),
     navigate: (route: string, params: object) =>
       host.evaluate(({ navigate }, [route, params]) => navigate(route as never, params), [
         route,
@@ -234,6 +237,46 @@ test('a row that cannot be had comes as soon as it can, and anew after the playe
   await answer('GET /season/1', { ...others, episodes: seen });
   await goBack();
   await see('Episode 1, seen');
+});
+
+test('a page says what comes next once the last place is known, and a press waits for it', async () => {
+  const { page, navigate, answer, wait, see, told, focus, press, goBack } = await open();
+  await answer('GET /season/1', season(1));
+  await answer(viewOf(1), seasonPage(1));
+  await navigate('Season', { id: 1 });
+  await see('Episode 3');
+  await press('ArrowDown', 'ArrowRight', 'ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('PLAYER');
+
+  await wait('POST /beacon');
+  await told();
+  await goBack();
+  await press('ArrowUp', 'Enter');
+  expect(await focus()).toBe(PLAY);
+  expect(await told()).toEqual(['POST /beacon']);
+  await answer(viewOf(1), seasonPage(1, 'Series', 3));
+  await answer('POST /beacon', {});
+  await expect.poll(focus).toBe('PLAYER');
+  expect(await page.textContent('[data-focus-key=PLAYER]')).toContain('"id":103');
+});
+
+test('what is gone is not asked for again, and anything else only while somebody looks', async () => {
+  const { page, navigate, answer, lose, see, told, goBack } = await open({ isItsOwn: true });
+  const [hero] = seasonPage(1).elements;
+  await answer(viewOf(1), { elements: [hero, row(1), row(2)] });
+  await lose('GET /season/1');
+  await answer('GET /season/2');
+  await navigate('Season', { id: 1 });
+  await see('Series, season 1');
+  const asked = async () => (await told()).filter((path) => path.startsWith('GET /season'));
+  await expect.poll(asked).toEqual(['GET /season/1', 'GET /season/2']);
+  await page.clock.runFor(10_000);
+  expect(await asked()).toEqual(['GET /season/2', 'GET /season/2']);
+  await navigate('VideoPlayer', {});
+  await page.clock.runFor(100_000);
+  expect(await asked()).toEqual([]);
+  await goBack();
+  await expect.poll(asked).toEqual(['GET /season/1', 'GET /season/2']);
 });
 
 test('a long season comes page by page, each once, and one that fails comes with the next step', async () => {

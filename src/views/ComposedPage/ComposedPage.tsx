@@ -25,13 +25,13 @@ function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
 }
 
 function Page({ page }: { page: ComposedPageValue }) {
-  const { view, hasFailed, load } = useView(page);
+  const { view, isOutdated, hasFailed, load } = useView(page);
   if (view) {
     return (
       <ThemeProvider
         theme={page.type === ComposedPageType.PLAYLIST ? playlistKitTheme : tvKitTheme}
       >
-        <ComposedPageContext value={page}>
+        <ComposedPageContext value={{ ...page, isOutdated }}>
           <Content view={view} type={page.type} />
         </ComposedPageContext>
       </ThemeProvider>

@@ -16,6 +16,8 @@ export interface ComposedPageValue {
   /** On the page of a video, which lies over the player. */
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;
+  /** The platform is about to say what its buttons do by now. */
+  isOutdated?: boolean;
 }
 
 /** Which page an element stands on. */

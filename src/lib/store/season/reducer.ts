@@ -1,4 +1,6 @@
+import { ContentActions } from '../content/actions';
 import type { ContentItem } from '../content/model';
+import { keyOf } from '../content/normalise';
 import { ContentDownloadPermissions } from '../content/vocabulary';
 import { type RecordsState, recordsReducer } from '../core/records';
 import { on } from '../core/reducers';
@@ -23,9 +25,20 @@ function withPlans(state: RecordsState<SeasonRecord>, plans: LicenceEntry[]) {
   return { ...state, data: Object.fromEntries(seasons) };
 }
 
+/** The viewer may have read on far beyond what is asked for again with its season. */
+function withProgress(state: RecordsState<SeasonRecord>, item: ContentItem) {
+  const isSame = (episode: ContentItem) => keyOf(episode) === keyOf(item);
+  const season = Object.values(state.data).find((one) => one?.episodes.some(isSame));
+  if (!season) return state;
+  const { watchProgress } = item;
+  const episodes = season.episodes.map((one) => (isSame(one) ? { ...one, watchProgress } : one));
+  return { ...state, data: { ...state.data, [season.id]: { ...season, episodes } } };
+}
+
 /** Seasons with their episodes. */
 export const seasonReducer = recordsReducer<SeasonRecord, ContentItem>(
   SeasonActions,
   { list: 'episodes', key: 'id', asKept: withDownload },
   on(PurchaseActions.fetchLicencesSuccess, withPlans),
+  on(ContentActions.fetchContentByIdSuccess, withProgress),
 );

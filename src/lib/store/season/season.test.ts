@@ -1,4 +1,5 @@
 import { expect, test, vi } from 'vitest';
+import { ContentActions } from '../content/actions';
 import { PurchaseActions } from '../purchase/actions';
 import { SeriesActions } from '../series/actions';
 import { seriesReducer } from '../series/reducer';
@@ -97,6 +98,15 @@ test('more seasons come behind the held ones, each number once', () => {
   dispatch(SeriesActions.fetchNextSuccess({ id: 7, seasons: seasons(2, 3) }));
   const held = SeriesSelectors.getSeriesById(state(), 7)?.seasons;
   expect(held?.map(({ seasonNumber }) => seasonNumber)).toEqual([1, 2, 3]);
+});
+
+test('an episode shows how far it was watched, wherever it stands in its season', () => {
+  const { dispatch, state } = storeForTest(slices);
+  const episodes = [1, 2].map((id) => ({ id, type: 'VOD', watchProgress: 0 }));
+  dispatch(SeasonActions.fetchSuccess({ id: 7, episodes } as never));
+  dispatch(ContentActions.fetchContentByIdSuccess({ id: 2, type: 'VOD', watchProgress: 60 }));
+  const season = SeasonSelectors.getSeasonById(state(), 7);
+  expect(season?.episodes.map(({ watchProgress }) => watchProgress)).toEqual([0, 60]);
 });
 
 test('a new plan opens the episodes of a season that is on the screen', () => {
