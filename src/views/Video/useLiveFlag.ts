@@ -2,6 +2,7 @@ import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
+import { type Failure, isGone } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
@@ -53,8 +54,12 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Op
     // Longer than any timer could be set for, nobody waits here.
     if (!isAwaited || id === undefined || wait > DAY) return;
     const look = () => {
-      getStore()?.dispatch(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
       timer = setTimeout(look, LOOK_AGAIN);
+      const callback = (_: boolean, failure?: Failure) => {
+        if (failure && isGone(failure)) clearTimeout(timer);
+      };
+      const request = { id, type, force: true, callback };
+      getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     };
     let timer = setTimeout(look, Math.max(wait, 0) + LOOK_AGAIN);
     return () => clearTimeout(timer);
