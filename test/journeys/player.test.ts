@@ -26,6 +26,11 @@ const sets = {
   },
 } as const;
 
+async function openLanguages(set: Television) {
+  await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
+  await expect.poll(set.focus).toMatch(/TRACK_SELECTION|OVERLAY_LANGUAGES/);
+}
+
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (set: Television) => unknown) =>
     goToRow(row, before, platform);
@@ -84,23 +89,19 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   test('subtitles that were switched off stay so in the next film and after the next start', async () => {
     const set = await goTo('new');
     const isOff = () => set.page.locator(subtitlesOff).isVisible();
-    async function openLanguages() {
-      await watch(set);
-      await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft', 'ArrowLeft', 'Enter');
-      await expect.poll(set.focus).toMatch(/TRACK_SELECTION|OVERLAY_LANGUAGES/);
-    }
-    await openLanguages();
+    const watchAndOpen = () => watch(set).then(() => openLanguages(set));
+    await watchAndOpen();
     expect(await isOff()).toBe(false);
     await set.press(fromFirstLanguage, 'ArrowUp', 'Enter');
     await expect.poll(isOff).toBe(true);
 
     await set.press('Escape', 'Escape', 'ArrowRight');
-    await openLanguages();
+    await watchAndOpen();
     await expect.poll(isOff).toBe(true);
 
     await set.page.reload();
     await goDownTo('new', set);
-    await openLanguages();
+    await watchAndOpen();
     await expect.poll(isOff).toBe(true);
 
     // The choice goes with its film.
@@ -112,9 +113,11 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await set.page.locator(messages).count()).toBe(0);
   });
 
-  test('a film that was hidden goes on at its place once it is seen, however near the end', async () => {
+  test('a film that was hidden goes on at its place and in its language once it is seen, however near the end', async () => {
     const set = await goTo('new');
     await watch(set);
+    await openLanguages(set);
+    await set.press('ArrowDown', 'Enter', 'Escape');
     const place = await set.page.evaluate(() => {
       const video = document.querySelector('video');
       if (!video) return 0;
@@ -126,6 +129,8 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await expect.poll(() => videoOf(set)).toBeUndefined();
     await become(set, 'visible');
     expect(await seePlaying(set)).toBeGreaterThanOrEqual(place);
+    const isSound = ({ path }: { path: string }) => /(en|de).init/.test(path);
+    expect(set.demo.world.log.entries.findLast(isSound)?.path).toContain('/de/');
   });
 
   test('a panel beside the video leaves it playing, and back leads to the button that opened it', async () => {

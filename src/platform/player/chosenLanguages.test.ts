@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { languagesChosen } from './chosenLanguages';
-import type { NativeVideoSource } from './contract';
+import { inChosenLanguages, keepSubtitles } from './chosenLanguages';
+import type { NativeVideoSource, PlaceKeeper } from './contract';
 
 const source = (shouldSaveSubtitleSelection: boolean) =>
   ({
@@ -9,17 +9,17 @@ const source = (shouldSaveSubtitleSelection: boolean) =>
     shouldSaveSubtitleSelection,
   }) as NativeVideoSource;
 
-test('the next video has the languages that the viewer chose, another player only where they are kept', () => {
-  const chosenIn = (shouldSave: boolean) => {
-    const languages = languagesChosen();
-    expect(languages.for(source(shouldSave))).toEqual(source(shouldSave));
-    languages.audio = 'de-DE';
-    languages.subtitles = '';
-    return languages.for(source(shouldSave));
+test('the next video has the languages that the viewer chose, another visit only where they are kept', () => {
+  const chosenFor = (shouldSave: boolean) => {
+    const keeper: PlaceKeeper = {};
+    expect(inChosenLanguages(source(shouldSave), keeper)).toEqual(source(shouldSave));
+    keeper.audio = 'de-DE';
+    keepSubtitles('', keeper, source(shouldSave));
+    return inChosenLanguages(source(shouldSave), keeper);
   };
   const chosen = { preferredAudioTracks: ['de-DE', 'en-US'], selectedSubtitleTrack: '' };
-  expect(chosenIn(false)).toMatchObject(chosen);
-  expect(chosenIn(true)).toMatchObject(chosen);
-  expect(languagesChosen().for(source(false)).selectedSubtitleTrack).toBe('en-US');
-  expect(languagesChosen().for(source(true)).selectedSubtitleTrack).toBe('');
+  expect(chosenFor(false)).toMatchObject(chosen);
+  expect(chosenFor(true)).toMatchObject(chosen);
+  expect(inChosenLanguages(source(false), {}).selectedSubtitleTrack).toBe('en-US');
+  expect(inChosenLanguages(source(true), {}).selectedSubtitleTrack).toBe('');
 });

@@ -101,7 +101,10 @@ export interface VideoAnalyticsData {
  */
 export type Place = number | Date | 'live';
 
-/** Outlasts the player, which writes the place down and begins there again. */
+/**
+ * Outlasts the player, which writes down where the viewer is and what he chose: the set takes the player
+ * away whenever the client is hidden, and the next one goes on as if nothing had happened.
+ */
 export interface PlaceKeeper {
   /** Of the video that the place belongs to. */
   videoId?: string;
@@ -112,6 +115,9 @@ export interface PlaceKeeper {
   programmeStart?: number;
   /** The viewer has paused. */
   isPaused?: boolean;
+  /** The languages that he hears and reads, also in the videos that follow; empty for no subtitles. */
+  audio?: string;
+  subtitles?: string;
 }
 
 /** What to play and how. Only a new `uri` or `drm` starts anew. */

@@ -1,7 +1,7 @@
 import equal from 'fast-deep-equal';
 import { onAppStateChange } from '../appState';
 import { listenersOf } from '../listeners';
-import { languagesChosen } from './chosenLanguages';
+import { inChosenLanguages } from './chosenLanguages';
 import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
 import type { Playback } from './Playback';
@@ -22,7 +22,6 @@ export function createPlayer() {
   const texts = elementOf('div', 'player-texts');
   element.append(video, texts);
 
-  const languages = languagesChosen();
   const changes = listenersOf<void>();
   const progress = listenersOf<void>();
   let props: NativePlayerViewProps | undefined;
@@ -49,7 +48,7 @@ export function createPlayer() {
   const patience = patienceWith({
     place: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     loadAgain() {
-      if (props) stream.load(languages.for(props.source));
+      if (props) stream.load(inChosenLanguages(props.source, keeper));
     },
     giveUp: () => stream.fail({ message: 'it has stopped' }),
   });
@@ -148,7 +147,7 @@ export function createPlayer() {
       engine: stream.engine,
       view: () => props,
       subtitles: () => state.subtitles,
-      languages,
+      keeper: () => keeper,
     }),
   };
 
@@ -192,7 +191,7 @@ export function createPlayer() {
       }
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
-      if (isNew) stream.load(languages.for(source));
+      if (isNew) stream.load(inChosenLanguages(source, keeper));
     },
 
     hold(isWanted: boolean) {

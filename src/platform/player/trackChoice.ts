@@ -1,5 +1,5 @@
-import type { languagesChosen } from './chosenLanguages';
-import type { NativePlayerViewProps } from './contract';
+import { keepSubtitles } from './chosenLanguages';
+import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import type { Engine } from './engine';
 import type { Playback, PlaybackTrack } from './Playback';
 import { subtitlesWith } from './tracks';
@@ -8,7 +8,7 @@ interface Options {
   engine(): Engine | undefined;
   view(): NativePlayerViewProps | undefined;
   subtitles(): readonly PlaybackTrack[];
-  languages: ReturnType<typeof languagesChosen>;
+  keeper(): PlaceKeeper;
 }
 
 /** How the viewer chooses audio and subtitles. */
@@ -16,7 +16,7 @@ export function trackChoice({
   engine,
   view,
   subtitles,
-  languages,
+  keeper,
 }: Options): Pick<Playback, 'chooseAudio' | 'chooseSubtitles'> {
   const show = (track?: PlaybackTrack) =>
     engine()?.selectTextTrack(track && engine()?.getTextTracks()[Number(track.id)]);
@@ -25,14 +25,17 @@ export function trackChoice({
       const track = engine()?.getAudioTracks()[Number(id)];
       if (!track) return;
       engine()?.selectAudioTrack(track);
-      languages.audio = language;
+      keeper().audio = language;
       const suitable = subtitlesWith(language, subtitles(), view()?.source.tracksPolicy);
-      if (suitable) show(suitable);
+      if (!suitable) return;
+      show(suitable);
+      keeper().subtitles = suitable.language;
     },
     chooseSubtitles(track) {
       show(track);
-      languages.subtitles = track?.language ?? '';
-      view()?.onSubtitleTrackChanged?.({ nativeEvent: { language: track?.language ?? '' } });
+      const language = track?.language ?? '';
+      keepSubtitles(language, keeper(), view()?.source);
+      view()?.onSubtitleTrackChanged?.({ nativeEvent: { language } });
     },
   };
 }

@@ -3,7 +3,7 @@ import { noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
 import { isConnected } from '../../../platform/connectivity';
 import { listenersOf } from '../../../platform/listeners';
-import { languagesChosen } from '../../../platform/player/chosenLanguages';
+import { inChosenLanguages, keepSubtitles } from '../../../platform/player/chosenLanguages';
 import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
 import { keepPlaceOf, limitsFor, startOf } from '../../../platform/player/places';
 import { subtitlesWith } from '../../../platform/player/tracks';
@@ -38,7 +38,6 @@ export type WebPlayer = ReturnType<typeof createWebPlayer>;
  */
 export function createWebPlayer(show: (player: Player) => void) {
   const service = new TavikVideoPlayerService(playerConfiguration(checkNetwork));
-  const languages = languagesChosen();
   let props: PlayerViewProps | undefined;
   let keeper: PlaceKeeper = {};
   let video: ReturnType<typeof watchVideo> | undefined;
@@ -60,7 +59,7 @@ export function createWebPlayer(show: (player: Player) => void) {
 
   async function load(source: NativeVideoSource) {
     video = undefined;
-    await service.configure(languages.for(source));
+    await service.configure(inChosenLanguages(source, keeper));
     // The view may be gone, or have another source by now.
     if (props?.source.uri === source.uri && service.player) show(service.player);
   }
@@ -146,15 +145,17 @@ export function createWebPlayer(show: (player: Player) => void) {
       const { player } = service;
       if (!player) return;
       player.setCurrentAudioTrack(track);
-      languages.audio = track.lang;
+      keeper.audio = track.lang;
       const subtitles = player.getTextTracks().map((one) => ({ ...one, language: one.lang }));
       const suitable = subtitlesWith(track.lang, subtitles, props?.source.tracksPolicy);
-      if (suitable) player.setCurrentTextTrack(suitable);
+      if (!suitable) return;
+      player.setCurrentTextTrack(suitable);
+      keeper.subtitles = suitable.lang;
     },
     /** Without a track, no subtitles. */
     chooseSubtitles(track?: PlayerTextTrack) {
       service.player?.setCurrentTextTrack(track);
-      languages.subtitles = track?.lang ?? '';
+      keepSubtitles(track?.lang ?? '', keeper, props?.source);
     },
 
     close() {
