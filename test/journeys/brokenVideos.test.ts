@@ -4,6 +4,18 @@ import { type Television, withTelevision } from '../television';
 
 withTelevision();
 
+test('a video that is gone for good says so at once, and back leads to its card', async () => {
+  const set = await goToRow('new', ({ demo }) =>
+    demo.world.faults.add({ path: '/api/playback/*', status: 404, body: {} }),
+  );
+  const card = await set.focus();
+  await openPageOf(set);
+  await set.press('Enter');
+  await set.page.getByText('Sorry, something went wrong').waitFor({ timeout: 5000 });
+  await set.press('Escape');
+  await expect.poll(set.focus).toBe(card);
+});
+
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (set: Television) => unknown) =>
     goToRow(row, before, platform);

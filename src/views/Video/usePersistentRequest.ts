@@ -1,39 +1,55 @@
-import { useCallback, useRef, useState } from 'react';
-import type { AppAction } from '../../lib/store/core/actions';
+import { useCallback, useState } from 'react';
+import { useAskAgain } from '../../components/useAskAgain';
+import type { AppAction, Asker } from '../../lib/store/core/actions';
+import { isGone } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 
-/** Milliseconds until a request that failed is made again. After the last of them the viewer is told. */
-const pauses = [1000, 2000, 4000, 8000];
-const LAST_PAUSE = 10_000;
+/** After so many failures the viewer is told. */
+const TRIES = 4;
 
-type Request = (callback: (isDone: boolean) => void) => AppAction;
+type Request = (callback: Asker['callback']) => AppAction;
+
+interface Wanted {
+  /** Nothing once there is an answer, or when there will be none. */
+  request?: Request;
+  isFetching: boolean;
+  failures: number;
+  /** The viewer is told, also while it is asked for again. */
+  hasFailed: boolean;
+}
+
+const nothing: Wanted = { isFetching: false, failures: 0, hasFailed: false };
 
 /**
  * Asks until there is an answer: one request may fail, a set wakes up before its network, and the
  * streams of an event come later than the event itself.
  */
 export function usePersistentRequest() {
-  const [hasFailed, setFailed] = useState(false);
-  const current = useRef<Request>(undefined);
+  const [{ request, isFetching, hasFailed }, setWanted] = useState(nothing);
 
-  const ask = useCallback((request: Request) => {
-    let failures = 0;
-    const isWanted = () => current.current === request;
-    const send = () => {
-      if (isWanted()) getStore()?.dispatch(request(settle));
-    };
-    const settle = (isDone: boolean) => {
-      if (!isWanted()) return;
-      setFailed(!isDone && failures >= pauses.length);
-      if (!isDone) setTimeout(send, pauses[failures++] ?? LAST_PAUSE);
-    };
-    current.current = request;
-    setFailed(false);
-    send();
+  const send = useCallback((request: Request) => {
+    const settle: Asker['callback'] = (isDone, failure = {}) =>
+      setWanted((wanted) => {
+        if (wanted.request !== request) return wanted;
+        if (isDone) return nothing;
+        if (isGone(failure)) return { ...nothing, hasFailed: true };
+        const failures = wanted.failures + 1;
+        return { request, isFetching: false, failures, hasFailed: failures >= TRIES };
+      });
+    setWanted((wanted) => ({ ...wanted, request, isFetching: true }));
+    getStore()?.dispatch(request(settle));
   }, []);
-  const stopAsking = useCallback(() => {
-    current.current = undefined;
-    setFailed(false);
-  }, []);
-  return { hasFailed, ask, stopAsking };
+  useAskAgain({ isMissing: request !== undefined, isFetching }, () => request && send(request));
+
+  return {
+    hasFailed,
+    ask: useCallback(
+      (request: Request) => {
+        setWanted((wanted) => ({ ...wanted, hasFailed: false }));
+        send(request);
+      },
+      [send],
+    ),
+    stopAsking: useCallback(() => setWanted(nothing), []),
+  };
 }

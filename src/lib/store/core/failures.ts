@@ -16,5 +16,8 @@ export function failureOf(error: unknown): Failure {
 /** Whether the platform said no, so that what was asked for has not happened. */
 export const isRefusal = ({ status = 0 }: Failure) => status >= 400 && status < 500;
 
+/** Whether nobody answered: with a network it may still work. */
+export const isUnanswered = ({ status }: Failure) => status === undefined;
+
 /** Whether there is no such thing any more, so that nobody need ask again. */
 export const isGone = ({ status }: Failure) => status === 404;

@@ -1,5 +1,5 @@
 import type { Id } from '../content/model';
-import { creators } from '../core/actions';
+import { type Asker, creators } from '../core/actions';
 import type { SessionVideo, VideoSessionContent, VideoSessionRequest } from './model';
 
 interface Failed {
@@ -14,12 +14,9 @@ export const VideoActions = {
   createVideoSessionFailure: action<Failed>('CREATE_VIDEO_SESSION_FAILURE'),
   updateVideoSessionRequest: action<VideoSessionRequest>('UPDATE_VIDEO_SESSION_REQUEST'),
   updateVideoSessionSuccess: action<VideoSessionContent>('UPDATE_VIDEO_SESSION_SUCCESS'),
-  reloadVideoSessionRequest: action<{
-    sessionId: Id;
-    shouldUpdateSource?: boolean;
-    includePlaybackDetails?: string;
-    callback?: (isDone: boolean) => void;
-  }>('RELOAD_VIDEO_SESSION_REQUEST'),
+  reloadVideoSessionRequest: action<
+    Asker & { sessionId: Id; shouldUpdateSource?: boolean; includePlaybackDetails?: string }
+  >('RELOAD_VIDEO_SESSION_REQUEST'),
   reloadVideoSessionSuccess: action<
     Pick<VideoSessionContent, 'sessionId' | 'video' | 'streamInfo' | 'annotations'>
   >('RELOAD_VIDEO_SESSION_SUCCESS'),

@@ -1,4 +1,5 @@
 import type { ContentItem, Id } from '../content/model';
+import type { Asker } from '../core/actions';
 
 /** What fails a session; the first one is 0, so test whether there is an error and not its value. */
 export const VideoError = { NO_ACCESS: 0, NO_HLS_URL: 1 } as const;
@@ -66,7 +67,8 @@ export interface SessionAnnotation {
   thumbnail?: string;
 }
 
-export interface VideoSessionRequest {
+/** A newer request for a session silences the one before it. */
+export interface VideoSessionRequest extends Asker {
   sessionId: Id;
   videoId: Id;
   videoType: string;
@@ -80,8 +82,6 @@ export interface VideoSessionRequest {
   shouldFetchUpNext?: boolean;
   size?: number;
   includePlaybackDetails?: string;
-  /** A newer request for a session silences the one before it. */
-  callback?: (isDone: boolean) => void;
 }
 
 export type SessionVideo = Partial<Omit<ContentItem, keyof StreamInfo>> & StreamInfo;

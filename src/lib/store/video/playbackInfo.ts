@@ -2,6 +2,7 @@ import type { Id } from '../content/model';
 import { getContentEndpoint } from '../content/playback';
 import { isContentLive } from '../content/predicates';
 import { EContentType } from '../content/vocabulary';
+import type { Asker } from '../core/actions';
 import { answered, api, dataOf, httpService } from '../core/api';
 import { failureOf } from '../core/failures';
 import type { PlaybackInfo } from './streams';
@@ -9,7 +10,7 @@ import type { PlaybackInfo } from './streams';
 /** Other kinds of streams are known to the client's own version alone. */
 const onVersion3: (string | undefined)[] = [EContentType.VOD, EContentType.VOD_VIDEO];
 
-interface Item {
+interface Item extends Asker {
   id: Id;
   type?: string;
 }
@@ -49,7 +50,10 @@ export async function getPlaybackInfo(
     return await playbackDetailsAt<PlaybackInfo>(url);
   } catch (error) {
     // The answer itself holds the address, and with it the ticket to the streams.
-    console.warn('The playback details are missing', failureOf(error));
+    const failure = failureOf(error);
+    console.warn('The playback details are missing', failure);
+    // The streams of an event come later than the event itself: until then, this says nothing of them.
+    if (!isContentLive(item)) item.callback?.(false, failure);
   }
 }
 

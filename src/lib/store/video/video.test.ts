@@ -50,6 +50,8 @@ async function player() {
 }
 
 const isOpenVideo = ({ type, accessLevel }: Title) => type === 'VOD' && accessLevel === 'GRANTED';
+const isOpenEvent = ({ type, accessLevel, live }: Title) =>
+  /LIVE/.test(type) && accessLevel === 'GRANTED' && live === true;
 
 test('a session brings streams, chapters with their pictures, and what comes next', async () => {
   const { asked, dispatch, find, next, open, session } = await player();
@@ -123,6 +125,19 @@ test.each<[string, (title: Title) => boolean]>([
   expect(asked().join()).not.toMatch(/stream|playback/);
 });
 
+test.each<[string, string, (title: Title) => boolean, object | undefined]>([
+  ['a film', '/api/v2/vod/*', isOpenVideo, { status: 404 }],
+  ['the streams of a film', '/api/playback/*', isOpenVideo, { status: 404 }],
+  ['the streams of an event, which come later', '/api/playback/*', isOpenEvent, undefined],
+])('whoever asked hears whether it was there: %s', async (_, path, fits, failure) => {
+  const { demo, find, next, open } = await player();
+  demo.world.faults.add({ path, status: 404, body: {} });
+  const callback = vi.fn();
+  open(find(fits), { callback });
+  await next(VideoActions.createVideoSessionFailure);
+  await vi.waitFor(() => expect(callback).toHaveBeenCalledWith(false, failure));
+});
+
 test('an event that is still to come can be waited for, but has nothing to reload', async () => {
   const { dispatch, find, next, open, session } = await player();
   open(
@@ -138,9 +153,7 @@ test('an event that is still to come can be waited for, but has nothing to reloa
 
 test('a live event is asked for with its beginning', async () => {
   const { asked, find, next, open } = await player();
-  open(
-    find(({ type, live, accessLevel }) => /LIVE/.test(type) && !!live && accessLevel === 'GRANTED'),
-  );
+  open(find(isOpenEvent));
   await next(VideoActions.createVideoSessionSuccess);
   expect(asked().at(-1)).toMatch(/^GET \/api\/playback\/live\/.*&dvr=true$/);
 });

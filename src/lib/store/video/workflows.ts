@@ -5,6 +5,8 @@ import { getContentType } from '../content/predicates';
 import { ContentSelectors } from '../content/selectors';
 import { AccessTypes } from '../content/vocabulary';
 import { handleFetchContentById } from '../content/workflows';
+import type { Asker } from '../core/actions';
+import type { Failure } from '../core/failures';
 import { latest } from '../core/workflows';
 import type { AppState } from '../slices';
 import { UpNextActions } from '../upNext/actions';
@@ -29,7 +31,14 @@ interface Loaded {
   annotations?: SessionAnnotation[];
 }
 
-/** Asks anew for everything that a session plays; nothing when the viewer may not watch. */
+interface Outcome {
+  /** Nothing when the viewer may not watch. */
+  loaded?: Loaded;
+  /** Why the first request failed that did. */
+  failure?: Failure;
+}
+
+/** Asks anew for everything that a session plays. */
 function* load({
   sessionId,
   videoId,
@@ -40,12 +49,17 @@ function* load({
   videoId: Id;
   videoType?: string;
   includePlaybackDetails?: string;
-}): Generator<unknown, Loaded | undefined> {
-  const request = { id: videoId, type: getContentType(videoType), includePlaybackDetails };
+}): Generator<unknown, Outcome> {
+  let failure: Failure | undefined;
+  const callback: Asker['callback'] = (_, reason) => {
+    failure ??= reason;
+  };
+  const type = getContentType(videoType);
+  const request = { id: videoId, type, includePlaybackDetails, callback };
   yield call(handleFetchContentById, { payload: { ...request, force: true } });
   const state = (yield select()) as AppState;
   const item = ContentSelectors.getContent(state, videoId, request.type);
-  if (item?.accessLevel !== AccessTypes.GRANTED) return undefined;
+  if (item?.accessLevel !== AccessTypes.GRANTED) return { failure };
 
   const playbackInfo = (yield call(VideoApi.getPlaybackInfo, request, item.playerUrlCallback)) as
     | PlaybackInfo
@@ -56,7 +70,7 @@ function* load({
   if (liveAnnotations?.json) {
     yield put(LiveAnnotationActions.fetchRequest({ ...liveAnnotations, sessionId }));
   }
-  return { video: { ...item, ...streamInfo }, streamInfo, annotations };
+  return { loaded: { video: { ...item, ...streamInfo }, streamInfo, annotations }, failure };
 }
 
 function* askForUpNext(request: VideoSessionRequest) {
@@ -66,32 +80,33 @@ function* askForUpNext(request: VideoSessionRequest) {
   yield race([take(UpNextActions.fetchSuccess.type), take(UpNextActions.fetchFailure.type)]);
 }
 
-/** Each answers whether there is something to play now. */
-type Work<Request> = (request: Request) => Generator<unknown, boolean>;
+/** Whether there is something to play now, and if not, why. */
+type Answer = Parameters<NonNullable<Asker['callback']>>;
+type Work<Request> = (request: Request) => Generator<unknown, Answer>;
 
-const telling = <Request extends { callback?: (isDone: boolean) => void }>(work: Work<Request>) =>
+const telling = <Request extends Asker>(work: Work<Request>) =>
   function* ({ payload }: { payload: Request }): Generator {
-    const isDone = yield* work(payload);
-    payload.callback?.(isDone as boolean);
+    const answer = yield* work(payload);
+    payload.callback?.(...(answer as Answer));
   };
 
-function* openSession(request: VideoSessionRequest): Generator<unknown, boolean> {
+function* openSession(request: VideoSessionRequest): Generator<unknown, Answer> {
   const { sessionId, playlistId, seasonId } = request;
   const { adConfig, resumePosition, requestSourceEventType } = request;
   const fail = (error: unknown) =>
     put(VideoActions.createVideoSessionFailure({ sessionId, error }));
   try {
-    const loaded = yield* load(request);
+    const { loaded, failure } = yield* load(request);
     if (!loaded) {
       yield fail(VideoError.NO_ACCESS);
-      return false;
+      return [false, failure];
     }
     if (request.shouldFetchUpNext) yield* askForUpNext(request);
     const { type, live, startDate } = loaded.video;
     // An event that is still to come has no streams yet: the player waits for it.
     if (!hasStreamInfo(loaded.video) && !getIsUpcomingEvent(type, live, startDate)) {
       yield fail(VideoError.NO_HLS_URL);
-      return false;
+      return [false, failure];
     }
     const carried = { adConfig, resumePosition, requestSourceEventType };
     yield put(
@@ -101,35 +116,36 @@ function* openSession(request: VideoSessionRequest): Generator<unknown, boolean>
         ...loaded,
       }),
     );
-    return true;
+    return [true];
   } catch (error) {
     yield fail(error);
-    return false;
+    return [false];
   }
 }
 
 type ReloadRequest = Parameters<typeof VideoActions.reloadVideoSessionRequest>[0];
 
-function* reloadSession(request: ReloadRequest): Generator<unknown, boolean> {
+function* reloadSession(request: ReloadRequest): Generator<unknown, Answer> {
   const { sessionId, shouldUpdateSource = true, includePlaybackDetails } = request;
   const fail = (error: unknown) =>
     put(VideoActions.reloadVideoSessionFailure({ sessionId, error }));
   const state = (yield select()) as AppState;
   const { videoId, videoType } = VideoSelectors.getVideoSession(state, sessionId)?.identifier ?? {};
-  if (videoId === undefined) return false;
+  if (videoId === undefined) return [false];
   try {
-    const loaded = yield* load({ sessionId, videoId, videoType, includePlaybackDetails });
+    const session = { sessionId, videoId, videoType, includePlaybackDetails };
+    const { loaded, failure } = yield* load(session);
     if (!loaded || !hasStreamInfo(loaded.video)) {
       yield fail(loaded ? VideoError.NO_HLS_URL : VideoError.NO_ACCESS);
-      return false;
+      return [false, failure];
     }
     const { video, annotations, streamInfo } = loaded;
     const source = shouldUpdateSource ? { streamInfo } : {};
     yield put(VideoActions.reloadVideoSessionSuccess({ sessionId, video, annotations, ...source }));
-    return true;
+    return [true];
   } catch (error) {
     yield fail(error);
-    return false;
+    return [false];
   }
 }
 
