@@ -11,7 +11,7 @@ withTelevision();
 const sets = ['androidtv', 'webos'] as const;
 
 test.each(sets)(
-  'on %s the next episode follows by itself, also after a failure, and stays when the set comes back',
+  'on %s the next episode follows by itself, also after failures and a break of the network, and stays when the set comes back',
   async (platform) => {
     const set = await goToRow('resume', undefined, platform);
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
@@ -20,7 +20,14 @@ test.each(sets)(
       const video = document.querySelector('video');
       if (video) video.currentTime = video.duration - 9;
     });
-    await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
+    const next = set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus');
+    await next.waitFor();
+    await set.context.setOffline(true);
+    for (let tries = 0; tries < 3; tries++) {
+      await set.press('Enter');
+      await next.waitFor();
+    }
+    await set.context.setOffline(false);
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
     const videos = () => [...new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video))];
     await expect.poll(videos, { timeout: 20_000 }).toHaveLength(2);

@@ -4,6 +4,8 @@ import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import type { Id } from '../../lib/store/content/model';
 import { isVod } from '../../lib/store/content/playback';
+import type { Asker } from '../../lib/store/core/actions';
+import { type Failure, isUnanswered } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { UpNextActions } from '../../lib/store/upNext/actions';
 import { VideoActions } from '../../lib/store/video/actions';
@@ -15,7 +17,7 @@ interface Video {
   type: string;
 }
 
-/** So often the next video is offered again by itself. */
+/** So often the next video is offered by itself, not counting tries without a network. */
 const TRIES = 3;
 
 const atBeginning = {
@@ -56,10 +58,12 @@ export function useNextVideos(
   // Also an episode that the viewer found outside its season has one that follows.
   const isInList = Boolean(playlistId || seasonId || video?.episodeInformation);
 
-  function stay() {
-    const { isEnding, isOver, failures } = place.current;
-    note({ destination: undefined, failures: failures + 1 });
-    const isOffered = isEnding && failures + 1 < TRIES;
+  function stay(failure?: Failure) {
+    const { isEnding, isOver } = place.current;
+    const isCutOff = failure !== undefined && isUnanswered(failure);
+    const failures = place.current.failures + (isCutOff ? 0 : 1);
+    note({ destination: undefined, failures });
+    const isOffered = isEnding && failures < TRIES;
     setNextShown(isOffered);
     onStay(isOver && !isOffered);
     if (!isOffered) showFailure();
@@ -69,8 +73,8 @@ export function useNextVideos(
     note({ destination });
     setNextShown(false);
     onMove();
-    const callback = (isDone: boolean) => {
-      if (!isDone && place.current.destination === destination) stay();
+    const callback: Asker['callback'] = (isDone, failure) => {
+      if (!isDone && place.current.destination === destination) stay(failure);
     };
     const { id: videoId, type: videoType } = destination;
     const request = { sessionId, videoId, videoType, callback };
