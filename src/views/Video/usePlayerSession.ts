@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { useEffect, useState } from 'react';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { AuthenticationSelectors } from '../../lib/store/authentication/selectors';
 import type { ContentItem } from '../../lib/store/content/model';
@@ -11,9 +11,11 @@ import {
 } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
 import { EContentType } from '../../lib/store/content/vocabulary';
+import { getStore } from '../../lib/store/core/holder';
 import type { AppState } from '../../lib/store/slices';
 import { UpNextSelectors } from '../../lib/store/upNext/selectors';
 import { useStore } from '../../lib/store/useStore';
+import { VideoActions } from '../../lib/store/video/actions';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { VideoSelectors } from '../../lib/store/video/selectors';
 import { isBarred } from './access';
@@ -71,5 +73,10 @@ export type PlayerSession = ReturnType<ReturnType<typeof makeGetPlayerSession>>;
 
 export function usePlayerSession(params: VideoPlayerParams): PlayerSession {
   const [getPlayerSession] = useState(makeGetPlayerSession);
+  const { sessionId } = params;
+  useEffect(
+    () => () => void getStore()?.dispatch(VideoActions.endVideoSession({ sessionId })),
+    [sessionId],
+  );
   return useStore((state) => getPlayerSession(state, params));
 }

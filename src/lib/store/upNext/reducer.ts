@@ -1,6 +1,7 @@
 import type { ContentKey, Id } from '../content/model';
 import { normalizeContentList } from '../content/normalise';
 import { on, reducerOf } from '../core/reducers';
+import { VideoActions } from '../video/actions';
 import { UpNextActions } from './actions';
 
 /** What stands around the video that a session plays. */
@@ -46,5 +47,9 @@ export const upNextReducer = reducerOf<UpNextState>(
   on(UpNextActions.fetchFailure, (state, { sessionId }) =>
     withEntry(state, sessionId, { isFetching: false, error: true }),
   ),
+  on(VideoActions.endVideoSession, (state, { sessionId }) => {
+    const { [sessionId]: _, ...others } = state;
+    return others;
+  }),
   on(UpNextActions.empty, () => ({})),
 );

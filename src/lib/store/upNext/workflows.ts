@@ -1,6 +1,7 @@
 import type { Id } from '../content/model';
 import { api, dataOf } from '../core/api';
-import { latest } from '../core/workflows';
+import { latest, workflow } from '../core/workflows';
+import { duringVisit } from '../video/duringVisit';
 import { UpNextActions, type UpNextAnswer, type UpNextRequest } from './actions';
 
 const pathOf = (...parts: (string | Id | undefined)[]) =>
@@ -25,10 +26,15 @@ export function getUpNext(request: UpNextRequest): Promise<UpNextAnswer> {
 }
 
 export const upNextSagas = [
-  latest(UpNextActions.fetchRequest, {
-    name: 'content:saga:handleFetchUpNextRequest',
-    ask: getUpNext,
-    success: (answer, { sessionId }) => UpNextActions.fetchSuccess({ ...answer, sessionId }),
-    failure: (_, request) => UpNextActions.fetchFailure(request),
-  }),
+  latest(
+    UpNextActions.fetchRequest,
+    duringVisit(
+      workflow({
+        name: 'content:saga:handleFetchUpNextRequest',
+        ask: getUpNext,
+        success: (answer, { sessionId }) => UpNextActions.fetchSuccess({ ...answer, sessionId }),
+        failure: (_, request) => UpNextActions.fetchFailure(request),
+      }),
+    ),
+  ),
 ];

@@ -59,6 +59,10 @@ export const videoReducer = reducerOf<VideoState>(
     });
   }),
   on(VideoActions.reloadVideoSessionFailure, fail),
+  on(VideoActions.endVideoSession, ({ sessions, ...state }, { sessionId }) => {
+    const { [sessionId]: _, ...others } = sessions;
+    return { ...state, sessions: others };
+  }),
 
   on(VideoActions.setCurrentVideo, (state, currentVideo) => ({ ...state, currentVideo })),
   on(VideoActions.resetCurrentVideo, ({ currentVideo: _, ...state }) => state),

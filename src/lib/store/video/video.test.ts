@@ -3,6 +3,7 @@ import { vttToJson } from '../../../foundation/webVtt';
 import { ContentActions } from '../content/actions';
 import { contentReducer } from '../content/reducer';
 import { platformForTest, storeForTest } from '../testing';
+import { UpNextActions } from '../upNext/actions';
 import { upNextReducer } from '../upNext/reducer';
 import { upNextSagas } from '../upNext/workflows';
 import { VideoActions } from './actions';
@@ -85,6 +86,23 @@ test('a session shows its video until the next one is there', async () => {
   expect(session()).toMatchObject({ isFetching: false, video: { id: first.id, hls: [{}, {}] } });
   await next(VideoActions.createVideoSessionSuccess);
   expect(session()).toMatchObject({ isFetching: false, video: { id: videoId, hls: [{}, {}] } });
+});
+
+test('nothing stays of a visit that is over, also when its answers are still on their way', async () => {
+  const { demo, dispatch, find, next, open, state } = await player();
+  const video = find(isOpenVideo);
+  const neighbours = (sessionId: number) =>
+    UpNextActions.fetchRequest({ sessionId, videoId: video.id });
+  open(video, { sessionId: 2, shouldFetchUpNext: true });
+  await next(VideoActions.createVideoSessionSuccess);
+
+  demo.world.faults.add({ path: '/api/*', delay: 50 });
+  open(video);
+  dispatch(neighbours(1));
+  dispatch(VideoActions.endVideoSession({ sessionId: 1 }));
+  await new Promise((resolve) => setTimeout(resolve, 300));
+  expect(Object.keys(state().video?.sessions ?? {})).toEqual(['2']);
+  expect(Object.keys(state().upNext ?? {})).toEqual(['2']);
 });
 
 test('a session can be loaded anew, also after a failure', async () => {

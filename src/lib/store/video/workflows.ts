@@ -12,6 +12,7 @@ import type { AppState } from '../slices';
 import { UpNextActions } from '../upNext/actions';
 import { VideoActions } from './actions';
 import { readChapters } from './annotations';
+import { duringVisit } from './duringVisit';
 import { LiveAnnotationActions } from './liveAnnotations';
 import {
   IncludePlaybackDetailsType,
@@ -84,11 +85,11 @@ function* askForUpNext(request: VideoSessionRequest) {
 type Answer = Parameters<NonNullable<Asker['callback']>>;
 type Work<Request> = (request: Request) => Generator<unknown, Answer>;
 
-const telling = <Request extends Asker>(work: Work<Request>) =>
-  function* ({ payload }: { payload: Request }): Generator {
+const telling = <Request extends Asker & { sessionId: Id }>(work: Work<Request>) =>
+  duringVisit<Request>(function* ({ payload }) {
     const answer = yield* work(payload);
     payload.callback?.(...(answer as Answer));
-  };
+  });
 
 function* openSession(request: VideoSessionRequest): Generator<unknown, Answer> {
   const { sessionId, playlistId, seasonId } = request;
