@@ -10,7 +10,7 @@ export const startOf = (source: NativeVideoSource, { place }: PlaceKeeper) =>
 
 type Limited = Pick<NativeVideoSource, 'id' | 'limitedSeekableRange'>;
 
-/** Of another video, nothing of the last one holds. */
+/** Of another video, nothing of the last one holds but its languages. */
 export function keepPlaceOf({ id, limitedSeekableRange }: Limited, keeper: PlaceKeeper) {
   if (keeper.videoId !== id) {
     Object.assign(keeper, { videoId: id, place: undefined, seenAt: undefined, isPaused: false });
