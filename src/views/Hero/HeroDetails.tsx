@@ -23,6 +23,8 @@ interface Props
   /** Places the pictures and the tagline. */
   heroTitleImageAlignment?: StyleProp<ViewStyle>;
   titleStyles?: StyleProp<TextStyle>;
+  /** How many lines the title may take. */
+  titleLines?: number;
   descriptionStyles?: StyleProp<TextStyle>;
   /** Stands beside the cards of a row. */
   isInline?: boolean;
@@ -31,10 +33,11 @@ interface Props
 
 const FULL_SCREENS: readonly string[] = [STACK_NAMES.Playlist, STACK_NAMES.VideoPlayer];
 
-function linesOf({ titleImage, description, isInline, isPosterSized }: Props) {
+function linesOf(props: Props) {
+  const { titleImage, titleLines = 2, description, isInline, isPosterSized } = props;
   if (isInline) return getInlineNumberOfLines(description, isPosterSized);
   const isShort = titleImage && isLowRes && !FULL_SCREENS.includes(getActiveSceneName() ?? '');
-  return { title: 2, description: isShort ? 2 : 5 };
+  return { title: titleLines, description: isShort ? 2 : 5 };
 }
 
 /** As wide as its own shape wants it; until it is there, its place is kept. */

@@ -14,15 +14,14 @@ export function LastFight(fighters: Fighters) {
     const fighter = fighters[corner];
     return (
       <View style={styles.corner}>
-        {fighter &&
-          lastFight.map((key) => (
-            <Text
-              key={key}
-              style={[tapeTexts.fighter, cornerLooks[corner].text, key === 'date' && styles.date]}
-            >
-              {getSideText(fighter, key, translate)}
-            </Text>
-          ))}
+        {lastFight.map((key) => (
+          <Text
+            key={key}
+            style={[tapeTexts.fighter, cornerLooks[corner].text, key === 'date' && styles.date]}
+          >
+            {getSideText(fighter, key, translate)}
+          </Text>
+        ))}
       </View>
     );
   };

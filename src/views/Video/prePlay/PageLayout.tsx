@@ -26,6 +26,7 @@ const texts = { showTitle: HeroDisplayMode.ENABLED, showDescription: HeroDisplay
 /** What a video is about, at the side where the reading begins; the rest is left to the picture. */
 export function PageLayout({ data, children, aside }: Props) {
   const { title, description, maxHeight = 0, subEvents } = data;
+  const isFightNight = Boolean(subEvents?.length);
   return (
     <FadeInView style={styles.page}>
       <View style={styles.column}>
@@ -33,7 +34,9 @@ export function PageLayout({ data, children, aside }: Props) {
         <HeroDetails
           {...{ title, description }}
           heroComponentsDisplay={texts}
-          titleStyles={subEvents?.length ? styles.titleOfNight : styles.title}
+          titleStyles={isFightNight ? styles.titleOfNight : styles.title}
+          // It names two fighters.
+          titleLines={isFightNight ? 3 : undefined}
           descriptionStyles={styles.description}
         />
         {maxHeight >= 2160 && (
@@ -63,7 +66,7 @@ const styles = StyleSheet.create({
     alignItems: 'flex-start',
   },
   title: { fontSize: TITLE_SIZE },
-  // Its fights take some of the room, and it names two fighters.
+  // Its fights take some of the room.
   titleOfNight: { fontSize: 3 * vw },
   description: { color: fixedColors.TITLE_COLOR, fontSize: Styles.FONT_SIZE },
   below: { marginTop: Styles.GUTTER, alignItems: 'flex-start', gap: Styles.GUTTER },

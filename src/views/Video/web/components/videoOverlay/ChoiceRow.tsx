@@ -24,7 +24,8 @@ interface Props extends RowPlace {
   onFocus?(): void;
 }
 
-export const ROW_HEIGHT = Styles.BUTTON_HEIGHT;
+/** Small screens have larger letters, but nine rows and a button have to fit there, too. */
+export const ROW_HEIGHT = Math.min(Styles.BUTTON_HEIGHT, Styles.DEVICE_HEIGHT / 18);
 
 /** One of some things to choose from, below each other. */
 export function ChoiceRow(props: Props) {

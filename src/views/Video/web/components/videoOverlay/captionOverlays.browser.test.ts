@@ -20,8 +20,9 @@ const both: Languages = {
 };
 
 /** What a player opens that has these languages. */
-async function open(languages: Languages) {
+async function open(languages: Languages, screen?: { width: number; height: number }) {
   const { page, press, focus } = await openModules({ platform: 'webos' });
+  if (screen) await page.setViewportSize(screen);
   await page.goto(new URL('/test/pages/overlays.html', page.url()).href);
   await expect.poll(focus).toBe('ONE');
   const host = (await page.evaluateHandle(
@@ -118,6 +119,15 @@ test('another look of captions is seen and kept at once, and the back key leads 
   await expect.poll(focus).toBe('PLAYER_CONTROL_LANGUAGE');
   const calls = (await told()).map(([name]) => name).filter((name) => name !== 'look');
   expect(calls).toEqual(['play', 'pause', 'play']);
+});
+
+test('all that can be changed about captions has room on a small screen', async () => {
+  const { page, press, focus } = await open(both, { width: 960, height: 540 });
+  await expect.poll(focus).toBe('OVERLAY_LANGUAGES-audio-0');
+  await press('ArrowRight', 'Enter');
+  const { y = 0, height = 0 } = (await page.getByTestId('reset-settings').boundingBox()) ?? {};
+  expect(y).toBeGreaterThan(0);
+  expect(y + height).toBeLessThan(540);
 });
 
 test.each<[string, Languages]>([
