@@ -5,7 +5,7 @@ import { isGone } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 
 /** After so many failures the viewer is told. */
-const TRIES = 4;
+const TRIES = 5;
 
 type Request = (callback: Asker['callback']) => AppAction;
 
