@@ -57,7 +57,8 @@ function factOf(props: Props, translate: Translate): string | undefined {
   const { data, showEpisodeNumber, isDurationEnabled = true } = props;
   const { state, startDate, duration, episodeInformation } = data;
   if (state === VideoStates.LIVE_UPCOMING && isContentLive(data)) {
-    return startDate ? getDateTimeShort(startDate) : undefined;
+    // One that is over would look as if it were still to come.
+    return startDate && !data.hasEnded ? getDateTimeShort(startDate) : undefined;
   }
   if (isContentVodSeason(data)) {
     const vodCount = String(data.episodeCount ?? 0);

@@ -24,7 +24,14 @@ export const hasLiveContentEnded = (content: Live): boolean =>
 
 /** A live event that has not begun, however late it is. */
 export const isAwaited = (event: Partial<ContentItem>): boolean =>
-  isContentLive(event) && !event.live && Date.now() < (event.endDate ?? Infinity);
+  isContentLive(event) &&
+  !event.live &&
+  !event.hasEnded &&
+  Date.now() < (event.endDate ?? Infinity);
+
+/** A live event that nobody need wait for any more; there may be a recording of it. */
+export const isOver = (event: Partial<ContentItem>): boolean =>
+  isContentLive(event) && !event.live && !isAwaited(event);
 
 /** Whether there are programmes that can begin anew while they are on air. */
 export const canStartOver = () =>

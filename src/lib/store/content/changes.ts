@@ -9,13 +9,24 @@ import type {
   SectionState,
 } from './model';
 import { normalizeContentList } from './normalise';
+import { isContentLive } from './predicates';
+
+/** What was on air and no longer is has ended, until it comes back. */
+function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem {
+  const hasEnded = isContentLive(item) && !item.live && Boolean(held?.live || held?.hasEnded);
+  return hasEnded === Boolean(item.hasEnded) ? item : { ...item, hasEnded };
+}
 
 /** Lays records over those that are held, each replaced whole. */
 export function withContents(
   state: ContentState,
   items: Record<ContentKey, ContentItem>,
 ): ContentState {
-  const contents = state.contents.with(items);
+  const contents = state.contents.with(
+    Object.fromEntries(
+      Object.entries(items).map(([key, item]) => [key, withEnd(item, state.contents.get(key))]),
+    ),
+  );
   return contents === state.contents ? state : { ...state, contents };
 }
 

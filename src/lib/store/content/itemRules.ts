@@ -116,7 +116,11 @@ export const rulesOfOthers = [
   on(LiveEventActions.addedEvent, (state, { id }) =>
     withItem(state, liveKeyOf(id), { live: true }),
   ),
-  on(LiveEventActions.removedEvent, (state, id) => withItem(state, liveKeyOf(id), { live: false })),
+  on(LiveEventActions.removedEvent, (state, id) => {
+    // Even if nobody has heard of that.
+    const wasOnAir = withItem(state, liveKeyOf(id), { live: true });
+    return withItem(wasOnAir, liveKeyOf(id), { live: false });
+  }),
   on(PopularActions.fetchPopularSuccess, (state, { popularEvents, popularVods }) =>
     withItems(state, popularEvents?.events, popularVods?.vods),
   ),

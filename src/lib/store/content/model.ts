@@ -94,6 +94,8 @@ export interface ContentItem {
   contentDownload?: { permission?: string };
   isDownloadable?: boolean;
   live?: boolean;
+  /** Of a live event that was seen on air. The platform's own records don't tell it from a late one. */
+  hasEnded?: boolean;
   startDate?: number;
   /** Of a live event. */
   endDate?: number;

@@ -227,6 +227,26 @@ test('a live event that was never loaded is known to be live', () => {
   expect(item('LIVE.5')).toEqual({ live: false });
 });
 
+test('an event that was on air has ended, whatever its record says, until it comes back', () => {
+  const { item, dispatch } = storeAfter();
+  const answer = (live: boolean) =>
+    ContentActions.fetchContentByIdSuccess({ id: 5, type: 'LIVE', live, endDate: Infinity });
+  const { addedEvent, removedEvent } = LiveEventActions;
+  const steps = [
+    ...[answer(false), answer(true), answer(false), answer(false)],
+    ...[addedEvent({ id: 5 }), removedEvent(5), answer(false), answer(true)],
+  ];
+  const seen = steps.map((step) => {
+    dispatch(step);
+    return Boolean(item('LIVE.5')?.hasEnded);
+  });
+  expect(seen).toEqual([false, false, true, true, false, true, true, false]);
+  // Nobody has heard that it had begun.
+  dispatch(ContentActions.fetchContentByIdSuccess({ id: 6, type: 'LIVE', live: false }));
+  dispatch(removedEvent(6));
+  expect(item('LIVE.6')).toMatchObject({ live: false, hasEnded: true });
+});
+
 test('a watchlist adds to what is known of its titles, whatever kind they are', () => {
   const { item, dispatch } = storeAfter(
     homePage('1', [{ ...row('A'), contentList: [video(1, { title: 'Old', duration: 60 })] }]),
