@@ -32,10 +32,7 @@ const granted: Access = { accessLevel: 'GRANTED' };
 
 function openWith(licenceId: number | undefined, asking: Reader): Access {
   if (licenceId === undefined || licencesOf(asking).has(licenceId)) return granted;
-  return {
-    accessLevel: 'DENIED',
-    licenceIds: isChild(asking.viewer) ? [] : plansThatOpen(licenceId),
-  };
+  return { accessLevel: 'DENIED', licenceIds: plansThatOpen(licenceId) };
 }
 
 function accessToVideo(video: Video, asking: Reader): Access {

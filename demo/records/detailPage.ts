@@ -2,7 +2,7 @@ import type { Item, Season, Series, Video } from '../catalogue/model';
 import { localeOf, type TextKey, texts } from '../catalogue/texts';
 import { pageAfter } from '../core/paging';
 import type { Asking } from '../core/routes';
-import { accessOf } from './access';
+import { accessOf, isChild } from './access';
 import { pictureOf, recordOf } from './records';
 import { shown } from './shown';
 
@@ -104,7 +104,7 @@ export function startButtons(
     return start(text, { icon, action: { type: 'play', data } });
   }
   if (accessLevel === 'GRANTED_ON_SIGN_IN') return start('signIn', unlock);
-  return licenceIds.length > 0 ? start('seePlans', unlock) : [];
+  return licenceIds.length > 0 && !isChild(asking.viewer) ? start('seePlans', unlock) : [];
 }
 
 export function watchlistButton(item: Item, asking: Asking) {

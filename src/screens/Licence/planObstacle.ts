@@ -2,7 +2,14 @@ import type { LicenceEntry } from '../../lib/store/licence/model';
 import { $authentication } from '../../session/authentication';
 
 /** Why there is nothing to choose. */
-export type PlanObstacle = 'child' | 'loading' | 'failed' | 'none' | 'boughtElsewhere';
+export type PlanObstacle =
+  | 'child'
+  | 'loading'
+  | 'failed'
+  | 'none'
+  | 'boughtElsewhere'
+  /** There are plans, but none for this title. */
+  | 'unavailable';
 
 interface Plans {
   /** Those that the viewer can choose from. */

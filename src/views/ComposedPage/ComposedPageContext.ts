@@ -1,6 +1,7 @@
 import { createContext } from 'react';
 import type { ValueOf } from '../../foundation/sameNames';
 import type { Id } from '../../lib/store/content/model';
+import type { EContentType } from '../../lib/store/content/vocabulary';
 
 /** The kinds of pages that the platform describes. */
 export const ComposedPageType = {
@@ -13,6 +14,8 @@ export type ComposedPageType = ValueOf<typeof ComposedPageType>;
 export interface ComposedPageValue {
   id: Id | null;
   type: ComposedPageType;
+  /** Of a video: a live event on air has such a page, too. */
+  videoType?: EContentType;
   /** On the page of a video, which lies over the player. */
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;

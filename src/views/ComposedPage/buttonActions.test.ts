@@ -32,14 +32,19 @@ test.each<[string, ComposedPageType, object, SessionState, boolean]>([
 test.each([
   [
     'the film that they open',
-    VOD,
+    { type: VOD },
     expect.objectContaining({ id: 7, type: 'VOD', licenceIds: [3] }),
   ],
-  ['the season that they open', SEASON, { licenceIds: [3], seasonId: 7 }],
-])('the plans are shown with %s, and only to who is signed in', (_, type, params) => {
+  [
+    'the event that they open',
+    { type: VOD, videoType: 'LIVE' as const },
+    expect.objectContaining({ id: 7, type: 'LIVE', licenceIds: [3] }),
+  ],
+  ['the season that they open', { type: SEASON }, { licenceIds: [3], seasonId: 7 }],
+])('the plans are shown with %s, and only to who is signed in', (_, page, params) => {
   vi.clearAllMocks();
   const press = () =>
-    buttonActions.get('purchase')?.press({ id: 7, type }, { licenceIds: [3] }, vi.fn());
+    buttonActions.get('purchase')?.press({ id: 7, ...page }, { licenceIds: [3] }, vi.fn());
   pretendSession('GUEST');
   press();
   expect(navigateToLogin).toHaveBeenCalledOnce();

@@ -1,6 +1,6 @@
 import { $realm } from '../../foundation/realm/service';
 import type { Id } from '../../lib/store/content/model';
-import { AccessTypes, EContentType } from '../../lib/store/content/vocabulary';
+import { EContentType } from '../../lib/store/content/vocabulary';
 import { getState } from '../../lib/store/core/holder';
 import { type OverlayRoute, Overlays } from '../../lib/store/overlay/overlays';
 import { navigate, navigateToLogin } from '../../navigation/navigator';
@@ -60,11 +60,11 @@ function play(page: ComposedPageValue, { progress, videoId, id }: ActionData) {
 }
 
 /** Only a video can be played at once when its plan is bought. */
-function purchase({ type, id }: ComposedPageValue, data: ActionData) {
+function purchase({ type, id, videoType }: ComposedPageValue, data: ActionData) {
   const licenceIds = data.licenceIds ?? [];
   if (type === ComposedPageType.VOD && id !== null) {
     const availablePurchases = licenceIds.map((id) => ({ id }));
-    unlock({ id, type: EContentType.VOD, accessLevel: AccessTypes.DENIED, availablePurchases });
+    unlock({ id, type: videoType ?? EContentType.VOD, availablePurchases });
   } else if ($authentication.isLoggedIn) {
     const seasonId = type === ComposedPageType.SEASON ? id : undefined;
     navigate(STACK_NAMES.LicenceSelection, { licenceIds, seasonId });

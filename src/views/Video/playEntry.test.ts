@@ -84,6 +84,16 @@ test.each([
   },
 );
 
+test.each([true, false])(
+  'the player says that no plan opens a title, signed in: %s',
+  async (isLoggedIn) => {
+    const { done, playVideoHandler } = await client('DISABLED', isLoggedIn);
+    const content = { id: 7, type: 'VOD', state: 'locked', licenceIds: [] };
+    playVideoHandler({ content, isComposedBucketVod: true });
+    expect(done.at(-1)?.[0]).toBe('VideoPlayer');
+  },
+);
+
 const event = (type: ContentItem['type'], more: Partial<ContentItem> = {}): CtaLink => ({
   event: { id: 7, type, ...more },
 });

@@ -102,7 +102,9 @@ export function playVideoHandler(request: PlayVideoRequest) {
   store?.dispatch(AppLocusActions.setAppLocus({ status: APP_STATES.ACTIVE }));
   store?.dispatch(VideoPlayerStatusActions.setVideoPlayerStatus({ isInBackground: false }));
 
-  const isPlayerAnswering = hasEnhancedVodDetails && !isComposedBucketVod;
+  // Where no plan is known that opens the title, there would be nothing to choose.
+  const isPlayerAnswering =
+    (hasEnhancedVodDetails && !isComposedBucketVod) || content.licenceIds?.length === 0;
   if (content.state !== VideoStates.LOCKED || isPlayerAnswering) {
     navigate(STACK_NAMES.VideoPlayer, params);
   } else if ($authentication.isLoggedIn) {

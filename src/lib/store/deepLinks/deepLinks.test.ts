@@ -13,10 +13,10 @@ interface Link {
   isGuest?: boolean;
 }
 
-async function follow({ isGuest, ...link }: Link, accessLevel?: string) {
+async function follow({ isGuest, ...link }: Link, accessLevel?: string, plans?: object[]) {
   const showAlert = vi.fn();
   const { asked, demo } = await platformForTest({ alertService: { showAlert } });
-  const body = { id: 7, type: link.type, accessLevel };
+  const body = { id: 7, type: link.type, accessLevel, availablePurchases: plans };
   const fault = accessLevel ? { status: 200, body } : { status: 404 };
   demo.world.faults.add({ path: '/api/v2/*', ...fault });
   const { dispatch, next, sent, state } = storeForTest({
@@ -68,6 +68,14 @@ test.each([
   expect(types).toContain(ContentActions.fetchContentByIdRequest.type);
   expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
 });
+
+test.each([true, false])(
+  'a link to what no plan opens leads to the player, which says so, for a guest: %s',
+  async (isGuest) => {
+    await follow({ type: 'VOD', isGuest }, 'DENIED', []);
+    expect(vi.mocked(showAbove).mock.lastCall?.[1]).toBe('VideoPlayer');
+  },
+);
 
 test('a link to a video that is gone says so and leaves no trace', async () => {
   const { showAlert, state, types } = await follow({ type: 'VOD' });

@@ -8,11 +8,11 @@ import {
 import { navigate, showAbove } from '../../../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../../../navigation/routes';
 import { AuthenticationSelectors } from '../authentication/selectors';
+import { canBeUnlocked } from '../content/access';
 import { ContentActions } from '../content/actions';
 import { ContentApi } from '../content/api';
 import type { ContentItem } from '../content/model';
 import { isContentLive } from '../content/predicates';
-import { AccessTypes } from '../content/vocabulary';
 import { DependencyManager } from '../core/DependencyManager';
 import { failureOf, isRefusal } from '../core/failures';
 import { VideoSessionManager } from '../core/VideoSessionManager';
@@ -36,22 +36,21 @@ function showFailure(error: unknown, below: StackName) {
   });
 }
 
-/** No plan opens what others show here: the player says who they are. */
-const isForPlayer = (accessLevel: ContentItem['accessLevel']) =>
-  accessLevel === AccessTypes.GRANTED || accessLevel === AccessTypes.GEOBLOCKED;
-
-/** Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. */
+/**
+ * Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. Where nothing
+ * does, the player says so.
+ */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below } = payload;
   const { session } = $tokens;
   try {
     // Other applications have more names for films than the client.
     const kind = isContentLive({ type }) ? 'LIVE' : 'VOD';
-    const { accessLevel }: ContentItem = yield call(ContentApi.getById, { id, type: kind });
+    const item: ContentItem = yield call(ContentApi.getById, { id, type: kind });
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
     const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    showAbove(below, isForPlayer(accessLevel) ? STACK_NAMES.VideoPlayer : wayIn, {
+    showAbove(below, canBeUnlocked(item, isGuest) ? wayIn : STACK_NAMES.VideoPlayer, {
       id,
       type: kind,
       sessionId: VideoSessionManager.generateSessionId(),

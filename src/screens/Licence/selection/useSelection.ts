@@ -7,17 +7,18 @@ import { useWayOn } from './useWayOn';
 
 /** The plans that open a locked title, or why the viewer can choose none. */
 export function useSelection(wanted: Wanted) {
-  const { title, ids, isOpen, ...lookup } = useWantedTitle(wanted);
+  const { title, ids, isOpen, isUnavailable, ...lookup } = useWantedTitle(wanted);
   const { all, isFetchingStore, ...plans } = usePlans();
   const shown = all.filter(({ licence }) => ids.includes(licence.id));
   const isHeldNow = !plans.isLoading && !plans.hasFailed && shown.some(isHeld);
   const isOpened = useWayOn(isOpen || isHeldNow);
 
   function findObstacle(): PlanObstacle | undefined {
-    if (isOpened) return 'loading';
+    if (isOpened || lookup.isLoading) return 'loading';
+    if (isUnavailable) return 'unavailable';
     const obstacle = planObstacle({
       shown,
-      isLoading: lookup.isLoading || plans.isLoading,
+      isLoading: plans.isLoading,
       hasFailed: lookup.hasFailed || plans.hasFailed,
     });
     if (obstacle) return obstacle;

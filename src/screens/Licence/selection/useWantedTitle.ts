@@ -7,7 +7,7 @@ import { getStore } from '../../../lib/store/core/holder';
 import { SeasonSelectors } from '../../../lib/store/season/selectors';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
-import { isBarred, licenceIdsOf } from '../../../views/Video/access';
+import { isBarred, isUnlockable, licenceIdsOf } from '../../../views/Video/access';
 
 export interface Wanted {
   /** Of a video. */
@@ -45,14 +45,19 @@ export function useWantedTitle(wanted: Wanted) {
   }
   // biome-ignore lint/correctness/useExhaustiveDependencies: once for each visit
   useEffect(load, []);
-  const ids = licenceIds ?? (title && licenceIdsOf(title));
+  // Some lists of titles come without their plans.
+  const ids = licenceIds?.length ? licenceIds : licenceIdsOf(title ?? {});
   const hasFailed = isKnown === false;
+  const known = id !== undefined && isKnown ? title : undefined;
+  const isClosed = known !== undefined && isBarred(known);
   return {
     title,
-    ids: ids ?? [],
+    ids,
     /** The viewer can watch it by now. */
-    isOpen: Boolean(isKnown && id !== undefined && title && !isBarred(title)),
-    isLoading: id !== undefined && !ids && !hasFailed,
+    isOpen: known !== undefined && !isClosed,
+    /** No plan opens it. */
+    isUnavailable: isClosed && (ids.length === 0 || !isUnlockable(known)),
+    isLoading: id !== undefined && ids.length === 0 && isKnown === undefined,
     hasFailed,
     load,
   };
