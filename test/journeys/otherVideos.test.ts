@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
-import { eventsStarting } from '../../demo/catalogue/events';
+import { eventsStarting, liveEventsAt } from '../../demo/catalogue/events';
 import { DAY, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
-import { goToRow, heartbeatsOf, seePlaying, videoOf, watch } from '../playing';
+import { goToRow, heartbeatsOf, openPageOf, seePlaying, videoOf, watch } from '../playing';
 import { prefer, signIn } from '../signIn';
-import { become, turnOn, withTelevision } from '../television';
+import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -44,6 +44,37 @@ test.each(sets)(
   },
 );
 
+/** From now on, nobody here may watch anything. */
+const block = ({ page }: Television) =>
+  page.route(/\/api\/v2\/vod\/\d+/, async (route) => {
+    const response = await route.fetch();
+    const json = { ...(await response.json()), accessLevel: 'GEOBLOCKED' };
+    await route.fulfill({ response, json });
+  });
+
+test.each<[string, (set: Television) => Promise<unknown>]>([
+  ['the button of its page', openPageOf],
+  [
+    'the offer of the next episode',
+    async (set) => {
+      await watch(set);
+      await set.page.evaluate(() => {
+        const video = document.querySelector('video');
+        if (video) video.currentTime = video.duration - 9;
+      });
+      await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
+    },
+  ],
+])('a title that no plan opens says so when %s is older than that', async (_, goThere) => {
+  const set = await goToRow('resume', signIn);
+  await goThere(set);
+  await block(set);
+  await set.press('Enter');
+  await set.page.getByText('This content is not available').waitFor();
+  await set.press('Enter');
+  await expect.poll(set.focus).toContain('-home-resume-');
+});
+
 test('whoever wants no autoplay is offered the next episode, and is at the page after the end', async () => {
   const set = await goToRow('resume', async (set) => {
     await signIn(set);
@@ -76,6 +107,25 @@ test('an event that the viewer waits for begins by itself', async () => {
   set.demo.world.clock.forward(2 * MINUTE);
   await set.page.clock.fastForward(2 * MINUTE);
   await seePlaying(set);
+});
+
+test('the page of an event that ends before its time leads back where there is no recording', async () => {
+  const event = liveEventsAt(Date.now()).find(isOpenToAll);
+  if (!event) throw new Error('The demo has no event on air that is open to everybody');
+  const { id, title, start } = event;
+  const set = await turnOn({ path: `/?link=velmora://video/LIVE/${id}` });
+  const { demo, focus, page, press } = set;
+  await page.locator('[data-focus-key$="-play"]:focus').waitFor();
+
+  const record = { id, title, type: 'LIVE', accessLevel: 'GRANTED', live: false };
+  const body = { ...record, startDate: start, endDate: Date.now() + DAY };
+  demo.world.faults.add({ path: `/api/v2/event/${id}`, status: 200, body });
+  demo.world.faults.add({ path: '/api/playback/*', status: 503, times: 1 });
+  demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {} });
+  await press('Enter');
+  await page.getByText('This content is not available').waitFor();
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^Home-/);
 });
 
 test.each(['en-US', 'ar'])(

@@ -95,6 +95,7 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
         data={video}
         videoEnded={videoEnded}
         videoIsLoading={videoIsLoading}
+        hasRecording={playback.hasRecording}
         loadVideo={playback.loadVideo}
         loadAndSeekVideo={playback.loadAndSeekVideo}
         setAsFavourite={setAsFavourite}

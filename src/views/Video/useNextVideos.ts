@@ -4,17 +4,26 @@ import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { VideoEvents } from '../../foundation/analytics/analyticsEvents';
 import type { Id } from '../../lib/store/content/model';
 import { isVod } from '../../lib/store/content/playback';
+import { getContentType } from '../../lib/store/content/predicates';
+import { ContentSelectors } from '../../lib/store/content/selectors';
 import type { Asker } from '../../lib/store/core/actions';
 import { type Failure, isUnanswered } from '../../lib/store/core/failures';
-import { getStore } from '../../lib/store/core/holder';
+import { getState, getStore } from '../../lib/store/core/holder';
 import { UpNextActions } from '../../lib/store/upNext/actions';
 import { VideoActions } from '../../lib/store/video/actions';
+import { isBarred } from './access';
 import { playVideoHandler, type VideoPlayerParams } from './playEntry';
 import type { PlayerSession } from './usePlayerSession';
 
 interface Video {
   id: Id;
   type: string;
+}
+
+/** The list may be older than the end of the viewer's plan. */
+function isRefused({ id, type }: Video) {
+  const video = ContentSelectors.getContent(getState(), id, getContentType(type));
+  return video !== undefined && isBarred(video);
 }
 
 /** So often the next video is offered by itself, not counting tries without a network. */
@@ -34,13 +43,15 @@ interface Options {
   onMove(): void;
   /** It cannot be had, and the one before may be over. */
   onStay(isOver: boolean): void;
+  /** The viewer may not watch it: its own page says why, and what opens it. */
+  onRefusal(): void;
 }
 
 /** The videos that follow in a list, and the way there: one plays until the next one can begin. */
 export function useNextVideos(
   { sessionId, playlistId, seasonId, seriesId, adConfig }: VideoPlayerParams,
   { video, followingVideos, hasAutoplay }: PlayerSession,
-  { onMove, onStay }: Options,
+  { onMove, onStay, onRefusal }: Options,
 ) {
   const [isNextShown, setNextShown] = useState(false);
   const place = useRef(atBeginning);
@@ -74,7 +85,9 @@ export function useNextVideos(
     setNextShown(false);
     onMove();
     const callback: Asker['callback'] = (isDone, failure) => {
-      if (!isDone && place.current.destination === destination) stay(failure);
+      if (isDone || place.current.destination !== destination) return;
+      if (isRefused(destination)) onRefusal();
+      else stay(failure);
     };
     const { id: videoId, type: videoType } = destination;
     const request = { sessionId, videoId, videoType, callback };

@@ -10,7 +10,7 @@ import { VideoActions } from '../../lib/store/video/actions';
 import { goBack } from '../../navigation/navigator';
 import type { AppState } from '../../platform/appState';
 import type { PlaceKeeper } from '../../platform/player/contract';
-import { isBarred, unlock } from './access';
+import { isBarred, isUnlockable, unlock } from './access';
 import { canStartOver, isAwaited, shouldShowInterstitial } from './liveRules';
 import type { VideoPlayerParams } from './playEntry';
 import type { PlaybackErrorMessage } from './player/playbackAlerts';
@@ -19,6 +19,7 @@ import { useLiveFlag } from './useLiveFlag';
 import { useNextVideos } from './useNextVideos';
 import { usePersistentRequest } from './usePersistentRequest';
 import type { PlayerSession } from './usePlayerSession';
+import { needsRecording, useRecording } from './useRecording';
 
 export type Playback = ReturnType<typeof usePlayback>;
 
@@ -34,10 +35,16 @@ function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage 
   return shouldShowInterstitial(video) ? 'page' : 'video';
 }
 
-/** An event that is still to come, or a video that this viewer may not watch: its page says why. */
-function hasNothingToPlay({ video, hasSession, isFetching }: PlayerSession) {
+/**
+ * An event that is still to come or may have no recording, or a video that this viewer may not watch: its
+ * page says why.
+ */
+function hasNothingToPlay(
+  { video, hasSession, isFetching }: PlayerSession,
+  hasRecording: boolean | undefined,
+) {
   if (!video || !hasSession || isFetching || video.hls || video.dash) return false;
-  return isAwaited(video) || isBarred(video);
+  return isAwaited(video) || isBarred(video) || (needsRecording(video) && !hasRecording);
 }
 
 /** One visit of the player: a video, and those that follow it in its list. */
@@ -47,7 +54,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const isOnDemand = isVod(type);
   const [stage, setStage] = useState(() => firstStage(params, session));
   if (stage === 'undecided' && video) setStage(firstStage(params, session));
-  if (stage === 'video' && hasNothingToPlay(session)) setStage('page');
+  const hasRecording = useRecording(video, stage === 'page');
+  if (stage === 'video' && hasNothingToPlay(session, hasRecording)) setStage('page');
   /** The page stays until the first picture is there. */
   const [isPageLeaving, setPageLeaving] = useState(false);
   /** Until there is a picture, or no hope of one. */
@@ -64,6 +72,10 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     onStay(isOver) {
       setWaiting(false);
       if (isOver) setStage('ended');
+    },
+    onRefusal() {
+      setWaiting(true);
+      createVideoSession();
     },
   });
 
@@ -111,11 +123,11 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
 
-  // The page was older than the end of the viewer's plan.
+  // The page was older than the end of the viewer's plan. Where no plan helps, it says so by now.
   const isPressedInVain = stage === 'page' && isPageLeaving;
   const leadToPlans = useEffectEvent(() => {
     setPageLeaving(false);
-    if (video && isBarred(video)) unlock(video, adConfig);
+    if (video && isUnlockable(video)) unlock(video, adConfig);
   });
   useEffect(() => {
     if (isPressedInVain) leadToPlans();
@@ -148,7 +160,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   return {
     ...next,
-    ...{ isAskedFor, isWaiting, seek, placeKeeper },
+    ...{ isAskedFor, isWaiting, seek, placeKeeper, hasRecording },
     /** The video could not be had several times. */
     hasFailed,
     tryAgain: createVideoSession,

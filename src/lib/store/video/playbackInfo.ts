@@ -4,7 +4,7 @@ import { isContentLive } from '../content/predicates';
 import { EContentType } from '../content/vocabulary';
 import type { Asker } from '../core/actions';
 import { answered, api, dataOf, httpService } from '../core/api';
-import { failureOf } from '../core/failures';
+import { failureOf, isRefusal } from '../core/failures';
 import type { PlaybackInfo } from './streams';
 
 /** Other kinds of streams are known to the client's own version alone. */
@@ -39,7 +39,7 @@ function mayHaveSession(url: string): boolean {
 export const playbackDetailsAt = <Details>(url: string) =>
   dataOf(answered(httpService().fetch<Details>(url, { useAuth: mayHaveSession(url) })));
 
-/** How an item is played, as the platform says; nothing when that cannot be learnt. */
+/** How an item is played, as the platform says; nothing when that cannot be learnt now. */
 export async function getPlaybackInfo(
   item: Item,
   playerUrlCallback?: string,
@@ -54,6 +54,7 @@ export async function getPlaybackInfo(
     console.warn('The playback details are missing', failure);
     // The streams of an event come later than the event itself: until then, this says nothing of them.
     if (!isContentLive(item)) item.callback?.(false, failure);
+    return isRefusal(failure) ? {} : undefined;
   }
 }
 

@@ -5,12 +5,13 @@ import { BackgroundColor } from '../../../components/buttonColors';
 import { IconName } from '../../../components/icons/iconNames';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { $realm } from '../../../foundation/realm/service';
-import { isContentLive, isContentVod } from '../../../lib/store/content/predicates';
+import { isContentVod } from '../../../lib/store/content/predicates';
 import { EContentType } from '../../../lib/store/content/vocabulary';
 import type { SessionVideo } from '../../../lib/store/video/model';
 import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { onRemoteEvent } from '../../../platform/remote';
 import { ButtonWithCountdown } from '../ButtonWithCountdown';
+import { isOver } from '../liveRules';
 import { getResumePosition } from '../playerUtils';
 import type { PageProps } from './VideoOverlay';
 
@@ -68,8 +69,6 @@ const starts = {
 export function PlayButtons(props: PageProps) {
   const { data, videoEnded, loadVideo, loadAndSeekVideo, setAsFavourite } = props;
   const start = videoEnded ? 'ended' : isBegun(data) ? 'begun' : 'fresh';
-  // It may have ended while the viewer read its page.
-  const isOver = isContentLive(data) && !data.live;
   // The viewer may have begun it elsewhere, which the card does not know yet.
   const play = start === 'fresh' && isContentVod(data) ? loadAndSeekVideo : loadVideo;
   return (
@@ -80,7 +79,8 @@ export function PlayButtons(props: PageProps) {
         {...starts[start]}
         focusKey={FocusKeys.RESUME_BUTTON}
         forceFocus={start !== 'begun'}
-        countdownEnabled={start === 'fresh' && !isOver}
+        // An event may have ended while the viewer read its page.
+        countdownEnabled={start === 'fresh' && !isOver(data)}
         onCountdownComplete={play}
         onPress={play}
       />

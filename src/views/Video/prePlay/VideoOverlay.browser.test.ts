@@ -15,6 +15,7 @@ const HOUR = 3_600_000;
 
 const film: SessionVideo = { id: 1, type: 'VOD', title: 'Toll', duration: 600 };
 const event: SessionVideo = { id: 2, type: 'LIVE', title: 'Final', live: false };
+const over: SessionVideo = { ...event, startDate: NOW - HOUR, endDate: NOW };
 const channel: SessionVideo = {
   ...event,
   live: true,
@@ -96,7 +97,14 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
     [
       'a film that nobody shows here',
       { data: { ...film, accessLevel: 'GEOBLOCKED' } },
-      ['wtwNotAvailable'],
+      ['contentNotAvailable', 'back'],
+    ],
+    ['an event that is over, before its streams are known', { data: over }, []],
+    ['once they are', { data: over, hasRecording: true }, ['play']],
+    [
+      'once it is known that there are none',
+      { data: over, hasRecording: false },
+      ['contentNotAvailable', 'back'],
     ],
   ];
   for (const [name, props, expected] of cases) {

@@ -9,12 +9,13 @@ import { ComposedVideoPage } from '../../ComposedPage/ComposedVideoPage';
 import { isBarred } from '../access';
 import { LateLoader } from '../LateLoader';
 import { getEPGProgramme } from '../liveRules';
+import { needsRecording } from '../useRecording';
 import { Backdrop } from './Backdrop';
 import { EventPage } from './EventPage';
-import { GeoBlockedPage } from './GeoBlockedPage';
 import { LiveStartPrompt } from './LiveStartPrompt';
 import { type PageName, pageOf } from './pageRules';
 import { TitlePage } from './TitlePage';
+import { UnavailablePage } from './UnavailablePage';
 
 export interface VideoOverlayProps {
   /** Nothing until the platform has told of it. */
@@ -23,6 +24,8 @@ export interface VideoOverlayProps {
   videoEnded: boolean;
   /** The video was asked for, and its first picture is not there yet. */
   videoIsLoading: boolean;
+  /** Of an event that is over; not known until the platform has been asked for its streams. */
+  hasRecording?: boolean;
   /** Begins a video at its beginning, and a programme with what is on air. */
   loadVideo(): void;
   /** Begins a video where the viewer left it, and a programme at its beginning. */
@@ -40,6 +43,7 @@ const DescribedPage = ({ data, loadVideo, loadAndSeekVideo }: PageProps) =>
     <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
       <ComposedVideoPage
         id={data.id}
+        videoType={data.type}
         handleVideoRestart={loadVideo}
         handleVideoResume={loadAndSeekVideo}
       />
@@ -47,7 +51,7 @@ const DescribedPage = ({ data, loadVideo, loadAndSeekVideo }: PageProps) =>
   );
 
 const pages: Record<PageName, ComponentType<PageProps>> = {
-  geoBlocked: GeoBlockedPage,
+  unavailable: UnavailablePage,
   event: EventPage,
   liveStart: LiveStartPrompt,
   described: DescribedPage,
@@ -57,8 +61,8 @@ const pages: Record<PageName, ComponentType<PageProps>> = {
 /** What fades away stays as it was. */
 const Page = memo(
   function Page(props: PageProps) {
-    const [shown, setShown] = useState(() => pageOf(props.data));
-    const fitting = pageOf(props.data);
+    const [shown, setShown] = useState(() => pageOf(props.data, props.hasRecording));
+    const fitting = pageOf(props.data, props.hasRecording);
     // An event that has just gone on air begins by itself: nobody needs another page for that.
     const isBeginning = shown === 'event' && props.data.live && !isBarred(props.data);
     if (fitting !== shown && !isBeginning) setShown(fitting);
@@ -79,7 +83,8 @@ export function VideoOverlay({ data, ...props }: VideoOverlayProps) {
   const [isSettled, setSettled] = useState(false);
   // The texts and the buttons come with the picture; the service's page has one of its own.
   const isDescribed = data !== undefined && pageOf(data) === 'described';
-  const isReady = data && (isSettled || isDescribed);
+  const isUnclear = data && needsRecording(data) && props.hasRecording === undefined;
+  const isReady = data && !isUnclear && (isSettled || isDescribed);
   // The service's page stays until the video is there: behind it is another picture.
   const isFading = videoIsLoading && !isDescribed;
   return (

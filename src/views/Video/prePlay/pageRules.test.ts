@@ -13,7 +13,10 @@ const channel: SessionVideo = {
   programmingInfo: { currentProgramme: { startDate: start, endDate: end } },
 };
 
-test.each<[string, string, SessionVideo]>([
+const unopened: SessionVideo = { accessLevel: 'DENIED', availablePurchases: [] };
+const over: SessionVideo = { ...event, startDate: start, hasEnded: true };
+
+test.each<[string, string, SessionVideo, boolean?]>([
   ['a film', 'described', { type: 'VOD' }],
   ['an event on air', 'described', { ...event, live: true }],
   ['an event still to come', 'event', event],
@@ -24,13 +27,21 @@ test.each<[string, string, SessionVideo]>([
     'described',
     { ...channel, startDate: start, endDate: end, programmingInfo: {} },
   ],
-  ['a programme that is shown elsewhere', 'geoBlocked', { ...channel, accessLevel: 'GEOBLOCKED' }],
-])('in a realm that describes its titles, %s has the page "%s"', async (_, page, video) => {
-  vi.setSystemTime(now);
-  Object.assign($realm.dataRaw, {
-    ...{ hasDvr: true, epgPlaybackContentStatus: 'ENABLED' },
-    currentProgramPlaybackStatus: 'RESTART',
-  });
-  const { pageOf } = await import('./pageRules');
-  expect(pageOf(video)).toBe(page);
-});
+  ['a programme that is shown elsewhere', 'unavailable', { ...channel, accessLevel: 'GEOBLOCKED' }],
+  ['a film that no plan opens', 'unavailable', { ...unopened, type: 'VOD' }],
+  ['an event still to come that no plan opens', 'unavailable', { ...event, ...unopened }],
+  ['an event that is over', 'title', over, true],
+  ['one of which there is no recording', 'unavailable', over, false],
+  ['a locked event that is over', 'title', { ...over, accessLevel: 'DENIED' }],
+])(
+  'in a realm that describes its titles, %s has the page "%s"',
+  async (_, page, video, hasRecording) => {
+    vi.setSystemTime(now);
+    Object.assign($realm.dataRaw, {
+      ...{ hasDvr: true, epgPlaybackContentStatus: 'ENABLED' },
+      currentProgramPlaybackStatus: 'RESTART',
+    });
+    const { pageOf } = await import('./pageRules');
+    expect(pageOf(video, hasRecording)).toBe(page);
+  },
+);

@@ -1,15 +1,20 @@
-import { isGeoBlocked } from '../../../components/cards/geoBlock';
 import { isContentLive } from '../../../lib/store/content/predicates';
 import type { SessionVideo } from '../../../lib/store/video/model';
-import { isBarred } from '../access';
+import { isBarred, isUnlockable } from '../access';
 import { getEPGProgramme, isAwaited, shouldShowInterstitial } from '../liveRules';
 import { hasEnhancedVodDetails } from '../playEntry';
+import { needsRecording } from '../useRecording';
 
-export type PageName = 'geoBlocked' | 'event' | 'liveStart' | 'described' | 'title';
+export type PageName = 'unavailable' | 'event' | 'liveStart' | 'described' | 'title';
 
 /** The first that holds says which page stands before a video. */
-const rules: [PageName, (video: SessionVideo) => boolean][] = [
-  ['geoBlocked', ({ accessLevel }) => isGeoBlocked(accessLevel)],
+const rules: [PageName, (video: SessionVideo, hasRecording?: boolean) => boolean][] = [
+  [
+    'unavailable',
+    (video, hasRecording) =>
+      (isBarred(video) && !isUnlockable(video)) ||
+      (needsRecording(video) && hasRecording === false),
+  ],
   ['event', isAwaited],
   [
     'liveStart',
@@ -19,5 +24,5 @@ const rules: [PageName, (video: SessionVideo) => boolean][] = [
   ['described', (video) => hasEnhancedVodDetails && (!isContentLive(video) || video.live === true)],
 ];
 
-export const pageOf = (video: SessionVideo): PageName =>
-  rules.find(([, holds]) => holds(video))?.[0] ?? 'title';
+export const pageOf = (video: SessionVideo, hasRecording?: boolean): PageName =>
+  rules.find(([, holds]) => holds(video, hasRecording))?.[0] ?? 'title';

@@ -1,3 +1,5 @@
+import { Button } from '../../../components/Button';
+import { BackgroundColor } from '../../../components/buttonColors';
 import { shouldShowBroadcasters } from '../../../components/cards/geoBlock';
 import { BroadcasterPosition, WhereToWatch } from '../../../components/cards/WhereToWatch';
 import { Text } from '../../../components/Text';
@@ -5,14 +7,15 @@ import { fixedColors } from '../../../foundation/theme/colors';
 import { em } from '../../../foundation/theme/metrics';
 import { isContentLive } from '../../../lib/store/content/predicates';
 import { useTranslate } from '../../../localisation/context';
-import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { BUTTON_LABELS, ERROR_DESCRIPTION_LABELS } from '../../../localisation/labelKeys';
+import { goBack } from '../../../navigation/navigator';
 import { isAwaited } from '../liveRules';
 import { PageLayout } from './PageLayout';
 import { TimeAndPlace } from './TimeAndPlace';
 import type { PageProps } from './VideoOverlay';
 
-/** Who shows what the platform may not show where the viewer is. */
-export function GeoBlockedPage({ data }: PageProps) {
+/** In place of what nobody can watch here: where others show it, it says who. */
+export function UnavailablePage({ data }: PageProps) {
   const { translate } = useTranslate();
   const broadcasters = isContentLive(data) ? (data.localBroadcasters ?? undefined) : undefined;
   return (
@@ -25,9 +28,19 @@ export function GeoBlockedPage({ data }: PageProps) {
           imageWidth={em(6)}
         />
       ) : (
-        <Text style={{ color: fixedColors.WHITE_COLOR }}>
-          {translate(TRANSLATION_LABELS.WTW_NOT_AVAILABLE)}
-        </Text>
+        <>
+          <Text style={{ color: fixedColors.WHITE_COLOR }}>
+            {translate(ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE)}
+          </Text>
+          <Button
+            focusKey="LEAVE"
+            forceFocus
+            label={BUTTON_LABELS.BACK}
+            backgroundColor={BackgroundColor.TRANSLUCENT}
+            disableZoom
+            onPress={goBack}
+          />
+        </>
       )}
     </PageLayout>
   );
