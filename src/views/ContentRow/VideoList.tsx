@@ -94,7 +94,7 @@ export function VideoList(props: Props) {
   const { bucketId, type, paging, isFetchingNext } = data;
   const { translate } = useTranslate();
   const [renderCard] = useState(() => cardsOf(data));
-  const latest = useLatest({ title, onCardPress });
+  const latest = useLatest({ title, onCardPress, length: items.length });
 
   const onEnterPress = useCallback(
     (item: ContentItem) => () => {
@@ -130,7 +130,14 @@ export function VideoList(props: Props) {
         extraData={items}
         onEnterPress={onEnterPress}
         canPaginate={canPaginate}
-        fetchNext={() => fetchMoreOfRow(section, bucketId, props.fetchNextPage)}
+        fetchNext={() =>
+          fetchMoreOfRow({
+            section,
+            bucketId,
+            count: () => latest.current.length,
+            fetchNextPage: props.fetchNextPage,
+          })
+        }
         forceFocus={props.shouldFocusFirstRow}
         isLastBucket={props.isLastBucket}
         nextFocusUp={props.nextFocusUp}

@@ -1,11 +1,17 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, expect, test, vi } from 'vitest';
 import { ContentActions } from '../../lib/store/content/actions';
 import { contentReducer } from '../../lib/store/content/reducer';
+import type { AppAction } from '../../lib/store/core/actions';
 import { createAppStore } from '../../lib/store/store';
 import { fetchMoreOfRow } from './rowPaging';
 
-beforeEach(() => void vi.useFakeTimers());
-afterEach(() => void vi.useRealTimers());
+let now = Date.now();
+beforeEach(() => {
+  // Long after the requests of the test before.
+  now += 60_000;
+  vi.useFakeTimers({ now });
+  return () => void vi.useRealTimers();
+});
 
 /** A section with two rows, and what is asked of the platform. */
 function section() {
@@ -16,43 +22,56 @@ function section() {
   store.dispatch(
     ContentActions.fetchContentSuccess({ section: 'home', buckets: [row('A'), row('B')], paging }),
   );
-  return vi.spyOn(store, 'dispatch');
+  const dispatch = vi.spyOn(store, 'dispatch');
+  const lengths: Record<string, number> = { A: 8, B: 8 };
+  return {
+    lengths,
+    /** The viewer comes near the end of a row. */
+    reachEnd: (bucketId: string, fetchNextPage?: () => void) =>
+      fetchMoreOfRow({
+        section: 'home',
+        bucketId,
+        count: () => lengths[bucketId] ?? 0,
+        fetchNextPage,
+      }),
+    /** The rows of which more was asked for so far. */
+    asked: () => dispatch.mock.calls.map(([action]) => (action as AppAction).payload),
+  };
 }
 
-const request = (bucketId: string) =>
-  ContentActions.fetchContentNextPageRequest({
-    section: 'home',
-    bucketId,
-    sectionProps: { resultPerPage: 15, displayGeoblocked: expect.any(String) },
-  });
+const request = (bucketId: string) => ({
+  section: 'home',
+  bucketId,
+  sectionProps: { resultPerPage: 15, displayGeoblocked: expect.any(String) },
+});
 
-test('who runs past the ends of rows is brought more of the last one, once', () => {
-  const dispatch = section();
+test('who comes near the end of a row is brought more of it at once', () => {
+  const { reachEnd, asked } = section();
+  reachEnd('A');
+  vi.advanceTimersByTime(1);
+  expect(asked()).toEqual([request('A')]);
+});
+
+test('who runs on past the ends of rows is brought more of the last one, after a while', () => {
+  const { reachEnd, asked } = section();
   for (const row of ['A', 'B', 'A', 'B']) {
-    fetchMoreOfRow('home', row);
-    vi.advanceTimersByTime(400);
+    reachEnd(row);
+    vi.advanceTimersByTime(100);
   }
-  expect(dispatch).not.toHaveBeenCalled();
+  expect(asked()).toEqual([request('A')]);
   vi.runAllTimers();
-  fetchMoreOfRow('home', 'B');
-  vi.runAllTimers();
-  expect(dispatch).toHaveBeenCalledExactlyOnceWith(request('B'));
+  expect(asked()).toEqual([request('A'), request('B')]);
 });
 
-test('who presses on at the end of a row does not put its next page off', () => {
-  const dispatch = section();
-  for (let presses = 0; presses < 10 && dispatch.mock.calls.length === 0; presses++) {
-    fetchMoreOfRow('home', 'A');
-    vi.advanceTimersByTime(400);
-  }
-  expect(dispatch).toHaveBeenCalledExactlyOnceWith(request('A'));
-});
-
-test('a row that is no row of a section loads more in its own way', () => {
-  const dispatch = section();
+test('what had to wait is not asked for when the row has grown meanwhile', () => {
+  const { reachEnd, asked, lengths } = section();
   const fetchNextPage = vi.fn();
-  fetchMoreOfRow('home', 'A', fetchNextPage);
+  reachEnd('A', fetchNextPage);
+  vi.advanceTimersByTime(100);
+  reachEnd('A', fetchNextPage);
+  lengths.A = 23;
   vi.runAllTimers();
   expect(fetchNextPage).toHaveBeenCalledOnce();
-  expect(dispatch).not.toHaveBeenCalled();
+  // In its own way, since it is no row of a section.
+  expect(asked()).toEqual([]);
 });

@@ -6,33 +6,51 @@ import { ContentSelectors } from '../../lib/store/content/selectors';
 import { getState, getStore } from '../../lib/store/core/holder';
 import type { Cursor } from '../../lib/store/core/paging';
 
+/** There is one request in this time, however many rows the viewer runs along. */
 const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 
-let waiting: { bucketId: string; timer: ReturnType<typeof setTimeout> } | undefined;
+interface Row {
+  section: string;
+  bucketId: string;
+  /** How many titles it has by now. */
+  count(): number;
+  /** For a row that is none of a section. */
+  fetchNextPage?: () => void;
+}
+
+let askedAt = Number.NEGATIVE_INFINITY;
+let isWaiting = false;
+let last: { row: Row; length: number };
+
+function ask() {
+  isWaiting = false;
+  const { row, length } = last;
+  // What the viewer came near the end of has gone on since.
+  if (row.count() > length) return;
+  const { section, bucketId, fetchNextPage } = row;
+  // It is on its way already for a viewer who moves on among the last cards.
+  if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
+  askedAt = Date.now();
+  if (fetchNextPage) {
+    fetchNextPage();
+    return;
+  }
+  const { displayGeoblocked } = defaultSectionLoadProps();
+  const sectionProps = { resultPerPage: 15, displayGeoblocked };
+  getStore()?.dispatch(
+    ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
+  );
+}
 
 /**
- * Asks for the next titles of a row a while after the viewer came near its end. There is one wait for
- * all rows: who runs past their ends is interested in the last one alone.
+ * Asks for the next titles of a row when the viewer comes near its end. What follows too soon waits, and
+ * of that only the last: who runs past the ends of rows is interested in no other.
  */
-export function fetchMoreOfRow(section: string, bucketId: string, fetchNextPage?: () => void) {
-  // Who presses on at the end must not put it off.
-  if (waiting?.bucketId === bucketId) return;
-  clearTimeout(waiting?.timer);
-  const timer = setTimeout(() => {
-    waiting = undefined;
-    if (fetchNextPage) {
-      fetchNextPage();
-      return;
-    }
-    // It is on its way already for a viewer who moves on among the last cards.
-    if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
-    const { displayGeoblocked } = defaultSectionLoadProps();
-    const sectionProps = { resultPerPage: 15, displayGeoblocked };
-    getStore()?.dispatch(
-      ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
-    );
-  }, WAIT);
-  waiting = { bucketId, timer };
+export function fetchMoreOfRow(row: Row) {
+  last = { row, length: row.count() };
+  if (isWaiting) return;
+  isWaiting = true;
+  setTimeout(ask, Math.max(0, askedAt + WAIT - Date.now()));
 }
 
 /** Asks for the rows after those that a section has. */
