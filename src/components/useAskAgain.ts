@@ -1,6 +1,6 @@
 import { useEffect, useEffectEvent, useRef } from 'react';
 import { pauseAfter } from '../lib/store/core/paging';
-import { useIsWatched } from './useIsWatched';
+import { useIsInFront } from './useIsInFront';
 
 interface Wanted {
   /** Until it is there, or known to be gone for good. */
@@ -13,7 +13,7 @@ interface Wanted {
  * is in front or the client is hidden, and begins anew when the viewer is back.
  */
 export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) {
-  const isAwaited = useIsWatched() && isMissing;
+  const isAwaited = useIsInFront() && isMissing;
   const failures = useRef(0);
   const askNow = useEffectEvent(ask);
   useEffect(() => {

@@ -16,22 +16,22 @@ interface Props {
 
 /** Several heroes, one at a time. */
 export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Props) {
-  const [slides] = useState(heroes);
-  const [activeSlideIndex, setActiveSlideIndex] = useState(0);
-  const activeHero = slides[activeSlideIndex];
+  const [selected, setSelected] = useState(0);
+  // There may be fewer by now.
+  const activeSlideIndex = Math.min(selected, heroes.length - 1);
+  const activeHero = heroes[activeSlideIndex];
   if (!activeHero) return null;
   return (
     <>
       <Hero
-        heroes={slides}
-        handleSelectSlide={setActiveSlideIndex}
+        handleSelectSlide={setSelected}
         containerStyle={styles.hero}
-        {...{ activeHero, activeSlideIndex, section, onFocusChange }}
+        {...{ heroes, activeHero, activeSlideIndex, section, onFocusChange }}
       />
-      {slides.length > 1 && (
+      {heroes.length > 1 && (
         <View style={styles.dots}>
           <FadeView opacity={isSliderShown ? 1 : 0}>
-            <ThumbnailNavigationHero heroes={slides} activeSlideIndex={activeSlideIndex} />
+            <ThumbnailNavigationHero heroes={heroes} activeSlideIndex={activeSlideIndex} />
           </FadeView>
         </View>
       )}

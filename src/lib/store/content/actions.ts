@@ -130,6 +130,11 @@ export const ContentActions = {
   fetchContentNextFailure: action<ContentFailure>('FETCH_NEXT_CONTENT_FAILURE'),
   /** The rows of this type are asked for anew, since the viewer did something that changes them. */
   renewRowsRequest: action<{ type: OriginalBucketType }>('RENEW_ROWS_REQUEST'),
+  /** The viewer has watched something: while he did, all pages have grown older. */
+  outdateSections: action('OUTDATE_SECTIONS'),
+  /** All that a page shows is asked for anew, and stays until the answer is there. */
+  renewSectionRequest: action<{ section: string } & Asker>('RENEW_SECTION_REQUEST'),
+  renewSectionSuccess: action<SectionAnswer & { section: string }>('RENEW_SECTION_SUCCESS'),
   fetchContentBucketShortcutsRequest: action<{
     section: string;
     sectionProps?: Pick<SectionLoadProps, 'lastSeen' | 'resultPerPage'>;

@@ -264,6 +264,8 @@ export interface SectionState {
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;
+  /** The viewer has watched something since it was asked for. */
+  isOutdated?: boolean;
   paging: PagingInfo;
 }
 

@@ -112,7 +112,7 @@ const bucketTypes: Partial<Record<string, BucketType>> = {
 export const transformBucketType = (type: string): BucketType =>
   bucketTypes[type] ?? (type as BucketType);
 
-const bucketIdOf = ({ bucketId, exid, type, name }: BucketAnswer) =>
+export const bucketIdOf = ({ bucketId, exid, type, name }: BucketAnswer) =>
   String(bucketId || exid || `${type}.${name}`);
 
 /** The rows of an answer. A title that came as null costs its own place alone. */

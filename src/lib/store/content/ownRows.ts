@@ -1,8 +1,9 @@
 import { call, put, race, take } from 'redux-saga/effects';
+import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
 import { PATIENCE } from '../core/paging';
 import { readable } from '../core/readable';
-import { every } from '../core/workflows';
+import { every, tellOutcome } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
@@ -13,7 +14,8 @@ import {
 import { ContentApi } from './api';
 import { askForPage } from './askForPage';
 import { defaultSectionLoadProps } from './loadProps';
-import type { ContentBucket, Id } from './model';
+import type { ContentBucket, Id, SectionLoadProps } from './model';
+import { bucketIdOf } from './normalise';
 import { ContentSelectors } from './selectors';
 import { ContentSection, OriginalBucketType } from './vocabulary';
 
@@ -35,15 +37,36 @@ function placesOf(type: OriginalBucketType, state: AppState): Place[] {
   return found.length > 0 ? found : [{ section: ContentSection.HOME }];
 }
 
-/** The rows of a type at a place, as far as the viewer has read them. One request may fail. */
-async function askAnew({ section, row }: Place, type: OriginalBucketType, state: AppState) {
-  const props = defaultSectionLoadProps();
+/** A section from its beginning, or one of its rows as far as the viewer has read it. */
+async function askAnew({ section, row }: Place, state: AppState, wanted: SectionLoadProps = {}) {
+  const props = { ...defaultSectionLoadProps(), ...wanted };
   const resultPerPage = Math.max(props.resultPerPage ?? 0, row?.contentList.length ?? 0);
   const request = { section, bucketId: row?.bucketId, sectionProps: { ...props, resultPerPage } };
   const ask = () => askForPage(request, state, false);
+  // One request may fail.
   const answer = readable(await ask().catch(ask));
-  const rows = row ? [answer as BucketAnswer] : ((answer as SectionAnswer).buckets ?? []);
-  return { section, buckets: rows.filter((one) => one.type === type) };
+  return row ? { buckets: [answer as BucketAnswer] } : (answer as SectionAnswer);
+}
+
+async function askForRows(place: Place, type: OriginalBucketType, state: AppState) {
+  const { buckets = [] } = await askAnew(place, state);
+  return { section: place.section, buckets: buckets.filter((one) => one.type === type) };
+}
+
+/** All rows that a section has by now, in one answer, and apart those of which it brings too little. */
+async function askForSection(section: string, state: AppState) {
+  await favouritesChanged();
+  const bucketPerPage = Math.max(
+    defaultSectionLoadProps().bucketPerPage ?? 0,
+    ContentSelectors.getSection(state, section).bucketIds.length,
+  );
+  const page = await askAnew({ section }, state, { bucketPerPage });
+  const rows = (page.buckets ?? []).flatMap((first) => {
+    const row = ContentSelectors.getBucketById(state, bucketIdOf(first));
+    const isReadFurther = row && row.contentList.length > (first.contentList?.length ?? 0);
+    return isReadFurther && first.paging?.moreDataAvailable ? [{ section, row }] : [];
+  });
+  return { page, rows: await Promise.all(rows.map((place) => askAnew(place, state))) };
 }
 
 /** By title, the last change that the platform has not answered yet. */
@@ -92,17 +115,36 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
   yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
 }
 
-/** What the viewer keeps and watches changes rows, and the platform alone knows how. */
+/** Time, and what the viewer keeps and watches, change rows, and the platform alone knows how. */
 export const ownRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',
     ask: ({ type }, state) =>
-      Promise.all(placesOf(type, state).map((place) => askAnew(place, type, state))),
+      Promise.all(placesOf(type, state).map((place) => askForRows(place, type, state))),
     success: (answers, _, state) =>
       answers
         // The section may have been emptied meanwhile, perhaps for another viewer.
         .filter(({ section }) => ContentSelectors.getSection(state, section).bucketIds.length > 0)
         .map(ContentActions.fetchContentSuccess),
+  }),
+
+  every(ContentActions.renewSectionRequest, {
+    name: 'content:saga:handleRenewSection',
+    async ask({ section }, state) {
+      const { session } = $tokens;
+      return { ...(await askForSection(section, state)), session };
+    },
+    success({ page, rows, session }, { section }, state) {
+      // It may have been emptied meanwhile, perhaps for another viewer.
+      const { isFetching } = ContentSelectors.getSection(state, section);
+      if (isFetching || session !== $tokens.session) return undefined;
+      return [
+        // First, so that the page finds their beginnings in them.
+        ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),
+        ContentActions.renewSectionSuccess({ ...page, section }),
+      ];
+    },
+    ...tellOutcome,
   }),
 
   every(ContentActions.favouriteContentRequest, changeFavourite),

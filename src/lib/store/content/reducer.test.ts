@@ -140,7 +140,8 @@ test('more of a row follows what it holds, each title once, and leaves the secti
 
 test.each([
   ['the beginning of what is held leaves the rest', [1, 2], true, [1, 2, 3, 4], 'A-4'],
-  ['another beginning takes its place', [9, 1], true, [9, 1], 'A-1'],
+  ['a beginning that has changed leaves the rest', [9, 2], true, [9, 2, 3, 4], 'A-4'],
+  ['another beginning takes its place', [8, 9], true, [8, 9], 'A-9'],
   ['all that there is takes its place', [1, 2], false, [1, 2], 'A-2'],
 ])('of a row that was read further, %s', (_, ids, moreDataAvailable, expected, lastSeen) => {
   const { row: bucket, item, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
@@ -151,7 +152,34 @@ test.each([
   dispatch(homePage('1', [{ ...first, contentList, paging }]));
   expect(bucket('A')?.contentList).toEqual(expected.map((id) => `VOD.${id}`));
   expect(bucket('A')?.paging?.lastSeen).toBe(lastSeen);
-  expect(item('VOD.1')?.title).toBe('New');
+  expect(item(`VOD.${ids[0]}`)?.title).toBe('New');
+});
+
+test('of a section that was asked for anew, what is over is gone and what lies beyond the answer stays', () => {
+  const channel = { id: 0, type: 'EPG', channelId: 7, categoryId: 1 } as ContentItem;
+  const guide = (id: number) => ({
+    ...row('guide'),
+    type: 'EPG',
+    contentList: [{ ...channel, programmes: [{ id, startDate: id, endDate: id + 1 }] }],
+  });
+  const {
+    home,
+    item,
+    row: bucket,
+    dispatch,
+  } = storeAfter(
+    homePage('D', [row('live', 1, 2), guide(1), row('B', 3), row('C', 4), row('D', 5)]),
+  );
+  const same = bucket('B');
+  const buckets = [row('new', 6), guide(2), row('B', 3)];
+  dispatch(ContentActions.renewSectionSuccess({ section: 'home', buckets, paging: pagingAt('B') }));
+  expect(home()).toMatchObject({
+    bucketIds: ['new', 'guide', 'B', 'C', 'D'],
+    paging: { lastSeen: 'D' },
+  });
+  expect(bucket('B')).toBe(same);
+  // The guide loads its programmes itself.
+  expect(item('EPG.1.7')?.programmes).toMatchObject([{ id: 1 }]);
 });
 
 test('a row that failed before anything of it was there can come later', () => {

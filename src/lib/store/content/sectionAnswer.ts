@@ -1,9 +1,11 @@
+import { isEqual } from '../../../foundation/values';
 import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
-import { startsWith, union } from '../core/lists';
+import { union } from '../core/lists';
+import type { PagingInfo } from '../core/paging';
 import { readable } from '../core/readable';
 import type { SectionAnswer } from './actions';
-import { withContents } from './changes';
+import { withContents, withSection } from './changes';
 import { sectionInitialState } from './initialState';
 import type {
   BucketShortcut,
@@ -18,7 +20,7 @@ import {
   transformHistoryToBuckets,
   transformPlaylistInfoToBuckets,
 } from './normalise';
-import { ContentSection } from './vocabulary';
+import { BucketType, ContentSection } from './vocabulary';
 
 type Answer = SectionAnswer & { section: string; paginatedBucketId?: string };
 
@@ -64,13 +66,27 @@ const withMore = (held: ContentBucket, more: ContentBucket): ContentBucket => ({
   contentList: union(held.contentList, more.contentList),
 });
 
-/** The first page of a row that was read further leaves the rest to the viewer who is there. */
+interface Reading {
+  keys: string[];
+  paging?: PagingInfo;
+}
+
+/** A list from its beginning. What was read beyond that is left to the viewer who is there. */
+function readAgain(held: Reading, first: Reading): Reading {
+  const last = first.keys.findLast((key) => held.keys.includes(key));
+  if (!first.paging?.moreDataAvailable || last === undefined) return first;
+  const keys = union(first.keys, held.keys.slice(held.keys.indexOf(last) + 1));
+  return keys.length > first.keys.length ? { keys, paging: held.paging } : first;
+}
+
 function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
-  const isStart =
-    first.paging?.moreDataAvailable && startsWith(held.contentList, first.contentList);
-  if (!isStart) return first;
-  const { contentList, paging, isFetchingNext } = held;
-  return { ...first, contentList, paging, isFetchingNext };
+  const { keys: contentList, paging } = readAgain(
+    { keys: held.contentList, paging: held.paging },
+    { keys: first.contentList, paging: first.paging },
+  );
+  const { isFetchingNext, missing } = held;
+  const onItsWay = { ...(isFetchingNext && { isFetchingNext }), ...(missing && { missing }) };
+  return { ...first, contentList, paging, ...onItsWay };
 }
 
 /** A section page, or more of one of its rows. */
@@ -103,7 +119,10 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
 
   for (const [id, fresh] of Object.entries(buckets.byId)) {
     const held = state.buckets[id];
-    if (held) buckets.byId[id] = held === row ? withMore(held, fresh) : renewed(held, fresh);
+    if (!held) continue;
+    const next = held === row ? withMore(held, fresh) : renewed(held, fresh);
+    // A row that says nothing new need not be drawn again.
+    buckets.byId[id] = isEqual(held, next) ? held : next;
   }
   if (!paginatedBucketId) {
     next.paging = playlist?.paging ?? answer.paging ?? paging;
@@ -119,4 +138,37 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
     buckets: { ...state.buckets, ...buckets.byId },
     sections: { ...state.sections, [section]: next },
   };
+}
+
+/** The first rows of a section that was asked for anew: what it shows no more is gone. */
+export function foldRenewedSection(state: ContentState, answer: Answer): ContentState {
+  const { section } = answer;
+  const held = state.sections[section] ?? sectionInitialState;
+  const { bucketIds: none, heroes: noHeroes, paging: unread } = sectionInitialState;
+  const emptied = withSection(state, section, {
+    bucketIds: none,
+    heroes: noHeroes,
+    paging: unread,
+  });
+  const next = foldSectionAnswer(emptied, answer);
+  const fresh = next.sections[section] ?? sectionInitialState;
+  const { keys: bucketIds, paging = fresh.paging } = readAgain(
+    { keys: held.bucketIds, paging: held.paging },
+    { keys: fresh.bucketIds, paging: fresh.paging },
+  );
+
+  // A guide loads itself: it knows more programmes than a page brings.
+  const channels = bucketIds
+    .filter((id) => next.buckets[id]?.type === BucketType.EPG)
+    .flatMap((id) => state.buckets[id]?.contentList ?? [])
+    .flatMap((key) => {
+      const channel = state.contents.get(key);
+      return channel ? [[key, channel]] : [];
+    });
+  return withSection(withContents(next, Object.fromEntries(channels)), section, {
+    bucketIds,
+    paging,
+    heroes: isEqual(held.heroes, fresh.heroes) ? held.heroes : fresh.heroes,
+    isFetchingNext: held.isFetchingNext,
+  });
 }

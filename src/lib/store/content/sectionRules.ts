@@ -8,7 +8,7 @@ import {
   tagInitialState,
 } from './initialState';
 import type { ContentState } from './model';
-import { foldSectionAnswer } from './sectionAnswer';
+import { foldRenewedSection, foldSectionAnswer } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
 
@@ -53,6 +53,15 @@ export const sectionRules = [
   on(ContentActions.fetchContentNextPageRequest, beginNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),
   on(ContentActions.fetchContentSuccess, foldSectionAnswer),
+  on(ContentActions.outdateSections, (state) =>
+    Object.entries(state.sections)
+      .filter(([, section]) => section?.bucketIds.length)
+      .reduce((next, [name]) => withSection(next, name, { isOutdated: true }), state),
+  ),
+  on(ContentActions.renewSectionRequest, (state, { section }) =>
+    withSection(state, section, { isOutdated: false }),
+  ),
+  on(ContentActions.renewSectionSuccess, foldRenewedSection),
   on(ContentActions.fetchContentFailure, (state, { section, bucketId, eventId, id }) => {
     let next = state;
     // A row that cannot go on leaves the rest of its page to the viewer.

@@ -1,6 +1,6 @@
 import { useEffect, useSyncExternalStore } from 'react';
 import { everySecond } from '../../../components/everySecond';
-import { useIsWatched } from '../../../components/useIsWatched';
+import { useIsInFront } from '../../../components/useIsInFront';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGWindow } from './EPGWindow';
 
@@ -12,12 +12,12 @@ export function useEPGBucket(windows: EPGWindows, section: string, channel: EpgC
   const epgWindow = windows.get(bucketId) ?? new EPGWindow(section, bucketId);
   windows.set(bucketId, epgWindow);
   useEffect(() => epgWindow.complete(epgChannelsCount), [epgWindow, epgChannelsCount]);
-  const isWatched = useIsWatched();
+  const isInFront = useIsInFront();
   useEffect(() => {
-    if (!isWatched) return;
+    if (!isInFront) return;
     epgWindow.follow();
     return everySecond(epgWindow.follow);
-  }, [epgWindow, isWatched]);
+  }, [epgWindow, isInFront]);
   const timeRange = useSyncExternalStore(epgWindow.onChange, () => epgWindow.current);
   return { epgWindow, timeRange };
 }

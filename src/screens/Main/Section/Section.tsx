@@ -21,6 +21,7 @@ import { navigateToHome, navigateToLogin } from '../../../navigation/navigator';
 import type { RouteName } from '../../../navigation/routes';
 import { $authentication } from '../../../session/authentication';
 import { Buckets } from './Buckets';
+import { useRenewal } from './useRenewal';
 import { useSectionDataHook } from './useSectionData';
 
 const fetchSection = (section: string) =>
@@ -110,6 +111,7 @@ export const SectionContainer = memo(function SectionContainer(props: Props) {
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: it is loaded once more when forgotten
   useEffect(() => loadSection(sectionId), [sectionId, isUnknown]);
+  useRenewal(sectionId);
   return (
     <ScreenContainer hasSidebar={hasSidebar} screenName={screenName}>
       {/* Another section is another page, with its own slides and its own place. */}

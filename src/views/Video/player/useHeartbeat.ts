@@ -57,7 +57,10 @@ export function useHeartbeat(
       const { video } = beacon.state;
       // Nobody is there any more who could be refused.
       beacon.updateConfig = { onError: noop };
-      lastHeard = beacon.stop(true).then(() => showProgress(video));
+      lastHeard = beacon.stop(true).then(() => {
+        showProgress(video);
+        getStore()?.dispatch(ContentActions.outdateSections());
+      });
       beacon.resetState();
     };
   }, [beacon]);
