@@ -8,7 +8,10 @@ import {
   gridWalk,
   guideWalk,
   noteKeyTimes,
+  rowWalk,
+  stepsAlong,
   timeKeys,
+  timeScript,
   titleWalk,
 } from './benchKeys.mjs';
 import { timePlayers } from './benchPlayers.mjs';
@@ -260,6 +263,9 @@ await walkOn(home.page);
 print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
 await walkOn(home.page);
 print('Memory after 200 more', await memoryOf(home), 'MB', 'no more');
+await goDown(home.page, 2);
+print('Script of a step from row to row', await timeScript(home, rowWalk), 'ms', '8');
+print('Script of a step along a row', await timeScript(home, stepsAlong), 'ms', '5');
 await home.close();
 
 process.env.PLATFORM = 'webos';

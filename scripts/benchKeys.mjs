@@ -14,6 +14,11 @@ const around = (along) => [
   ...arrows('Up', 5),
 ];
 
+/** Down Home and up again, between its rows. */
+export const rowWalk = [...arrows('Down', 6), ...arrows('Up', 6)];
+/** Along one of its rows. */
+export const stepsAlong = there(4);
+
 /** Not as far as the cards that are asked for only when the viewer rests. */
 export const cardWalk = around(there(4));
 /** Some programmes fill a row alone: from there one step leads to its end. */
@@ -74,6 +79,31 @@ export async function timeKeys(page, keys) {
   }
   await page.waitForFunction((count) => keyTimes.length === count, keys.length);
   return page.evaluate(() => keyTimes);
+}
+
+/** Between two keys of a viewer who looks at each card: what waits for a pause is done, too. */
+const REST = 350;
+
+/**
+ * Milliseconds of script that each key costs, with all that follows from it. Only the time on the
+ * processor counts, whatever else the machine does.
+ */
+export async function timeScript({ page, session }, keys, rounds = 4) {
+  await session.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const read = async () => {
+    const { metrics } = await session.send('Performance.getMetrics');
+    return 1000 * metrics.find(({ name }) => name === 'ScriptDuration').value;
+  };
+  let start = 0;
+  for (let round = 0; round <= rounds; round++) {
+    // In the first round, cards come for the first time.
+    if (round === 1) start = await read();
+    for (const key of keys) {
+      await page.keyboard.press(key);
+      await setTimeout(REST);
+    }
+  }
+  return ((await read()) - start) / (rounds * keys.length);
 }
 
 /** Walks on each page in turn, so that all of them see the machine at its best and at its worst. */

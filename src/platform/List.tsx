@@ -196,7 +196,7 @@ export function List<Item>(props: ListProps<Item>) {
 
   /** Sees where everything is, and draws what has come near. */
   function settle() {
-    seen.current = look();
+    seen.current ??= look();
     if (!seen.current) return;
     const { frameLength, linesStart, lines } = seen.current;
     for (const [index, { key }] of drawn.entries()) {
@@ -226,12 +226,14 @@ export function List<Item>(props: ListProps<Item>) {
     // The viewer may come back at once, so nothing is taken away until there is a pause.
     const needed = within(entered ? 0.25 : 0);
     const drawNeeded = () => draw((held) => keep(held, needed, within(3)));
+    // Nor is it then, as far as a few steps back lead: they would build it again.
+    const drawAtRest = () => draw((held) => keep(held, within(1), within(4)));
     resting();
     // An arrow finds only what is drawn.
     const isAtEdge = (at === near.first && at > 0) || (at === near.end - 1 && at < keys.length - 1);
     if (isAtEdge) draw((held) => union(held, { first: Math.max(0, at - 1), end: at + 2 }));
     else if (isMissing(needed)) startTransition(drawNeeded);
-    else if (entered) resting(() => startTransition(() => draw(() => within(1))));
+    else if (entered) resting(() => startTransition(drawAtRest));
     const framed = entered ?? lines[0];
     const control = framed?.element.querySelector<HTMLElement>('[data-focus-key]');
     if (framed && control) {
@@ -252,9 +254,9 @@ export function List<Item>(props: ListProps<Item>) {
   useEffect(settleLater, [props.data, near]);
   // An entry may have its content later than its place.
   useEffect(() => {
-    const strip = elementOf(frame.current)?.firstElementChild;
+    const element = elementOf(frame.current);
     const observer = new ResizeObserver(settleLater);
-    if (strip) observer.observe(strip);
+    for (const view of [element, element?.firstElementChild]) if (view) observer.observe(view);
     return () => observer.disconnect();
   }, []);
 
