@@ -1,6 +1,6 @@
 import { listenersOf } from '../../../platform/listeners';
 import { jumpsIn } from '../../../platform/player/controls/jumps';
-import { ReadyStates } from '../../engine/core/constants';
+import { BEGINNING, ReadyStates } from '../../engine/core/constants';
 import type { PlayerEvents } from '../../engine/core/events';
 import type { Player } from '../../engine/core/Player';
 
@@ -50,8 +50,7 @@ export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
     onProgress: changes.add,
     seekTo(time) {
       expect(time);
-      // Of a live stream, 0 would be what is on air.
-      player.seekTo(time || Number.MIN_VALUE);
+      player.seekTo(time || BEGINNING);
     },
   });
   // Where the viewer wanted to go is no place of the next video.

@@ -15,7 +15,7 @@ import {
 } from 'rxjs';
 import { noop } from '../../../foundation/values';
 import type { HandlerDefinition } from './config';
-import { AutoplayOptions, ErrorTypes, ReadyStates } from './constants';
+import { AutoplayOptions, BEGINNING, ErrorTypes, ReadyStates } from './constants';
 import { EventTypes, type PlayerEvents } from './events';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
@@ -51,7 +51,9 @@ const movements: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITIN
 const isPassing = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
 
 const moved = (place: number | Date, seconds: number) =>
-  place instanceof Date ? new Date(place.getTime() + seconds * 1000) : Math.max(place + seconds, 0);
+  place instanceof Date
+    ? new Date(place.getTime() + seconds * 1000)
+    : Math.max(place + seconds, BEGINNING);
 
 /** What ended a video; the player has told of it. */
 class VideoFailure extends Error {}
@@ -367,7 +369,7 @@ export class Playback {
   private async goTo(target: number) {
     if (Number.isNaN(target)) return;
     this.target = target;
-    await this.handler.seekTo(target);
+    await this.handler.seekTo(target || BEGINNING);
     if (this.target === target) this.target = undefined;
   }
 

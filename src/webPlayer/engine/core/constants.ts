@@ -55,6 +55,9 @@ export const ReadyStates = {
   HAVE_ENOUGH_DATA: 4,
 } as const;
 
+/** A place to go to: 0 would stand for what a live stream sends right now. */
+export const BEGINNING = Number.MIN_VALUE;
+
 export const LogLevels = { DEBUG: 0, INFO: 1, WARN: 2, ERROR: 3, NONE: 4 } as const;
 export type LogLevel = ValueOf<typeof LogLevels>;
 

@@ -1,4 +1,6 @@
 import { expect, test } from 'vitest';
+import { MINUTE } from '../../../../../demo/core/clock';
+import { match } from '../../../../../test/streams';
 import { withTelevision } from '../../../../../test/television';
 import { engines, openWebPlayer } from '../../../../../test/webPlayer';
 
@@ -94,6 +96,22 @@ test.each(engines)(
     });
     await expect.poll(types).toContain('ENDED');
     expect(await toldOf('ERROR')).toEqual([]);
+  },
+);
+
+test.each(engines)(
+  '%s: all that leads back beyond the beginning of a live event ends there',
+  async (_, format, packages) => {
+    const { address, demo, load, player, position, seePlaying } = await openWebPlayer(packages);
+    demo.world.clock.forward((match?.end ?? 0) - MINUTE - demo.world.clock.now());
+    await load(address('wholeMatch', format));
+    await seePlaying();
+    await player.evaluate((player) => player.nudge(-1e6));
+    await expect.poll(position).toBeLessThan(8);
+    await player.evaluate((player) => player.seekTo(0));
+    await expect.poll(position).toBeGreaterThan(60);
+    await player.evaluate((player) => player.seekTo(new Date(1)));
+    await expect.poll(position).toBeLessThan(8);
   },
 );
 
