@@ -6,7 +6,10 @@ import {
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
 import { ConnectedPlayPause } from '../../../webPlayer/controls/components/PlayPause';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
-import { useJumps } from '../../../webPlayer/controls/context/PlayerTimeContext';
+import {
+  useJumps,
+  usePlayerTimeContext,
+} from '../../../webPlayer/controls/context/PlayerTimeContext';
 import type { WebPlayer } from './createWebPlayer';
 import { useIsOnAir } from './isOnAir';
 import { LanguagesButton } from './LanguagesButton';
@@ -36,6 +39,7 @@ function GoLive({ view }: Pick<Props, 'view'>) {
 export function WebButtons({ video, ...props }: Props) {
   const { translations } = props.view;
   const jumps = useJumps();
+  const { isSearchable } = usePlayerTimeContext();
   return (
     <div className="player-buttons">
       <div>
@@ -43,19 +47,23 @@ export function WebButtons({ video, ...props }: Props) {
         <GoLive view={props.view} />
       </div>
       <div>
-        <ControlButton
-          focusKey="PLAYER_CONTROL_REWIND"
-          icon="rewind"
-          label={translations.rewind}
-          onPress={() => jumps?.jump(-JUMP)}
-        />
+        {isSearchable && (
+          <ControlButton
+            focusKey="PLAYER_CONTROL_REWIND"
+            icon="rewind"
+            label={translations.rewind}
+            onPress={() => jumps?.jump(-JUMP)}
+          />
+        )}
         <ConnectedPlayPause />
-        <ControlButton
-          focusKey="PLAYER_CONTROL_FAST_FORWARD"
-          icon="forward"
-          label={translations.fastForward}
-          onPress={() => jumps?.jump(JUMP)}
-        />
+        {isSearchable && (
+          <ControlButton
+            focusKey="PLAYER_CONTROL_FAST_FORWARD"
+            icon="forward"
+            label={translations.fastForward}
+            onPress={() => jumps?.jump(JUMP)}
+          />
+        )}
       </div>
       <ClientButtons {...props} />
     </div>

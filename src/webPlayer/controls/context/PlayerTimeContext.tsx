@@ -31,7 +31,9 @@ export interface PlayerTime {
   optimisticTime: number;
   optimisticContentTime: number;
   contentDuration: number;
-  /** Whether there is somewhere to go. */
+  /** Whether there is more than what is on air. */
+  isSearchable: boolean;
+  /** Whether the viewer may go there now. */
   canNudge: boolean;
   /** Nothing while no break plays. */
   breakStatus?: BreakStatus;
@@ -48,6 +50,7 @@ const atRest: PlayerTime = {
   optimisticTime: 0,
   optimisticContentTime: 0,
   contentDuration: 0,
+  isSearchable: true,
   canNudge: false,
 };
 
@@ -74,9 +77,8 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
   const [time, setTime] = useState(atRest);
   const [jumps, setJumps] = useState<Jumps>();
 
-  const canNudge = useEffectEvent(
-    () => !props.isPlayingBreak && (!player.getIsLive() || player.getHandler().getCanDvr()),
-  );
+  const isSearchable = () => !player.getIsLive() || player.getHandler().getCanDvr();
+  const canNudge = useEffectEvent(() => !props.isPlayingBreak && isSearchable());
   const read = useEffectEvent((target: number) => {
     const live = player.getIsLive();
     const currentTime = player.getCurrentTime();
@@ -94,6 +96,7 @@ export function PlayerTimeContextProvider({ player, breaks, children, ...props }
       optimisticTime: target,
       optimisticContentTime: contentAt(target),
       contentDuration: contentAt(duration),
+      isSearchable: isSearchable(),
       canNudge: canNudge(),
       breakStatus: player.findPlugin(isPlayingBreak)?.getBreakStatus(),
     });
