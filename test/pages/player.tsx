@@ -77,6 +77,7 @@ const usual: Omit<NativePlayerViewProps, 'source'> = {
     nowPlaying: 'Now playing',
     offline: 'Please connect to the internet',
     playingLive: 'Playing live',
+    unknown: 'Unknown',
     rewind: 'Rewind',
     tvPlayerEPG: 'Schedule',
     watchlist: 'Watchlist',

@@ -43,7 +43,7 @@ export interface PlaybackTrack {
   id: string;
   /** As the stream writes it, such as "en-US". */
   language: string;
-  /** How the viewer knows it. */
+  /** How the viewer knows it; empty where nobody knows the language. */
   label: string;
   isChosen: boolean;
 }

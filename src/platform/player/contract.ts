@@ -205,6 +205,7 @@ export type PlayerLabels = Record<
   | 'playingLive'
   | 'rewind'
   | 'tvPlayerEPG'
+  | 'unknown'
   | 'watchlist',
   string
 >;

@@ -1,6 +1,6 @@
 import type { Engine } from './engine';
 import type { PlaybackState } from './Playback';
-import { listTracks } from './tracks';
+import { listSounds, listTracks } from './tracks';
 
 /** How far behind its latest moment a live stream may be and still be live, in seconds. */
 const LIVE = 8;
@@ -30,7 +30,7 @@ export function playbackState(
     isWaiting: !paused && readyState < HTMLMediaElement.HAVE_FUTURE_DATA,
     isLive,
     isAtLiveEdge: isLive && engine.seekRange().end - currentTime < LIVE,
-    audioTracks: listTracks(engine.getAudioTracks()),
+    audioTracks: listSounds(engine.getAudioTracks()),
     subtitles: listTracks(engine.getTextTracks()),
   };
 }

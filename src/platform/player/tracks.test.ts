@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { listTracks, subtitlesWith } from './tracks';
+import { listSounds, listTracks, type SoundTrack, subtitlesWith } from './tracks';
 
 const listed = (...languages: string[]) =>
   listTracks(
@@ -17,6 +17,29 @@ test('a track without a name has that of its language, as those write it who spe
     '日本語',
     'Português',
   ]);
+});
+
+const sound = { originalLanguage: null, label: null, active: false, mimeType: 'audio/mp4' };
+const within = { ...sound, language: 'und', mimeType: 'video/mp2t', channelsCount: null };
+
+test.each<[string, SoundTrack[], string[]]>([
+  [
+    'stereo and surround of one language are told apart',
+    [
+      { ...sound, language: 'en', channelsCount: 2 },
+      { ...sound, language: 'en', channelsCount: 6 },
+      { ...sound, language: 'de', channelsCount: 6 },
+    ],
+    ['English', 'English 5.1', 'Deutsch'],
+  ],
+  [
+    'what comes with each quality of the picture is one, and has no name without a language',
+    [within, { ...within, mimeType: 'video/mp4', channelsCount: 2, active: true }],
+    [' ✓'],
+  ],
+])('%s', (_, tracks, expected) => {
+  const listed = listSounds(tracks).map(({ label, isChosen }) => label + (isChosen ? ' ✓' : ''));
+  expect(listed).toEqual(expected);
 });
 
 test.each([

@@ -10,6 +10,11 @@ export interface StreamTrack {
   active: boolean;
 }
 
+export interface SoundTrack extends StreamTrack {
+  mimeType: string | null;
+  channelsCount: number | null;
+}
+
 /** Platforms write "en_GB" where streams write "en-GB". */
 export const tagOf = (written: string) => written.replace('_', '-');
 
@@ -22,21 +27,49 @@ function languageOf(written: string): string {
   }
 }
 
-/** Each language by its own name, and "Unknown language" in the language of the set. */
+/** Each language by its own name; empty where nobody knows it. */
 export function nameOf(written: string): string {
   const language = languageOf(written);
-  const names = new Intl.DisplayNames(language === 'und' ? [] : [language], { type: 'language' });
+  // Some browsers would call it "root".
+  if (language === 'und') return '';
+  const names = new Intl.DisplayNames([language], { type: 'language' });
   const name = names.of(language) ?? written;
   return name.charAt(0).toLocaleUpperCase(language) + name.slice(1);
 }
 
-export const listTracks = (tracks: readonly StreamTrack[]): PlaybackTrack[] =>
-  tracks.map(({ language, originalLanguage, label, active }, place) => ({
-    id: String(place),
-    language: originalLanguage || language,
-    label: label || nameOf(originalLanguage || language),
-    isChosen: active,
-  }));
+const labelOf = ({ language, originalLanguage, label }: StreamTrack) =>
+  label || nameOf(originalLanguage || language);
+
+const listTrack = (track: StreamTrack, place: number): PlaybackTrack => ({
+  id: String(place),
+  language: track.originalLanguage || track.language,
+  label: labelOf(track),
+  isChosen: track.active,
+});
+export const listTracks = (tracks: readonly StreamTrack[]) => tracks.map(listTrack);
+
+/** How a number of channels is called, where that tells two sounds apart. */
+const surround: Record<number, string> = { 6: '5.1', 8: '7.1' };
+
+const isWithinPicture = ({ mimeType }: SoundTrack) => mimeType?.startsWith('video/') === true;
+
+export const listSounds = (tracks: readonly SoundTrack[]): PlaybackTrack[] =>
+  tracks.flatMap((track, place) => {
+    // What comes with the picture comes once for each quality.
+    const isSame = (other: SoundTrack) =>
+      other === track ||
+      (isWithinPicture(track) && isWithinPicture(other) && other.language === track.language);
+    const same = tracks.filter(isSame);
+    if (same[0] !== track) return [];
+    const listed = listTrack(track, place);
+    const hasNamesake = tracks.some((other) => !isSame(other) && labelOf(other) === listed.label);
+    const channels = (hasNamesake && surround[track.channelsCount ?? 0]) || '';
+    return {
+      ...listed,
+      label: `${listed.label} ${channels}`.trim(),
+      isChosen: same.some(({ active }) => active),
+    };
+  });
 
 /** The subtitles that come with an audio language; nothing when they stay as they are. */
 export function subtitlesWith<Track extends Pick<PlaybackTrack, 'language'>>(

@@ -11,6 +11,8 @@ interface ListProps {
   /** Begins the focus keys. */
   prefix: string;
   tracks: readonly PlaybackTrack[];
+  /** Stands for a language that nobody knows. */
+  unknown: string;
   /** Whether the viewer can do without. */
   hasNone?: boolean;
   onChoose(track?: PlaybackTrack): void;
@@ -18,7 +20,8 @@ interface ListProps {
 
 const isChosen = (track: PlaybackTrack) => track.isChosen;
 
-function TrackList({ title, prefix, tracks, hasNone = false, onChoose }: ListProps) {
+function TrackList(props: ListProps) {
+  const { title, prefix, tracks, unknown, hasNone = false, onChoose } = props;
   const titleId = useId();
   const list = useRef<HTMLDivElement>(null);
   useLayoutEffect(() => {
@@ -39,7 +42,7 @@ function TrackList({ title, prefix, tracks, hasNone = false, onChoose }: ListPro
       data-focus-key={`${prefix}-${key}`}
       onClick={() => onChoose(track)}
     >
-      {track ? <span>{track.label}</span> : <Icon name="noSubtitles" />}
+      {track ? <span>{track.label || unknown}</span> : <Icon name="noSubtitles" />}
       <Icon name="chosen" />
     </button>
   );
@@ -70,6 +73,7 @@ export function TrackMenu({ playback, translations, onClose }: Props) {
           title={translations.audioTracks}
           prefix="AUDIO_TRACK_SELECTION"
           tracks={audioTracks}
+          unknown={translations.unknown}
           onChoose={(track) => track && playback.chooseAudio(track)}
         />
       )}
@@ -78,6 +82,7 @@ export function TrackMenu({ playback, translations, onClose }: Props) {
           title={translations.captions}
           prefix="SUBTITLE_TRACK_SELECTION"
           tracks={subtitles}
+          unknown={translations.unknown}
           hasNone
           onChoose={(track) => playback.chooseSubtitles(track)}
         />

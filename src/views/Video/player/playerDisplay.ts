@@ -43,6 +43,7 @@ const labelKeys: Record<keyof PlayerLabels, string> = {
   playingLive: TTS_LABELS.PLAYING_LIVE,
   rewind: BUTTON_LABELS.REWIND,
   tvPlayerEPG: BUTTON_LABELS.PLAYER_EPG_BUTTON,
+  unknown: 'unknown',
   watchlist: VIDEO_PLAYER_LABELS.WATCHLIST,
 };
 

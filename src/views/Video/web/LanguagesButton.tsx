@@ -34,7 +34,7 @@ export function LanguagesButton({ label, video }: Props) {
   // A file beside the stream has no name of its own.
   const subtitles = textTracks.map(({ src, lang, label }) => ({
     lang,
-    label: src ? nameOf(lang) : label,
+    label: src ? nameOf(lang) || textOf('Unknown') : label,
   }));
   const payload: LanguageOverlayPayload = {
     audio: {

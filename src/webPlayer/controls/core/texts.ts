@@ -40,6 +40,7 @@ const labels: Record<string, string> = {
   Mins: 'minutes',
   Secs: 'seconds',
   Settings: 'settings',
+  Unknown: 'unknown',
 
   Options: BUTTON_LABELS.CLOSED_CAPTION_CUSTOMISATION,
   'Font family': TTS_LABELS.FONT_TYPE,
