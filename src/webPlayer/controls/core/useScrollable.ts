@@ -18,6 +18,8 @@ export function useScrollable({ parentElement, targetElement }: Elements, given:
       const isBelow = own.bottom > around.bottom;
       const room = isBelow ? around.bottom - own.top : own.bottom - around.top;
       if (own.height > room) panel.style.maxHeight = `${room}px`;
+      // As long as it was as high as its rows, they stood at their beginning.
+      panel.querySelector(':focus')?.scrollIntoView({ block: 'nearest' });
     };
     limit();
     const observer = new ResizeObserver(limit);

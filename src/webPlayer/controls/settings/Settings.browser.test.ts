@@ -66,6 +66,31 @@ test('what can be set follows from the video and from who plays it', async () =>
   await seeRows(...all);
 });
 
+test('a list that is longer than the picture opens at what is chosen', async () => {
+  const { cog, page, panel, player } = await openSettings();
+  await player.evaluate((player) => {
+    const levels = Array.from({ length: 40 }, (_, id) => {
+      const height = 1 + id;
+      return { id, height, width: height, bitrate: height, label: `${height}p` };
+    });
+    player.emit('LEVEL_CHANGE', {
+      levels,
+      currentLevel: levels[30],
+    } as PlayerEvents['LEVEL_CHANGE']);
+  });
+  await cog.click();
+  await panel.getByText('Quality').click();
+  const isSeen = () =>
+    page.evaluate(async () => {
+      // The panel is measured once more after it has been drawn.
+      for (const _ of 'twice') await new Promise(requestAnimationFrame);
+      const { x, y, height } = document.activeElement?.getBoundingClientRect() ?? new DOMRect();
+      const row = document.elementFromPoint(x + 9, y + height / 2);
+      return row?.closest('button')?.textContent;
+    });
+  expect(await isSeen()).toBe('31p');
+});
+
 test('the remote gives captions a look of their own', async () => {
   const { load, address, seePlaying, press, focused, chosen, player, page } = await openSettings(
     [['captions/TextTrack', 'ConnectedTextTrack']],
@@ -109,7 +134,7 @@ test('the pointer opens the lists, and closes them with a click beside them', as
     ['components/PlayPause', 'ConnectedPlayPause'],
     ['contextMenu/ContextMenu', 'ConnectedContextMenu'],
   ]);
-  const { address, cog, focus, load, page, panel, seePlaying, seeRows } = set;
+  const { address, chosen, cog, focus, load, page, panel, seePlaying, seeRows } = set;
   await watchClipboard(page);
   await load(address('film'));
   await seePlaying();
@@ -118,10 +143,14 @@ test('the pointer opens the lists, and closes them with a click beside them', as
 
   await cog.click();
   await press('Quality');
+  await panel.getByText('720p').click();
+  await press('Quality');
+  await expect.poll(chosen).toEqual(['720p']);
   await press('Simplified');
   await seeRows('Auto', 'Data saver', 'Higher picture quality');
   await panel.getByText('Data saver').click();
   await seeRows('216p', '432p', '720p', 'Auto');
+  await expect.poll(chosen).toEqual(['Auto']);
   await page.setViewportSize({ width: 480, height: 200 });
   await expect.poll(async () => (await panel.boundingBox())?.y).toBe(0);
   await page.setViewportSize({ width: 1920, height: 1080 });
