@@ -12,6 +12,9 @@ const reasons: Partial<Record<ErrorType, string>> = {
   [ErrorTypes.AUTO_PLAY_FAILURE]: 'This browser begins no video by itself',
 };
 
+/** Some engines begin with the address of a file, of which only the server is left. */
+const inWords = (message = '') => message.replace(/^https?:\S+/, 'A file of it');
+
 /** Says what went wrong, until the video plays again. */
 export function Problem() {
   const { controls, player } = usePlayerContext();
@@ -30,7 +33,7 @@ export function Problem() {
       <Modal
         isActive={error !== undefined}
         title={error && (reasons[error.type] ?? 'Something went wrong')}
-        description={isWaitingForViewer ? undefined : error?.message}
+        description={isWaitingForViewer ? undefined : inWords(error?.message)}
         button={isWaitingForViewer ? play : undefined}
       />
     </div>

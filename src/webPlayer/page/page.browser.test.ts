@@ -54,7 +54,9 @@ test('the page says in words what went wrong, and does not take it back', async 
     before: ({ page }) => page.route('**/*.m4s', (route) => route.fulfill({ status: 404 })),
   });
   const problem = page.getByRole('alert');
-  await expect.poll(() => problem.textContent()).toMatch(/^A part of this video did not arrive\w/);
+  await expect
+    .poll(() => problem.textContent())
+    .toBe('A part of this video did not arriveA file of it is not available');
 });
 
 test('the gallery shows each control and icon without a player', async () => {

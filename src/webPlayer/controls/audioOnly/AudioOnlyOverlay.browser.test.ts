@@ -44,6 +44,8 @@ test('languages are chosen with the pointer and with the arrows, however many th
   await load(address('sound'));
   const opener = page.locator('.tk-audio-menu__current-track');
   await expect.poll(focus).toBe('PLAYER_TIMELINE');
+  await press('ArrowDown');
+  expect(await focus()).toBe('PLAYER_TIMELINE');
   await press('ArrowUp');
   expect(await focus()).toBe('PLAYER_AUDIO_LANGUAGE');
   const isOpen = () => page.locator('.tk-audio-modal__title').isVisible();

@@ -10,6 +10,8 @@ import { usePlayable } from './usePlayable';
 export const TIMELINE = 'PLAYER_TIMELINE';
 export const PLAY_PAUSE = 'PLAYER_CONTROL_PLAY_PAUSE';
 
+const topOf = (element: Element) => element.getBoundingClientRect().top;
+
 /**
  * Each key shows the controls. While nothing of them is seen, the seek bar has the focus, so that the
  * arrows search through the video.
@@ -29,8 +31,10 @@ export function useRemote(layer: RefObject<HTMLElement | null>) {
       layer.current?.querySelector<HTMLElement>(`[data-focus-key="${key}"]`) ?? undefined;
     bar.current = find(TIMELINE) ?? null;
     if (!bar.current) return;
-    // Below its middle there may be any button.
-    setFocusRole(bar.current, { neighbours: { down: find(PLAY_PAUSE) } });
+    // Below its middle there may be any button. Without a picture, the bar is beneath them all.
+    const playPause = find(PLAY_PAUSE);
+    const isBelow = playPause && topOf(playPause) > topOf(bar.current);
+    setFocusRole(bar.current, { neighbours: { down: isBelow ? playPause : bar.current } });
     if (!isOverlayActive && isHere()) takeFocus(bar.current);
   }, [layer, isOverlayActive, isReady]);
 
