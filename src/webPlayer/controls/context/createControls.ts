@@ -3,6 +3,7 @@ import { fullscreen } from '../../engine/core/browser/fullscreen';
 import type { BandwidthUsage } from '../../engine/core/constants';
 import type { Listener } from '../../engine/core/EventEmitter';
 import type { PlayerEvents } from '../../engine/core/events';
+import { AUTO_LEVEL } from '../../engine/core/levels';
 import type { Player } from '../../engine/core/Player';
 import { isAirPlayPlugin } from '../../engine/core/plugins/AirPlayPlugin';
 import {
@@ -78,7 +79,11 @@ export function createControls(player: Player, { get, merge }: UiState) {
       if (variant !== undefined) player.setCurrentLevelVariant(variant);
     },
     getLevel: () => unlessWaiting(player.getCurrentLevel),
-    setCurrentBandwidthUsage: (usage: BandwidthUsage) => player.setCurrentBandwidthUsage(usage),
+    /** It is about what the player chooses by itself. */
+    setCurrentBandwidthUsage(usage: BandwidthUsage) {
+      player.setCurrentBandwidthUsage(usage);
+      player.setCurrentLevel(AUTO_LEVEL);
+    },
 
     toggleFullscreen,
     setFullscreen(isWanted: boolean) {

@@ -10,7 +10,6 @@ import { DebugSwitch } from './debug/DebugSwitch';
 import { EventEmitter, type PayloadOf } from './EventEmitter';
 import { EventTypes, type PlayerEvents } from './events';
 import { coreHandlers } from './handlers/coreHandlers';
-import { AUTO_LEVEL } from './levels';
 import { mergeAll } from './merge';
 import { Playback } from './Playback';
 import { Plugins } from './Plugins';
@@ -185,8 +184,6 @@ export class Player extends EventEmitter<PlayerEvents> {
   setCurrentBandwidthUsage(usage: BandwidthUsage) {
     this.bandwidthUsage = usage;
     this.handler.setCurrentBandwidthUsage(usage);
-    // It is about what the player chooses by itself.
-    this.setCurrentLevel(AUTO_LEVEL);
     this.emit(EventTypes.BANDWIDTH_USAGE_CHANGE, { currentBandwidthUsage: usage });
   }
 
