@@ -80,12 +80,13 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   const buckets = [{ exid: 'guide', type: 'EPG', contentList: [channel] }];
   const body = { section: 'music', heroes: [], buckets, paging: { moreDataAvailable: false } };
   demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
-  demo.world.faults.add({ path: '/api/v4/epg/content/programmes', status: 500, times: 1 });
+  demo.world.faults.add({ path: '/api/v4/epg/content/programmes', status: 500 });
   await open(set, 'MUSIC');
   await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-1.3-8');
   while ((await focus()) !== 'EPG_RIGHT_BOUNDARY_3') await press('ArrowRight');
   await press('Enter');
   await page.waitForSelector('text=Sorry, something went wrong');
+  demo.world.faults.clear();
   await page.waitForSelector('text=Sorry, something went wrong', { state: 'detached' });
   expect(await page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
 });
