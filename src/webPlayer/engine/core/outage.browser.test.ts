@@ -67,18 +67,30 @@ test.each(engines)(
   },
 );
 
+const beQuick = () => {
+  const { setInterval } = window;
+  const quick = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
+  window.setInterval = quick as typeof setInterval;
+};
+
 test('a picture that does not come is told of, though nothing fails', async () => {
   const { address, load, page, player, seePlaying, toldOf } = await openWebPlayer();
   await load(address('film'));
   await seePlaying();
-  await page.evaluate(() => {
-    const { setInterval } = window;
-    const quick = (run: TimerHandler, wait = 0) => setInterval(run, wait / 20);
-    window.setInterval = quick as typeof setInterval;
-  });
+  await page.evaluate(beQuick);
   await page.route('**/*.m4s', () => {});
   await player.evaluate((player) => void player.seekTo(3000));
   await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
+});
+
+test('a film that does not begin is told of, though nothing fails', async () => {
+  const { address, load, page, toldOf } = await openWebPlayer([
+    ['dash/addDashHandler', 'addDashHandler'],
+  ]);
+  await page.evaluate(beQuick);
+  await page.route('**/main.mpd', () => {});
+  await load(address('film', 'dash'));
+  expect(await toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
 });
 
 test('a live stream that failed goes on at the same time on air', async () => {

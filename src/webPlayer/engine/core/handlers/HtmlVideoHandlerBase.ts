@@ -164,14 +164,18 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.giveUp(failure);
   }
 
-  /** The picture shall move, and nothing has come for a long time. */
+  /** The video shall begin, or its picture move, and nothing has come for a long time. */
   private whenStuck() {
     const signs = merge(
       this.when('loadstart', 'play', 'pause', 'seeking', 'progress', 'timeupdate', 'waiting'),
+      this.readySource,
       this.onReset,
     );
-    const isWaiting = () =>
-      !this.getIsPaused() && this.getReadyState() < ReadyStates.HAVE_FUTURE_DATA;
+    const isWaiting = () => {
+      const state = this.getReadyState();
+      if (state === ReadyStates.HAVE_NOTHING) return Boolean(this.mediaInfo) && !this.isDestroying;
+      return !this.getIsPaused() && state < ReadyStates.HAVE_FUTURE_DATA;
+    };
     return signs.pipe(switchMap(() => (isWaiting() ? timer(LONGEST_WAIT, LONGEST_WAIT) : EMPTY)));
   }
 
