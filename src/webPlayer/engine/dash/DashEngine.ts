@@ -14,7 +14,7 @@ import {
   type QualityChangeRequestedEvent,
   type Representation,
   type SessionToken,
-  type StreamInitializedEvent,
+  type StreamInfo,
 } from 'dashjs';
 import { fromEventPattern, type Observable } from 'rxjs';
 import { hexToUint8Array } from '../../../foundation/bytes';
@@ -22,6 +22,8 @@ import { getKeyFromValue } from '../../../foundation/values';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
 import type { KeyStatuses } from './keyIds';
+import { type Manifest, mendManifest } from './manifest';
+import { plainTtml } from './plainTtml';
 
 type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
 
@@ -40,15 +42,17 @@ interface DashEvents {
   currentTrackChanged: { newMediaInfo: MediaInfo };
   dynamicToStatic: unknown;
   error: ErrorEvent;
+  manifestLoaded: { data: Manifest };
   metricAdded: { metric: string };
+  periodSwitchCompleted: unknown;
   playbackEnded: { isLast: boolean };
   public_keyError: KeyErrorEvent;
   public_keyMessage: { data: { sessionToken: SessionToken } };
   public_keyStatusesChanged: unknown;
   public_keySystemSelected: { data?: KeySystemAccess | null };
   qualityChangeRequested: QualityChangeRequestedEvent;
-  streamInitialized: StreamInitializedEvent;
-  streamInitializing: StreamInitializedEvent;
+  streamInitialized: unknown;
+  streamInitializing: { mediaInfo: MediaInfo; streamInfo: StreamInfo };
   urlResolutionFailed: unknown;
 }
 
@@ -95,7 +99,9 @@ export class DashEngine {
   readonly player: MediaPlayerClass = MediaPlayer().create();
 
   constructor() {
+    this.player.extend('TTMLParser', plainTtml, true);
     this.player.initialize(undefined, undefined, false);
+    this.when('manifestLoaded').subscribe(({ data }) => mendManifest(data));
   }
 
   when<Type extends keyof DashEvents>(type: Type): Observable<DashEvents[Type]> {
@@ -163,9 +169,14 @@ export class DashEngine {
     return this.hasSource ? this.player.getTracksFor(type) : [];
   }
 
-  /** Whether a part of a manifest is about the picture. */
-  isPicture(adaptationSet: object): boolean {
-    return this.player.getDashAdapter().getIsTypeOf(adaptationSet, 'video');
+  /** Those of a part of the stream that may not play yet. */
+  getTracksOf(part: StreamInfo, type: MediaType): MediaInfo[] {
+    return this.player.getDashAdapter().getAllMediaInfoForType(part, type);
+  }
+
+  /** Chooses a track for the next part that begins; without one, the engine does. */
+  beginWith(type: MediaType, track?: MediaInfo) {
+    this.player.setInitialMediaSettingsFor(type, { index: track?.index ?? undefined });
   }
 
   getCurrentTrack(type: MediaType): MediaInfo | undefined {

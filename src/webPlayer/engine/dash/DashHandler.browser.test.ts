@@ -42,6 +42,47 @@ test('a chosen quality comes soon, also to a viewer who saves data', async () =>
   await expect.poll(asked).toContain('720');
 });
 
+test('what a viewer has chosen comes back behind an advertisement that lacks it', async () => {
+  const { address, load, page, player } = await open({
+    defaultInitialAudioTrack: [{ lang: 'en' }],
+  });
+  const starts: number[] = [];
+  await page.route('**/main.mpd', async (route) => {
+    const response = await route.fetch();
+    const [head, film, advert, ...rest] = (await response.text()).split(/(?=<Period)/);
+    const english = advert
+      ?.replace(/<AdaptationSet[^>]*lang="de"[\s\S]*?<\/AdaptationSet>/, '')
+      .replace(/<Representation id="216".*/, '');
+    const body = [head, film, english, ...rest].join('');
+    starts.push(...[...body.matchAll(/start="PT(\d+)S"/g)].map(([, start]) => Number(start)));
+    await route.fulfill({ response, body });
+  });
+  const state = () =>
+    player.evaluate((player) => ({
+      languages: player.getAudioTracks().map(({ lang }) => lang),
+      language: player.getCurrentAudioTrack()?.lang,
+      lowest: player.getLevels()[0]?.label,
+      quality: player.getCurrentLevel().label,
+    }));
+  await load(address('film', 'dash'));
+  await player.evaluate((player, end) => player.seekTo(end), (starts[1] ?? 0) - 2);
+  await player.evaluate((player) => {
+    const german = player.getAudioTracks().find(({ lang }) => lang === 'de');
+    const [lowest] = player.getLevels();
+    if (german) player.setCurrentAudioTrack(german);
+    if (lowest) player.setCurrentLevel(lowest);
+  });
+  const chosen = { languages: ['en', 'de'], language: 'de', lowest: '216p', quality: '216p' };
+  await expect.poll(state).toEqual(chosen);
+  await expect
+    .poll(state)
+    .toEqual({ languages: ['en'], language: 'en', lowest: '432p', quality: '432p' });
+  await player.evaluate((player, start) => player.seekTo(start), starts[2] ?? 0);
+  await expect.poll(state).toEqual(chosen);
+  const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
+  await expect.poll(height).toBe(216);
+});
+
 test('a live stream goes back by the clock, with the captions that it brings', async () => {
   const { address, load, page, player, seePlaying, toldOf } = await open({
     defaultInitialTextTrack: [{ lang: 'de-DE' }],
@@ -97,6 +138,7 @@ test.each([
     'a picture that the set cannot decode',
     (manifest: string) => manifest.replaceAll('avc1', 'none'),
   ],
+  ['sound that the set cannot decode', (manifest: string) => manifest.replaceAll('mp4a', 'none')],
 ])('%s is told of once, and the next video plays', async (_, change) => {
   const { address, load, page, seePlaying, toldOf } = await open();
   await page.route('**/main.mpd', async (route) => {

@@ -19,7 +19,7 @@ import type { Player } from '../core/Player';
 import type { Logger } from '../core/services/Log';
 import { detectContentType } from '../core/source/contentType';
 import { errorToString } from '../core/tools';
-import type { LoadRequest, PlayerAudioTrack, TimeRange, VideoLevel } from '../core/types';
+import type { LoadRequest, TimeRange, VideoLevel } from '../core/types';
 import { canPlayType, isSmoothStreaming } from './canPlayType';
 import { createConfig, type DashHandlerOptions } from './config';
 import { DashAudioTrackController } from './DashAudioTrackController';
@@ -52,8 +52,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private readonly levels: DashLevels;
   private listeners = new Subscription();
   private isLive = false;
-  private hasUnknownPicture = false;
-  private hasChosenAudio = false;
   /** The same video once more, with another key system. */
   private reloading?: Promise<void>;
 
@@ -68,7 +66,11 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       configuredMaximum: this.options.dashConfig.streaming?.abr?.maxBitrate?.video,
       dash: this.dash,
     });
-    this.audioTrackController = new DashAudioTrackController(this.dash, localization);
+    this.audioTrackController = new DashAudioTrackController(
+      this.dash,
+      localization,
+      config.defaultInitialAudioTrack,
+    );
     this.textTrackController = new DashTextTrackController({
       ...this.getTextTrackOptions(),
       dash: this.dash,
@@ -144,9 +146,11 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     on(dash.when('dynamicToStatic'), () => {
       this.isLive = false;
     });
-    // The engine would be content with the sound alone.
-    on(dash.when('adaptationSetRemovedNoCapabilities'), ({ adaptationSet }) => {
-      this.hasUnknownPicture ||= dash.isPicture(adaptationSet);
+    on(dash.when('adaptationSetRemovedNoCapabilities'), ({ remainingAdaptationSets }) => {
+      // The engine would be content with the sound alone, or with a silent picture.
+      if (remainingAdaptationSets.length > 0) return;
+      const message = 'This set cannot decode the picture or the sound.';
+      this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
     });
     // Each part of a stream tells it.
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
@@ -157,30 +161,21 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       .when('error')
       .pipe(filter(isManifestMissing), debounceTime(RETRY_DELAY));
     on(windowLost, () => this.isLive && dash.askForEnd());
+    on(dash.when('periodSwitchCompleted'), () => levels.beginPart());
     on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
     on(dash.when('public_keyStatusesChanged'), this.handleKeyStatusChanged);
     on(dash.when('public_keySystemSelected'), ({ data }) =>
       keys.updateKeySystemSelected(data?.selectedSystemString ?? data?.keySystem.systemString),
     );
-    if (this.hasInitialAudioTrackSelection()) {
-      const first = this.when('progress').pipe(filter(() => this.getBufferedRanges().length > 0));
-      on(first.pipe(take(1)), () => this.hasChosenAudio || this.selectInitialAudioTrack());
-    }
     this.listeners = listeners;
   }
 
   private readonly handleStreamInitialized = () => {
-    if (this.hasUnknownPicture && this.dash.getTracks('video').length === 0) {
-      const message = 'This set cannot decode the picture.';
-      this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
-      return;
-    }
     if (!this.dash.getSegmentDuration()) {
       const message = 'Failed to get target duration. Defaulting to';
       this.logger.debug(`${message} ${this.getTargetDuration()}s.`);
     }
-    this.levels.syncLevels();
     // Some licences are quicker than the stream.
     this.handleKeyStatusChanged();
     this.readySource.next({ isReady: true });
@@ -294,11 +289,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
     this.levels.limit(this.getMaxBandwidth());
-  }
-
-  override setCurrentAudioTrack(track: PlayerAudioTrack) {
-    this.hasChosenAudio = true;
-    super.setCurrentAudioTrack(track);
   }
 
   override getSourceUrl() {

@@ -28,10 +28,17 @@ export class DashLevels {
   /** In bit/s. */
   private maxBandwidth = Number.POSITIVE_INFINITY;
   private keyStatuses?: KeyStatuses;
+  private chosen = AUTO_LEVEL;
 
   constructor(private readonly options: Options) {}
 
-  syncLevels() {
+  /** Each part of a stream has qualities of its own. */
+  beginPart() {
+    this.syncLevels();
+    this.setCurrentLevel(this.chosen);
+  }
+
+  private syncLevels() {
     const { dash } = this.options;
     const qualities = dash.getQualities().filter(this.isPlayable);
     this.change({
@@ -44,14 +51,26 @@ export class DashLevels {
   setCurrentLevel(level: VideoLevel) {
     const { capLevelToPlayerSize, dash } = this.options;
     const isAuto = level.id === AUTO_LEVEL.id;
-    const quality = dash.getQualities().find(({ index }) => index === level.id);
-    // One of another video, or of this one before it is known.
-    if (!quality && !isAuto) return;
-    this.change({ currentLevel: level });
+    const currentLevel = isAuto ? AUTO_LEVEL : this.findNearest(level);
+    const quality = dash.getQualities().find(({ index }) => index === currentLevel?.id);
+    // Nothing is known of the video yet.
+    if (!currentLevel) return;
+    this.chosen = level;
+    this.change({ currentLevel });
     this.applyLimit();
     dash.isAdaptive = isAuto;
     dash.isLimitedBySize = isAuto && capLevelToPlayerSize;
     if (quality) dash.setQuality(quality);
+  }
+
+  private findNearest({ bitrate, height }: VideoLevel): VideoLevel | undefined {
+    const known = this.state.value.levels.filter(({ id }) => id !== AUTO_LEVEL.id);
+    const distance = (level: VideoLevel) => Math.abs(level.height - height);
+    return known.sort(
+      (one, other) =>
+        distance(one) - distance(other) ||
+        Math.abs(one.bitrate - bitrate) - Math.abs(other.bitrate - bitrate),
+    )[0];
   }
 
   setCurrentLevelVariant(index: number) {
@@ -114,6 +133,7 @@ export class DashLevels {
 
   reset() {
     this.ends.next();
+    this.chosen = AUTO_LEVEL;
     this.keyStatuses = undefined;
     this.state.next(atRest);
   }

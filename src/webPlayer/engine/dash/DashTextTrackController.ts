@@ -1,5 +1,5 @@
 import type { MediaInfo } from 'dashjs';
-import type { Subscription } from 'rxjs';
+import { merge, type Subscription } from 'rxjs';
 import { TextTrackController, type TextTrackOptions } from '../core/captions/TextTrackController';
 import type { PlayerTextTrack } from '../core/types';
 import type { DashEngine } from './DashEngine';
@@ -15,7 +15,10 @@ export class DashTextTrackController extends TextTrackController {
   constructor({ dash, ...options }: TextTrackOptions & { dash: DashEngine }) {
     super(options);
     this.dash = dash;
-    this.subscription = dash.when('allTextTracksAdded').subscribe(this.handleTracksAdded);
+    this.subscription = merge(
+      dash.when('allTextTracksAdded'),
+      dash.when('periodSwitchCompleted'),
+    ).subscribe(this.handleTracksAdded);
   }
 
   override destroy() {
@@ -24,7 +27,17 @@ export class DashTextTrackController extends TextTrackController {
   }
 
   /** The engine shows each new track at once, and makes new ones for each part of a stream. */
-  private readonly handleTracksAdded = () => this.showWanted();
+  private readonly handleTracksAdded = () => {
+    this.showWanted();
+    this.changed.next();
+  };
+
+  /** The element keeps those of parts that are over. */
+  protected override elementTracks() {
+    const isOwn = ({ kind, label, language }: TextTrack) =>
+      this.getTextTrackSrc(kind, label, language) !== undefined;
+    return super.elementTracks().filter((track) => isOwn(track) || this.findKnown(track));
+  }
 
   protected override activateTrack(track: TextTrack, tracks: TextTrack[]) {
     const known = this.findKnown(track);
@@ -55,10 +68,8 @@ export class DashTextTrackController extends TextTrackController {
   /** The engine's own track for one of the element, which it labels with the id, if there is one. */
   private findKnown({ kind, label, language }: TextTrack): MediaInfo | undefined {
     if (this.getTextTrackSrc(kind, label, language)) return undefined;
-    const tracks = this.dash.getTracks('text');
-    return (
-      tracks.find(({ id }) => id !== null && String(id) === label) ??
-      tracks.find(({ lang }) => lang === language)
-    );
+    return this.dash
+      .getTracks('text')
+      .find(({ id, lang }) => String(id ?? label) === label && (lang || language) === language);
   }
 }

@@ -21,6 +21,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
       text: { defaultEnabled: false },
       // The client remembers by itself what the viewer likes.
       lastMediaSettingsCachingInfo: { enabled: false },
+      // Behind an advertisement in another language, it would go on in that.
+      saveLastMediaSettingsForCurrentStreamingSession: false,
       // It fails where pieces of a video are given up before one is seen. Another rule does its work.
       abr: { rules: { bolaRule: { active: false } } },
     },

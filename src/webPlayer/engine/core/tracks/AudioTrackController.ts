@@ -1,4 +1,4 @@
-import { BehaviorSubject, merge, type Observable } from 'rxjs';
+import { BehaviorSubject, merge, type Observable, type Subscription } from 'rxjs';
 import { changesOf } from '../changesOf';
 import type { AudioTrackChange } from '../events';
 import type { PlayerAudioTrack } from '../types';
@@ -17,7 +17,7 @@ interface Hooks<Raw> {
 export class AudioTrackController<Raw> {
   readonly onAudioTrackChange: Observable<AudioTrackChange>;
   private readonly list = new BehaviorSubject<Raw[]>([]);
-  private readonly subscription;
+  protected readonly subscription: Subscription;
 
   constructor(private readonly hooks: Hooks<Raw>) {
     this.subscription = hooks.lists.subscribe((list) => this.list.next(list));
