@@ -232,10 +232,11 @@ test('a licence holds the keys that are asked for, but those that it shall leave
   const sealed = unlisted.find(({ delivery }) => delivery === 'encrypted');
   const [{ url, drm }] = (await playback(`v3/stream/vod/${sealed?.id}`)).dash;
   const ids = [...(await client.get(url)).body.matchAll(/default_KID="(.+)"/g)];
-  const kids = ids.map(([, id]) =>
+  const names = ids.map(([, id]) =>
     Buffer.from(id.replaceAll('-', ''), 'hex').toString('base64url'),
   );
-  expect(new Set(kids).size).toBe(4);
+  const kids = [...new Set(names)];
+  expect(kids).toHaveLength(4);
 
   const others = kids.toSpliced(2, 1);
   const about = Buffer.from('{"system":"com.widevine.alpha"}').toString('base64');

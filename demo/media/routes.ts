@@ -19,8 +19,9 @@ import { hlsSegments, hlsTracks } from './hls';
 import { licenceFor } from './licences';
 import { previews } from './previews';
 import { type Stream, streamOf } from './streams';
-import { chapterTitles, stills, subtitles, subtitlesIn } from './texts';
+import { chapterTitles, stills, subtitles, subtitlesIn, ttmlIn } from './texts';
 import { checkTicket } from './tickets';
+import { ttmlOpening, ttmlSegment } from './ttml';
 
 /** Every source has the same files. They have names of their own so that one can fail alone. */
 export const sources = ['hls', 'hls-spare', 'dash', 'texts'] as const;
@@ -109,8 +110,14 @@ export const mediaRoutes = [
     const { track, file } = call.params;
     const stream = streamFor(call);
     const language = languageNames.find((name) => track === `subtitles-${name}`);
-    if (language) {
+    if (language && file.endsWith('.vtt')) {
       return mediaAnswer(call, VTT, subtitlesIn(numberIn(file, stream), stream, language));
+    }
+    if (language) {
+      const number = file === 'init.mp4' ? undefined : numberIn(file, stream);
+      const part =
+        number === undefined ? ttmlOpening : ttmlSegment(number, ttmlIn(number, stream, language));
+      return mediaAnswer(call, 'application/mp4', part);
     }
     const name = found(
       trackNames.find((candidate) => candidate === track),

@@ -15,12 +15,16 @@ export interface Stream {
   first: number;
   /** The number after the latest segment. */
   end: number;
+  /** The segments that its parts begin with. */
+  parts: number[];
   /** No more segments will follow. */
   isOver: boolean;
   /** When it began, for what is sent live. */
   startedAt?: number;
   /** There is nothing to see. */
   isSoundAlone?: boolean;
+  /** Its subtitles are packed as TTML in DASH, as some services have them; else as WebVTT. */
+  hasTtml?: boolean;
   /** The key of each track, for what is encrypted. */
   keyOf?: (track: TrackName) => Key;
   clipAt: (segment: number) => Clip;
@@ -37,6 +41,7 @@ function filmStream(video: Video, world: World): Stream {
   return {
     first: 0,
     end: (video.minutes * 60) / SEGMENT,
+    parts: chapters.map(({ from }) => from / SEGMENT),
     isOver: true,
     isSoundAlone: video.delivery === 'sound',
     keyOf: video.delivery === 'encrypted' ? keysOf(`vod/${video.id}`, world) : undefined,
@@ -58,6 +63,7 @@ function liveStream(event: LiveEvent, { clock }: World, window: number): Stream 
   return {
     first: Math.max(end - window / (SEGMENT * SECOND), 0),
     end,
+    parts: [0],
     isOver: now >= event.end,
     startedAt: event.start,
     clipAt: (segment) => clipOnAir(event, event.start + segment * SEGMENT * SECOND),
@@ -67,7 +73,10 @@ function liveStream(event: LiveEvent, { clock }: World, window: number): Stream 
 /** What can be streamed; "dvr" is live with hours to go back to. */
 const kinds: Record<string, (id: string, world: World) => Stream> = {
   vod: (id, world) => filmStream(found(videoById(id), 'video'), world),
-  live: (id, world) => liveStream(found(eventById(id), 'event'), world, 2 * MINUTE),
+  live: (id, world) => ({
+    ...liveStream(found(eventById(id), 'event'), world, 2 * MINUTE),
+    hasTtml: true,
+  }),
   dvr: (id, world) => liveStream(found(eventById(id), 'event'), world, 12 * HOUR),
 };
 

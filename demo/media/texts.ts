@@ -20,15 +20,28 @@ function clock(seconds: number): string {
   return `${parts.map(twoDigits).join(':')}.${String(thousandths).padStart(3, '0')}`;
 }
 
+const escaped = (text: string) => text.replace(/[&<>]/g, (sign) => escapes[sign] ?? sign);
+
 const webVtt = (cues: Cue[], ...header: string[]) =>
   [
     ['WEBVTT', ...header].join('\n'),
-    ...cues.map(({ from, to, text }) => {
-      const escaped = text.replace(/[&<>]/g, (sign) => escapes[sign] ?? sign);
-      return `${clock(from)} --> ${clock(to)}\n${escaped}`;
-    }),
+    ...cues.map(({ from, to, text }) => `${clock(from)} --> ${clock(to)}\n${escaped(text)}`),
     '',
   ].join('\n\n');
+
+const ttml = (cues: Cue[], language: string) => `<?xml version="1.0" encoding="UTF-8"?>
+<tt xmlns="http://www.w3.org/ns/ttml" xml:lang="${language}">
+  <body>
+    <div>${cues
+      .map(
+        ({ from, to, text }) => `
+      <p begin="${clock(from)}" end="${clock(to)}">${escaped(text)}</p>`,
+      )
+      .join('')}
+    </div>
+  </body>
+</tt>
+`;
 
 const segmentsOf = ({ first, end }: Pick<Stream, 'first' | 'end'>) =>
   Array.from({ length: end - first }, (_, index) => first + index);
@@ -50,12 +63,15 @@ function wordsIn({ first, end, clipAt }: Stream, language: Language): Cue[] {
 
 export const subtitles = (stream: Stream, language: Language) => webVtt(wordsIn(stream, language));
 
+const wordsOfSegment = (segment: number, stream: Stream, language: Language) =>
+  wordsIn({ ...stream, first: segment, end: segment + 1 }, language);
+
 /** The subtitles of one segment. HLS wants to be told that their time is that of the pictures. */
 export const subtitlesIn = (segment: number, stream: Stream, language: Language) =>
-  webVtt(
-    wordsIn({ ...stream, first: segment, end: segment + 1 }, language),
-    'X-TIMESTAMP-MAP=MPEGTS:0,LOCAL:00:00:00.000',
-  );
+  webVtt(wordsOfSegment(segment, stream, language), 'X-TIMESTAMP-MAP=MPEGTS:0,LOCAL:00:00:00.000');
+
+export const ttmlIn = (segment: number, stream: Stream, language: Language) =>
+  ttml(wordsOfSegment(segment, stream, language), language);
 
 export function chapterTitles(video: Video): string {
   const chapters = chaptersOf(video);

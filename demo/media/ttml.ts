@@ -1,0 +1,63 @@
+import { box, u32 } from './boxes';
+import { SEGMENT } from './clips';
+
+/** Subtitles as TTML in boxes, as many services pack them. */
+const TICKS_A_SECOND = 1000;
+
+const unmoved = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000];
+const text = (value: string) => Buffer.from(`${value}\0`);
+
+const format = box(
+  'stpp',
+  Buffer.from([0, 0, 0, 0, 0, 0, 0, 1]),
+  text('http://www.w3.org/ns/ttml'),
+  text(''),
+  text(''),
+);
+const noSamples = [
+  box('stts', u32(0, 0)),
+  box('stsc', u32(0, 0)),
+  box('stsz', u32(0, 0, 0)),
+  box('stco', u32(0, 0)),
+];
+const media = box(
+  'mdia',
+  box('mdhd', u32(0, 0, 0, TICKS_A_SECOND, 0, 0x55c40000)),
+  box('hdlr', u32(0, 0), Buffer.from('subt'), u32(0, 0, 0), text('')),
+  box(
+    'minf',
+    box('sthd', u32(0)),
+    box('dinf', box('dref', u32(0, 1), box('url ', u32(1)))),
+    box('stbl', box('stsd', u32(0, 1), format), ...noSamples),
+  ),
+);
+
+/** What a player reads before the first segment. */
+export const ttmlOpening = Buffer.concat([
+  box('ftyp', Buffer.from('iso6'), u32(0), Buffer.from('iso6dash')),
+  box(
+    'moov',
+    box('mvhd', u32(0, 0, 0, TICKS_A_SECOND, 0, 0x10000, 0, 0, 0, ...unmoved, 0, 0, 0, 0, 0, 0, 2)),
+    box('trak', box('tkhd', u32(3, 0, 0, 1, 0, 0, 0, 0, 0, 0, ...unmoved, 0, 0)), media),
+    box('mvex', box('trex', u32(0, 1, 1, 0, 0, 0))),
+  ),
+]);
+
+export function ttmlSegment(number: number, document: string): Buffer {
+  const sample = Buffer.from(document);
+  const length = SEGMENT * TICKS_A_SECOND;
+  const start = number * length;
+  const about = (sampleAt: number) =>
+    box(
+      'moof',
+      box('mfhd', u32(0, number + 1)),
+      box(
+        'traf',
+        box('tfhd', u32(0x20000, 1)),
+        box('tfdt', u32(0x1000000, start / 2 ** 32, start)),
+        box('trun', u32(0x301, 1, sampleAt, length, sample.length)),
+      ),
+    );
+  const headOfData = 8;
+  return Buffer.concat([about(about(0).length + headOfData), box('mdat', sample)]);
+}
