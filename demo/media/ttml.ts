@@ -1,7 +1,6 @@
 import { box, u32 } from './boxes';
 import { SEGMENT } from './clips';
 
-/** Subtitles as TTML in boxes, as many services pack them. */
 const TICKS_A_SECOND = 1000;
 
 const unmoved = [0x10000, 0, 0, 0, 0x10000, 0, 0, 0, 0x40000000];
@@ -43,6 +42,7 @@ export const ttmlOpening = Buffer.concat([
   ),
 ]);
 
+/** A document in boxes, as many services pack their subtitles. */
 export function ttmlSegment(number: number, document: string): Buffer {
   const sample = Buffer.from(document);
   const length = SEGMENT * TICKS_A_SECOND;

@@ -35,7 +35,7 @@ export class DashLevels {
   /** Each part of a stream has qualities of its own. */
   beginPart() {
     this.syncLevels();
-    this.setCurrentLevel(this.chosen);
+    if (this.chosen !== AUTO_LEVEL) this.setCurrentLevel(this.chosen);
   }
 
   private syncLevels() {
@@ -55,7 +55,7 @@ export class DashLevels {
     const quality = dash.getQualities().find(({ index }) => index === currentLevel?.id);
     // Nothing is known of the video yet.
     if (!currentLevel) return;
-    this.chosen = level;
+    this.chosen = isAuto ? AUTO_LEVEL : level;
     this.change({ currentLevel });
     this.applyLimit();
     dash.isAdaptive = isAuto;
