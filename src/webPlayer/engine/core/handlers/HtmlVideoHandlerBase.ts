@@ -16,7 +16,7 @@ import {
 } from 'rxjs';
 import { TextTrackController, type TextTrackOptions } from '../captions/TextTrackController';
 import { changesOf } from '../changesOf';
-import { ErrorTypes, ReadyStates } from '../constants';
+import { BEGINNING, ErrorTypes, ReadyStates } from '../constants';
 import { clamp } from '../tools';
 import type { AudioTracks } from '../tracks/AudioTrackController';
 import { firstWanted } from '../tracks/firstWanted';
@@ -265,7 +265,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const time = this.positionToTime(position);
     const { start, end } = this.getSeekableRange();
     // Of a file that its server only sends whole, nothing but the beginning can be had again.
-    const isWithinReach = end > start ? !Number.isNaN(time) : time <= start;
+    const isWithinReach = end > start ? !Number.isNaN(time) : time <= start + BEGINNING;
     if (element && isWithinReach) element.currentTime = this.nearestTo(time);
   }
 
