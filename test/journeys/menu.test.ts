@@ -125,6 +125,16 @@ test.each(['androidtv', 'webos'] as const)(
   },
 );
 
+test('in the browser of a set, too, the focus waits outside the menu for a slow page', async () => {
+  const { press, focus, tab, demo } = await home(undefined, 'webos');
+  demo.world.faults.add({ path: '/api/v4/content/browse', delay: 60_000 });
+  await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
+  // Whoever is impatient opens nothing else.
+  await press('Enter', 'ArrowDown', 'ArrowLeft');
+  expect(await tab()).toBe('BROWSE');
+});
+
 test('the menu shows whole tabs alone, also on a small screen', async () => {
   const { page } = await home(({ page }) => page.setViewportSize({ width: 960, height: 540 }));
   /** How much of each tab is seen. */

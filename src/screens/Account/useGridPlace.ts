@@ -1,11 +1,9 @@
 import { type RefObject, useCallback, useLayoutEffect, useRef, useState } from 'react';
 import { FocusKeys } from '../../focus/focusKeys';
-import { currentFocusKeyRef, screenFocusKeys } from '../../focus/focusMemory';
+import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { setFocus } from '../../focus/registry';
 import { useLatest } from '../../focus/useLatest';
 import type { Id } from '../../lib/store/content/model';
-import { getActiveSceneId } from '../../navigation/navigator';
-import { isWebBased } from '../../platform/detection';
 
 /** Where the viewer is in a grid. */
 export interface GridPlace {
@@ -49,11 +47,8 @@ export function useGridPlace(
   );
 
   const [returning] = useState(() => {
-    // Otherwise the viewer has come by way of the menu, or has gone on there. Where there is no
-    // hidden place, the menu has the focus meanwhile; who presses there enters the screen anew.
-    const isFocusFree = isWebBased
-      ? screenFocusKeys[getActiveSceneId() ?? ''] !== undefined
-      : currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
+    // Otherwise the viewer has come by way of the menu, or has gone on there.
+    const isFocusFree = currentFocusKeyRef.current === FocusKeys.HIDDEN_FORCE_FOCUS;
     if (!isFocusFree || !place?.current) return undefined;
     const { id, index } = place.current;
     const cards = cardsIn(rows);

@@ -8,7 +8,7 @@ import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
-import { isAndroid, isWebBased } from '../../platform/detection';
+import { isAndroid } from '../../platform/detection';
 
 interface Props {
   /** What was searched for before the field was drawn. */
@@ -29,8 +29,6 @@ export function SearchInput(props: Props) {
     <View style={styles.place}>
       <TextInput
         focusKey={FocusKeys.SEARCH_INPUT}
-        // Elsewhere the menu holds it ready for the screen.
-        forceFocus={isWebBased}
         value={text}
         placeholder={translate(TRANSLATION_LABELS.SEARCH)}
         onChangeText={(typed) => {

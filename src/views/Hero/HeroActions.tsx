@@ -7,7 +7,6 @@ import { FocusKeys } from '../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../focus/focusMemory';
 import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
-import { isWebBased } from '../../platform/detection';
 import type { NextFocus } from '../../platform/Touchable';
 import { HeroButton, type HeroButtonKind } from './HeroButton';
 import { near } from './layout';
@@ -42,10 +41,9 @@ export function HeroActions(props: Props) {
   const isFirstSlide = activeSlideIndex === 0;
   // Not the screen in front, which is still the one before while this one is drawn for the first time.
   const screenKey = useContext(NavigationRouteContext)?.key;
-  // Who looks around in the menu while a slow screen loads must not be called away from it. In the
-  // browser of a set, the menu has the focus until then in any case.
+  // Who looks around in the menu while a slow screen loads must not be called away from it.
   const [isAwaited] = useState(
-    () => isWebBased || !currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR),
+    () => !currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR),
   );
   const keyOf = (kind: HeroButtonKind) =>
     `${screenKey}-${keys[kind]}${isFirstSlide ? '-first-action' : ''}`;

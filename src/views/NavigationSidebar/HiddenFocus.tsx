@@ -17,6 +17,7 @@ export const HiddenFocus = memo(({ activeTab }: { activeTab?: View | null }) => 
       focusKey={FocusKeys.HIDDEN_FORCE_FOCUS}
       isSpare
       style={styles.hiddenFocus}
+      containerStyle={styles.hiddenFocus}
       // Who is impatient would end among the tabs, and the screen could no longer take the focus.
       nextFocusUp="self"
       nextFocusDown="self"

@@ -112,7 +112,7 @@ export function SidebarWrapper(props: Props) {
             <View style={[styles.logoContainer, !isExpanded && (isRTL ? smallRight : smallLeft)]}>
               {logo}
             </View>
-            {!isWebBased && <HiddenFocus activeTab={activeTab} />}
+            <HiddenFocus activeTab={activeTab} />
             {content}
           </RevealView>
         </FocusView>

@@ -66,7 +66,8 @@ export const styles = StyleSheet.create({
     ...quickly('transform'),
   },
   logo: { width: 2 * Styles.LOGO_SIDEBAR, height: 1.5 * Styles.LOGO_SIDEBAR },
-  hiddenFocus: { width: 5, height: 5 },
+  /** A pointer must not find it. */
+  hiddenFocus: { width: 5, height: 5, pointerEvents: 'none' },
 
   /** As wide as the closed menu: it must not reach under the content. */
   focusGuide: { flex: 1, width: Styles.SIDEBAR_COLLAPSED },

@@ -1,10 +1,8 @@
-import { useEffect } from 'react';
 import { ListError } from '../../../components/ListError';
 import { Loader } from '../../../components/Loader';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
-import { FocusKeys, screenKeyOf } from '../../../focus/focusKeys';
+import { FocusKeys } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
-import { setFocus } from '../../../focus/registry';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import type { Id } from '../../../lib/store/content/model';
@@ -14,7 +12,6 @@ import { useTranslate } from '../../../localisation/context';
 import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { goBack } from '../../../navigation/navigator';
 import { ROUTE_NAMES } from '../../../navigation/routes';
-import { isWebBased } from '../../../platform/detection';
 import { openCard } from '../../../views/ContentRow/cardPress';
 import { CardGrid } from '../CardGrid';
 import { getGridVideoRows } from '../getGridVideoRows';
@@ -46,11 +43,6 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
   const { isEditing, toggleEditing } = useEditing(entries.length > 0 && !isShared);
   const { translate } = useTranslate();
-
-  // In the browser of a set, only the menu can have the focus until the titles are there.
-  useEffect(() => {
-    if (isWebBased && !isLoading) setFocus(screenKeyOf(ROUTE_NAMES.Watchlist));
-  }, [isLoading]);
 
   const heading = (
     <WatchlistHeading
