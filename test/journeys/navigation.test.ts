@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { goOnTo } from '../playing';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -85,4 +86,17 @@ test('a screen that cannot be loaded offers another try, and when that fails the
   await home(set);
   await open(set, 'BROWSE');
   await expect.poll(focus).toContain('Browse-');
+});
+
+test('a panel that cannot be loaded says so without a network, too, in the browser of a set', async () => {
+  const set = await home(await turnOn({ platform: 'webos' }));
+  const { context, page, press, focus } = set;
+  await open(set, 'ACCOUNT');
+  await expect.poll(focus).toContain('PIN_LOGIN');
+  await goOnTo('LANGUAGE_TOGGLE', 'ArrowUp', set);
+  await context.route(/js$/, (route) => route.abort());
+  await press('Enter');
+  await page.getByText('Sorry, something went wrong').waitFor();
+  await press('Enter');
+  await expect.poll(() => page.locator('[role=dialog]').count()).toBe(0);
 });

@@ -1,5 +1,6 @@
 import { LazyComponent } from '../../components/LazyComponent';
 import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
+import { isWebBased } from '../../platform/detection';
 import type { VideoPlayerParams } from '../../views/Video/playEntry';
 import { lazyScreen } from './lazyScreen';
 
@@ -18,9 +19,8 @@ export const CustomSection = withMappedNavigationProps(
     async () => (await import('../../screens/Main/CustomSection/CustomSection')).CustomSection,
   ),
 );
-export const AlertContainer = lazyScreen(
-  async () => (await import('../../screens/Alert/Alert')).AlertContainer,
-);
+const loadAlert = async () => (await import('../../screens/Alert/Alert')).AlertContainer;
+export const AlertContainer = lazyScreen(loadAlert);
 export const Upgrade = lazyScreen(
   async () => (await import('../../screens/Upgrade/Upgrade')).Upgrade,
 );
@@ -105,5 +105,9 @@ const loadMenu = async () =>
 /** Without the menu, its screens still serve. */
 export const MainStackSidebar = LazyComponent(async () => ({ default: await loadMenu() }));
 
-/** A screen that fails to load is loaded again when it is shown. */
-export const loadFirstScreen = () => Promise.all([loadHome(), loadMenu()]);
+/**
+ * A screen that fails to load is loaded again when it is shown. In the browser of a set, that would be
+ * too late for the alert: it may have to say that there is no network.
+ */
+export const loadFirstScreen = () =>
+  Promise.all([loadHome(), loadMenu(), isWebBased && loadAlert()]);

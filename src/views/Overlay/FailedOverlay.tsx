@@ -1,7 +1,7 @@
 import { useEffect, useEffectEvent } from 'react';
-import { showAlert } from '../../alerts/showAlert';
+import { showNotice } from '../../alerts/showNotice';
 import { useStore } from '../../lib/store/useStore';
-import { ALERTS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
+import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 import { type OverlayPayload, useClose } from './useClose';
 
 /** In the place of an overlay that cannot be shown: closes it and says so. */
@@ -10,10 +10,7 @@ export function FailedOverlay() {
   const close = useClose(payload ?? {});
   const giveUp = useEffectEvent(() => {
     close();
-    showAlert({
-      title: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
-      buttons: [{ text: ALERTS.OK }],
-    });
+    showNotice(ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE);
   });
   useEffect(giveUp, []);
   return null;
