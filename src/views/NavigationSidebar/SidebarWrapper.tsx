@@ -1,5 +1,13 @@
 import { NavigationContext } from '@react-navigation/native';
-import { type ReactNode, useCallback, useContext, useEffect, useMemo, useState } from 'react';
+import {
+  type ReactNode,
+  useCallback,
+  useContext,
+  useEffect,
+  useMemo,
+  useRef,
+  useState,
+} from 'react';
 import { View } from 'react-native';
 import { Logo } from '../../components/Logo';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -53,6 +61,11 @@ export function SidebarWrapper(props: Props) {
   // The logo and the colours follow the realm.
   useRealmSettings();
 
+  // The focus may be in the menu before its screen is in front.
+  const isEntered = useRef(false);
+  useEffect(() => {
+    if (isScreenFocused && isEntered.current) setIsExpanded(true);
+  }, [isScreenFocused]);
   useEffect(() => {
     if (isExpanded) onOpen?.();
   }, [isExpanded, onOpen]);
@@ -89,11 +102,12 @@ export function SidebarWrapper(props: Props) {
           isWebBased && isExpanded && !keepOpen && isScreenFocused && !isOverlayOpen()
         }
         onFocusInside={(key) => {
-          // The focus may come back before the menu is drawn as being in front.
-          if (screen?.isFocused() !== false && key.startsWith(FocusKeys.SIDE_NAV_BAR))
-            setIsExpanded(true);
+          isEntered.current = key.startsWith(FocusKeys.SIDE_NAV_BAR);
+          // The menu may not be drawn as being in front yet.
+          if (isEntered.current && screen?.isFocused() !== false) setIsExpanded(true);
         }}
         onFocusChange={(hasFocusedChild) => {
+          isEntered.current &&= hasFocusedChild;
           if (!hasFocusedChild && !keepOpen) collapse();
         }}
       >
