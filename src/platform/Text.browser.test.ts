@@ -31,6 +31,15 @@ test('on an Arabic screen, a text that is too long ends in dots within its colum
     // The browser has nothing more to cut.
     expect(await text.evaluate((box) => box.scrollHeight - box.clientHeight)).toBeLessThan(20);
   }
+  // There may be more room later.
+  await text.evaluate((box) => {
+    box.style.width = '900px';
+  });
+  await expect.poll(() => text.textContent()).toBe(arabic);
+  // Each change of direction makes a piece of its own.
+  const mixed = 'أربعمائة مستوطن يستيقظون على The Corran Files عالم مثالي متأخرين ستين عاما';
+  await draw.evaluate((draw, mixed) => draw(mixed), mixed);
+  await expect.poll(() => text.textContent()).toMatch(/Corran Files.*…$/);
   await draw.evaluate((draw) => draw('Four hundred settlers wake up'));
   await page.waitForTimeout(100);
   expect(await text.textContent()).toBe('Four hundred settlers wake up');

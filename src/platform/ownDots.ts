@@ -1,3 +1,11 @@
+/** By text, what was cut off it: there may be more room later. */
+const wholes = new WeakMap<Text, { whole: string; cut: string }>();
+
+function restore(text: Text) {
+  const known = wholes.get(text);
+  if (known?.cut === text.data) text.data = known.whole;
+}
+
 /** Where a text has to end so that dots have room behind it; nothing for one that is seen whole. */
 function endOf(element: Element, text: Text): number | undefined {
   const range = document.createRange();
@@ -6,8 +14,12 @@ function endOf(element: Element, text: Text): number | undefined {
   /** How long the last line is when the text ends there, unless that line is below what is seen. */
   const lineUntil = (end: number) => {
     range.setEnd(text, end);
-    const line = [...range.getClientRects()].at(-1);
-    return line && line.top + line.bottom < 2 * bottom ? line.width : Number.POSITIVE_INFINITY;
+    const pieces = [...range.getClientRects()];
+    const last = pieces.at(-1);
+    if (!last || last.top + last.bottom >= 2 * bottom) return Number.POSITIVE_INFINITY;
+    // A line has a piece for each change of direction.
+    const line = pieces.filter((piece) => piece.bottom > last.top && piece.top < last.bottom);
+    return line.reduce((length, { width }) => length + width, 0);
   };
   let end = text.length;
   if (lineUntil(end) < Number.POSITIVE_INFINITY) return undefined;
@@ -30,13 +42,20 @@ export function drawOwnDots(element: Element) {
   // Told after the layout and before the painting.
   sizes ??= new ResizeObserver(async (entries) => {
     await document.fonts.ready;
-    // All are read before the first one changes: otherwise each would be laid out by itself.
-    const ends = entries.flatMap(({ target }) => {
-      const text = target.firstChild;
-      const end = text instanceof Text && !text.nextSibling ? endOf(target, text) : undefined;
-      return end === undefined ? [] : { text: text as Text, end };
+    const texts = entries.flatMap(({ target: element }) => {
+      const text = element.firstChild;
+      return text instanceof Text && !text.nextSibling ? [{ element, text }] : [];
     });
-    for (const { text, end } of ends) text.data = `${text.data.slice(0, end)}…`;
+    // All are read before the first one changes: otherwise each would be laid out by itself.
+    for (const { text } of texts) restore(text);
+    const ends = texts.map(({ element, text }) => endOf(element, text));
+    for (const [index, { text }] of texts.entries()) {
+      const end = ends[index];
+      if (end === undefined) continue;
+      const whole = text.data;
+      text.data = `${whole.slice(0, end)}…`;
+      wholes.set(text, { whole, cut: text.data });
+    }
   });
   sizes.observe(element);
   return () => sizes?.unobserve(element);
