@@ -7,6 +7,7 @@ import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { customisation } from '../../../foundation/customisation';
 import { Styles } from '../../../foundation/theme/metrics';
+import { getTheme } from '../../../foundation/theme/theme';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { useStore } from '../../../lib/store/useStore';
@@ -66,12 +67,14 @@ function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
   const { hasFailed = false, isFetching = false } = missing ?? {};
   useAskAgain({ isMissing: hasFailed, isFetching }, epgWindow.askAgain);
   return (
-    <View style={isFetching ? styles.awaited : styles.gap}>
-      {children(
-        hasFailed
-          ? ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE
-          : TRANSLATION_LABELS.NO_PROGRAMME_GUIDE,
-      )}
+    <View style={styles.ground}>
+      <View style={isFetching ? styles.awaited : styles.gap}>
+        {children(
+          hasFailed
+            ? ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE
+            : TRANSLATION_LABELS.NO_PROGRAMME_GUIDE,
+        )}
+      </View>
     </View>
   );
 }
@@ -157,6 +160,8 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
 const styles = StyleSheet.create({
   programmes: { width: EPG_CONTAINER_WIDTH, height: EPG_CHANNEL_HEIGHT, overflow: 'hidden' },
   programme: { position: 'absolute' },
+  // With the focus, a short one lies over its neighbours.
+  ground: { backgroundColor: getTheme().BACKGROUND_COLOR },
   gap: { opacity: Styles.EPG_PLACEHOLDER_OPACITY },
   awaited: { opacity: 0.4 },
 });
