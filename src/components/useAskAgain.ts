@@ -19,7 +19,18 @@ export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) 
   useEffect(() => {
     if (!isAwaited) failures.current = 0;
     if (!isAwaited || isFetching) return;
-    const timer = setTimeout(askNow, pauseAfter(failures.current++));
+    let timer: ReturnType<typeof setTimeout>;
+    const wait = () => {
+      timer = setTimeout(
+        () => {
+          askNow();
+          // Without a network, a request may fail before it was seen to be on its way.
+          wait();
+        },
+        pauseAfter(failures.current++),
+      );
+    };
+    wait();
     return () => clearTimeout(timer);
   }, [isAwaited, isFetching]);
 }

@@ -1,5 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
+import { useAskAgain } from '../../components/useAskAgain';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
+import type { Asker } from '../../lib/store/core/actions';
+import { isGone } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { heldPlansIn } from '../../lib/store/purchase/heldPlans';
 import type { AppState } from '../../lib/store/slices';
@@ -12,33 +15,41 @@ import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext'
 /** Changes with the plans that the viewer has. */
 const plansOf = ({ purchase }: AppState) => heldPlansIn(purchase.licences).join();
 
+/** After so many failures the viewer is told, or has to be content with what is held. */
+const TRIES = 3;
+
 /** How the platform describes a page. It is asked again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
   // What is held may be older than what the viewer has seen since: its button would begin anew, or
   // with another episode.
-  const [isOutdated, setOutdated] = useState(true);
+  const [isOutdated, setOutdated] = useState(id !== null);
+  const [isFetching, setFetching] = useState(true);
+  const [failures, setFailures] = useState(id === null ? TRIES : 0);
   // The page of a film comes anew after the player. The others lie below it, and would lose the focus.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
-  const [hasFailed, setHasFailed] = useState(id === null);
-  const loads = useRef(0);
-  const load = useCallback(async () => {
+  const turn = useRef(0);
+
+  const ask = useCallback(async () => {
     if (id === null) return;
-    const turn = ++loads.current;
-    setHasFailed(false);
-    setOutdated(true);
+    const own = ++turn.current;
+    setFetching(true);
     await progressIsKnown();
-    const ask = (callback: (isDone: boolean) => void) =>
-      getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
-    const settle = (isDone: boolean) => {
-      if (turn !== loads.current) return;
-      setHasFailed(!isDone);
-      setOutdated(false);
-      setHidden(false);
+    const callback: Asker['callback'] = (isDone, failure = {}) => {
+      if (own !== turn.current) return;
+      setFetching(false);
+      setOutdated(!isDone && !isGone(failure));
+      setFailures((failures) => (isDone ? 0 : isGone(failure) ? TRIES : failures + 1));
     };
-    // One request may fail.
-    ask((isDone) => (isDone ? settle(true) : ask(settle)));
+    getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
   }, [id, type]);
+  const load = useCallback(() => {
+    if (id === null) return;
+    setFailures(0);
+    setOutdated(true);
+    void ask();
+  }, [id, ask]);
+  useAskAgain({ isMissing: isOutdated, isFetching }, ask);
 
   const isInFront = useIsScreenFocused();
   const plans = useStore(plansOf);
@@ -46,5 +57,9 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   useEffect(() => {
     if (isInFront) load();
   }, [isInFront, load, plans]);
-  return { view: isHidden ? undefined : view, isOutdated, hasFailed, load };
+
+  const hasFailed = failures >= TRIES;
+  const isAwaited = isOutdated && !hasFailed;
+  if (isHidden && !isAwaited) setHidden(false);
+  return { view: isHidden ? undefined : view, isOutdated: isAwaited, hasFailed, load };
 }

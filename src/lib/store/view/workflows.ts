@@ -2,7 +2,7 @@ import type { PlaylistAnswer } from '../content/actions';
 import { ContentApi } from '../content/api';
 import { ContentSection, Endpoints } from '../content/vocabulary';
 import { api, dataOf } from '../core/api';
-import { every } from '../core/workflows';
+import { every, tellOutcome } from '../core/workflows';
 import { SeasonApi } from '../season/workflows';
 import { SeriesApi } from '../series/workflows';
 import { type PagedElement, type PageElement, ViewActions, type ViewPage } from './actions';
@@ -53,8 +53,7 @@ export const viewSagas = [
     success: (answer, { type, id }) =>
       ViewActions.fetchSuccess({ ...answer, id, viewTemplate: type }),
     failure: () => ViewActions.fetchFailure(),
-    onSuccess: ({ callback }) => callback?.(true),
-    onFailure: ({ callback }) => callback?.(false),
+    ...tellOutcome,
   }),
   every(ViewActions.fetchNext, {
     async ask({ attributes, id, type, rpp = 20 }) {
