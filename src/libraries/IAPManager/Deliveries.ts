@@ -1,7 +1,6 @@
-import { type Failure, failureOf } from '../../lib/store/core/failures';
+import { type Failure, failureOf, isRefusedForGood } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
-import { isRefusedForGood } from '../../lib/store/licence/handOver';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import { isHeld } from '../../lib/store/licence/planRules';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';

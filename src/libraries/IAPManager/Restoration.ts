@@ -1,7 +1,7 @@
 import { $tokens } from '../../foundation/tokens';
+import { isRefusedForGood } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
-import { isRefusedForGood } from '../../lib/store/licence/handOver';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';

@@ -2,9 +2,8 @@ import { showAlert } from '../../alerts/showAlert';
 import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
 import { noop } from '../../foundation/values';
-import type { Failure } from '../../lib/store/core/failures';
+import { type Failure, isRefusedForGood } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { isRefusedForGood } from '../../lib/store/licence/handOver';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import {

@@ -11,9 +11,11 @@ import type {
 import { normalizeContentList } from './normalise';
 import { isContentLive } from './predicates';
 
-/** What was on air and no longer is has ended, until it comes back. */
+/** What was on air and no longer is has ended, until it comes back. Before its time, it was a rehearsal. */
 function withEnd(item: ContentItem, held: ContentItem | undefined): ContentItem {
-  const hasEnded = isContentLive(item) && !item.live && Boolean(held?.live || held?.hasEnded);
+  const wasOnAir = held?.live || held?.hasEnded || false;
+  const hasEnded =
+    wasOnAir && isContentLive(item) && !item.live && Date.now() >= (item.startDate ?? 0);
   return hasEnded === Boolean(item.hasEnded) ? item : { ...item, hasEnded };
 }
 

@@ -273,6 +273,11 @@ test('an event that was on air has ended, whatever its record says, until it com
   dispatch(ContentActions.fetchContentByIdSuccess({ id: 6, type: 'LIVE', live: false }));
   dispatch(removedEvent(6));
   expect(item('LIVE.6')).toMatchObject({ live: false, hasEnded: true });
+  // It is still to come.
+  const startDate = Date.now() + 60_000;
+  dispatch(ContentActions.fetchContentByIdSuccess({ id: 7, type: 'LIVE', live: true, startDate }));
+  dispatch(removedEvent(7));
+  expect(item('LIVE.7')?.hasEnded).toBeFalsy();
 });
 
 test('a watchlist adds to what is known of its titles, whatever kind they are', () => {

@@ -16,6 +16,15 @@ export function failureOf(error: unknown): Failure {
 /** Whether the platform said no, so that what was asked for has not happened. */
 export const isRefusal = ({ status = 0 }: Failure) => status >= 400 && status < 500;
 
+export const TOO_MANY_REQUESTS = 429;
+
+/** Of those that say no, these alone may say yes later: no session, no time, too many requests. */
+const PASSING = [401, 408, TOO_MANY_REQUESTS];
+
+/** Whether the platform will never say anything else. */
+export const isRefusedForGood = (failure: Failure) =>
+  isRefusal(failure) && !PASSING.includes(failure.status ?? 0);
+
 /** Whether nobody answered: with a network it may still work. */
 export const isUnanswered = ({ status }: Failure) => status === undefined;
 

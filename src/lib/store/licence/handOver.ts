@@ -1,19 +1,11 @@
 import type { RequestOptions } from '../../../foundation/http/steps';
-import { type Failure, failureOf, isRefusal } from '../core/failures';
+import { type Failure, failureOf, isRefusedForGood, TOO_MANY_REQUESTS } from '../core/failures';
 import { accountHere } from './accountHere';
 
 const ATTEMPTS = 3;
 const PAUSE = 10_000;
 /** After the platform has said that it is asked too often. */
 const LONG_PAUSE = 30_000;
-const TOO_MANY_REQUESTS = 429;
-
-/** Of those that say no, these alone may say yes later: no session, no time, too many requests. */
-const PASSING = [401, 408, TOO_MANY_REQUESTS];
-
-/** Whether the platform will never take the receipt. */
-export const isRefusedForGood = (failure: Failure) =>
-  isRefusal(failure) && !PASSING.includes(failure.status ?? 0);
 
 const pauseAfter = ({ status }: Failure) => (status === TOO_MANY_REQUESTS ? LONG_PAUSE : PAUSE);
 

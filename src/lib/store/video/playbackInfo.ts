@@ -4,7 +4,7 @@ import { isContentLive } from '../content/predicates';
 import { EContentType } from '../content/vocabulary';
 import type { Asker } from '../core/actions';
 import { answered, api, dataOf, httpService } from '../core/api';
-import { failureOf, isRefusal } from '../core/failures';
+import { failureOf, isRefusedForGood } from '../core/failures';
 import type { PlaybackInfo } from './streams';
 
 /** Other kinds of streams are known to the client's own version alone. */
@@ -54,7 +54,7 @@ export async function getPlaybackInfo(
     console.warn('The playback details are missing', failure);
     // The streams of an event come later than the event itself: until then, this says nothing of them.
     if (!isContentLive(item)) item.callback?.(false, failure);
-    return isRefusal(failure) ? {} : undefined;
+    return isRefusedForGood(failure) ? {} : undefined;
   }
 }
 
