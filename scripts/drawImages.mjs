@@ -62,15 +62,17 @@ const images = {
   loader: {
     width: 128,
     height: 128,
+    // It is a part of the script, and enough for smooth edges.
+    colours: 8,
     drawing: `<circle cx="64" cy="64" r="54" fill="none" stroke="#fff" stroke-width="11"
       stroke-linecap="round" pathLength="360" stroke-dasharray="275 85"/>`,
   },
 };
 
-for (const [name, { width, height, drawing }] of Object.entries(images)) {
+for (const [name, { width, height, colours, drawing }] of Object.entries(images)) {
   const svg = `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}">${drawing}</svg>`;
   const { size } = await sharp(Buffer.from(svg))
-    .png({ compressionLevel: 9, effort: 10 })
+    .png({ compressionLevel: 9, effort: 10, colours })
     .toFile(`${folder}${name}.png`);
   console.log(`${name}.png ${size}`);
 }

@@ -1,4 +1,4 @@
-import equal from 'fast-deep-equal/es6';
+import equal from 'fast-deep-equal/es6/react';
 
 /** Whether two values hold the same: lists, records, dates, maps and sets member by member. */
 export const isEqual: (one: unknown, other: unknown) => boolean = equal;

@@ -1,7 +1,11 @@
 import { useLayoutEffect, useRef } from 'react';
 import { StyleSheet, type TextProps, Text as ToolkitText } from 'react-native';
-import { drawOwnDots } from './ownDots';
 import { textDirection } from './textDirection';
+
+/** Screens that read from the left need no script for it. Without it, the browser's own dots stay. */
+const ownDots = textDirection.isRightToLeft
+  ? import('./ownDots').catch(() => undefined)
+  : undefined;
 
 function MirroredText({ style, ...props }: TextProps) {
   const text = useRef<ToolkitText>(null);
@@ -10,7 +14,9 @@ function MirroredText({ style, ...props }: TextProps) {
   // biome-ignore lint/correctness/useExhaustiveDependencies: another text may be too long, too
   useLayoutEffect(() => {
     const element = text.current as unknown as HTMLElement | null;
-    return element && isParagraph ? drawOwnDots(element) : undefined;
+    if (!element || !isParagraph) return;
+    const drawing = ownDots?.then((dots) => dots?.drawOwnDots(element));
+    return () => void drawing?.then((stop) => stop?.());
   }, [isParagraph, children]);
   return <ToolkitText ref={text} style={[styles.mirrored, style]} {...props} />;
 }

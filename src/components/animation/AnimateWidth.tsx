@@ -1,10 +1,10 @@
-import equal from 'fast-deep-equal/es6/react';
 import { memo } from 'react';
+import { isEqual } from '../../foundation/values';
 import { MovingView } from './MovingView';
 import { type AnimationProps, viewOf } from './presetAnimations';
 import { getWidthConfig } from './presets';
 
-const MemoisedView = memo(MovingView, equal);
+const MemoisedView = memo(MovingView, isEqual);
 
 /** Moves on every set: what fills says how long something still takes. */
 export const BaseAnimateWidth = (props: AnimationProps) => (

@@ -1,5 +1,5 @@
-import equal from 'fast-deep-equal/es6/react';
 import { memo } from 'react';
+import { isEqual } from '../../foundation/values';
 import { LazyComponent } from '../LazyComponent';
 import { type AnimatedViewProps, EndedView } from './EndedView';
 import { shouldAnimate } from './switches';
@@ -20,4 +20,4 @@ export const Animation = memo(function Animation(props: Props) {
   const { type = ANIMATION_COMPONENT_TYPES.VIEW, ...drawn } = props;
   return type === ANIMATION_COMPONENT_TYPES.VIEW ? <AnimatedOrEnded {...drawn} /> : null;
   // Wrappers make an equal list of configurations at every drawing.
-}, equal);
+}, isEqual);

@@ -1,5 +1,4 @@
-import equal from 'fast-deep-equal';
-import { noop } from '../../../foundation/values';
+import { isEqual, noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
 import { isConnected } from '../../../platform/connectivity';
 import { listenersOf } from '../../../platform/listeners';
@@ -85,7 +84,7 @@ export function createWebPlayer(show: (player: Player) => void) {
     follow(next: PlayerViewProps) {
       const last = props?.source;
       const { source, placeKeeper = keeper } = next;
-      const isNew = last?.uri !== source.uri || !equal(last.drm, source.drm);
+      const isNew = last?.uri !== source.uri || !isEqual(last.drm, source.drm);
       props = next;
       // The place of the last video is noted before another one needs the keeper.
       if (isNew) video?.end();
