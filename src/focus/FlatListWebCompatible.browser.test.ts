@@ -276,6 +276,22 @@ test('a press opens the title that is shown, also when others have taken their p
   expect(await list.evaluate(({ asked }) => asked)).toEqual(['pressed 4']);
 });
 
+test('a card that is gone with the focus leaves its place to the next', async () => {
+  const { page, press, focus, list } = await show({ count: 20, props: { forceFocus: true } });
+  await expect.poll(focus).toBe('CARD-0-0');
+  await press('ArrowRight', 'ArrowRight', 'ArrowRight');
+  const place = async () => {
+    // A row glides.
+    await page.waitForTimeout(400);
+    return page.evaluate(() => document.activeElement?.getBoundingClientRect().left);
+  };
+  const before = await place();
+  const data = Array.from({ length: 20 }, (_, id) => ({ id, title: `Title ${id}` }));
+  await list.evaluate((list, data) => list.draw({ data, extraData: 1 }), data.toSpliced(3, 1));
+  await expect.poll(focus).toBe('CARD-4-3');
+  expect(await place()).toBe(before);
+});
+
 test.each([
   ['the card that was left, wherever it is', [3, 0, 1, 2], 'CARD-2-3'],
   ['the one in its place when it has gone', [0, 1, 3], 'CARD-3-2'],

@@ -302,6 +302,8 @@ export function List<Item>(props: ListProps<Item>) {
 
   /** Whatever comes or goes before it, the entry with the focus stays where the viewer sees it. */
   const stay = useEffectEvent(() => {
+    // Where an entry is gone with the focus, the next one has it before the frame.
+    seen.current = undefined;
     const control = focusedElement();
     const lines = control ? (lastSeen.current?.lines ?? []) : [];
     const before = lines.find(({ element }) => element.contains(control ?? null));
