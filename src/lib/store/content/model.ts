@@ -267,6 +267,8 @@ export interface SectionState {
   /** The viewer has watched something since it was asked for. */
   isOutdated?: boolean;
   paging: PagingInfo;
+  /** The one that it was loaded with: what was asked for before that is too old for it. */
+  request?: object;
 }
 
 /** A flat list of what belongs to one live event or one tag. */

@@ -1,5 +1,4 @@
 import { call, put, race, take } from 'redux-saga/effects';
-import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
 import { PATIENCE } from '../core/paging';
 import { readable } from '../core/readable';
@@ -37,19 +36,34 @@ function placesOf(type: OriginalBucketType, state: AppState): Place[] {
   return found.length > 0 ? found : [{ section: ContentSection.HOME }];
 }
 
+/** Whether a section was not loaded anew meanwhile, perhaps for another viewer. */
+const isSame = (section: string, before: AppState, now: AppState) =>
+  ContentSelectors.getSection(before, section).request ===
+  ContentSelectors.getSection(now, section).request;
+
+/** The rows of an answer. One that says nothing of them must not take away those that are there. */
+function rowsIn(buckets: BucketAnswer[] | undefined) {
+  const isTold = buckets?.length === 0 || buckets?.some(({ contentList }) => contentList);
+  if (!buckets || !isTold) throw new Error('The answer has no rows');
+  return buckets;
+}
+
 /** A section from its beginning, or one of its rows as far as the viewer has read it. */
 async function askAnew({ section, row }: Place, state: AppState, wanted: SectionLoadProps = {}) {
   const props = { ...defaultSectionLoadProps(), ...wanted };
   const resultPerPage = Math.max(props.resultPerPage ?? 0, row?.contentList.length ?? 0);
   const request = { section, bucketId: row?.bucketId, sectionProps: { ...props, resultPerPage } };
-  const ask = () => askForPage(request, state, false);
+  const ask = async () => {
+    const answer = readable(await askForPage(request, state, false));
+    const page = row ? { buckets: [answer as BucketAnswer] } : (answer as SectionAnswer);
+    return { ...page, buckets: rowsIn(page.buckets) };
+  };
   // One request may fail.
-  const answer = readable(await ask().catch(ask));
-  return row ? { buckets: [answer as BucketAnswer] } : (answer as SectionAnswer);
+  return ask().catch(ask);
 }
 
 async function askForRows(place: Place, type: OriginalBucketType, state: AppState) {
-  const { buckets = [] } = await askAnew(place, state);
+  const { buckets } = await askAnew(place, state);
   return { section: place.section, buckets: buckets.filter((one) => one.type === type) };
 }
 
@@ -61,7 +75,7 @@ async function askForSection(section: string, state: AppState) {
     ContentSelectors.getSection(state, section).bucketIds.length,
   );
   const page = await askAnew({ section }, state, { bucketPerPage });
-  const rows = (page.buckets ?? []).flatMap((first) => {
+  const rows = page.buckets.flatMap((first) => {
     const row = ContentSelectors.getBucketById(state, bucketIdOf(first));
     const isReadFurther = row && row.contentList.length > (first.contentList?.length ?? 0);
     return isReadFurther && first.paging?.moreDataAvailable ? [{ section, row }] : [];
@@ -119,25 +133,28 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
 export const ownRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',
-    ask: ({ type }, state) =>
-      Promise.all(placesOf(type, state).map((place) => askForRows(place, type, state))),
-    success: (answers, _, state) =>
+    ask: async ({ type }, before) => ({
+      before,
+      answers: await Promise.all(
+        placesOf(type, before).map((place) => askForRows(place, type, before)),
+      ),
+    }),
+    success: ({ before, answers }, _, state) =>
       answers
-        // The section may have been emptied meanwhile, perhaps for another viewer.
-        .filter(({ section }) => ContentSelectors.getSection(state, section).bucketIds.length > 0)
+        .filter(
+          ({ section }) =>
+            isSame(section, before, state) &&
+            // Its first page is still on its way.
+            ContentSelectors.getSection(state, section).bucketIds.length > 0,
+        )
         .map(ContentActions.fetchContentSuccess),
   }),
 
   every(ContentActions.renewSectionRequest, {
     name: 'content:saga:handleRenewSection',
-    async ask({ section }, state) {
-      const { session } = $tokens;
-      return { ...(await askForSection(section, state)), session };
-    },
-    success({ page, rows, session }, { section }, state) {
-      // It may have been emptied meanwhile, perhaps for another viewer.
-      const { isFetching } = ContentSelectors.getSection(state, section);
-      if (isFetching || session !== $tokens.session) return undefined;
+    ask: async ({ section }, before) => ({ before, ...(await askForSection(section, before)) }),
+    success({ before, page, rows }, { section }, state) {
+      if (!isSame(section, before, state)) return undefined;
       return [
         // First, so that the page finds their beginnings in them.
         ...rows.map((row) => ContentActions.fetchContentSuccess({ ...row, section })),

@@ -47,8 +47,8 @@ function beginNextPage(
 export const sectionRules = [
   on(ContentActions.empty, () => contentInitialState),
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
-  on(ContentActions.fetchContentRequest, (state, { section }) =>
-    withSection(withoutFirstError(state), section, { isFetching: true }),
+  on(ContentActions.fetchContentRequest, (state, request) =>
+    withSection(withoutFirstError(state), request.section, { isFetching: true, request }),
   ),
   on(ContentActions.fetchContentNextPageRequest, beginNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),

@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
 import { platformForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
@@ -150,6 +151,42 @@ test('rows of what the viewer began follow what he watches, also when one reques
   await watch(first, 0.5);
   expect(home().bucketIds[0]).toBe('home-resume');
   expect(begun()).toEqual([first]);
+});
+
+test.each([
+  ['section', ContentActions.renewSectionRequest({ section: 'home' })],
+  ['row', ContentActions.renewRowsRequest({ type: 'VOD_RESUME' })],
+])(
+  'a %s that was asked for again is not put over what was loaded meanwhile',
+  async (_, renewal) => {
+    const { demo, dispatch, openHome, sent } = await library();
+    await openHome();
+    demo.world.faults.add({ path: '/api/v4/content/home*', delay: 300, times: 1 });
+    dispatch(renewal);
+    await expect.poll(() => demo.world.log.entries.at(-1)?.status).toBeUndefined();
+    dispatch(ContentActions.emptySection({ section: 'home' }));
+    await openHome();
+    const count = sent.length;
+    await expect.poll(() => demo.world.log.entries.every(({ status }) => status)).toBe(true);
+    await setTimeout(100);
+    expect(sent.slice(count)).toEqual([]);
+  },
+);
+
+test.each([
+  ['says nothing of its rows', {}, false],
+  ['has rows without cards', { buckets: [{ type: 'LIVE', contentList: null }] }, false],
+  ['has no rows', { buckets: [] }, true],
+])('a section that is asked for again and %s', async (_, body, isTaken) => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo, dispatch, home, openHome } = await library();
+  await openHome();
+  const { bucketIds } = home();
+  demo.world.faults.add({ path: '/api/v4/content/home', status: 200, body });
+  const callback = vi.fn();
+  dispatch(ContentActions.renewSectionRequest({ section: 'home', callback }));
+  await expect.poll(() => callback.mock.calls[0]?.[0]).toBe(isTaken);
+  expect(home().bucketIds).toEqual(isTaken ? [] : bucketIds);
 });
 
 test('a favourite is one at once; what was lost on the way shows what the platform has', async () => {
