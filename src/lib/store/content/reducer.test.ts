@@ -143,6 +143,8 @@ test.each([
   ['a beginning that has changed leaves the rest', [9, 2], true, [9, 2, 3, 4], 'A-4'],
   ['another beginning takes its place', [8, 9], true, [8, 9], 'A-9'],
   ['all that there is takes its place', [1, 2], false, [1, 2], 'A-2'],
+  ['the last one is gone when it is over', [1, 2, 3, 5], true, [1, 2, 3, 5], 'A-5'],
+  ['the last one stays when a new one came before it', [9, 1, 2, 3], true, [9, 1, 2, 3, 4], 'A-4'],
 ])('of a row that was read further, %s', (_, ids, moreDataAvailable, expected, lastSeen) => {
   const { row: bucket, item, dispatch } = storeAfter(homePage('1', [row('A', 1, 2)]));
   dispatch(homePage('1', [row('A', 3, 4)], { paginatedBucketId: 'A' }));

@@ -73,10 +73,13 @@ interface Reading {
 
 /** A list from its beginning. What was read beyond that is left to the viewer who is there. */
 function readAgain(held: Reading, first: Reading): Reading {
-  const last = first.keys.findLast((key) => held.keys.includes(key));
-  if (!first.paging?.moreDataAvailable || last === undefined) return first;
-  const keys = union(first.keys, held.keys.slice(held.keys.indexOf(last) + 1));
-  return keys.length > first.keys.length ? { keys, paging: held.paging } : first;
+  const last = first.keys.findLastIndex((key) => held.keys.includes(key));
+  if (!first.paging?.moreDataAvailable || last < 0) return first;
+  const end = held.keys.indexOf(first.keys[last] ?? '') + 1;
+  const beyond = held.keys.slice(end).filter((key) => !first.keys.includes(key));
+  // With as many new ones in their place, they are over.
+  const isReplaced = beyond.length < first.keys.length - last;
+  return isReplaced ? first : { keys: [...first.keys, ...beyond], paging: held.paging };
 }
 
 function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
