@@ -1,16 +1,22 @@
 import { expect, test } from 'vitest';
 import { eventById } from '../../demo/catalogue/events';
 import { HOUR, MINUTE } from '../../demo/core/clock';
-import { goToRow, watch } from '../playing';
-import { become, withTelevision } from '../television';
+import { goToRow, seePlaying, videoOf } from '../playing';
+import { become, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
 test('who comes back from a video finds what is on now, and is still in its row', async () => {
   const set = await goToRow('live');
   const { page, press, focus, demo } = set;
-  await press('ArrowRight');
-  await watch(set);
+  await press('ArrowRight', 'Enter');
+  const isBegun = async () => {
+    // Some events have a page before them.
+    if (await page.locator('[data-focus-key$="-play"]:focus').count()) await press('Enter');
+    return (await videoOf(set)) !== undefined;
+  };
+  await expect.poll(isBegun).toBe(true);
+  await seePlaying(set);
   demo.world.clock.forward(5 * HOUR);
   await press('Escape');
   const ends = async () => {
@@ -22,6 +28,26 @@ test('who comes back from a video finds what is on now, and is still in its row'
     .poll(async () => Math.min(...(await ends())))
     .toBeGreaterThan(demo.world.clock.now());
   expect(await focus()).toMatch(/^VIDEO_LIST-home-live-.*-1$/);
+});
+
+test('the hero with the focus stays when others come to stand before it', async () => {
+  const { page, press } = await turnOn({ before: ({ page }) => page.clock.install() });
+  const button = page.locator('[data-focus-key*=HERO_ACTIONS_PRIMARY]:focus');
+  const label = await button.getAttribute('aria-label');
+  const home = /content\/home\?/;
+  await page.route(home, async (route) => {
+    const response = await route.fetch();
+    const { heroes, ...json } = await response.json();
+    await route.fulfill({ response, json: { ...json, heroes: heroes.toReversed() } });
+  });
+  const isRenewed = page.waitForResponse(home);
+  await page.clock.fastForward(11 * MINUTE);
+  await isRenewed;
+  await page.waitForTimeout(500);
+  expect(await button.getAttribute('aria-label')).toBe(label);
+  await press('ArrowLeft');
+  // Not the menu, as before.
+  await expect.poll(() => button.getAttribute('aria-label')).not.toBe(label);
 });
 
 test('Home is asked for anew now and then, but not while nobody sees it', async () => {

@@ -16,15 +16,19 @@ interface Props {
 
 /** Several heroes, one at a time. */
 export function HeroSlider({ heroes, section, isSliderShown, onFocusChange }: Props) {
-  const [selected, setSelected] = useState(0);
-  // There may be fewer by now.
-  const activeSlideIndex = Math.min(selected, heroes.length - 1);
+  const [{ shown, activeSlideIndex }, show] = useState({ shown: heroes, activeSlideIndex: 0 });
+  if (shown !== heroes) {
+    // The viewer stays with his hero wherever it stands now, or has the next one in its place.
+    const place = heroes.findIndex(({ heroId }) => heroId === shown[activeSlideIndex]?.heroId);
+    const last = heroes.length - 1;
+    show({ shown: heroes, activeSlideIndex: place < 0 ? Math.min(activeSlideIndex, last) : place });
+  }
   const activeHero = heroes[activeSlideIndex];
   if (!activeHero) return null;
   return (
     <>
       <Hero
-        handleSelectSlide={setSelected}
+        handleSelectSlide={(index) => show({ shown: heroes, activeSlideIndex: index })}
         containerStyle={styles.hero}
         {...{ heroes, activeHero, activeSlideIndex, section, onFocusChange }}
       />
