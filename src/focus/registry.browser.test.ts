@@ -133,6 +133,24 @@ test('what had the focus leaves it to the control beside it, then to its group, 
   await expect.poll(focus).toBe('FIRST');
 });
 
+test('a row that is gone with the one before it leaves the focus to the nearest', async () => {
+  const { scene, setFocus, focus } = await openScene();
+  const drawRows = (...rows: string[]) =>
+    scene.evaluate(({ draw, group, control }, rows) => {
+      draw(
+        group(
+          { focusKey: 'PAGE' },
+          ...rows.map((row) => group({ focusKey: row }, control(`${row}1`))),
+        ),
+      );
+    }, rows);
+  await drawRows('A', 'B', 'C', 'D', 'E');
+  await setFocus('C');
+  await setFocus('D');
+  await drawRows('A', 'B', 'E');
+  await expect.poll(focus).toBe('E1');
+});
+
 test('a message that has gone leaves the focus where it was before', async () => {
   const { scene, setFocus, focus } = await openScene();
   const drawWith = (hasMessage: boolean) =>

@@ -13,7 +13,7 @@ import {
   nextFocus,
   takeFocus,
 } from '../platform/focusEngine';
-import { type Direction, nearest } from '../platform/focusGeometry';
+import { type Direction, fromNearest } from '../platform/focusGeometry';
 import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
@@ -73,8 +73,8 @@ export const assignedKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count}`;
 const entries = new Map<string, Set<Control | Group>>();
 const controls = new WeakMap<Element, Control>();
 
-/** Controls that were taken away while they had the focus, and the ones beside them. */
-const heirs = new WeakMap<Element, HTMLElement>();
+/** Controls that were taken away while they had the focus, and all others, the nearest first. */
+const othersAround = new WeakMap<Element, HTMLElement[]>();
 
 /** From the innermost outwards. */
 const groupsAround = ({ parent }: Entry): Group[] =>
@@ -111,18 +111,18 @@ export function enterControl(key: string, parent: Group, view: View | null): () 
   if (!element) return noop;
   const control: Control = { key, parent, element };
   controls.set(element, control);
-  heirs.delete(element);
+  othersAround.delete(element);
   const leave = enter(control);
   // It has had the focus under another key.
   if (focusedElement() === element) follow(element);
   if (awaited) queueMicrotask(arrive);
   return () => {
     leave();
-    // The element is still in its place, so the one beside it can be found: rather the one that
+    // The element is still in its place, so those beside it can be found: rather the one that
     // moves up than the one before.
-    const heir =
-      focusedElement() === element && nearest(element, [...elementsIn(parent)].reverse());
-    if (heir) heirs.set(element, heir);
+    if (focusedElement() === element) {
+      othersAround.set(element, fromNearest(element, [...elementsIn(rootGroup)].reverse()));
+    }
   };
 }
 
@@ -139,18 +139,23 @@ export function stealFocus(view: View | null) {
   if (control) answer(control, element);
 }
 
-/** The control that gets the focus when it is sent to the entry. */
-function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
-  if ('element' in entry) return test(entry.element) ? entry.element : undefined;
-  const called = entry.caller && targetIn(entry.caller, test);
+/** The control in a group that called for the focus, had it before or is to have it first. */
+function preferredIn(group: Group, test: typeof isUsable): HTMLElement | undefined {
+  const called = group.caller && targetIn(group.caller, test);
   if (called) return called;
-  const members = [...entry.members];
-  for (const key of [...(entry.isRemembering ? entry.lastChildren : []), entry.preferredChild]) {
+  const members = [...group.members];
+  for (const key of [...(group.isRemembering ? group.lastChildren : []), group.preferredChild]) {
     const member = members.find((member) => member.key === key);
     const target = member && targetIn(member, test);
     if (target) return target;
   }
-  return firstOf(elementsIn(entry), test);
+  return undefined;
+}
+
+/** The control that gets the focus when it is sent to the entry. */
+function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
+  if ('element' in entry) return test(entry.element) ? entry.element : undefined;
+  return preferredIn(entry, test) ?? firstOf(elementsIn(entry), test);
 }
 
 /** Of those with one key, the newest comes first. */
@@ -269,13 +274,16 @@ joinGroups({
   },
 
   heirOf(lost) {
-    const heir = heirs.get(lost);
-    if (heir && isReachable(heir)) return heir;
     const control = controls.get(lost);
     if (!control) return undefined;
+    const around = othersAround.get(lost) ?? [];
+    const beside = around.find((element) => controls.get(element)?.parent === control.parent);
+    if (beside && isReachable(beside)) return beside;
     for (const group of groupsAround(control)) {
       if (!entries.get(group.key)?.has(group)) continue;
-      const target = targetIn(group, isReachable);
+      const members = new Set(elementsIn(group));
+      const nearest = around.find((element) => members.has(element) && isReachable(element));
+      const target = preferredIn(group, isReachable) ?? nearest ?? firstOf(members, isReachable);
       if (target) return target;
       // A screen that loads anew gets it back with the first thing that it shows; one that was left
       // does not.

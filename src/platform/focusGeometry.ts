@@ -56,15 +56,15 @@ export function distance(direction: Direction, from: Box, to: Box): number | und
 
 const centreOf = ({ left, right, top, bottom }: Box) => [(left + right) / 2, (top + bottom) / 2];
 
-/** The element that stands closest to another one; of two that are as close, the first. */
-export function nearest(to: Element, elements: Iterable<HTMLElement>): HTMLElement | undefined {
+/** The elements from the one that stands closest to another on; of two that are as close, the first leads. */
+export function fromNearest(to: Element, elements: Iterable<HTMLElement>): HTMLElement[] {
   const [x = 0, y = 0] = centreOf(to.getBoundingClientRect());
-  let [found, least]: [HTMLElement | undefined, number] = [undefined, Number.POSITIVE_INFINITY];
-  for (const element of elements) {
+  const others = [...elements].filter((element) => element !== to);
+  const ways = others.map((element) => {
     const [otherX = 0, otherY = 0] = centreOf(element.getBoundingClientRect());
-    const way = Math.hypot(otherX - x, otherY - y);
-    // Half a pixel makes no difference.
-    if (element !== to && way < least - 0.5) [found, least] = [element, way];
-  }
-  return found;
+    return { element, way: Math.hypot(otherX - x, otherY - y) };
+  });
+  // Half a pixel makes no difference.
+  ways.sort((a, b) => (Math.abs(a.way - b.way) < 0.5 ? 0 : a.way - b.way));
+  return ways.map(({ element }) => element);
 }
