@@ -37,7 +37,8 @@ test('back leads to the card that the viewer left, from a title and from the oth
     ...['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
   );
   await press('Enter');
-  await expect.poll(focus).toBe('PLAYER_TIMELINE');
+  // What is live depends on the hour, and some of it has a page of its own.
+  await expect.poll(focus).toMatch(/^PLAYER_TIMELINE$|-play$/);
   await press('Escape');
   await expect.poll(focus).toBe(others.at(-1));
 
