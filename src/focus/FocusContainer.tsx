@@ -16,6 +16,8 @@ interface Props {
   onFocusChange?: (hasFocusedChild: boolean) => void;
   /** Called with the key of each control inside that gets the focus. */
   onFocusInside?: (key: string) => void;
+  /** Called when the viewer opens the group anew, though it is there. */
+  onReopen?: () => void;
   /** Takes the focus when it is or becomes true. */
   shouldStealFocus?: boolean;
   /** Arrows do not lead out, except in the excluded directions. */
@@ -50,6 +52,7 @@ export function FocusContainer(props: Props) {
       preferredChild: props.preferredChildFocusKey,
       isRemembering: props.saveLastFocusedChild ?? true,
       onFocusInside: props.onFocusInside,
+      onReopen: props.onReopen,
       onFocusChange(hasFocus) {
         if (trackFocus) setHasFocusedChild(hasFocus);
         props.onFocusChange?.(hasFocus);

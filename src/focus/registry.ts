@@ -50,6 +50,8 @@ export interface Group extends Entry {
   onFocusChange?(hasFocus: boolean): void;
   /** Told of each control inside that gets the focus. */
   onFocusInside?(key: string): void;
+  /** Told when the viewer opens it anew, though it is there. */
+  onReopen?(): void;
 }
 
 export const newGroup = (key: string, parent?: Group): Group => ({
@@ -161,10 +163,12 @@ function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | 
 /** Of those with one key, the newest comes first. */
 const entriesOf = (key: string) => [...(entries.get(key) ?? [])].reverse();
 
-/** The next time the group gets the focus from its beginning. */
-export function forgetFocus(key: string) {
+/** The viewer opens the group anew: the next time it gets the focus from its beginning. */
+export function reopenGroup(key: string) {
   for (const entry of entries.get(key) ?? []) {
-    if ('members' in entry) entry.lastChildren = [];
+    if (!('members' in entry)) continue;
+    entry.lastChildren = [];
+    entry.onReopen?.();
   }
 }
 
@@ -290,7 +294,10 @@ joinGroups({
       if (group.key === screenKeyOf(getActiveSceneName() ?? '')) awaited = group.key;
     }
     // The screen is gone with it: the one below has it back where it was, unless something called.
-    const [screen] = entriesOf(screenKeyOf(getActiveSceneName() ?? ''));
+    const inFront = screenKeyOf(getActiveSceneName() ?? '');
+    const [screen] = entriesOf(inFront);
+    // It is still being loaded, after a try that failed.
+    if (!screen) awaited = inFront;
     const caller = screen && 'members' in screen ? screen.caller : undefined;
     const [remembered] = entriesOf(rememberedKey());
     return (

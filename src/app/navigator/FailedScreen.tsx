@@ -1,16 +1,28 @@
-import { NavigationContext } from '@react-navigation/native';
+import { NavigationContext, NavigationRouteContext } from '@react-navigation/native';
 import { useContext, useEffect } from 'react';
+import { StyleSheet } from 'react-native';
 import { ErrorView } from '../../components/ErrorView';
+import { FocusContainer } from '../../focus/FocusContainer';
+import { screenKeyOf } from '../../focus/focusKeys';
 import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
+import { FocusView } from '../../platform/FocusView';
 
 /** In the place of a screen that could not be loaded. Who comes back to it tries again, too. */
 export function FailedScreen({ onRetry }: { onRetry: () => void }) {
   const screen = useContext(NavigationContext);
+  const route = useContext(NavigationRouteContext);
   useEffect(() => screen?.addListener('focus', () => onRetry()), [screen, onRetry]);
   return (
-    <ErrorView
-      title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
-      buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, focusKey: 'TRY_AGAIN', onPress: onRetry }]}
-    />
+    // In the screen's own name, so that the menu leads here, and the focus on to what is loaded.
+    <FocusContainer focusKey={screenKeyOf(route?.name ?? '')} onReopen={onRetry}>
+      <FocusView autoFocus style={styles.screen}>
+        <ErrorView
+          title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
+          buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, focusKey: 'TRY_AGAIN', onPress: onRetry }]}
+        />
+      </FocusView>
+    </FocusContainer>
   );
 }
+
+const styles = StyleSheet.create({ screen: { width: '100%', height: '100%' } });

@@ -1,6 +1,6 @@
 import { screenKeyOf, tabKeyOf } from '../../focus/focusKeys';
 import { screenFocusKeys } from '../../focus/focusMemory';
-import { forgetFocus, setFocus } from '../../focus/registry';
+import { reopenGroup, setFocus } from '../../focus/registry';
 import { loadSection, refreshSection } from '../../lib/store/content/refresh';
 import { ContentSection } from '../../lib/store/content/vocabulary';
 import { type MenuItem, MenuItemType } from '../../lib/store/menu/actions';
@@ -29,7 +29,7 @@ export function enterScreen(name: string) {
   for (const route of Object.keys(screenFocusKeys)) {
     if (route.startsWith(`${name}-`)) delete screenFocusKeys[route];
   }
-  forgetFocus(screenKeyOf(name));
+  reopenGroup(screenKeyOf(name));
   // What it showed before still stands until the press is through.
   queueMicrotask(() => setFocus(screenKeyOf(name)));
 }
