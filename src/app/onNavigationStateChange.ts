@@ -1,6 +1,6 @@
 import type { NavigationState, PartialState } from '@react-navigation/native';
 import { FocusKeys, screenKeyOf } from '../focus/focusKeys';
-import { currentFocusKeyRef, screenFocusKeys } from '../focus/focusMemory';
+import { isInMenu, screenFocusKeys } from '../focus/focusMemory';
 import { setFocus } from '../focus/registry';
 import { getStore } from '../lib/store/core/holder';
 import { SearchActions } from '../lib/store/search/actions';
@@ -32,8 +32,7 @@ function forgetGoneScreens(state: State) {
 
 /** The account's menu stands beside its screens; a press there says by itself whether the focus goes over. */
 const isInAccountMenu = (state: State) =>
-  getCurrentRoute(state).name === STACK_NAMES.Account &&
-  currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+  getCurrentRoute(state).name === STACK_NAMES.Account && isInMenu();
 
 /** What belongs to every change of the screen in front: above all, the focus comes along. */
 export function onNavigationStateChange(state: State | undefined) {

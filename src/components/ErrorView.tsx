@@ -2,6 +2,7 @@ import { memo, useReducer } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../focus/FocusContainer';
 import { FocusKeys } from '../focus/focusKeys';
+import { isInMenu } from '../focus/focusMemory';
 import { useTrapFocusForwardProps } from '../focus/ScreenContainer';
 import { useRealmSettings } from '../foundation/realm/RealmContext';
 import { NavbarPositions } from '../foundation/realm/vocabulary';
@@ -54,6 +55,8 @@ function press({ onPress }: ErrorButton) {
 function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: boolean }) {
   const isRTL = useIsRTL();
   const [, redraw] = useReducer((count: number) => count + 1, 0);
+  // Who has gone on in the menu is not called back.
+  const isFree = !isOverlayOpen() && !isInMenu();
   const home: Offered = {
     text: BUTTON_LABELS.HOME,
     focusKey: FocusKeys.ERROR_BUTTON,
@@ -87,7 +90,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
             toUpperCase
             size="small"
             backgroundColor={index === 0 ? BackgroundColor.PRIMARY : BackgroundColor.SECONDARY}
-            forceFocus={offered.length === 1 && !noForceFocus && !isOverlayOpen()}
+            forceFocus={offered.length === 1 && !noForceFocus && isFree}
             {...button}
           />
         ))}

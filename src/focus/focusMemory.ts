@@ -4,6 +4,9 @@ import { FocusKeys } from './focusKeys';
 /** The key that last had the focus. Who opens an overlay may say here where the focus returns to. */
 export const currentFocusKeyRef = { current: '' };
 
+/** Whether the viewer is in a side menu, or in what has opened beside it. */
+export const isInMenu = () => currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+
 /** For each visit of a screen the key that last had the focus there. */
 export const screenFocusKeys: Record<string, string> = {};
 

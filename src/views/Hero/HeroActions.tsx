@@ -4,7 +4,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { useFocus } from '../../focus/FocusContext';
 import { FocusKeys } from '../../focus/focusKeys';
-import { currentFocusKeyRef } from '../../focus/focusMemory';
+import { isInMenu } from '../../focus/focusMemory';
 import { Styles } from '../../foundation/theme/metrics';
 import type { CallToAction } from '../../lib/store/content/model';
 import type { NextFocus } from '../../platform/Touchable';
@@ -42,9 +42,7 @@ export function HeroActions(props: Props) {
   // Not the screen in front, which is still the one before while this one is drawn for the first time.
   const screenKey = useContext(NavigationRouteContext)?.key;
   // Who looks around in the menu while a slow screen loads must not be called away from it.
-  const [isAwaited] = useState(
-    () => !currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR),
-  );
+  const [isAwaited] = useState(() => !isInMenu());
   const keyOf = (kind: HeroButtonKind) =>
     `${screenKey}-${keys[kind]}${isFirstSlide ? '-first-action' : ''}`;
 

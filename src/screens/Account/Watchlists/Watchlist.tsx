@@ -2,7 +2,7 @@ import { ListError } from '../../../components/ListError';
 import { Loader } from '../../../components/Loader';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
-import { currentFocusKeyRef } from '../../../focus/focusMemory';
+import { isInMenu } from '../../../focus/focusMemory';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
 import type { Id } from '../../../lib/store/content/model';
@@ -32,7 +32,7 @@ const open = (item: Entry) => openCard(item, { iuLevelFour: ROUTE_NAMES.Watchlis
 
 /** In the menu, the back key leaves the account: the list closes, and the same press goes on. */
 function giveWayToMenu() {
-  if (currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR)) goBack();
+  if (isInMenu()) goBack();
   return false;
 }
 

@@ -2,6 +2,7 @@ import { useCallback, useDeferredValue, useMemo, useRef, useState } from 'react'
 import { StyleSheet, View } from 'react-native';
 import { LazyComponent } from '../../../components/LazyComponent';
 import { LoadingCard } from '../../../components/LoadingCard';
+import { isInMenu } from '../../../focus/focusMemory';
 import { useLatest } from '../../../focus/useLatest';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { SectionEvents } from '../../../foundation/analytics/analyticsEvents';
@@ -54,8 +55,9 @@ export function Buckets({ sectionId, hasParentError }: Props) {
   // Rows far away are drawn anew when they come back: the first one must not call the viewer.
   const [isEntered, setIsEntered] = useState(false);
 
+  // Neither from the menu, where the viewer looks around while a slow screen loads.
   const isFirstCalled = (index: number, wasDrawn: boolean) =>
-    index === 0 && heroes.length === 0 && !wasDrawn && !hasParentError;
+    index === 0 && heroes.length === 0 && !wasDrawn && !hasParentError && !isInMenu();
   const [guideWindows] = useState<EPGWindows>(() => new Map());
 
   const onRowFocus = useCallback(
