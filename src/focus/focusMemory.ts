@@ -17,9 +17,17 @@ export const screenFocusKeysIgnoreList = [
   FocusKeys.LOADING_INDICATOR,
 ] as const;
 
+/** The screen that was in front when the focus last moved. */
+let screenBefore = '';
+
 export function rememberFocus(key: string) {
+  const screen = getActiveSceneId() ?? '';
+  // What opens over the screen from the menu beside it, such as a question, leads back to the menu.
+  if (screen !== screenBefore && isInMenu()) {
+    screenFocusKeys[screenBefore] = currentFocusKeyRef.current;
+  }
+  screenBefore = screen;
   currentFocusKeyRef.current = key;
-  const screen = getActiveSceneId();
   const isPassing = screenFocusKeysIgnoreList.some((part) => key.includes(part));
   if (screen && !isPassing) screenFocusKeys[screen] = key;
 }
