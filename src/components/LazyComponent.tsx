@@ -13,7 +13,7 @@ interface Attempt<Props> {
 
 interface Unit<Props> {
   load: Loader<Props>;
-  whenFailed: (retry: () => void) => ReactNode;
+  whenFailed: (retry: () => void, props: Props) => ReactNode;
   attempt?: Attempt<Props>;
 }
 
@@ -55,7 +55,7 @@ function Lazy<Props extends object>({ from, props }: Drawn<Props, Unit<Props>>) 
   const attempt = attemptOf(from);
   return (
     // A boundary stays failed, so each attempt has its own.
-    <CrashBoundary key={attempt.number} fallback={() => from.whenFailed(redraw)}>
+    <CrashBoundary key={attempt.number} fallback={() => from.whenFailed(redraw, props)}>
       <Loaded from={attempt} props={props} />
     </CrashBoundary>
   );

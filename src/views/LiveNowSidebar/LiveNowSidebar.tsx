@@ -24,11 +24,11 @@ import { Gradient } from '../../platform/Gradient';
 import { List } from '../../platform/List';
 import { onRemoteEvent, type RemoteEvent } from '../../platform/remote';
 import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from '../NavigationSidebar/NodeContext';
+import { LIVE_TAB } from '../NavigationSidebar/useShouldHideTab';
 import { LiveNowCard } from './LiveNowCard';
 import { useLiveData } from './useLiveData';
 
 const GROUP = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD}`;
-const LIVE_TAB = `${FocusKeys.SIDE_NAV_BAR}-LIVENOW`;
 
 /** How near to the end the next page is asked for. */
 const PAGING_DISTANCE = 4;

@@ -2,6 +2,7 @@ import { memo, useCallback, useEffect, useRef, useState } from 'react';
 import { View } from 'react-native';
 import { LazyComponent } from '../../components/LazyComponent';
 import { FocusGuide } from '../../focus/FocusGuide';
+import { setFocus } from '../../focus/registry';
 import { $realm } from '../../foundation/realm/service';
 import { fetchMissedLiveEvents } from '../../lib/store/initialisation';
 import { useStore } from '../../lib/store/useStore';
@@ -11,18 +12,33 @@ import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import { $authentication } from '../../session/authentication';
 import { isProfilesEnabled } from '../../session/isProfilesEnabled';
+import { useGiveUp } from '../Overlay/useGiveUp';
 import { chooseMenus } from './chooseMenus';
 import { MainStackMenu } from './MainStackMenu';
 import { MissingMenu } from './MissingMenu';
 import { ProfileTab } from './ProfileTab';
 import { type DrawerState, SidebarWrapper } from './SidebarWrapper';
 import { heightAbove, styles } from './styles';
+import { LIVE_TAB } from './useShouldHideTab';
 
 const liveChannels = $realm.data.settings.hasLive ? [ChannelType.LIVE] : [];
 
-const LiveNowSidebar = LazyComponent(async () => ({
-  default: (await import('../LiveNowSidebar/LiveNowSidebar')).LiveNowSidebar,
-}));
+interface LiveNowProps {
+  setIsLiveTabOpen(isOpen: boolean): void;
+}
+
+function LiveNowFailed({ setIsLiveTabOpen }: LiveNowProps) {
+  useGiveUp(() => {
+    setIsLiveTabOpen(false);
+    setFocus(LIVE_TAB);
+  });
+  return null;
+}
+
+const LiveNowSidebar = LazyComponent<LiveNowProps>(
+  async () => ({ default: (await import('../LiveNowSidebar/LiveNowSidebar')).LiveNowSidebar }),
+  (_, props) => <LiveNowFailed {...props} />,
+);
 
 /** What comes in real time may wait until the first screen stands. */
 const CALM = 3000;

@@ -1,6 +1,9 @@
+import { tabKeyOf } from '../../focus/focusKeys';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
 import { useStore } from '../../lib/store/useStore';
 import { ROUTE_NAMES } from '../../navigation/routes';
+
+export const LIVE_TAB = tabKeyOf(ROUTE_NAMES.LiveNowPlaylist);
 
 export const isLiveTab = (section: string) =>
   section.toLowerCase() === ROUTE_NAMES.LiveNowPlaylist.toLowerCase();
