@@ -1,16 +1,13 @@
-import { type ComponentProps, useEffect, useRef } from 'react';
+import { type ComponentProps, useRef } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ListError } from '../../components/ListError';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
-import { FocusKeys, tabKeyOf } from '../../focus/focusKeys';
-import { currentFocusKeyRef } from '../../focus/focusMemory';
-import { setFocus } from '../../focus/registry';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
-import { getActiveSceneName } from '../../navigation/navigator';
 import { CardGrid, type GridRow } from './CardGrid';
+import { NothingToPress } from './NothingToPress';
 import { TitledPage } from './TitledPage';
 import type { GridPlace } from './useGridPlace';
 import { renderVideoCard } from './videoCards';
@@ -32,14 +29,10 @@ interface Props extends Pick<ComponentProps<typeof CardGrid>, 'rowKey' | 'cardKe
 
 function NothingHere() {
   const { translate } = useTranslate();
-  // The last title may have been taken away in the player. Then only the menu is left.
-  useEffect(() => {
-    if (currentFocusKeyRef.current !== FocusKeys.HIDDEN_FORCE_FOCUS) return;
-    setFocus(tabKeyOf(getActiveSceneName() ?? ''));
-  }, []);
   return (
     <View style={styles.middle}>
       <Text heading>{translate(ERROR_TITLE_LABELS.NO_RESULTS)}</Text>
+      <NothingToPress />
     </View>
   );
 }

@@ -1,19 +1,17 @@
 import type { ReactNode } from 'react';
 import { StyleSheet, View } from 'react-native';
-import { Button } from '../../../components/Button';
-import { BackgroundColor } from '../../../components/buttonColors';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
 import { Text } from '../../../components/Text';
 import { em, Styles } from '../../../foundation/theme/metrics';
+import { NothingToPress } from '../NothingToPress';
 
 /** In place of a list that has nothing in it. */
 export const NoContentPage = ({ message }: { message: ReactNode }) => (
   <View style={styles.page}>
     <Icon name={IconName.WATCHLIST_ADD} />
     <Text style={styles.message}>{message}</Text>
-    {/* Unseen: from the menu, where the focus would go otherwise, the back key leaves the account. */}
-    <Button iconOnly backgroundColor={BackgroundColor.TRANSPARENT_NO_FOCUS_COLOR} />
+    <NothingToPress />
   </View>
 );
 
