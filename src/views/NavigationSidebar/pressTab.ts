@@ -24,11 +24,15 @@ const has = <Names extends object>(names: Names, name: PropertyKey): name is key
   Object.hasOwn(names, name);
 const sections: Record<string, string> = ContentSection;
 
-/** Gives a screen the focus as soon as it has something for it: not where it was left, but anew. */
-export function enterScreen(name: string) {
+function forgetPlaceOn(name: string) {
   for (const route of Object.keys(screenFocusKeys)) {
     if (route.startsWith(`${name}-`)) delete screenFocusKeys[route];
   }
+}
+
+/** Gives a screen the focus as soon as it has something for it: not where it was left, but anew. */
+export function enterScreen(name: string) {
+  forgetPlaceOn(name);
   reopenGroup(screenKeyOf(name));
   // What it showed before still stands until the press is through.
   queueMicrotask(() => setFocus(screenKeyOf(name)));
@@ -48,6 +52,8 @@ function openSection(section: string) {
     return;
   }
   refreshSection(section);
+  // It may have been left from the menu beside it.
+  forgetPlaceOn(ROUTE_NAMES.CustomSection);
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 }
 
