@@ -17,13 +17,16 @@ export async function signIn({ context, demo }: Television, email = demo.signIn.
     body: JSON.stringify({ id: email, secret: password }),
   });
   const { authorisationToken, refreshToken } = await response.json();
+  const session = { authToken: authorisationToken, refresh: refreshToken };
+  // In the browser of a set, each tenant has keys of its own.
+  const own = Object.entries(session).map(([key, token]) => [`velmora-tv_${REALM}_${key}`, token]);
   await context.addInitScript(
-    ([authToken, refresh]) => {
+    (kept) => {
       // Once: what the client does with its session outlives a restart.
-      if (!sessionStorage.length) Object.assign(localStorage, { authToken, refresh });
+      if (!sessionStorage.length) Object.assign(localStorage, kept);
       sessionStorage.setItem('isSignedIn', 'true');
     },
-    [authorisationToken, refreshToken],
+    { ...session, ...Object.fromEntries(own) },
   );
 }
 

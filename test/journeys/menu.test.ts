@@ -201,6 +201,25 @@ test('what is live opens beside the menu, pages, and closes on back and towards 
   await expect.poll(() => page.locator('[data-focus-key^=SIDE_NAV_BARLIVE_NOW]').count()).toBe(0);
 });
 
+test('the viewer stays in the menu while a page comes late, and when what is live cannot be shown', async () => {
+  const { page, press, focus, tab, demo } = await home();
+  demo.world.faults.add({ path: '/api/v4/content/schedule', delay: 700 });
+  await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
+  await press('ArrowLeft');
+  expect(await tab()).toBe('SCHEDULE');
+  await press('ArrowUp', 'ArrowUp');
+  await page.waitForSelector('[data-focus-key^=VIDEO_LIST-schedule]');
+  await page.waitForTimeout(300);
+  expect(await tab()).toBe('LIVENOW');
+
+  await page.route(/LiveNowSidebar-.*js/, (route) => route.abort());
+  await press('Enter');
+  await page.getByText('Sorry, something went wrong').waitFor();
+  await press('Enter');
+  await expect.poll(tab).toBe('LIVENOW');
+});
+
 test('where nothing is live any more, the focus goes to a tab that is there', async () => {
   const { press, focus, tab, isOpen, demo } = await home();
   await press('ArrowLeft', 'ArrowDown');

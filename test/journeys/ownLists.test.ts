@@ -1,13 +1,15 @@
 import { expect, test } from 'vitest';
 import { goOnTo, openPageOf, watch } from '../playing';
+import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
 /** The account's area, with the focus in its menu. */
-async function openAccount() {
+async function openAccount(platform?: BuiltSet) {
   const set = await turnOn({
+    platform,
     async before(set) {
       await signIn(set);
       await fetch(`${set.demo.address}/control/realm-settings`, {
@@ -64,4 +66,45 @@ test('after a video the viewer is where they were in their history and among the
   // The next one has taken the place of the one that is no favourite any more.
   await expect.poll(focus).toBe(`FAVOURITE_VIDEO_CARD-${favourites[2]}-1`);
   expect((await cardsOf(set)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
+});
+
+test('in the browser of a set, too, each page of the account leads to its menu and back', async () => {
+  const set = await openAccount('webos');
+  const { page, press, focus, demo } = set;
+  const open = async (tab: string, arrow = 'ArrowDown') => {
+    await goOnTo(`SIDE_NAV_BAR-${tab}`, arrow, set);
+    await press('Enter');
+  };
+
+  // One that cannot be loaded: its tab tries again, as its button does.
+  for (const [tab, file, retry, first] of [
+    ['FAVOURITE', /Favourite.*js/, ['ArrowLeft', 'Enter'], /^FAVOURITE_VIDEO_CARD/],
+    ['PREFERENCES', /Preferences.*js/, ['Enter'], /^TOGGLE_LOCK/],
+  ] as const) {
+    await page.route(file, (route) => route.abort());
+    await open(tab);
+    await expect.poll(focus).toBe('TRY_AGAIN');
+    await press('ArrowLeft');
+    expect(await focus()).toBe(`SIDE_NAV_BAR-${tab}`);
+    await press('ArrowRight');
+    expect(await focus()).toBe('TRY_AGAIN');
+    await page.unroute(file);
+    await press(...retry);
+    await expect.poll(focus).toMatch(first);
+    await press('ArrowLeft');
+  }
+
+  await open('LOGOUT');
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  await press('Escape');
+  await expect.poll(focus).toBe('SIDE_NAV_BAR-LOGOUT');
+
+  // An empty one has nothing to press.
+  const body = { buckets: [], paging: {} };
+  demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 200, body });
+  await open('HISTORY', 'ArrowUp');
+  await page.getByText('No results').waitFor();
+  await expect.poll(focus).not.toContain('SIDE_NAV_BAR');
+  await press('ArrowLeft');
+  expect(await focus()).toBe('SIDE_NAV_BAR-HISTORY');
 });

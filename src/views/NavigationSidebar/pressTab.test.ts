@@ -89,9 +89,12 @@ test.each<[string, MenuItem, string, SessionState, unknown[]]>([
 test.each([
   ['home', 'Home-1'],
   ['film', 'CustomSection-1'],
-])('%s begins anew when it is entered from the menu, and others keep their place', (name, route) => {
-  vi.mocked(navigator.getActiveSceneName).mockReturnValue('Browse');
-  Object.assign(screenFocusKeys, { [route]: 'SIDE_NAV_BAR-ACCOUNT', 'HomeCinema-2': 'other' });
-  pressTab(section(name), () => {});
-  expect(screenFocusKeys).toEqual({ 'HomeCinema-2': 'other' });
-});
+])(
+  '%s begins anew when it is entered from the menu, and others keep their place',
+  (name, route) => {
+    vi.mocked(navigator.getActiveSceneName).mockReturnValue('Browse');
+    Object.assign(screenFocusKeys, { [route]: 'SIDE_NAV_BAR-ACCOUNT', 'HomeCinema-2': 'other' });
+    pressTab(section(name), () => {});
+    expect(screenFocusKeys).toEqual({ 'HomeCinema-2': 'other' });
+  },
+);
