@@ -16,6 +16,15 @@ function likesOf(track?: PlayerAudioTrack): Wishes {
   return [track, { label, lang }, { lang }, { lang: withoutRegion(lang) }];
 }
 
+/** The engine would take the language with the fewest bits, which may be another one in each part. */
+function mainLanguageOf(tracks: MediaInfo[]): string | undefined {
+  const isMain = ({ roles }: MediaInfo) => Number(roles?.some(({ value }) => value === 'main'));
+  const [main] = [...tracks].sort(
+    (one, other) => other.selectionPriority - one.selectionPriority || isMain(other) - isMain(one),
+  );
+  return main?.lang ?? undefined;
+}
+
 /** The languages of a stream. Each part of it has a list of its own, and an advertisement may lack some. */
 export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
   constructor(
@@ -50,10 +59,8 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
       beginnings.subscribe(({ streamInfo }) => {
         const tracks = dash.getTracksOf(streamInfo, 'audio');
         const wanted = firstWanted(tracks.map(parseTrack), this.wishes);
-        dash.beginWith(
-          'audio',
-          tracks.find(({ index }) => index === wanted?.id),
-        );
+        const like = wanted ? { index: Number(wanted.id) } : { lang: mainLanguageOf(tracks) };
+        dash.beginWith('audio', like);
       }),
     );
     // Who wishes for nothing wants no other language on the way, either.

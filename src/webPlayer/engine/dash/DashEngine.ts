@@ -9,6 +9,7 @@ import {
   MediaPlayer,
   type MediaPlayerClass,
   type MediaPlayerSettingClass,
+  type MediaSettings,
   type MediaType,
   type ProtectionDataSet,
   type QualityChangeRequestedEvent,
@@ -44,7 +45,7 @@ interface DashEvents {
   error: ErrorEvent;
   manifestLoaded: { data: Manifest };
   metricAdded: { metric: string };
-  periodSwitchCompleted: unknown;
+  periodSwitchCompleted: { toStreamInfo: StreamInfo };
   playbackEnded: { isLast: boolean };
   public_keyError: KeyErrorEvent;
   public_keyMessage: { data: { sessionToken: SessionToken } };
@@ -102,6 +103,16 @@ export class DashEngine {
     this.player.extend('TTMLParser', plainTtml, true);
     this.player.initialize(undefined, undefined, false);
     this.when('manifestLoaded').subscribe(({ data }) => mendManifest(data));
+    this.when('periodSwitchCompleted').subscribe(({ toStreamInfo }) =>
+      this.beginPart(toStreamInfo),
+    );
+  }
+
+  /** What was not loaded in advance is asked for from second 0, where a later part has nothing. */
+  private beginPart({ start }: StreamInfo) {
+    for (const loader of this.player.getActiveStream()?.getStreamProcessors() ?? []) {
+      if (loader.getBufferingTime() < start) loader.setExplicitBufferingTime(start);
+    }
   }
 
   when<Type extends keyof DashEvents>(type: Type): Observable<DashEvents[Type]> {
@@ -174,9 +185,9 @@ export class DashEngine {
     return this.player.getDashAdapter().getAllMediaInfoForType(part, type);
   }
 
-  /** Chooses a track for the next part that begins; without one, the engine does. */
-  beginWith(type: MediaType, track?: MediaInfo) {
-    this.player.setInitialMediaSettingsFor(type, { index: track?.index ?? undefined });
+  /** Among the tracks that are like this, the engine chooses one for the next part that begins. */
+  beginWith(type: MediaType, like: MediaSettings) {
+    this.player.setInitialMediaSettingsFor(type, like);
   }
 
   getCurrentTrack(type: MediaType): MediaInfo | undefined {

@@ -1,8 +1,11 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { SECOND } from '../../../../demo/core/clock';
+import { SEGMENT } from '../../../../demo/media/clips';
 import { match } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
+import type { DashHandler } from './DashHandler';
 
 withTelevision();
 
@@ -14,6 +17,16 @@ const impatient = {
 };
 const open = (config = {}) =>
   openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient]], config);
+
+/** Packs the next streams in another way. */
+const repack = (page: Page, change: (manifest: string) => string) =>
+  page.route('**/main.mpd', async (route) => {
+    const response = await route.fetch();
+    await route.fulfill({ response, body: change(await response.text()) });
+  });
+/** The seconds at which the parts of a stream begin. */
+const startsOf = (manifest: string) =>
+  [...manifest.matchAll(/start="PT(\d+)S"/g)].map(([, start]) => Number(start));
 
 test('a chosen quality comes soon, also to a viewer who saves data', async () => {
   const { address, demo, load, player } = await open({
@@ -46,16 +59,14 @@ test('what a viewer has chosen comes back behind an advertisement that lacks it'
   const { address, load, page, player } = await open({
     defaultInitialAudioTrack: [{ lang: 'en' }],
   });
-  const starts: number[] = [];
-  await page.route('**/main.mpd', async (route) => {
-    const response = await route.fetch();
-    const [head, film, advert, ...rest] = (await response.text()).split(/(?=<Period)/);
+  let starts: number[] = [];
+  await repack(page, (manifest) => {
+    starts = startsOf(manifest);
+    const [head, film, advert, ...rest] = manifest.split(/(?=<Period)/);
     const english = advert
       ?.replace(/<AdaptationSet[^>]*lang="de"[\s\S]*?<\/AdaptationSet>/, '')
       .replace(/<Representation id="216".*/, '');
-    const body = [head, film, english, ...rest].join('');
-    starts.push(...[...body.matchAll(/start="PT(\d+)S"/g)].map(([, start]) => Number(start)));
-    await route.fulfill({ response, body });
+    return [head, film, english, ...rest].join('');
   });
   const state = () =>
     player.evaluate((player) => ({
@@ -81,6 +92,46 @@ test('what a viewer has chosen comes back behind an advertisement that lacks it'
   await expect.poll(state).toEqual(chosen);
   const height = () => player.evaluate((player) => player.getDimensions().videoHeight);
   await expect.poll(height).toBe(216);
+});
+
+test('a part goes on though a seek has ended that it was loaded in advance', async () => {
+  const { address, demo, load, page, player } = await open();
+  let end = 0;
+  await repack(page, (manifest) => {
+    end = startsOf(manifest)[1] ?? 0;
+    return manifest.replaceAll(
+      / duration="4"(.* presentationTimeOffset="(\d+)".*)\/>/g,
+      '$1><SegmentTimeline><S t="$2" d="4" r="-1"/></SegmentTimeline></SegmentTemplate>',
+    );
+  });
+  const seek = (time: number) => player.evaluate((player, time) => player.seekTo(time), time);
+  /** Only what shares its buffers with the part before is loaded in advance. */
+  const shareBuffers = (reuseExistingSourceBuffers: boolean) =>
+    player.evaluate(
+      (player, buffer) => {
+        (player.getHandler() as DashHandler).dash.configure({ streaming: { buffer } });
+      },
+      { reuseExistingSourceBuffers },
+    );
+  const { entries } = demo.world.log;
+  const asksForNext = (since = 0) =>
+    expect
+      .poll(() => entries.slice(since).map(({ path }) => path.split('/').at(-1)))
+      .toContain(`${end / SEGMENT + 1}.m4s`);
+  await load(address('film', 'dash'));
+  await seek(end - 3);
+  await asksForNext();
+  await shareBuffers(false);
+  await seek(end - 2);
+  await shareBuffers(true);
+  await asksForNext(entries.length);
+});
+
+test('who asks for no language hears the first one, wherever the film begins', async () => {
+  const { address, load, page, player } = await open();
+  await repack(page, (manifest) => manifest.replace(/(?<=id="en".* bandwidth=")/g, '9'));
+  await load(address('film', 'dash'));
+  expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('en');
 });
 
 test('a live stream goes back by the clock, with the captions that it brings', async () => {
@@ -141,9 +192,7 @@ test.each([
   ['sound that the set cannot decode', (manifest: string) => manifest.replaceAll('mp4a', 'none')],
 ])('%s is told of once, and the next video plays', async (_, change) => {
   const { address, load, page, seePlaying, toldOf } = await open();
-  await page.route('**/main.mpd', async (route) => {
-    await route.fulfill({ body: change(await (await route.fetch()).text()) });
-  });
+  await repack(page, change);
   await load(address('film', 'dash'));
   // The film's address holds the right to see it.
   const message = expect.not.stringContaining('/media/');
