@@ -198,7 +198,14 @@ export class DashEngine {
     this.player.setCurrentTrack(track);
   }
 
+  /** Other parts begin with one like it: while the engine prepares a part, it hears of no choice. */
   setTextTrack(track: MediaInfo) {
+    const { accessibility, lang, roles } = track;
+    this.beginWith('text', {
+      accessibility: accessibility?.[0],
+      lang: lang ?? undefined,
+      role: roles?.[0],
+    });
     this.player.setTextTrack(this.getTracks('text').indexOf(track));
   }
 

@@ -1,6 +1,6 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
-import { SECOND } from '../../../../demo/core/clock';
+import { MINUTE, SECOND } from '../../../../demo/core/clock';
 import { SEGMENT } from '../../../../demo/media/clips';
 import { match } from '../../../../test/streams';
 import { withTelevision } from '../../../../test/television';
@@ -135,8 +135,19 @@ test('who asks for no language hears the first one, wherever the film begins', a
 });
 
 test('a live stream goes back by the clock, with the captions that it brings', async () => {
-  const { address, load, page, player, seePlaying, toldOf } = await open({
+  const { address, demo, load, page, player, seePlaying, toldOf } = await open({
     defaultInitialTextTrack: [{ lang: 'de-DE' }],
+  });
+  const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
+  await repack(page, (manifest) => {
+    const [, begin = ''] = /availabilityStartTime="([^"]*)"/.exec(manifest) ?? [];
+    const part = Math.round((halfAnHourAgo - Date.parse(begin)) / (SEGMENT * SECOND));
+    const another = (period: string) =>
+      period
+        .replace('id="0" start="PT0S"', `id="${part}" start="PT${part * SEGMENT}S"`)
+        .replaceAll('startNumber="0"', `startNumber="${part}"`)
+        .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT}"`);
+    return manifest.replace(/<Period[\s\S]*<\/Period>/, (period) => period + another(period));
   });
   // One file of them is missing.
   let missing = '';
@@ -164,6 +175,7 @@ test('a live stream goes back by the clock, with the captions that it brings', a
     });
   const shown = ['de-DE', 'showing', expect.toSatisfy((length) => length > 0)];
   await expect.poll(captions).toEqual([['en-US', 'disabled', undefined], shown]);
+  expect(demo.world.log.entries.filter(({ path }) => path.includes('subtitles-en'))).toEqual([]);
 
   await player.evaluate((player) => player.seekTo(0));
   expect(await behind()).toBe(0);
