@@ -29,6 +29,8 @@ interface Stream {
   /** Nothing until the first picture is there. */
   engine?: Engine;
   isOffline: boolean;
+  /** The server has refused a part of it, and none has come since. */
+  isRefused?: boolean;
 }
 
 /** Milliseconds until a stream that could not begin without a network is tried again. */
@@ -56,12 +58,16 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
 
   function noteData() {
     setOffline(false);
-    options.onData();
+    // A refusal brings data, too.
+    if (!current?.isRefused) options.onData();
   }
 
   async function open() {
     const engine = await openEngine(video, texts, noteData);
     for (const event of events) engine.addEventListener(event, options.onChange);
+    engine.addEventListener('segmentappended', () => {
+      if (current) current.isRefused = false;
+    });
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: Trouble };
       if (!isFatal(detail)) return;
@@ -69,6 +75,7 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
       if (current?.engine && isNetworkTrouble(detail)) {
         event.preventDefault();
         setOffline(isCutOff(detail));
+        current.isRefused = !isUnanswered(detail);
         engine.retryStreaming(1);
       } else giveUp(detail);
     });

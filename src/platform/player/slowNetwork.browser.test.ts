@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { pictureTracks } from '../../../demo/media/clips';
 import { begun, openPlayer, owners } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeVideoSource } from './contract';
@@ -78,6 +79,21 @@ test.each(owners)(
     await eventually(position).toBeGreaterThan(1220.5);
     expect(await message.count()).toBe(0);
     expect(await reports()).not.toContain('onError');
+  },
+);
+
+test.each(owners)(
+  'of the %s: a server that refuses the rest of a video makes room for the next source',
+  async (of) => {
+    const { demo, address, show, reports, seekTo } = await openPlayer({ of });
+    const uri = address('film');
+    await show({ source: { uri } });
+    await eventually(reports).toEqual(begun);
+    for (const quality of Object.keys(pictureTracks)) {
+      demo.world.faults.add({ path: new URL(`${quality}/*`, uri).pathname, status: 404 });
+    }
+    await seekTo(1200);
+    await eventually(reports).toContain('onError');
   },
 );
 
