@@ -26,7 +26,13 @@ test.each([
   ['what is on air', 'live', 'hls'],
   ['what is on air, with hours to go back to', 'hours', 'dash'],
 ] as const)('%s begins by itself', async (_, place, format) => {
-  const { address, show, position, reports } = await openPlayer();
+  const { page, address, show, position, reports } = await openPlayer();
+  await page.route('**/main.mpd', async (route) => {
+    const response = await route.fetch();
+    // A break that nobody filled.
+    const body = (await response.text()).replace('<Period', '<Period id="break" start="PT0S"/>$&');
+    await route.fulfill({ response, body });
+  });
   const uri = address(place, format);
   const isDash = format === 'dash';
   const contentType = isDash ? 'application/dash+xml' : 'application/x-mpegURL';

@@ -1,5 +1,6 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type { NativeDrmConfig, NativeVideoSource, PlaceKeeper } from './contract';
+import { leaveOutEmptyParts } from './emptyParts';
 import { startOf } from './places';
 import { qualityChooser } from './quality';
 import { tagOf } from './tracks';
@@ -45,6 +46,7 @@ const settings = {
   },
   manifest: {
     retryParameters,
+    dash: { manifestPreprocessorTXml: leaveOutEmptyParts },
     hls: {
       // A video goes on without its subtitles.
       ignoreTextStreamFailures: true,

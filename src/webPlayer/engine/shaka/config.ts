@@ -1,3 +1,4 @@
+import { leaveOutEmptyParts } from '../../../platform/player/emptyParts';
 import { type DeepPartial, mergeAll } from '../core/merge';
 import type { HardwareSwitches } from '../drm/findKeySystems';
 import type { EngineSettings } from './engine';
@@ -19,8 +20,11 @@ const defaults: ShakaHandlerOptions = {
     drm: { retryParameters },
     manifest: {
       retryParameters,
-      // As many as a day has, all of which the viewer may go back to.
-      dash: { initialSegmentLimit: 43_200 },
+      dash: {
+        // As many as a day has, all of which the viewer may go back to.
+        initialSegmentLimit: 43_200,
+        manifestPreprocessorTXml: leaveOutEmptyParts,
+      },
     },
     streaming: {
       // What was loaded already is seen meanwhile.
