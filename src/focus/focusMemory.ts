@@ -1,4 +1,5 @@
-import { getActiveSceneId } from '../navigation/navigator';
+import { getActiveSceneId, getActiveSceneName } from '../navigation/navigator';
+import { STACK_NAMES } from '../navigation/routes';
 import { FocusKeys } from './focusKeys';
 
 /** The key that last had the focus. Who opens an overlay may say here where the focus returns to. */
@@ -22,8 +23,9 @@ let screenBefore = '';
 
 export function rememberFocus(key: string) {
   const screen = getActiveSceneId() ?? '';
-  // What opens over the screen from the menu beside it, such as a question, leads back to the menu.
-  if (screen !== screenBefore && isInMenu()) {
+  // A question that was asked in the menu beside the screen leads back there.
+  const isAsked = screen !== screenBefore && getActiveSceneName() === STACK_NAMES.Alert;
+  if (isAsked && isInMenu()) {
     screenFocusKeys[screenBefore] = currentFocusKeyRef.current;
   }
   screenBefore = screen;
