@@ -29,7 +29,10 @@ function endOf(element: Element, text: Text): number | undefined {
   // Letters in the place of the browser's own dots have no width.
   const hasRoom = () => lineUntil(end) <= room && lineUntil(end) > lineUntil(end - 1);
   while (end > 0 && !hasRoom()) end = text.data.lastIndexOf(' ', end - 1);
-  return end > 0 ? end : undefined;
+  // No word is as short as a narrow column.
+  if (end <= 0) end = text.length;
+  while (end > 0 && room > 0 && !hasRoom()) end--;
+  return end > 0 && hasRoom() ? end : undefined;
 }
 
 let sizes: ResizeObserver | undefined;

@@ -22,7 +22,7 @@ export function WantedTitle({ title }: { title?: Partial<ContentItem> }) {
       )}
       <View style={styles.texts}>
         {name && (
-          <Text numberOfLines={1} style={styles.name}>
+          <Text numberOfLines={2} style={styles.name}>
             {name}
           </Text>
         )}

@@ -1,5 +1,6 @@
 import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
 import { View } from 'react-native';
+import { isLowRes } from '../../../foundation/theme/metrics';
 import type { DrawnElement } from '../../attributes';
 import { gapOf } from '../../metrics';
 import { useKitTheme } from '../../theme';
@@ -16,7 +17,8 @@ interface Props {
   testID?: string;
 }
 
-const HEADING_LINES = 2;
+/** Small screens have larger letters, and the title of a fight night names two fighters. */
+const HEADING_LINES = isLowRes ? 3 : 2;
 const CONTENT_LINES = 4;
 
 /** Long texts end in dots: what stands below the hero would lie off the screen. */
