@@ -18,16 +18,21 @@ import { useTranslate } from '../../localisation/context';
 import { getDateTimeShort, getDuration } from '../../localisation/dates';
 import { Gradient } from '../../platform/Gradient';
 import { IconName } from '../icons/iconNames';
+import { LazyComponent } from '../LazyComponent';
 import { Text } from '../Text';
 import { CardBadge } from './CardBadge';
 import { CardMark } from './CardMark';
 import { FocusCover } from './FocusCover';
 import { FocusIndicator } from './FocusIndicator';
-import { GeoBlockNotice } from './GeoBlockNotice';
 import { isGeoBlocked } from './geoBlock';
 import { ImageBackground } from './ImageBackground';
 import { ProgressIndicator } from './ProgressIndicator';
 import { TextBadge } from './TextBadge';
+
+/** Few cards need it. */
+const GeoBlockNotice = LazyComponent(async () => ({
+  default: (await import('./GeoBlockNotice')).GeoBlockNotice,
+}));
 
 interface Props {
   data: VideoInfo;
