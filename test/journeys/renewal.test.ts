@@ -50,7 +50,7 @@ test('the hero with the focus stays when others come to stand before it', async 
   await expect.poll(() => button.getAttribute('aria-label')).not.toBe(label);
 });
 
-test('Home is asked for anew now and then, but not while nobody sees it', async () => {
+test('Home is asked for anew now and then, not while nobody sees it, but then at once', async () => {
   const set = await goToRow('live', ({ page }) => page.clock.install());
   const { page, demo } = set;
   const requests = () =>
@@ -62,4 +62,6 @@ test('Home is asked for anew now and then, but not while nobody sees it', async 
   await page.clock.fastForward(11 * MINUTE);
   await page.waitForTimeout(500);
   expect(requests()).toBe(first + 1);
+  await become(set, 'visible');
+  await expect.poll(requests).toBe(first + 2);
 });

@@ -29,10 +29,13 @@ export function useRenewal(section: string) {
       };
       getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
     };
-    if (isOutdated) renew();
-    const timer = setInterval(() => {
+    const renewIfDue = () => {
       if (Date.now() >= dueAt.current) renew();
-    }, MINUTE);
+    };
+    // The set may have slept for hours.
+    if (isOutdated) renew();
+    else renewIfDue();
+    const timer = setInterval(renewIfDue, MINUTE);
     return () => clearInterval(timer);
   }, [section, isInFront, isOutdated]);
 }
