@@ -26,12 +26,14 @@ function Content({ view, type }: { view: PageView; type: ComposedPageType }) {
 
 function Page({ page }: { page: ComposedPageValue }) {
   const { view, isOutdated, hasFailed, load } = useView(page);
+  // All buttons read it: they are drawn anew only when something changes for them.
+  const context = useMemo(() => ({ ...page, isOutdated }), [page, isOutdated]);
   if (view) {
     return (
       <ThemeProvider
         theme={page.type === ComposedPageType.PLAYLIST ? playlistKitTheme : tvKitTheme}
       >
-        <ComposedPageContext value={{ ...page, isOutdated }}>
+        <ComposedPageContext value={context}>
           <Content view={view} type={page.type} />
         </ComposedPageContext>
       </ThemeProvider>
