@@ -17,7 +17,10 @@ export function useRecording(video: SessionVideo = {}, isAtPage: boolean): boole
   const { id, type } = video;
   const [hasRecording, setHasRecording] = useState<boolean>();
   const [isFetching, setFetching] = useState(false);
-  const isUnknown = hasRecording === undefined && needsRecording(video);
+  const isNeeded = needsRecording(video);
+  // It has come back on air, or another video follows it.
+  if (!isNeeded && hasRecording !== undefined) setHasRecording(undefined);
+  const isUnknown = hasRecording === undefined && isNeeded;
   // It may play already.
   if (isUnknown && hasStreamInfo(video)) setHasRecording(true);
   const isMissing = isAtPage && id !== undefined && isUnknown;
