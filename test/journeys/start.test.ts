@@ -237,6 +237,8 @@ test('a newer version that is asked for during the run leaves the viewer only th
     location.hash = '#link=velmora://video/VOD_VIDEO/1001';
   });
   await video;
+  // Until the client has dealt with the link, it would close the question again.
+  await set.page.waitForTimeout(1000);
   await set.press('Escape');
   await set.page.waitForSelector('dialog');
   await set.press('Escape');
