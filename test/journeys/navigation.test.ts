@@ -31,14 +31,14 @@ async function open(set: Television, tab: string) {
 test('back leads to the card that the viewer left, from a title and from the other main screens', async () => {
   const set = await home(await turnOn());
   const { page, press, focus } = set;
-  const [, first, ...others] = await walk(
+  // To the films: what is live depends on the hour.
+  const [, , first, ...others] = await walk(
     set,
     250,
-    ...['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
+    ...['ArrowDown', 'ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
   );
   await press('Enter');
-  // What is live depends on the hour, and some of it has a page of its own.
-  await expect.poll(focus).toMatch(/^PLAYER_TIMELINE$|-play$/);
+  await expect.poll(focus).toMatch(/-play$/);
   await press('Escape');
   await expect.poll(focus).toBe(others.at(-1));
 
