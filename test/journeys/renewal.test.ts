@@ -9,7 +9,12 @@ withTelevision();
 test('who comes back from a video finds what is on now, and is still in its row', async () => {
   const set = await goToRow('live');
   const { page, press, focus, demo } = set;
-  await press('ArrowRight', 'Enter');
+  const partsOfKey = async () => (await focus())?.split('-') ?? [];
+  // What is live depends on the hour, and some of it needs a plan.
+  do await press('ArrowRight');
+  while (eventById((await partsOfKey()).at(-2) ?? '')?.licenceId);
+  const place = (await partsOfKey()).at(-1);
+  await press('Enter');
   const isBegun = async () => {
     // Some events have a page before them.
     if (await page.locator('[data-focus-key$="-play"]:focus').count()) await press('Enter');
@@ -27,7 +32,7 @@ test('who comes back from a video finds what is on now, and is still in its row'
   await expect
     .poll(async () => Math.min(...(await ends())))
     .toBeGreaterThan(demo.world.clock.now());
-  expect(await focus()).toMatch(/^VIDEO_LIST-home-live-.*-1$/);
+  expect(await focus()).toMatch(new RegExp(`^VIDEO_LIST-home-live-.*-${place}$`));
 });
 
 test('the hero with the focus stays when others come to stand before it', async () => {
