@@ -108,6 +108,24 @@ function shortenSplash() {
   window.setTimeout = quick as typeof setTimeout;
 }
 
+/**
+ * When each set is turned on. What is live, and whether it needs a plan or has a page of its own,
+ * depends on the hour, and so would the way through a journey.
+ */
+export const evening = Date.parse('2027-11-13T17:05:00Z');
+
+/** Run in the page: its clock goes ahead by that much, as the service's does. */
+function setClockAhead(ahead: number) {
+  const OwnDate = window.Date;
+  window.Date = class extends OwnDate {
+    constructor(...given: [number]) {
+      super(...(given.length ? given : ([OwnDate.now() + ahead] as const)));
+    }
+
+    static override now = () => OwnDate.now() + ahead;
+  } as DateConstructor;
+}
+
 /** Whoever signs in is in Home at once. */
 const plainRealm = {
   profileConfiguration: { status: 'NONE' },
@@ -121,6 +139,8 @@ export async function turnOn({
   platform = 'androidtv',
   locale,
   hasSplash = false,
+  time = evening,
+  movesClock = false,
   realm,
   before,
 }: {
@@ -130,6 +150,10 @@ export async function turnOn({
   locale?: string;
   /** Whether the splash stands as long as for a viewer. */
   hasSplash?: boolean;
+  /** When it is turned on. */
+  time?: number;
+  /** Whether the test moves the clock of the set, by `page.clock`. */
+  movesClock?: boolean;
   /** Fields of the tenant's settings that shall be different. */
   realm?: Record<string, unknown>;
   before?: (set: Television) => unknown;
@@ -141,6 +165,10 @@ export async function turnOn({
   onTestFinished(demo.close);
   const { context, page } = await openPage(locale);
   const set = { context, page, demo, ...remoteOf(page) };
+  const ahead = time - Date.now();
+  demo.world.clock.forward(ahead);
+  if (movesClock) await page.clock.install({ time });
+  else await context.addInitScript(setClockAhead, ahead);
   if (!hasSplash) await page.addInitScript(shortenSplash);
   await before?.(set);
   await page.goto(demo.address + path);

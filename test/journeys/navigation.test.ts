@@ -31,7 +31,6 @@ async function open(set: Television, tab: string) {
 test('back leads to the card that the viewer left, from a title and from the other main screens', async () => {
   const set = await home(await turnOn());
   const { page, press, focus } = set;
-  // To the films: what is live depends on the hour.
   const [, , first, ...others] = await walk(
     set,
     250,

@@ -1,10 +1,10 @@
 import { expect, test } from 'vitest';
 import { eventsStarting, liveEventsAt } from '../../demo/catalogue/events';
-import { DAY, MINUTE } from '../../demo/core/clock';
+import { DAY, HOUR, MINUTE } from '../../demo/core/clock';
 import { isOpenToAll } from '../../demo/testing';
 import { goToRow, heartbeatsOf, openPageOf, seePlaying, videoOf, watch } from '../playing';
 import { prefer, signIn } from '../signIn';
-import { become, type Television, turnOn, withTelevision } from '../television';
+import { become, evening, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -92,15 +92,12 @@ test('whoever wants no autoplay is offered the next episode, and is at the page 
 });
 
 test('an event that the viewer waits for begins by itself', async () => {
-  const event = eventsStarting(Date.now(), Date.now() + DAY).find(isOpenToAll);
+  const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event that is open to everybody');
-  const ahead = event.start - Date.now() - MINUTE;
   const set = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
-    async before({ demo, page }) {
-      demo.world.clock.forward(ahead);
-      await page.clock.install({ time: Date.now() + ahead });
-    },
+    time: event.start - MINUTE,
+    movesClock: true,
   });
   await set.page.waitForSelector(`text=${event.title}`);
   expect(await videoOf(set)).toBeUndefined();
@@ -110,7 +107,7 @@ test('an event that the viewer waits for begins by itself', async () => {
 });
 
 test('the page of an event that ends before its time leads back where there is no recording', async () => {
-  const event = liveEventsAt(Date.now()).find(isOpenToAll);
+  const event = liveEventsAt(evening).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event on air that is open to everybody');
   const { id, title, start } = event;
   const set = await turnOn({ path: `/?link=velmora://video/LIVE/${id}` });
@@ -118,7 +115,7 @@ test('the page of an event that ends before its time leads back where there is n
   await page.locator('[data-focus-key$="-play"]:focus').waitFor();
 
   const record = { id, title, type: 'LIVE', accessLevel: 'GRANTED', live: false };
-  const body = { ...record, startDate: start, endDate: Date.now() + DAY };
+  const body = { ...record, startDate: start, endDate: evening + DAY };
   demo.world.faults.add({ path: `/api/v2/event/${id}`, status: 200, body });
   demo.world.faults.add({ path: '/api/playback/*', status: 503, times: 1 });
   demo.world.faults.add({ path: '/api/playback/*', status: 200, body: {} });
@@ -131,7 +128,7 @@ test('the page of an event that ends before its time leads back where there is n
 test.each(['en-US', 'ar'])(
   'the texts before an event end where the margin begins, in %s',
   async (locale) => {
-    const [event] = eventsStarting(Date.now() + DAY / 24, Date.now() + 3 * DAY)
+    const [event] = eventsStarting(evening + HOUR, evening + 3 * DAY)
       .filter(isOpenToAll)
       .sort((one, other) => other.description.length - one.description.length);
     const { page } = await turnOn({

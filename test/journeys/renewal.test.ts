@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { eventById } from '../../demo/catalogue/events';
 import { HOUR, MINUTE } from '../../demo/core/clock';
-import { goToRow, seePlaying, videoOf } from '../playing';
+import { goDownTo, goToRow, seePlaying } from '../playing';
 import { become, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -9,18 +9,9 @@ withTelevision();
 test('who comes back from a video finds what is on now, and is still in its row', async () => {
   const set = await goToRow('live');
   const { page, press, focus, demo } = set;
-  const partsOfKey = async () => (await focus())?.split('-') ?? [];
-  // What is live depends on the hour, and some of it needs a plan.
-  do await press('ArrowRight');
-  while (eventById((await partsOfKey()).at(-2) ?? '')?.licenceId);
-  const place = (await partsOfKey()).at(-1);
+  await press('ArrowRight');
+  const place = (await focus())?.split('-').at(-1);
   await press('Enter');
-  const isBegun = async () => {
-    // Some events have a page before them.
-    if (await page.locator('[data-focus-key$="-play"]:focus').count()) await press('Enter');
-    return (await videoOf(set)) !== undefined;
-  };
-  await expect.poll(isBegun).toBe(true);
   await seePlaying(set);
   demo.world.clock.forward(5 * HOUR);
   await press('Escape');
@@ -36,7 +27,7 @@ test('who comes back from a video finds what is on now, and is still in its row'
 });
 
 test('the hero with the focus stays when others come to stand before it', async () => {
-  const { page, press } = await turnOn({ before: ({ page }) => page.clock.install() });
+  const { page, press } = await turnOn({ movesClock: true });
   const button = page.locator('[data-focus-key*=HERO_ACTIONS_PRIMARY]:focus');
   const label = await button.getAttribute('aria-label');
   const home = /content\/home\?/;
@@ -56,7 +47,8 @@ test('the hero with the focus stays when others come to stand before it', async 
 });
 
 test('Home is asked for anew now and then, not while nobody sees it, but then at once', async () => {
-  const set = await goToRow('live', ({ page }) => page.clock.install());
+  const set = await turnOn({ movesClock: true });
+  await goDownTo('live', set);
   const { page, demo } = set;
   const requests = () =>
     demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;

@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { type Television, turnOn, withTelevision } from '../television';
+import { HOUR } from '../../demo/core/clock';
+import { evening, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -52,7 +53,7 @@ test('a section that failed is there when the viewer asks for it again', async (
 test('a page that begins with a guide starts there, and no channel stands among films', async () => {
   const set = await home();
   const { page, focus, demo } = set;
-  const time = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+  const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(3) };
   const channel = { type: 'EPG', channelId: 17, categoryId: 3, programmes: [programme] };
   const film = (id: number) => ({ type: 'VOD', id, title: `Film ${id}` });
@@ -74,7 +75,7 @@ test('a page that begins with a guide starts there, and no channel stands among 
 test('hours of the guide that could not be had say so, and come by themselves', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;
-  const time = (hours: number) => new Date(Date.now() + hours * 3_600_000).toISOString();
+  const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(1.9) };
   const channel = { type: 'EPG', channelId: 3, categoryId: 1, programmes: [programme] };
   const buckets = [{ exid: 'guide', type: 'EPG', contentList: [channel] }];

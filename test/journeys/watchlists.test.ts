@@ -76,8 +76,8 @@ test('the viewer opens a watchlist and takes a title out of it, but not out of a
   await expect.poll(focus).toBe(card);
 
   await removeTitle(set);
+  await page.locator(`[data-focus-key="${card}"]`).waitFor({ state: 'detached' });
   await expect.poll(focus).toMatch(/^WATCHLIST_VIDEO_CARD-.*-1$/);
-  expect(await focus()).not.toBe(card);
   await press('Escape');
   await expect.poll(focus).toBe(tile);
   await expect.poll(pictures).toHaveLength(4);
