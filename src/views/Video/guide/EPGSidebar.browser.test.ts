@@ -1,9 +1,10 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { channels } from '../../../../demo/catalogue/channels';
+import { DAY } from '../../../../demo/core/clock';
 import { goOnTo, goToRow, seePlaying } from '../../../../test/playing';
 import { openScene } from '../../../../test/scene';
-import { withTelevision } from '../../../../test/television';
+import { evening, withTelevision } from '../../../../test/television';
 
 withTelevision();
 
@@ -24,7 +25,7 @@ test('the guide beside a channel shows the chosen day alone, and one that failed
   await set.page.getByText('No content available').waitFor();
   expect(await rows.count()).toBe(0);
   await set.press('Enter');
-  const tomorrow = new Date(Date.now() + 86_400_000).toLocaleDateString('en-US', {
+  const tomorrow = new Date(evening + DAY).toLocaleDateString('en-US', {
     weekday: 'long',
   });
   await expect.poll(() => rows.nth(1).textContent()).toContain(tomorrow);
