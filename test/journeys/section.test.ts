@@ -76,7 +76,8 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   const set = await home();
   const { page, press, focus, demo } = set;
   const time = (hours: number) => new Date(evening + hours * HOUR).toISOString();
-  const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(1.9) };
+  // To the end of the hours that are shown first: nothing is asked for before the viewer goes on.
+  const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(2) };
   const channel = { type: 'EPG', channelId: 3, categoryId: 1, programmes: [programme] };
   const buckets = [{ exid: 'guide', type: 'EPG', contentList: [channel] }];
   const body = { section: 'music', heroes: [], buckets, paging: { moreDataAvailable: false } };
@@ -89,7 +90,7 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   await page.waitForSelector('text=Sorry, something went wrong');
   demo.world.faults.clear();
   await page.waitForSelector('text=Sorry, something went wrong', { state: 'detached' });
-  expect(await page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
+  await expect.poll(() => page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
 });
 
 test('a section with nothing to show says so and leads Home', async () => {
