@@ -15,16 +15,18 @@ import {
 } from 'rxjs';
 import { noop } from '../../../foundation/values';
 import type { HandlerDefinition } from './config';
-import { AutoplayOptions, BEGINNING, ErrorTypes, ReadyStates } from './constants';
+import { AutoplayOptions, ErrorTypes } from './constants';
 import { EventTypes, type PlayerEvents } from './events';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
+import { Place } from './Place';
 import type { Player } from './Player';
+import { Speed } from './Speed';
 import { detectContentType } from './source/contentType';
 import { findHandler } from './source/findHandler';
 import { Sources } from './source/Sources';
 import { initialStanding, standingAfter } from './standing';
-import { clamp, errorToString } from './tools';
+import { errorToString } from './tools';
 import type { LoadRequest, Playable, PlayerError, Source } from './types';
 import type { Volume } from './Volume';
 
@@ -50,11 +52,6 @@ const movements: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITIN
 /** An error of another kind ends the video. */
 const isPassing = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
 
-const moved = (place: number | Date, seconds: number) =>
-  place instanceof Date
-    ? new Date(place.getTime() + seconds * 1000)
-    : Math.max(place + seconds, BEGINNING);
-
 /** What ended a video; the player has told of it. */
 class VideoFailure extends Error {}
 
@@ -67,21 +64,16 @@ export class Playback {
   handler: HandlerBase;
   mediaInfo?: LoadRequest;
   standing = initialStanding;
+  hasFailed = false;
+  readonly place;
+  readonly speed;
   private readonly sources;
   private readonly handlerEnds = new Subject<void>();
   private cover?: Playable;
   /** Another one for each load: one that finds it changed has been overtaken. */
   private turn = {};
-  private hasFailed = false;
-  /** Where the viewer is, or wants to be once there is something to see. */
-  private place?: number | Date;
-  /** Where a seek leads that the handler has not made yet. */
-  private target?: number;
   /** What the viewer chose of this video, and need not choose again when it has to begin anew. */
   private readonly choices = new Map<string, () => void>();
-  /** How fast the viewer wants to see this video. */
-  private playbackRate = 1;
-  private toldPlaybackRate = 1;
 
   constructor(
     private readonly player: Player,
@@ -89,13 +81,15 @@ export class Playback {
     private readonly getHandlers: () => HandlerDefinition[],
   ) {
     this.sources = new Sources(player);
+    this.place = new Place(player, this);
+    this.speed = new Speed(player);
     this.handler = new FallbackHandler(player);
   }
 
   /** Done once the video can be seen. A later call takes the place of one that still waits. */
   async load(request: LoadRequest) {
     this.choices.clear();
-    this.playbackRate = 1;
+    this.speed.reset();
     await this.loadAnew(request);
   }
 
@@ -104,7 +98,7 @@ export class Playback {
     this.unload();
     const { turn } = this;
     this.mediaInfo = request;
-    this.place = request.startFrom;
+    this.place.reset(request.startFrom);
     if (request.autoplay === AutoplayOptions.YES) this.tellPlay();
     try {
       const { Handler, config } = await this.findHandlerFor(request.source);
@@ -126,18 +120,15 @@ export class Playback {
     this.cover = undefined;
     this.turn = {};
     this.mediaInfo = undefined;
-    this.place = undefined;
-    this.target = undefined;
+    this.place.reset();
     this.hasFailed = false;
   }
 
   /** The video as the viewer wants it by now, for whatever plays it next. */
   getRequestToGoOn(): LoadRequest | undefined {
-    // A live stream goes on while the viewer pauses.
-    this.rememberPlace();
     const isAtRest = this.standing.isPaused || this.standing.hasEnded;
     const autoplay = isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES;
-    return this.mediaInfo && { ...this.mediaInfo, autoplay, startFrom: this.place };
+    return this.mediaInfo && { ...this.mediaInfo, autoplay, startFrom: this.place.getStart() };
   }
 
   private async findHandlerFor(source: Source) {
@@ -177,11 +168,11 @@ export class Playback {
     player.emit(EventTypes.LEVEL_CHANGE, this.handler.readLevels());
     player.emit(EventTypes.AUDIO_TRACK_CHANGE, { audioTracks: [] });
     player.emit(EventTypes.TEXT_TRACK_CHANGE, { textTracks: [] });
-    this.tellPlaybackRate();
+    this.speed.tell();
   }
 
   private takeOver(handler: HandlerBase) {
-    const { player, volume } = this;
+    const { place, player, speed, volume } = this;
     this.handler = handler;
     const bandwidthUsage = player.getCurrentBandwidthUsage();
     if (bandwidthUsage !== handler.getCurrentBandwidthUsage()) {
@@ -191,7 +182,7 @@ export class Playback {
       void stream.pipe(takeUntil(this.handlerEnds)).subscribe(listener);
     listen(handler.onElementCreated, () => {
       volume.applyTo(handler);
-      this.setPlaybackRate(this.playbackRate);
+      speed.apply();
       player.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
     // By the time that it tells, the viewer may have chosen again.
@@ -200,19 +191,15 @@ export class Playback {
       if (handler.getIsPaused()) this.tellPause();
       else this.tellPlay();
     });
-    listen(merge(handler.onSeeking, handler.onTimeUpdate), () => this.rememberPlace());
-    // Who sees a live stream faster than it comes would soon wait again and again.
-    listen(handler.onTimeUpdate, () => {
-      const isAhead = handler.getCurrentTime() >= handler.getSeekableRange().end;
-      if (this.playbackRate > 1 && handler.getIsLive() && isAhead) this.setPlaybackRate(1);
-    });
+    listen(merge(handler.onSeeking, handler.onTimeUpdate), () => place.remember());
+    listen(handler.onTimeUpdate, () => speed.stayBehindLive());
     for (const [stream, type] of Object.entries(reports)) {
       const reported = handler[stream as keyof typeof reports] as Observable<never>;
       listen(reported, (payload) => {
         if (!this.standing.isPaused || !movements.includes(type)) player.emit(type, payload);
       });
     }
-    listen(handler.onRateChange, () => this.tellPlaybackRate());
+    listen(handler.onRateChange, () => speed.tell());
     listen(handler.onVolumeChange, (change) => volume.change(change));
     listen(handler.onDurationChange, (change) => {
       const seekableRange = player.getSeekableRange();
@@ -272,21 +259,6 @@ export class Playback {
     if (!isPaused || isWaiting) this.player.emit(EventTypes.PAUSE);
   }
 
-  private rememberPlace() {
-    // Engines may empty their element before they tell that they failed.
-    if (!this.isOpen()) return;
-    const { handler, player } = this;
-    const time = handler.getCurrentTime();
-    const isOnAir = time > player.getSeekableRange().end - player.getConfig().liveToleranceSeconds;
-    // Without a place, a live stream begins with what is on air then.
-    const liveTime = isOnAir ? undefined : handler.timeToDate(time);
-    this.place = handler.getIsLive() ? liveTime : time;
-  }
-
-  /** The handler knows its video, and can go anywhere in it. */
-  private isOpen = () =>
-    !this.hasFailed && this.handler.getReadyState() !== ReadyStates.HAVE_NOTHING;
-
   /** Now, and each time that the video has to begin anew. */
   choose(what: string, choose: () => void) {
     this.choices.set(what, choose);
@@ -313,69 +285,4 @@ export class Playback {
     if (cover) this.handler.pause();
   }
   private getPlayable = () => this.cover ?? this.handler;
-
-  getCurrentTime() {
-    const { place } = this;
-    const time = this.handler.getCurrentTime();
-    const isThere = !this.hasFailed && (time > 0 || this.standing.hasLoaded);
-    return isThere || typeof place !== 'number' ? time : place;
-  }
-
-  getPlaybackRate = () =>
-    isFallbackHandler(this.handler) ? this.playbackRate : this.handler.getPlaybackRate();
-  setPlaybackRate(playbackRate: number) {
-    this.playbackRate = playbackRate;
-    this.handler.setPlaybackRate(playbackRate);
-    this.tellPlaybackRate();
-  }
-  /** Some engines do not take every one, or change it by themselves. */
-  private tellPlaybackRate() {
-    const playbackRate = this.getPlaybackRate();
-    if (playbackRate === this.toldPlaybackRate) return;
-    this.toldPlaybackRate = playbackRate;
-    this.player.emit(EventTypes.RATE_CHANGE, { playbackRate });
-  }
-
-  async seekTo(position: number | Date) {
-    const { handler, player } = this;
-    if (!this.mediaInfo || Number.isNaN(Number(position))) return;
-    // As far on as it goes.
-    if (this.isOpen() && position === 0 && handler.getIsLive()) {
-      await this.nudge(player.getSeekableRange().end);
-    } else if (this.isOpen()) {
-      await this.goTo(this.withinRange(handler.positionToTime(position)));
-    } else {
-      this.place = position;
-      player.emit(EventTypes.TIME_UPDATE);
-      // Only a stream that is there tells where a date is, and whether it is live.
-      if (!this.hasFailed) await handler.seekTo(position);
-    }
-  }
-
-  async nudge(seconds: number) {
-    const { place } = this;
-    if (!this.isOpen()) {
-      // From nowhere, one would come to the oldest that there is of a live stream.
-      if (place) await this.seekTo(moved(place, seconds));
-      return;
-    }
-    const time = this.target ?? this.getCurrentTime();
-    const target = this.withinRange(time + seconds);
-    // A viewer beyond the end of the range would be thrown back by a step forward.
-    if ((target - time) * seconds > 0) await this.goTo(target);
-  }
-
-  /** The next step may come before the handler has made this one, and counts from there. */
-  private async goTo(target: number) {
-    if (Number.isNaN(target)) return;
-    this.target = target;
-    await this.handler.seekTo(target || BEGINNING);
-    if (this.target === target) this.target = undefined;
-  }
-
-  private withinRange(time: number) {
-    const { start, end } = this.player.getSeekableRange();
-    // It is not known yet while it ends at 0.
-    return end > 0 ? clamp(time, start, end) : time;
-  }
 }

@@ -159,11 +159,11 @@ export class Player extends EventEmitter<PlayerEvents> {
   getDimensions = () => this.handler.getDimensions();
 
   /** In seconds of the stream, or when it was on air. 0 stands for what is on air now. */
-  seekTo = (position: number | Date) => this.playback.seekTo(position);
+  seekTo = (position: number | Date) => this.playback.place.seekTo(position);
   /** Goes so many seconds on, or back where they are less than 0. */
-  nudge = (seconds: number) => this.playback.nudge(seconds);
+  nudge = (seconds: number) => this.playback.place.nudge(seconds);
   /** Until there is something to see, where it will begin. */
-  getCurrentTime = () => this.playback.getCurrentTime();
+  getCurrentTime = () => this.playback.place.getCurrentTime();
   getDuration = () => this.handler.getDuration();
   getIsLive = () => this.handler.getIsLive();
   getStartDate = () => this.handler.getStartDate();
@@ -219,8 +219,8 @@ export class Player extends EventEmitter<PlayerEvents> {
     this.volume.applyTo(this.handler);
   }
   getCanControlVolume = () => this.handler.getCanControlVolume();
-  getPlaybackRate = () => this.playback.getPlaybackRate();
-  setPlaybackRate = (rate: number) => this.playback.setPlaybackRate(rate);
+  getPlaybackRate = () => this.playback.speed.getPlaybackRate();
+  setPlaybackRate = (rate: number) => this.playback.speed.setPlaybackRate(rate);
 
   getCastState = () => this.casting.getCastState();
   getCastDeviceName = () => this.casting.getDeviceName();
