@@ -1,6 +1,7 @@
 import type { ReactNode } from 'react';
 import { videoPlaceholder } from '../../foundation/theme/images';
 import { noop } from '../../foundation/values';
+import { LONG_JUMP } from '../../platform/player/controls/jumpSeconds';
 import type * as controls from '../controls';
 import {
   AdsLearnMore,
@@ -174,8 +175,8 @@ export const exhibits: ByName = {
   Forward: <Forward />,
   Nudge: (
     <>
-      <Nudge time={-30} />
-      <Nudge time={30} />
+      <Nudge time={-LONG_JUMP} />
+      <Nudge time={LONG_JUMP} />
     </>
   ),
   Live: (

@@ -3,12 +3,10 @@ import type { NativePlayerViewProps } from '../contract';
 import type { Playback, PlaybackState } from '../Playback';
 import { ClientButtons, type ClientButtonsProps } from './ClientButtons';
 import { ControlButton } from './ControlButton';
+import { LONG_JUMP } from './jumpSeconds';
 import type { Jumps } from './jumps';
 import { togglePlay } from './togglePlay';
 import { usePlaybackState } from './usePlaybackState';
-
-/** How far the buttons go, in seconds; their labels and icons say so. */
-const JUMP = 30;
 
 interface PartProps {
   playback: Playback;
@@ -73,7 +71,7 @@ export function ButtonRow(props: Props) {
             icon="rewind"
             label={translations.rewind}
             isDisabled={isDisabled}
-            onPress={() => jumps.jump(-JUMP)}
+            onPress={() => jumps.jump(-LONG_JUMP)}
           />
           <PlayButton playback={playback} view={view} />
           <ControlButton
@@ -81,7 +79,7 @@ export function ButtonRow(props: Props) {
             icon="forward"
             label={translations.fastForward}
             isDisabled={isDisabled}
-            onPress={() => jumps.jump(JUMP)}
+            onPress={() => jumps.jump(LONG_JUMP)}
           />
         </div>
       )}

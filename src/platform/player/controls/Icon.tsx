@@ -1,3 +1,5 @@
+import { LONG_JUMP } from './jumpSeconds';
+
 const frame =
   'M5.5 5h13A2.5 2.5 0 0 1 21 7.5v9a2.5 2.5 0 0 1-2.5 2.5h-13A2.5 2.5 0 0 1 3 16.5v-9A2.5 2.5 0 0 1 5.5 5z';
 
@@ -29,7 +31,7 @@ export const Icon = ({ name }: { name: IconName }) => (
     <path d={lines[name]} />
     {(name === 'rewind' || name === 'forward') && (
       <text x="12" y="15.2" textAnchor="middle">
-        30
+        {LONG_JUMP}
       </text>
     )}
   </svg>

@@ -4,6 +4,7 @@ import {
   type ClientButtonsProps,
 } from '../../../platform/player/controls/ClientButtons';
 import { ControlButton } from '../../../platform/player/controls/ControlButton';
+import { LONG_JUMP } from '../../../platform/player/controls/jumpSeconds';
 import { ConnectedPlayPause } from '../../../webPlayer/controls/components/PlayPause';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
 import {
@@ -13,9 +14,6 @@ import {
 import type { WebPlayer } from './createWebPlayer';
 import { useIsOnAir } from './isOnAir';
 import { LanguagesButton } from './LanguagesButton';
-
-/** How far the buttons go, in seconds; their labels and icons say so. */
-const JUMP = 30;
 
 interface Props extends ClientButtonsProps {
   video: WebPlayer;
@@ -52,7 +50,7 @@ export function WebButtons({ video, ...props }: Props) {
             focusKey="PLAYER_CONTROL_REWIND"
             icon="rewind"
             label={translations.rewind}
-            onPress={() => jumps?.jump(-JUMP)}
+            onPress={() => jumps?.jump(-LONG_JUMP)}
           />
         )}
         <ConnectedPlayPause />
@@ -61,7 +59,7 @@ export function WebButtons({ video, ...props }: Props) {
             focusKey="PLAYER_CONTROL_FAST_FORWARD"
             icon="forward"
             label={translations.fastForward}
-            onPress={() => jumps?.jump(JUMP)}
+            onPress={() => jumps?.jump(LONG_JUMP)}
           />
         )}
       </div>

@@ -1,11 +1,9 @@
+import { SHORT_JUMP } from '../../../platform/player/controls/jumpSeconds';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
 import { css } from '../helpers/css';
 import { ForwardIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
-
-/** In seconds. */
-const STEP = 10;
 
 interface Props {
   className?: string;
@@ -25,5 +23,5 @@ export const Forward = ({ className, onClick }: Props) => (
 
 export function ConnectedForward(props: Props) {
   const { controls } = usePlayerContext();
-  return <Forward onClick={() => controls.nudge(STEP)} {...props} />;
+  return <Forward onClick={() => controls.nudge(SHORT_JUMP)} {...props} />;
 }

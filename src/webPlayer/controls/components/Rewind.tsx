@@ -1,11 +1,9 @@
+import { SHORT_JUMP } from '../../../platform/player/controls/jumpSeconds';
 import { usePlayerContext } from '../context/PlayerContext';
 import { textOf } from '../core/texts';
 import { css } from '../helpers/css';
 import { RewindIcon } from '../icons/icons';
 import { Pressable } from './Pressable';
-
-/** In seconds. */
-const STEP = 10;
 
 interface Props {
   className?: string;
@@ -25,5 +23,5 @@ export const Rewind = ({ className, onClick }: Props) => (
 
 export function ConnectedRewind(props: Props) {
   const { controls } = usePlayerContext();
-  return <Rewind onClick={() => controls.nudge(-STEP)} {...props} />;
+  return <Rewind onClick={() => controls.nudge(-SHORT_JUMP)} {...props} />;
 }

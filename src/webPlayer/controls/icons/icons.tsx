@@ -1,6 +1,7 @@
 import { memo } from 'react';
 import { gear } from '../../../foundation/theme/gear';
 import { lines } from '../../../platform/player/controls/Icon';
+import { LONG_JUMP } from '../../../platform/player/controls/jumpSeconds';
 import { fixedIcon, icon, onSquare } from './icon';
 
 /**
@@ -222,7 +223,7 @@ const nudgeIcon = (arrow: string) => () => (
     <g transform={`scale(${30 / 24})`} strokeLinecap="round" strokeLinejoin="round">
       <path d={arrow} />
       <text x="12" y="15.2" textAnchor="middle" fontSize="7" fill="#F2F2F2" stroke="none">
-        30
+        {LONG_JUMP}
       </text>
     </g>
   </svg>

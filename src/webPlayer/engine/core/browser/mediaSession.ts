@@ -1,13 +1,12 @@
+import { SHORT_JUMP } from '../../../../platform/player/controls/jumpSeconds';
 import { EventTypes } from '../events';
 import type { Player } from '../Player';
-
-const STEP = 10;
 
 const actions: Partial<Record<MediaSessionAction, (player: Player) => Promise<void> | void>> = {
   play: (player) => player.play(),
   pause: (player) => player.pause(),
-  seekbackward: (player) => player.nudge(-STEP),
-  seekforward: (player) => player.nudge(STEP),
+  seekbackward: (player) => player.nudge(-SHORT_JUMP),
+  seekforward: (player) => player.nudge(SHORT_JUMP),
 };
 
 /** The set has one place for all players of a page: the latest one has it. */
