@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { select } from 'redux-saga/effects';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { failureOf } from '../core/failures';
@@ -9,7 +10,7 @@ import { fetchPreferences, savePreferences } from './viewerPreferences';
 
 const profileIdOf = (state: AppState) => AuthenticationSelectors.getSessionUser(state)?.pro?.id;
 
-export const accountSagas = [
+export const accountSagas: Saga[] = [
   every(AccountActions.deleteAccountRequest, {
     name: 'account:saga:handleDeleteAccountRequest',
     ask: AccountApi.deleteAccount,

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { call, put, select } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import {
@@ -65,4 +66,4 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   yield put(DeepLinkActions.reset());
 }
 
-export const deeplinkSagas = [latest(DeepLinkActions.handleVodDeepLink, handleVodDeeplink)];
+export const deeplinkSagas: Saga[] = [latest(DeepLinkActions.handleVodDeepLink, handleVodDeeplink)];

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { time1day } from '../content/programmes';
 import { api, dataOf } from '../core/api';
 import { convertUnixToISO } from '../core/times';
@@ -19,7 +20,7 @@ export const EPGApi = {
   },
 };
 
-export const epgSagas = [
+export const epgSagas: Saga[] = [
   // The answer for the day that the viewer has left would stand under the day that was chosen.
   latest(EPGActions.fetchRequest, {
     name: 'epg:saga:handleFetchEPGRequest',

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { api, dataOf } from '../core/api';
 import { every, latest } from '../core/workflows';
 import { ExternalEPGActions, type ExternalTableAnswer } from './actions';
@@ -14,7 +15,7 @@ export const getExternalEPG = (query: object) => {
   );
 };
 
-export const externalEPGSagas = [
+export const externalEPGSagas: Saga[] = [
   latest(ExternalEPGActions.fetchRequest, {
     name: 'content:saga:handleFetchEPGRequest',
     ask: getExternalEPG,

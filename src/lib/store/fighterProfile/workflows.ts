@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { api, dataOf } from '../core/api';
 import { latest } from '../core/workflows';
 import { FighterProfileActions } from './actions';
@@ -20,7 +21,7 @@ export const FighterProfileApi = {
   },
 };
 
-export const fighterProfileSagas = [
+export const fighterProfileSagas: Saga[] = [
   latest(FighterProfileActions.fetch, {
     ask: ({ fighterId1, fighterId2, withExternalIds }) =>
       FighterProfileApi.getProfiles(fighterId1, fighterId2, withExternalIds),

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { call, put } from 'redux-saga/effects';
 import type { AppAction } from '../core/actions';
 import { DependencyManager } from '../core/DependencyManager';
@@ -67,7 +68,7 @@ async function restore() {
   return transactions;
 }
 
-export const licenceSagas = [
+export const licenceSagas: Saga[] = [
   latest(
     LicenceActions.fetchRequest,
     reported(

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { call, delay, race, select, take } from 'redux-saga/effects';
 import type { AppAction } from '../core/actions';
 import { api, dataOf } from '../core/api';
@@ -49,7 +50,7 @@ function* rest(pause: number) {
   yield race([delay(pause), take(MenuActions.missed.type)]);
 }
 
-export const menuSagas = [
+export const menuSagas: Saga[] = [
   every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
 
   // Nothing else leads to the other pages, so a menu that fails is asked for until it comes: ever

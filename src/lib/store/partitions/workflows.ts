@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { api, dataOf } from '../core/api';
 import type { Cursor } from '../core/paging';
 import { every } from '../core/workflows';
@@ -39,7 +40,7 @@ export const PartitionsApi = {
     dataOf(api.put<{ authorisationToken?: string }>(PATH, change, { version: 'v4' })),
 };
 
-export const partitionsSagas = [
+export const partitionsSagas: Saga[] = [
   every(PartitionsActions.fetchPartitionsRequest, {
     name: 'partitions:saga:handleFetchPartitions',
     ask: PartitionsApi.getPartitions,

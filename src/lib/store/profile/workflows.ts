@@ -1,10 +1,11 @@
+import type { Saga } from 'redux-saga';
 import { api, dataOf } from '../core/api';
 import { latest } from '../core/workflows';
 import { type AccountProfile, ProfileActions } from './actions';
 
 export const fetchProfile = () => dataOf(api.get<AccountProfile>('/user/profile'));
 
-export const profileSagas = [
+export const profileSagas: Saga[] = [
   latest(ProfileActions.fetchProfileRequest, {
     async ask() {
       const profile = await fetchProfile();

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { pageOf } from '../core/records';
 import { every, tellOutcome } from '../core/workflows';
 import { SeasonActions, type SeasonRecord } from './actions';
@@ -5,7 +6,7 @@ import { SeasonSelectors } from './selectors';
 
 export const SeasonApi = { get: pageOf<SeasonRecord>('/season') };
 
-export const seasonSagas = [
+export const seasonSagas: Saga[] = [
   every(SeasonActions.fetchRequest, {
     name: 'season:saga:handleFetchSeasonRequest',
     ask: ({ seasonId, rpp }) => SeasonApi.get(seasonId, { rpp }),

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { pageOf } from '../core/records';
 import { every } from '../core/workflows';
 import { SeasonActions } from '../season/actions';
@@ -6,7 +7,7 @@ import { SeriesSelectors } from './selectors';
 
 export const SeriesApi = { getById: pageOf<SeriesRecord>('/series') };
 
-export const seriesSagas = [
+export const seriesSagas: Saga[] = [
   every(SeriesActions.fetchRequest, {
     name: 'series:saga:handleFetchSeriesRequest',
     ask: ({ seriesId, rpp }) => SeriesApi.getById(seriesId, { rpp }),

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { api, dataOf } from '../core/api';
 import { every } from '../core/workflows';
 import { TextActions, type Texts } from './actions';
@@ -6,7 +7,7 @@ export const TextApi = {
   get: (keys: string[]) => dataOf(api.post<Texts>('/texts', { body: keys })),
 };
 
-export const textSagas = [
+export const textSagas: Saga[] = [
   every(TextActions.fetchRequest, {
     ask: TextApi.get,
     success: TextActions.fetchSuccess,

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import { claimsOf } from '../../../foundation/storage';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { SessionProfileTypes } from '../authentication/vocabulary';
@@ -27,7 +28,7 @@ export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList
 export const isOfChild = (authToken: string) =>
   claimsOf(authToken).pro?.tp === SessionProfileTypes.CHILD;
 
-export const userProfileSagas = [
+export const userProfileSagas: Saga[] = [
   every(Actions.fetchProfileListRequest, {
     name: 'userProfile:saga:handleFetchProfileListRequest',
     ask: UserProfileApi.getProfileList,

@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import type { PlaylistAnswer } from '../content/actions';
 import { ContentApi } from '../content/api';
 import { ContentSection, Endpoints } from '../content/vocabulary';
@@ -47,7 +48,7 @@ const nextPages: Partial<
   },
 };
 
-export const viewSagas = [
+export const viewSagas: Saga[] = [
   every(ViewActions.fetch, {
     ask: ({ type, id }) => ViewApi.getView(type, id),
     success: (answer, { type, id }) =>

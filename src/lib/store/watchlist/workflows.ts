@@ -1,3 +1,4 @@
+import type { Saga } from 'redux-saga';
 import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
@@ -107,7 +108,7 @@ function moved(
   return WatchlistTransformers.arrayMove(items, currentIndex, newIndex);
 }
 
-export const watchlistSagas = [
+export const watchlistSagas: Saga[] = [
   on(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
     async ask(_, state) {
       const { answer, entries } = await readAgain(
