@@ -1,0 +1,47 @@
+import { spawnSync } from 'node:child_process';
+import { mkdirSync, mkdtempSync, rmSync, writeFileSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { dirname, join, resolve } from 'node:path';
+import { afterAll, beforeAll, expect, test } from 'vitest';
+
+const cases: [file: string, imported: string, sentence: string][] = [
+  ['config/a.ts', '../src/platform/a', 'config/ stands below src/platform/'],
+  ['src/platform/a.ts', '../lib/store/a', 'src/platform/ stands below src/lib/store/'],
+  ['src/platform/b.ts', '../webPlayer/engine/a', 'Only src/views/Video/web/ uses the web player'],
+  ['src/lib/store/a.ts', '../../webPlayer/engine/a', 'Only src/views/Video/web/ uses'],
+  ['src/views/Video/a.ts', '../../webPlayer/controls/a', 'Only src/views/Video/web/ uses'],
+  ['src/views/Video/web/a.ts', '../../../webPlayer/controls/a', ''],
+  ['src/webPlayer/engine/a.ts', '../controls/a', 'src/webPlayer/engine/ stands below'],
+  // They have folders of their own with the names of floors.
+  ['src/webPlayer/controls/menus/a.ts', '../components/a', ''],
+  ['src/webPlayer/engine/config/a.ts', '../../../platform/a', ''],
+  ['src/session/a.ts', '../alerts/a', ''],
+  ['src/screens/a.ts', '../views/a', ''],
+  ['src/brandNew/a.ts', '../platform/a', 'This folder has no floor yet'],
+];
+
+const folder = mkdtempSync(join(tmpdir(), 'floors-'));
+afterAll(() => rmSync(folder, { recursive: true }));
+
+let complaints: string[];
+beforeAll(() => {
+  const write = (file: string, text: string) => {
+    mkdirSync(dirname(join(folder, file)), { recursive: true });
+    writeFileSync(join(folder, file), text);
+  };
+  write('biome.json', JSON.stringify({ plugins: [resolve('floors.grit')] }));
+  for (const [file, imported] of cases) write(file, `export * from '${imported}';\n`);
+  const words = ['lint', '--reporter=concise', '--max-diagnostics=none', '.'];
+  const { stdout, stderr } = spawnSync(resolve('node_modules/.bin/biome'), words, {
+    cwd: folder,
+    encoding: 'utf8',
+    shell: process.platform === 'win32',
+  });
+  complaints = `${stdout}${stderr}`.split('\n');
+});
+
+test.each(cases)('%s imports %s: %s', (file, _, sentence) => {
+  const complaint = complaints.find((line) => line.includes(file)) ?? '';
+  if (sentence) expect(complaint).toContain(sentence);
+  else expect(complaint).toBe('');
+});
