@@ -38,27 +38,34 @@ export async function sendFile(root: string, path: string, response: ServerRespo
 
 /**
  * The demo service and the built client on one port of this machine. `realm` has the fields of the
- * tenant's settings that shall be different.
+ * tenant's settings that shall be different. `build` writes the client to `root` once the port is
+ * this one's; a page that is opened meanwhile waits for it.
  */
 export async function startDemo({
   port = 0,
   root = 'dist',
   realm = {},
+  build,
 }: {
   port?: number;
   root?: string;
   realm?: Record<string, unknown>;
+  build?: (root: string) => Promise<void>;
 } = {}) {
   const service = new DemoService();
   realmChangesOf(service).first = realm;
+  let built: Promise<void> | undefined;
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;
+    await built;
     await sendFile(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);
   });
   await new Promise<void>((resolve, reject) => {
     server.once('error', reject);
     server.listen(port, 'localhost', resolve);
   });
+  built = build?.(root);
+  await built;
   return {
     service,
     world: service.world,

@@ -19,8 +19,9 @@ try {
     const { runnerImport } = await import('vite');
     const { buildClient } = await import('./build.mjs');
     const { module } = await runnerImport('./demo/server.ts');
-    const { signIn } = await module.startDemo({ port });
-    await buildClient();
+    // No other start has this port, and so nobody else builds into this folder.
+    const root = `node_modules/.cache/ktx-tv/port-${port}`;
+    const { signIn } = await module.startDemo({ port, root, build: buildClient });
     console.log(`KTX TV is at http://localhost:${port}`);
     const { email, password, withPin, withoutProfiles, withPlan } = signIn;
     console.log(`The demo account is ${email}, its password ${password}`);
