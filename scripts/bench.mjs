@@ -16,11 +16,10 @@ import {
 } from './benchKeys.mjs';
 import { timePlayers } from './benchPlayers.mjs';
 import { timeFolds } from './benchStore.mjs';
-import { asTelevision, findChromium, missingChromium } from './chromium.mjs';
-import { stop } from './ready.mjs';
+import { asTelevision, findChromium } from './chromium.mjs';
+import { provideChromium } from './provideChromium.mjs';
 
-const executablePath = findChromium();
-if (!executablePath) stop(missingChromium);
+provideChromium();
 
 const { buildClient } = await import('./build.mjs');
 await buildClient();
@@ -43,7 +42,7 @@ const realm = {
   profileConfiguration: { status: 'NONE' },
 };
 const demo = await startDemo({ realm });
-const browser = await chromium.launch({ executablePath, args: asTelevision });
+const browser = await chromium.launch({ executablePath: findChromium(), args: asTelevision });
 
 const atShare = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];

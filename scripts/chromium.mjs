@@ -1,9 +1,9 @@
-import { spawnSync } from 'node:child_process';
-import { accessSync, constants } from 'node:fs';
+import { accessSync, constants, statSync } from 'node:fs';
+import { homedir } from 'node:os';
 import { delimiter, join } from 'node:path';
 
-/** Debian's Chromium without windows, which takes half the time for a page. */
-const shell = 'chromium-headless-shell';
+/** Chromium without windows, which takes half the time for a page. */
+export const shell = 'chromium-headless-shell';
 const names = [
   shell,
   'chromium',
@@ -11,6 +11,8 @@ const names = [
   'google-chrome',
   'google-chrome-stable',
   'chrome',
+  'microsoft-edge',
+  'msedge',
 ];
 
 /** What the browser is started with to stand in for the television. */
@@ -20,43 +22,51 @@ export const asTelevision = [
   '--disable-features=WebUIOmniboxPopup,WebUIOmniboxAimPopup',
 ];
 
-const isProgram = (file) => {
+export const isProgram = (file) => {
   try {
     accessSync(file, constants.X_OK);
-    return true;
+    return statSync(file).isFile();
   } catch {
     return false;
   }
 };
 
-const onPath = (name) =>
-  (process.env.PATH ?? '')
+export const onPath = (name) => {
+  const file = process.platform === 'win32' ? `${name}.exe` : name;
+  return (process.env.PATH ?? '')
     .split(delimiter)
-    .map((folder) => join(folder, name))
+    .map((folder) => join(folder, file))
     .find(isProgram);
+};
 
-export const missingChromium =
-  'Chromium was not found: install it (Debian: apt-get install chromium), or name its file in CHROMIUM.';
-
-/** The browser that stands in for the television: the one in CHROMIUM, else one on PATH. */
-export function findChromium() {
-  const { CHROMIUM } = process.env;
-  if (CHROMIUM) return isProgram(CHROMIUM) ? CHROMIUM : undefined;
-  return names.map(onPath).find(Boolean);
+/** Where browsers are on systems that don't put them on PATH. */
+function usualPlaces() {
+  const { LOCALAPPDATA, PROGRAMFILES, 'PROGRAMFILES(X86)': PROGRAMFILES_X86 } = process.env;
+  const places = {
+    darwin: {
+      folders: [join(homedir(), 'Applications'), '/Applications'],
+      files: ['Google Chrome', 'Chromium', 'Microsoft Edge'].map(
+        (name) => `${name}.app/Contents/MacOS/${name}`,
+      ),
+    },
+    win32: {
+      folders: [LOCALAPPDATA, PROGRAMFILES, PROGRAMFILES_X86].filter(Boolean),
+      files: [
+        'Google/Chrome/Application/chrome.exe',
+        'Chromium/Application/chrome.exe',
+        'Microsoft/Edge/Application/msedge.exe',
+      ],
+    },
+  };
+  const { folders = [], files = [] } = places[process.platform] ?? {};
+  return files.flatMap((file) => folders.map((folder) => join(folder, file)));
 }
 
-/** Where Debian's packages can be installed without asking anybody, a missing browser is fetched. */
-export function findOrInstallChromium() {
-  const isChosen = process.env.CHROMIUM || onPath(shell);
-  if (isChosen || process.getuid?.() !== 0 || !onPath('apt-get')) return findChromium();
-  console.log('Installing Chromium …');
-  const apt = (...words) =>
-    spawnSync('apt-get', ['-qq', ...words], {
-      stdio: 'ignore',
-      env: { ...process.env, DEBIAN_FRONTEND: 'noninteractive' },
-    });
-  apt('update');
-  apt('install', '-y', '--no-install-recommends', shell);
-  if (!findChromium()) apt('install', '-y', '--no-install-recommends', 'chromium');
-  return findChromium();
+/**
+ * The browser that stands in for the television: the one in CHROMIUM, else one that is installed.
+ * Without any, Playwright takes its own.
+ */
+export function findChromium() {
+  const { CHROMIUM } = process.env;
+  return CHROMIUM || names.map(onPath).find(Boolean) || usualPlaces().find(isProgram);
 }

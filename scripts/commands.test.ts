@@ -13,7 +13,12 @@ test.each([
     { NODE_OPTIONS: `--import="data:text/javascript,${encodeURIComponent(asOldNode)}"` },
     'KTX TV needs Node.js 20.19 or newer; this is 18.20.1.',
   ],
-  ['a missing Chromium', 'bench', { CHROMIUM: '/nowhere' }, 'Chromium was not found: install it'],
+  [
+    'a CHROMIUM that is no program',
+    'test',
+    { CHROMIUM: 'scripts' },
+    'CHROMIUM is "scripts"; it must be',
+  ],
   ['a set that nobody knows', 'build', { PLATFORM: 'toaster' }, 'PLATFORM is "toaster"; it can be'],
 ])('%s ends a command with one sentence', (_, command, env, sentence) => {
   const { status, stderr } = run(command, env);

@@ -31,11 +31,11 @@ beforeAll(() => {
   };
   write('biome.json', JSON.stringify({ plugins: [resolve('floors.grit')] }));
   for (const [file, imported] of cases) write(file, `export * from '${imported}';\n`);
+  const biome = resolve('node_modules/@biomejs/biome/bin/biome');
   const words = ['lint', '--reporter=concise', '--max-diagnostics=none', '.'];
-  const { stdout, stderr } = spawnSync(resolve('node_modules/.bin/biome'), words, {
+  const { stdout, stderr } = spawnSync(process.execPath, [biome, ...words], {
     cwd: folder,
     encoding: 'utf8',
-    shell: process.platform === 'win32',
   });
   complaints = `${stdout}${stderr}`.split('\n');
 });

@@ -1,9 +1,9 @@
 import { spawnSync } from 'node:child_process';
-import { findOrInstallChromium, missingChromium } from './chromium.mjs';
+import { join } from 'node:path';
+import { provideChromium } from './provideChromium.mjs';
 import { stop } from './ready.mjs';
 
-const chromium = findOrInstallChromium();
-if (!chromium) stop(missingChromium);
+provideChromium();
 
 const colors = `--colors=${process.stdout.isTTY ? 'force' : 'off'}`;
 const checks = [
@@ -13,9 +13,8 @@ const checks = [
 ];
 for (const [name, program, ...words] of checks) {
   console.log(`\n${name}`);
-  const { status } = spawnSync(`node_modules/.bin/${program}`, words, {
+  const { status } = spawnSync(join('node_modules/.bin', program), words, {
     stdio: ['ignore', 'inherit', 'inherit'],
-    env: { ...process.env, CHROMIUM: chromium },
     shell: process.platform === 'win32',
   });
   if (status !== 0) stop(`\n${name}: failed.`);
