@@ -1,7 +1,7 @@
-import { on, reducerOf } from '../core/reducers';
+import { on, reducerOf } from '../../core/reducers';
+import type { LicenceEntry } from '../model';
+import { productCodeOf } from '../productCode';
 import { LicenceActions } from './actions';
-import type { LicenceEntry } from './model';
-import { productCodeOf } from './productCode';
 
 export const LicenceInitialState = {
   data: [] as LicenceEntry[],
@@ -16,10 +16,7 @@ export const LicenceInitialState = {
   restoreError: undefined,
 };
 
-/**
- * The plans where the store's own workflows buy them, for which start-up must hand over a payment
- * service. This client's does not: screens read the plans in the slice `purchase`.
- */
+/** The plans as the workflows beside it load them; the screens of this client read `purchase`. */
 export const licenceReducer = reducerOf<typeof LicenceInitialState>(
   LicenceInitialState,
   on(LicenceActions.empty, () => LicenceInitialState),

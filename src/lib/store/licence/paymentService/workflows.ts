@@ -1,13 +1,21 @@
 import type { Saga } from 'redux-saga';
 import { call, put } from 'redux-saga/effects';
-import type { AppAction } from '../core/actions';
-import { DependencyManager } from '../core/DependencyManager';
-import { every, type Handler, latest } from '../core/workflows';
+import type { AppAction } from '../../core/actions';
+import { httpService } from '../../core/api';
+import { DependencyManager } from '../../core/DependencyManager';
+import { every, type Handler, latest } from '../../core/workflows';
+import type { LicenceEntry, PaymentService, ServiceProduct, StoreTransaction } from '../model';
+import { productCodeOf } from '../productCode';
+import { log } from '../receipts';
+import { AppStore, END_POINTS, PurchaseStrategyType } from '../vocabulary';
 import { LicenceActions, type PurchaseRequest, type UpgradeRequest } from './actions';
-import type { LicenceEntry, PaymentService, ServiceProduct, StoreTransaction } from './model';
-import { productCodeOf } from './productCode';
-import { fetchLicences, log, sendReceipt } from './receipts';
-import { AppStore, PurchaseStrategyType } from './vocabulary';
+import { sendReceipt } from './sendReceipt';
+
+/** The plans, or nothing without an answer. */
+async function fetchLicences(): Promise<LicenceEntry[] | undefined> {
+  const answer = await httpService().get<LicenceEntry[] | null>(END_POINTS.licences, {});
+  return answer?.parsedData ?? undefined;
+}
 
 /** An operation that this build's service lacks fails when it is called. */
 const payment = () => (DependencyManager.instance?.paymentService ?? {}) as PaymentService;
@@ -68,6 +76,10 @@ async function restore() {
   return transactions;
 }
 
+/**
+ * Buy for an application that hands a payment service to the store. This client hands over an empty one
+ * and sends none of the requests: its plans are bought through `IAPManager`, and read from `purchase`.
+ */
 export const licenceSagas: Saga[] = [
   latest(
     LicenceActions.fetchRequest,

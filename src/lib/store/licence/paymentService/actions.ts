@@ -1,6 +1,6 @@
-import { creators } from '../core/actions';
-import type { Licence, PurchaseStrategy } from '../core/licences';
-import type { LicenceEntry, ServiceProduct, StoreTransaction } from './model';
+import { creators } from '../../core/actions';
+import type { Licence, PurchaseStrategy } from '../../core/licences';
+import type { LicenceEntry, ServiceProduct, StoreTransaction } from '../model';
 
 export interface PurchaseRequest {
   productId: string;
@@ -12,7 +12,7 @@ export interface PurchaseRequest {
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: string[] };
 
 const action = creators('Licence');
-/** Nothing in this client sends them: its plans and purchases are those of `PurchaseActions`. */
+/** No screen of this client sends them: its plans and purchases are those of `PurchaseActions`. */
 export const LicenceActions = {
   empty: action('EMPTY'),
   fetchRequest: action('FETCH_REQUEST'),

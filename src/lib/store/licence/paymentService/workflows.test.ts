@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Http } from '../../../foundation/http/Http';
-import { DependencyManager } from '../core/DependencyManager';
-import { storeForTest } from '../testing';
+import type { Http } from '../../../../foundation/http/Http';
+import { DependencyManager } from '../../core/DependencyManager';
+import { storeForTest } from '../../testing';
+import type { PaymentService, StoreTransaction } from '../model';
+import { AppStore } from '../vocabulary';
 import { LicenceActions } from './actions';
-import type { PaymentService, StoreTransaction } from './model';
 import { licenceReducer } from './reducer';
-import { AppStore } from './vocabulary';
 import { licenceSagas } from './workflows';
 
 beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
