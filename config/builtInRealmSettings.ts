@@ -1,7 +1,5 @@
 import { services, tenant } from './build';
 import { corvaneSettings } from './realmSettings';
 
-export type { RealmSettingsDocument } from './realmSettings';
-
 /** The tenant's settings as they were when the client was built: in force until the service answers. */
 export const builtInRealmSettings = corvaneSettings({ images: services.images, ...tenant });

@@ -9,12 +9,14 @@ const colors = `--colors=${process.stdout.isTTY ? 'force' : 'off'}`;
 const checks = [
   ['Format, lint, floors and import circles', 'biome', 'ci', '--error-on-warnings', colors, '.'],
   ['Types', 'tsc'],
+  ['Code that nothing uses (knip.ts says what may stay)', 'knip', '--production', '--no-progress'],
   ['Tests', 'vitest', 'run'],
 ];
 for (const [name, program, ...words] of checks) {
   console.log(`\n${name}`);
   const { status } = spawnSync(join('node_modules/.bin', program), words, {
     stdio: ['ignore', 'inherit', 'inherit'],
+    env: { ...process.env, JITI_FS_CACHE: 'false' },
     shell: process.platform === 'win32',
   });
   if (status !== 0) stop(`\n${name}: failed.`);

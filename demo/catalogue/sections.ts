@@ -40,6 +40,7 @@ const sections: Record<string, SectionMaker> = {
   wall,
 };
 
+/** @internal For the tests, which look through all of them. */
 export const sectionNames = Object.keys(sections);
 
 /** The page as it stands now: its live heroes and its days follow from the time. */

@@ -3,8 +3,7 @@ import { plans } from '../catalogue/plans';
 import { sectionAt, sectionNames } from '../catalogue/sections';
 import { films } from '../catalogue/titles';
 import { DAY, HOUR } from '../core/clock';
-import { readPages } from '../readPages';
-import { demoForTest } from '../testing';
+import { demoForTest, readPages } from '../testing';
 
 interface Title {
   type: string;

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import { films } from '../catalogue/titles';
 import { DAY, MINUTE } from '../core/clock';
 import { progressOf } from '../people/viewers';
-import { readPages } from '../readPages';
-import { demoForTest } from '../testing';
+import { demoForTest, readPages } from '../testing';
 
 interface Title {
   id: number;

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import { videos } from '../catalogue/catalogue';
 import { plans } from '../catalogue/plans';
 import { channels, films, playlists, series } from '../catalogue/titles';
-import { readPages } from '../readPages';
-import { demoForTest } from '../testing';
+import { demoForTest, readPages } from '../testing';
 
 const idsOf = (titles: { id: number }[]) => titles.map(({ id }) => id);
 

@@ -18,7 +18,10 @@ interface SignInProvider {
   order: number;
 }
 
-/** The ways to sign in that the realm offers, as its forms read them. */
+/**
+ * The ways to sign in that the realm offers, as its forms read them.
+ * @public For builds whose forms ask for the fields of the realm.
+ */
 export let AUTH_PROVIDERS: SignInProvider[] = [];
 
 export function updateAuthProviders({ authenticationProviders = [] }: RealmSettingsDocument) {

@@ -1,6 +1,8 @@
 import { sameNames } from '../foundation/sameNames';
 import { device } from '../platform/device';
 
+// Time as a guide counts it, for guides that are drawn with the kit.
+
 export const ONE_SECOND = 1000;
 export const ONE_MINUTE = 60 * ONE_SECOND;
 export const FIFTEEN_MINUTES = 15 * ONE_MINUTE;

@@ -1,6 +1,8 @@
 import { Path } from 'react-native-svg';
 import { drawing } from '../components/icons/drawing';
 
+// All icons of the kit; its own cards draw a few of them.
+
 // An icon of lines and of filled shapes. The note lets who loads one leave out the others.
 /* @__NO_SIDE_EFFECTS__ */
 const icon = (lines: string, shapes = '') =>

@@ -25,6 +25,7 @@ export const Styles = {
 
 /** In milliseconds. */
 export const CARD_ANIMATION_DURATION = 250;
+/** @public For cards that wait until the focus rests on them. */
 export const CARD_ANIMATION_DELAY = 600;
 export const CARD_ANIMATION_SCALE = 1.1;
 

@@ -5,7 +5,10 @@ const measure = () => ({ window: Dimensions.get('window'), screen: Dimensions.ge
 
 export const Context = createContext(measure());
 
-/** The size of the client's window and of the whole screen. */
+/**
+ * The size of the client's window and of the whole screen.
+ * @public For screens that follow a window as its size changes.
+ */
 export const useDimension = () => useContext(Context);
 
 function Provider({ children }: { children: ReactNode }) {

@@ -64,7 +64,10 @@ interface WithFocus {
   focus: FocusHandle;
 }
 
-/** Gives a component the handle as its property `focus`, unless the caller gives it another. */
+/**
+ * Gives a component the handle as its property `focus`, unless the caller gives it another.
+ * @public For screens that are classes, which have no hooks.
+ */
 export const withUseFocus =
   <Props extends WithFocus>(Component: ComponentType<Props>) =>
   (props: Omit<Props, 'focus'> & Partial<WithFocus>) => (

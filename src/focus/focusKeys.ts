@@ -157,7 +157,10 @@ export const FocusKeys = {
 /** How large the card with the focus is drawn. */
 export const SCALE_SIZE = 1.05;
 
-/** The least time between two moves, where the client moves the focus itself. */
+/**
+ * The least time between two moves, where the client moves the focus itself.
+ * @public For a packaged application, which gives it to its focus engine.
+ */
 export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500 : 300;
 
 /** The group of all that a screen holds. */

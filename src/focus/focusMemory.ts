@@ -34,7 +34,10 @@ export function rememberFocus(key: string) {
   if (screen && !isPassing) screenFocusKeys[screen] = key;
 }
 
-/** The screen in front is entered anew the next time. */
+/**
+ * The screen in front is entered anew the next time.
+ * @public For screens that will have other controls by then.
+ */
 export function removeCurrentScreenFocusKey() {
   delete screenFocusKeys[getActiveSceneId() ?? ''];
 }

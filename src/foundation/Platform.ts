@@ -4,7 +4,10 @@ import { device } from '../platform/device';
 const platform: string = device.operatingSystem;
 const isIOS = platform === 'ios';
 
-/** What the toolkit says of the set; nothing of it changes during a run. */
+/**
+ * What the toolkit says of the device, for code that also runs on tablets; nothing of it changes during
+ * a run. Of televisions `platform/Platform` knows more.
+ */
 export const Platform = {
   platform,
   isAndroid: platform === 'android' || platform === 'firetv',

@@ -110,7 +110,10 @@ export type Storage = ReturnType<typeof withTokens>;
 /** The device's own memory. */
 export const AsyncStorageProvider = (): Storage => withTokens(deviceStore);
 
-/** Nothing outlives the run. */
+/**
+ * Nothing outlives the run.
+ * @public For sets that let an application keep nothing.
+ */
 export function MemoryStorageProvider(): Storage {
   const values = new Map<string, string>();
   return withTokens({

@@ -17,7 +17,10 @@ export function getKeyFromValue<Key extends string>(
   return (Object.keys(set) as Key[]).find((key) => set[key] === value);
 }
 
-/** The content, or what it makes, when the condition holds. */
+/**
+ * The content, or what it makes, when the condition holds.
+ * @public For content that costs much to make.
+ */
 export function conditionalRender<Content>(
   condition: unknown,
   content: Content | (() => Content),

@@ -61,8 +61,10 @@ function mapCodes<Value>(toValue: (code: CurrencyCode) => Value) {
   >;
 }
 
+/** @public For requests that name a currency. */
 export const CurrencyKeys = mapCodes((code) => code) as { [Code in CurrencyCode]: Code };
 
+/** @public For the sign alone, without an amount. */
 export const Currencies = mapCodes((code) => currencies[code][0]);
 
 export const CURRENCIES = mapCodes((code): Currency => {
@@ -70,6 +72,7 @@ export const CURRENCIES = mapCodes((code): Currency => {
   return { code, label, symbol, formatter: (amount) => formatWithCurrency(amount, code) };
 });
 
+/** @public For forms in which a currency is chosen. */
 export const CURRENCY_LIST = Object.values(CURRENCIES);
 
 const isKnown = (code: string): code is CurrencyCode => Object.hasOwn(currencies, code);

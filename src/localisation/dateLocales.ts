@@ -23,6 +23,7 @@ export function getLibLocale(locale: string, library: keyof typeof libraries): s
   return ids[findSupported(locale) ?? ''] ?? fallback;
 }
 export const getTokenLibLocale = (locale = getLocale()) => getLibLocale(locale, 'token');
+/** @public For calls to the pattern library with a locale of their own. */
 export const getPatternLibLocale = (locale = getLocale()) => getLibLocale(locale, 'pattern');
 
 interface TokenLibLocale extends ILocale {
@@ -30,8 +31,9 @@ interface TokenLibLocale extends ILocale {
 }
 
 /** The data that was loaded last. */
-export let tokenLibLocaleObject: TokenLibLocale | undefined;
 export let patternLibLocaleObject: Locale | undefined;
+/** @public The same of the other library, for months and weekdays without a date. */
+export let tokenLibLocaleObject: TokenLibLocale | undefined;
 
 /** Arabic and Khmer data calls the hour after noon a morning hour. */
 function correctNoon(data: TokenLibLocale) {

@@ -37,12 +37,15 @@ export function getDateTimeLong(
   return (locale ? date.locale(loadedLocale(locale)) : date).format(format);
 }
 
+/** @public For dates in figures, as they are written in a region. */
 export const getDate = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDate);
 
+/** @public For times in figures, as they are written in a region. */
 export const getTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatTime);
 
+/** @public For both in one text. */
 export const getDateTime = (ms: number, locale: string, offset = 0) =>
   getDateTimeLong(ms, locale, offset, getDateFormat(locale).formatDateTime);
 
@@ -82,7 +85,10 @@ export function getTimezoneOffset(minutes?: number): string {
   return deviceTimezone() || offsetText(new Date().getTimezoneOffset());
 }
 
-/** The offset of this moment: another day may lie beyond a change of clocks. */
+/**
+ * The offset of this moment: another day may lie beyond a change of clocks.
+ * @public For times of today.
+ */
 export const getTimezoneOffsetInMs = (minutes?: number) =>
   ONE_MINUTE * (minutes || new Date().getTimezoneOffset());
 

@@ -39,7 +39,10 @@ export const isLanguage = (value?: string | false): value is string =>
 export const checkLangDirection = (locale: string): boolean =>
   i18nLanguages.languageNames[locale]?.direction === LanguageDirection.RTL;
 
-/** The language in one English word, such as "portuguese". */
+/**
+ * The language in one English word, such as "portuguese".
+ * @public For keyboards that a set finds by that word.
+ */
 export function getLangNameByLocale(locale: string): string {
   const name = i18nLanguages.languageNames[locale]?.[DEFAULT_LANGUAGE_OBJECT_SELECTOR];
   return name?.split(' ', 1)[0]?.toLowerCase() || DEFAULT_KEYBOARD_LANGUAGE;

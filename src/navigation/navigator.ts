@@ -71,7 +71,10 @@ export const getActiveRoute = (): Route<string> | undefined =>
 export const getActiveSceneName = () => getActiveRoute()?.name;
 export const getActiveSceneId = () => getActiveRoute()?.key;
 
-/** Whether the screen in front draws only what is near, as the browser of a set needs. */
+/**
+ * Whether the screen in front draws only what is near, as the browser of a set needs.
+ * @public For lists that can also draw everything at once.
+ */
 export const isVirtualisedListRoute = () =>
   isWebBased && VIRTUALISED_ROUTES.includes(getActiveSceneName() ?? '');
 

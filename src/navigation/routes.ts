@@ -61,7 +61,7 @@ export const TabValues = {
   SIGN_IN: 'signIn',
 } as const;
 
-/** Addresses for builds that have an address bar. */
+/** @public Addresses for builds that have an address bar. */
 export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Alert: '/alert',
   Browse: '/browse',
@@ -90,6 +90,7 @@ export const ROUTES_PATHS: Partial<Record<RouteName, string>> = {
   Main: '/home',
 };
 
+/** @public For menus that name a screen by its section. */
 export const PRIMARY_ROUTES = { home: ROUTE_NAMES.Home, browse: ROUTE_NAMES.Browse } as const;
 
 export const MainScreens = sameNames(
@@ -116,9 +117,14 @@ export const ANCHOR_PREFIX = 'anchor';
 
 const contains = (text: string, part: string) => text.toLowerCase().includes(part.toLowerCase());
 
+/** @public For links to a place on the same page. */
 export const isAnchor = (text: string | null | undefined) => contains(text ?? '', ANCHOR_PREFIX);
+/** @public For frames that are drawn around a group of screens. */
 export const isMainScreen = (name: string) => name in MainScreens;
+/** @public The same for the account. */
 export const isAccountScreen = (name: string) => name in AccountScreens;
+/** @public The same for signing in. */
 export const isAuthScreen = (name: string) => name in AuthScreens;
 export const isVideoPlayerScreen = (name: string) => contains(name, STACK_NAMES.VideoPlayer);
+/** @public For playlists that go on from one video to the next. */
 export const shouldResetPlaylist = (name: string) => !isVideoPlayerScreen(name);

@@ -1,5 +1,7 @@
 import type { DateFormatter } from '../cardkit/guideTime';
 
+// Times and lengths of time, as pages that are drawn with the kit write them.
+
 const secondsIn = (value: number, isInMs: boolean) => Math.floor(isInMs ? value / 1000 : value);
 
 // A length of time is given in seconds, or in milliseconds where `isInMs` says so.

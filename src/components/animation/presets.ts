@@ -75,6 +75,7 @@ export const getWidthConfig = preset(ANIMATION_TYPES.WIDTH, {
   hidden: false,
   callback: noop,
 });
+/** @public For what changes its colour with the focus. */
 export const getBackgroundColorConfig = preset(ANIMATION_TYPES.BACKGROUND_COLOR, {
   ...range,
   extrapolate: 'clamp',

@@ -67,6 +67,7 @@ function clientOf(version: string): Http {
 export const $http = clientOf(CONFIG.apiVersion);
 export const $httpv3 = clientOf(CONFIG.apiVersion3);
 
-/** Stand before a path that only these versions answer. */
+/** @public Stands before a path that only this version answers. */
 export const API_URL_V3 = $http.baseUrl.replace('/v2', '/v3');
+/** @public Stands before a path that only this version answers. */
 export const API_URL_V4 = $http.baseUrl.replace('/v2', '/v4');

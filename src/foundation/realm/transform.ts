@@ -2,6 +2,7 @@ import type { AppSettings, RealmSettingsDocument } from '../../../config/realmSe
 import type { RealmTheme } from './defaultTheme';
 import { getLanguageFont } from './fonts';
 
+/** @public For settings that realms write as a text, in capitals or not. */
 export const parseBooleanString = (text: string): boolean => text.toLowerCase() === 'true';
 
 /** The realm's settings as the client reads them. */

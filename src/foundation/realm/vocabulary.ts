@@ -2,8 +2,6 @@
 
 import { sameNames } from '../sameNames';
 
-export type { RealmData } from './transform';
-
 export const GuestAccessType = sameNames('ALLOWED', 'DISALLOWED');
 export const NavbarPositions = sameNames('RIGHT', 'LEFT', 'TOP', 'BOTTOM', 'HAMBURGER', 'TOP_LEFT');
 export const DeviceTypes = sameNames(

@@ -25,7 +25,10 @@ export const getBaseVideoCardProps = (isPoster = false) => ({
   ...getCardDimensions({ isPoster }),
 });
 
-/** Cards show their other picture while they have the focus. */
+/**
+ * Cards show their other picture while they have the focus.
+ * @public For cards that have two.
+ */
 export const shouldShowAltStatesOnFocus = () => true;
 
 /** The round disc under an icon. The play triangle looks centred when it stands a little off. */

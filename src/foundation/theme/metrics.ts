@@ -173,16 +173,27 @@ function androidMultiplier(): number {
   if (!isAndroid) return 1;
   return 25 / (SCREEN_WIDTH <= LOW_RES_WIDTH ? 16 * 0.8 : 16);
 }
-/** Enlarges the texts of the player's live programme card. */
+/**
+ * Enlarges the texts of the player's live programme card.
+ * @public For a packaged application, whose unit is smaller.
+ */
 export const ANDROID_EM_MULTIPLIER = androidMultiplier();
 
-/** A card whose title is drawn higher than this needs its layout for two lines. */
+/**
+ * A card whose title is drawn higher than this needs its layout for two lines.
+ * @public For a packaged application, which measures titles in its own unit.
+ */
 export const ANDROID_VIDEO_TITLE_HEIGHT_LIMIT = 18;
+/** @public The same limit on Apple TV. */
 export const TVOS_VIDEO_TITLE_HEIGHT_LIMIT = 35;
 
-/** How many screens of a scrolling list are kept drawn. */
+/**
+ * How many screens of a scrolling list are kept drawn.
+ * @public For lists of the set's own toolkit.
+ */
 export const getWindowSize = (): number => (isPlatformTvos || isWebBased ? 10 : 3);
 
+/** @public For lists that lay their cards beside each other. */
 export const containerViewStyle = { flexDirection: 'row' } as const;
 
 interface CardTitleSettings {

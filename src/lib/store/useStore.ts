@@ -25,7 +25,10 @@ function read<Value>(selector: Selector<Value>, state: AppState): Reading<Value>
   return { selector, slices, value: selector(noting) };
 }
 
-/** Reads a value again and again: the very same one as long as nothing in it changes. */
+/**
+ * Reads a value again and again: the very same one as long as nothing in it changes.
+ * @internal For the tests.
+ */
 export function makeReader<Value>() {
   let last: Reading<Value> | undefined;
   const isStillTrue = ({ slices }: Reading<Value>, state: AppState) =>

@@ -1,4 +1,7 @@
-/** Fills "{{name}}" in an address; a token without a value stays. */
+/**
+ * Fills "{{name}}" in an address; a token without a value stays. For the addresses at which a realm asks
+ * for advertisements.
+ */
 export const replaceUrlTokens = (url: string, values: Record<string, unknown>): string =>
   url.replace(/\{\{(.*?)\}\}/g, (token, name) => {
     const value = values[name];

@@ -1,9 +1,9 @@
-import { use, useState } from 'react';
+import { useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { $realm } from '../../foundation/realm/service';
 import { AvailabilityState } from '../../foundation/realm/vocabulary';
 import { getTheme } from '../../foundation/theme/theme';
-import { AnnotationsContext } from './annotations';
+import { useAnnotationsContext } from './annotations';
 import { LateLoader } from './LateLoader';
 import { PlayerMenu } from './menus/PlayerMenu';
 import { panelWidths } from './menus/panelWidths';
@@ -27,7 +27,7 @@ interface Props {
 export function VideoPlayerWrapper({ params, session, playback }: Props) {
   const { video, followingVideos } = session;
   const { isAskedFor, isWaiting, showVideoOverlay, videoEnded, videoIsLoading } = playback;
-  const { chapters } = use(AnnotationsContext);
+  const { chapters } = useAnnotationsContext();
   const setAsFavourite = useFavourite(video);
   const { menu, openMenu, closeMenu } = useMenuOverlay();
   const { isMenuVisible } = menu;

@@ -19,6 +19,7 @@ export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
   return isContentVod(item) ? { ...view, watchProgress: item.watchProgress ?? 0 } : view;
 }
 
+/** @public For cards that say how much a playlist holds. */
 export const transformBucketToPlaylistInfo = (playlist: ContentItem) => ({
   description: playlist.description ?? '',
   id: playlist.id,

@@ -22,6 +22,7 @@ export function defaultSectionLoadProps(): SectionLoadProps {
   return props;
 }
 
+/** @public For pages whose rows are as long as those of the first page. */
 export const getNextPageAction = (section: string, lastSeen: Cursor) =>
   ContentActions.fetchContentNextPageRequest({
     section,

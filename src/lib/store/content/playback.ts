@@ -1,5 +1,6 @@
 import type { ContentItem } from './model';
 import { getContentType, isContentLive, isContentVod } from './predicates';
+import { convertToDay } from './schedule';
 import { AccessTypes, VideoStates } from './vocabulary';
 
 type Times = Pick<ContentItem, 'type' | 'accessLevel' | 'duration' | 'watchProgress' | 'live'>;
@@ -17,8 +18,10 @@ export function getVideoPlaybackState(item: Times): VideoStates {
   return VideoStates.VOD;
 }
 
+/** @public For who has the state of an item already. */
 export const isLive = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_STARTED;
+/** @public For who has the state of an item already. */
 export const isUpcoming = (type: string, state: VideoStates) =>
   getContentType(type) === 'LIVE' && state === VideoStates.LIVE_UPCOMING;
 export const isVod = (type: string) => getContentType(type) === 'VOD';
@@ -46,7 +49,7 @@ export interface DayGroup {
 
 type When = ContentItem['watchedAt'];
 
-const dayOf = (when: When) => (when ? new Date(when).setHours(0, 0, 0, 0) : undefined);
+const dayOf = (when: When) => (when ? convertToDay(when) : undefined);
 
 /** The last day first. A video whose day is not known stands alone, after all others. */
 export function groupVideosByDay(

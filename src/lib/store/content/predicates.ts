@@ -61,6 +61,7 @@ export const isBucketMetadataHidden = (bucket: Row): boolean =>
   Boolean(bucket?.rowTypeData?.hideMetadata);
 export const isBucketDurationEnabled = (bucket: Row): boolean =>
   bucket?.rowTypeData?.videoDurationDisplayMode === DisplayMode.SHOW;
+/** @public For pages that give a playlist with a background more room. */
 export const showAsFeaturedBucket = (bucket: Row): boolean =>
   isBucketRowTypeInline(bucket) &&
   isPlaylist(bucket) &&
@@ -74,7 +75,10 @@ export const isBucketNormalized = (
 /** Whether an answer is one row and not a whole section. */
 export const isBucketResponse = (answer: object): boolean => 'paging' in answer && 'type' in answer;
 
+/** @public For links that may also lead out of the client. */
 export const isInternalLink = (link: object): link is { event: { type?: string } } =>
   'event' in link;
+/** @public Whether such a link leads to a playlist. */
 export const isInternalLinkEventPlaylist = isOfType(LinkTypes.PLAYLIST);
+/** @public Whether such a link leads to a section. */
 export const isInternalLinkEventCustomSection = isOfType(LinkTypes.SECTION_LINK);

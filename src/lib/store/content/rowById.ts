@@ -37,4 +37,5 @@ function getContentsByBucketId(state: AppState, bucketId: string, leftOut?: Id) 
   return contentList.length > 0 ? { ...row, contentList } : null;
 }
 
+/** @public For what is offered beside one title: its row without it. */
 export const makeGetContentsByBucketId = makerOf(getContentsByBucketId);

@@ -2,7 +2,7 @@ import { getDateTimeLong, getTimezoneOffsetAt } from '../../../localisation/date
 import { DATE_FORMATS } from '../../../localisation/formats';
 
 /** The first moment of a time's day on the viewer's clock. */
-export const convertToDay = (time: number): number => new Date(time).setHours(0, 0, 0, 0);
+export const convertToDay = (time: number | string): number => new Date(time).setHours(0, 0, 0, 0);
 
 /** Midnight before the Monday of a time's week; days may be added for another week. */
 function weekOf(time: number, days = 0): number {

@@ -31,7 +31,10 @@ export function getScheduleSubSections(state: AppState, rows: ScheduleRow[]) {
   return subSections;
 }
 
-/** The day of a schedule row, from the first of its items that has one. */
+/**
+ * The day of a schedule row, from the first of its items that has one.
+ * @public For schedules whose rows come without a title.
+ */
 export function getScheduleBucketTitle(
   locale: string,
   items: Pick<ContentItem, 'startDate'>[],

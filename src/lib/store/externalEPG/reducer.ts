@@ -40,6 +40,7 @@ function normalizeData(
     ? { ids: union(ids, keys), data: { ...data, ...fresh } }
     : { ids: union(keys, []), data: fresh };
 }
+/** @public For screens that hold such a table themselves. */
 export const ExternalEPGTransformers = { normalizeData };
 
 const fold = (state: ExternalEpgState, answer: ExternalTableAnswer, append: boolean) => ({

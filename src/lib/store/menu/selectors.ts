@@ -14,6 +14,7 @@ const getMenuState = (state: AppState, layout: MenuLayoutType) => {
   return { data, error, isFetching };
 };
 
+/** For screens that show one of the menus. The side menu is made of several, and reads them all. */
 export const MenuSelectors = {
   getState,
   getMenusByLayoutType,

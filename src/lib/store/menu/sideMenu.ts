@@ -1,6 +1,8 @@
 import { getStore } from '../core/holder';
 import { type MenuItem, MenuLayoutType, MenuType } from './actions';
 
+// For navigators, which choose by the menu how they go from one screen to the other.
+
 const getMenus = () => getStore()?.getState().menu.menus ?? [];
 
 /** The entries of the side menu; of several such menus the last one counts. */

@@ -51,6 +51,7 @@ const normalizeNextPageData = (
       : type,
   );
 };
+/** @public For forms that hold the options themselves. */
 export const PartitionsTransformers = { normalizeNextPageData };
 
 const loaded = { isFetching: false, fetchingError: undefined };

@@ -15,6 +15,7 @@ interface NumberedPage {
 
 export type PopularPage = NumberedPage & { events?: ContentItem[]; vods?: ContentItem[] };
 
+/** @public Tells a page of events from one of videos. */
 export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
 
 const action = creators('Popular');

@@ -4,6 +4,7 @@ import { CAPTION_FONT, type CaptionSettingOption, type DisplaySettingField } fro
 
 /** What the viewer can choose from for each part of the caption style, in the order shown. */
 
+/** @public For menus that name each part of the look. */
 export const DisplaySettingLabel = {
   FONT_STYLE: TTS_LABELS.FONT_TYPE,
   FONT_COLOR: TTS_LABELS.FONT_COLOR,
@@ -173,6 +174,7 @@ export const getCharacterStyles = namedChoices(CHARACTER_EDGE_STYLES, true);
 export const getOpacitiesByIdentifier: Choices = (type) =>
   OPACITIES.map((opacity) => ({ ...opacity, type, shouldTranslateLabel: false }));
 
+/** @public For renderers that are given the label of a colour. */
 export const getColourValue = (label: string): string | undefined =>
   Object.hasOwn(COLOURS, label) ? COLOURS[label as keyof typeof COLOURS] : undefined;
 

@@ -5,6 +5,7 @@ import type { AppState } from '../slices';
 
 export const UpcomingTypes = { UPCOMING_EVENTS: 'upcomingEvents' } as const;
 
+/** @public Tells a page of events from an answer without one. */
 export const hasUpcomingEvents = (answer: object): boolean => 'events' in answer;
 
 const getState = ({ upcoming }: AppState) => upcoming;

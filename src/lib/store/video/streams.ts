@@ -28,6 +28,7 @@ export const isLiveStreamInfo = (info: PlaybackInfo): info is SingleStream =>
   hasUrl(info.hls) ||
   hasUrl(info.dash);
 
+/** @public Tells lists of streams from the older form, with one of a kind. */
 export const isVodStreamInfo = (info: StreamInfo): boolean =>
   [info.hls, info.dash, info.smoothStreaming].some(Array.isArray);
 

@@ -1,5 +1,5 @@
 import { use } from 'react';
-import { AnnotationsContext } from '../annotations';
+import { useAnnotationsContext } from '../annotations';
 import { VideoContextNative } from '../playerContexts';
 import { AnnotationsOverlay } from './AnnotationsOverlay';
 import { MenuOverlayContainer } from './MenuOverlayContainer';
@@ -8,7 +8,7 @@ import { panelWidths } from './panelWidths';
 
 /** The chapters beside the video. */
 export function AnnotationsOverlayContainer({ isMenuVisible, closeMenu }: PlayerMenuProps) {
-  const { chapters } = use(AnnotationsContext);
+  const { chapters } = useAnnotationsContext();
   const { seekTo, getPosition } = use(VideoContextNative).controls;
   return (
     <MenuOverlayContainer

@@ -2,7 +2,7 @@ import { sameNames } from '../../../foundation/sameNames';
 import { ERROR_CODES } from '../../../lib/store/overlay/errors';
 import { ContentTypes } from '../source/PlayerSource';
 
-// How the player of a set with a web engine is made up and how it behaves.
+// How the older player of sets with a browser is made up and how it behaves.
 
 export const API_VERSION = 'v2';
 export const VIDEO_MIME_TYPE = ContentTypes.HLS;

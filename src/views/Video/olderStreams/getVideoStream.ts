@@ -1,7 +1,7 @@
 import { StreamTypes } from './constants';
 import type { PlaybackDetails } from './streamRequests';
 
-/** The stream of the kind that is asked for, or the other one where that is missing. */
+/** For the older player: the stream of the kind that it asks for, or the other one where that is missing. */
 export function getVideoStream(
   { hls, dash, annotations, skipMarkers, ads }: Omit<PlaybackDetails, 'watermark'>,
   asked: StreamTypes,

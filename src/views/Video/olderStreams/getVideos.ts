@@ -48,7 +48,7 @@ async function getVideo(params: StreamParams, isLive: boolean) {
 
 const ofAnySport = { sportId: '0', propertyId: '0', tournamentId: '0' };
 
-/** Everything that is needed to play some videos; of a locked one, what it is. */
+/** Everything that the older player needs to play some videos; of a locked one, what it is. */
 export const getVideos = (entries: { params: StreamParams }[], isLive: boolean) =>
   Promise.all(
     entries.map(({ params }) => getVideo(isLive ? { ...params, ...ofAnySport } : params, isLive)),

@@ -11,6 +11,8 @@ import {
 } from '../../../lib/store/video/model';
 import { playbackDetailsAt, withDvr } from '../../../lib/store/video/playbackInfo';
 
+// How the older player asks for its streams. The player of this client has them from the slice `video`.
+
 /** Names one video; a live event also by what it belongs to. */
 export interface StreamParams {
   eventId: Id;

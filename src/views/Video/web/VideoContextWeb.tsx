@@ -23,7 +23,7 @@ interface WebVideo {
   togglePlayPause(): void;
 }
 
-/** The player of a browser as what is drawn around it knows it. */
+/** The player of a browser, for overlays that are drawn around it and not within. */
 export const VideoContextWeb = createContext<WebVideo>({
   targetTime: null,
   intendsToSeek: false,

@@ -7,5 +7,6 @@ export const DASH_HANDLER_FRIENDLY_NAME = 'DASH';
 
 export const isDashHandler = (handler: HandlerBase): handler is DashHandler =>
   handler.getId() === DASH_HANDLER_ID;
+/** @public For who looks through the handlers of a configuration. */
 export const isAsyncDashHandlerDefinition = (definition: HandlerDefinition) =>
   'id' in definition && definition.id === DASH_HANDLER_ID;

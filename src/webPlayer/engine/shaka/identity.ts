@@ -6,5 +6,6 @@ export const SHAKA_HANDLER_ID = 'shaka';
 
 export const isShakaHandler = (handler: HandlerBase): handler is ShakaHandler =>
   handler.getId() === SHAKA_HANDLER_ID;
+/** @public For who looks through the handlers of a configuration. */
 export const isAsyncShakaHandlerDefinition = (definition: HandlerDefinition) =>
   'id' in definition && definition.id === SHAKA_HANDLER_ID;

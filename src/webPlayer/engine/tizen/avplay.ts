@@ -1,5 +1,7 @@
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 
+// The words of the set's own player.
+
 export const AVPlayBufferOption = sameNames('PLAYER_BUFFER_FOR_PLAY', 'PLAYER_BUFFER_FOR_RESUME');
 export const AVPlayBufferSizeUnit = sameNames(
   'PLAYER_BUFFER_SIZE_IN_BYTE',

@@ -5,6 +5,7 @@ import { Text } from '../../../../components/Text';
 import { FocusContainer } from '../../../../focus/FocusContainer';
 import { em, Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
+import { range } from '../../../../lib/store/core/lists';
 import { useTranslate } from '../../../../localisation/context';
 import { ALERTS, TTS_LABELS } from '../../../../localisation/labelKeys';
 import { activePlace, buttonRows, focusKeyOf, KEYPAD, type Key, PIN_LENGTH } from './keypad';
@@ -23,7 +24,7 @@ interface Props {
   onPressForgot?(): void;
 }
 
-const places = Array.from({ length: PIN_LENGTH }, (_, place) => place);
+const places = range(0, PIN_LENGTH);
 
 /** Takes a PIN with the arrows and select alone. */
 export function PinInput(props: Props) {

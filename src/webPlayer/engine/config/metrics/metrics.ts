@@ -124,8 +124,10 @@ export const bufferHealth = metric(
 );
 
 export const abr = metric(Chart, 'ABR', hasNextLevel, levelChart('nextLoadLevel'));
+/** @public For configurations that ask for it. */
 export const loadLevel = metric(Chart, 'ABR (loaded)', hasNextLevel, levelChart('loadLevel'));
 
+/** @public For configurations that ask for it. */
 export const buffer = metric(Chart, 'Buffer', hasNextLevel, (_, sample) => {
   const count = levelsOf(sample).length;
   return {

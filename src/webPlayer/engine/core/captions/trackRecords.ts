@@ -2,11 +2,17 @@ import { TextTrackKinds } from '../constants';
 import { normalizeTextTrackLang } from '../services/languageCodes';
 import type { PlayerTextTrack } from '../types';
 
-/** The first channel of closed captions, as video elements report it. */
+/**
+ * The first channel of closed captions, as video elements report it.
+ * @public For plugins that read closed captions.
+ */
 export const isCc1Track = ({ kind, label, language }: TextTrack) =>
   kind === TextTrackKinds.SUBTITLES && label === 'CC1' && language === '';
 
-/** Whether it is a track of a video element, and no record of one. */
+/**
+ * Whether it is a track of a video element, and no record of one.
+ * @public For plugins that are given either.
+ */
 export const isTextTrack = (track: object): track is TextTrack =>
   'activeCues' in track && Boolean(track.activeCues) && 'cues' in track && Boolean(track.cues);
 
