@@ -39,15 +39,17 @@ const kept = [
   // What a web player can be given. This client's is put together in `playerConfiguration.ts`.
   'src/webPlayer/engine/**/{add*,*Plugin}.ts',
 
-  // For other sets, players and realms; each says for which.
+  // The older player of sets with a browser.
+  'src/views/Video/olderStreams/*.ts',
+  'src/views/Video/web/VideoContextWeb.tsx',
+
+  // For other sets, screens and realms; each says for which.
   'src/focus/calculateFocusGuideFooter.ts',
   'src/foundation/Platform.ts',
   'src/foundation/realm/customizations.ts',
   'src/lib/store/menu/{selectors,sideMenu}.ts',
   'src/libraries/ConsentManager/replaceUrlTokens.ts',
   'src/realtime/WebSocketHandlers.ts',
-  'src/views/Video/olderStreams/{constants,getVideos,getVideoStream,streamRequests}.ts',
-  'src/views/Video/web/VideoContextWeb.tsx',
   'src/webPlayer/controls/helpers/onWindowResize.ts',
 ];
 
@@ -70,6 +72,8 @@ export default {
   ],
   include: ['dependencies', 'exports', 'files', 'types'],
   ignoreExportsUsedInFile: true,
+  // `@internal` marks what tests alone use, which has to stay true.
+  treatTagHintsAsErrors: true,
   // Pages load their scripts, and style sheets each other and their fonts.
   compilers: {
     html: (page: string) => importsOf(page.matchAll(/<script[^>]* src="\/?([^"]+)"/g)),
