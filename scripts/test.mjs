@@ -12,11 +12,12 @@ const checks = [
   ['Code that nothing uses (knip.ts says what may stay)', 'knip', '--production', '--no-progress'],
   ['Tests', 'vitest', 'run'],
 ];
+// Else knip leaves a copy of its settings behind.
+process.env.JITI_FS_CACHE = 'false';
 for (const [name, program, ...words] of checks) {
   console.log(`\n${name}`);
   const { status } = spawnSync(join('node_modules/.bin', program), words, {
     stdio: ['ignore', 'inherit', 'inherit'],
-    env: { ...process.env, JITI_FS_CACHE: 'false' },
     shell: process.platform === 'win32',
   });
   if (status !== 0) stop(`\n${name}: failed.`);

@@ -7,7 +7,7 @@ export const isTransactionAmazon = ({ userId }: StoreTransaction) => userId != n
 export const isTransactionApple = ({ appReceipt }: StoreTransaction) => appReceipt != null;
 export const isTransactionGoogle = isTransactionApple;
 
-/** By store: which transactions are its own, and how the platform takes their receipts. */
+/** By store: which transactions are its own, and how the service takes their receipts. */
 const stores = {
   [AppStore.AMAZON]: {
     isOwn: isTransactionAmazon,
@@ -26,7 +26,7 @@ const stores = {
   [AppStore.UNKNOWN]: undefined,
 };
 
-/** Hands a transaction to the platform. False when no receipt of this store can be sent. */
+/** Hands a transaction to the service. False when no receipt of this store can be sent. */
 export async function sendReceipt(
   store: AppStore,
   transaction: StoreTransaction,

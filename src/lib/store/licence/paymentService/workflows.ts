@@ -11,6 +11,9 @@ import { AppStore, END_POINTS, PurchaseStrategyType } from '../vocabulary';
 import { LicenceActions, type PurchaseRequest, type UpgradeRequest } from './actions';
 import { sendReceipt } from './sendReceipt';
 
+// These buy for an application that hands a payment service to the store. This client hands over an empty
+// one and sends none of the requests: its plans are bought through `IAPManager`, and read from `purchase`.
+
 /** The plans, or nothing without an answer. */
 async function fetchLicences(): Promise<LicenceEntry[] | undefined> {
   const answer = await httpService().get<LicenceEntry[] | null>(END_POINTS.licences, {});
@@ -76,10 +79,6 @@ async function restore() {
   return transactions;
 }
 
-/**
- * Buy for an application that hands a payment service to the store. This client hands over an empty one
- * and sends none of the requests: its plans are bought through `IAPManager`, and read from `purchase`.
- */
 export const licenceSagas: Saga[] = [
   latest(
     LicenceActions.fetchRequest,
