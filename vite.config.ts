@@ -1,16 +1,23 @@
+import { spawnSync } from 'node:child_process';
 import { fileURLToPath } from 'node:url';
 import react from '@vitejs/plugin-react';
 import { defineConfig } from 'vitest/config';
-import { environmentOf } from './config/environment.ts';
+import { environmentOf, isRelease } from './config/environment.ts';
 import { demoSettings } from './demo/core/secrets.ts';
 import { demoWhileDeveloping } from './demo/vitePlugin.ts';
 import { forEngineOf } from './scripts/engines.ts';
 import { licences } from './scripts/licences.ts';
 import { LongestFirst } from './test/longestFirst.ts';
 
-/** Without a service of its own to speak to, the client is built for the demo service. */
-const given = process.env.API_ROOT ? process.env : { ...demoSettings(), ...process.env };
-const environment = environmentOf(given);
+/** Nothing without git, or outside of a repository. */
+const commitHere = () =>
+  spawnSync('git', ['rev-parse', 'HEAD'], { encoding: 'utf8' }).stdout?.trim();
+
+const environment = environmentOf(
+  isRelease(process.env)
+    ? { ...process.env, COMMIT_HASH: process.env.COMMIT_HASH || commitHere() }
+    : { ...demoSettings(), ...process.env },
+);
 
 const pathOf = (file: string) => fileURLToPath(new URL(file, import.meta.url));
 

@@ -21,8 +21,14 @@ test.each([
 
 test('keys of other services come from the build alone', () => {
   const keys = { tagManagerId: 'tag', cardPaymentKey: 'card', captchaKey: 'captcha' };
-  const settings = corvaneSettings({ images: '/images', ...keys });
+  const settings = corvaneSettings({ realm: 'a.tenant', images: '/images', ...keys });
   expect(settings.marketingProviders?.[0]?.settings.gtmId).toBe('tag');
   const cards = settings.paymentProviders.find(({ providerType }) => providerType === 'STRIPE');
   expect(cards?.details.publishableKey).toBe('card');
+});
+
+test('another tenant has nothing of the one of the demo service', () => {
+  const settings = corvaneSettings({ realm: 'a.tenant', images: '/images' });
+  expect(settings.paymentProviders[0]?.details.targetName).toBe('a.tenant');
+  expect(JSON.stringify(settings)).not.toContain('ktx.corvane');
 });

@@ -1,5 +1,9 @@
-import { services, tenant } from './build';
+import { configuration, services, tenant } from './build';
 import { corvaneSettings } from './realmSettings';
 
 /** The tenant's settings as they were when the client was built: in force until the service answers. */
-export const builtInRealmSettings = corvaneSettings({ images: services.images, ...tenant });
+export const builtInRealmSettings = corvaneSettings({
+  realm: configuration.REALM,
+  images: services.images,
+  ...tenant,
+});

@@ -10,6 +10,22 @@ export type EnvironmentName = (typeof environments)[number];
 
 type Given = Record<string, string | undefined>;
 
+/** A client for a real service. Without the address of one, it is built for the demo service. */
+export const isRelease = ({ API_ROOT }: Given) => Boolean(API_ROOT);
+
+/** The tenant of the demo service. */
+export const DEMO_REALM = 'ktx.corvane';
+
+/** Where the demo service has what belongs to it: on the host that the client was loaded from. */
+const onOwnHost = {
+  IMAGE_ROOT: '/images',
+  SEARCH_HOST: '/search',
+  REALTIME_ORIGIN: '/realtime',
+  LOGGING_URL: '/logging',
+  BEACON_URL: '/beacon',
+  STORE_URL: '/store',
+};
+
 const isPlatform = (name: string): name is PlatformName => Object.hasOwn(televisions, name);
 const keyNames = Object.values(televisions).map(({ keyName }): string => keyName);
 
@@ -32,6 +48,7 @@ export function environmentOf(given: Given) {
     throw new Error(`PLATFORM is "${platform}"; it can be ${Object.keys(televisions).join(', ')}.`);
   }
   const television: Television = televisions[platform];
+  const hostOf = (name: keyof typeof onOwnHost) => given[name] || onOwnHost[name];
   return {
     television,
     configuration: {
@@ -43,7 +60,7 @@ export function environmentOf(given: Given) {
       BRAND: 'android',
       MODEL: 'unknown',
       ENVIRONMENT: 'production',
-      REALM: 'ktx.corvane',
+      REALM: (isRelease(given) && given.REALM) || DEMO_REALM,
       PORT: Number(given.PORT) || 8084,
     },
     information: {
@@ -52,7 +69,7 @@ export function environmentOf(given: Given) {
       isAppSwitcher: given.APP_SWITCHER || null,
       prNumber: given.PR_NUMBER || null,
       VELMORA_APP_VERSION: given.APP_VERSION || '2.7.0',
-      COMMIT_HASH: given.COMMIT_HASH || '1fd7575',
+      COMMIT_HASH: given.COMMIT_HASH || (isRelease(given) ? '' : '1fd7575'),
       platformVersion: given.PLATFORM_VERSION || '',
       /** The bundle of the application that the maker's own people test with. */
       internalBundleId: given.INTERNAL_BUNDLE_ID || '',
@@ -71,15 +88,15 @@ export function environmentOf(given: Given) {
       ),
     },
     services: {
-      images: given.IMAGE_ROOT || '/images',
-      beacon: given.BEACON_URL || '/beacon',
+      images: hostOf('IMAGE_ROOT'),
+      beacon: hostOf('BEACON_URL'),
       /** The account that playback is measured for. */
       videoAnalytics: recordOf(environments, (name) => closest(given, 'VIDEO_ANALYTICS_KEY', name)),
       /** The host of the advertising service that puts streams together, as "https://ads.example". */
       adStreams: given.AD_STREAMS_ORIGIN || '',
-      logging: given.LOGGING_URL || '/logging',
+      logging: hostOf('LOGGING_URL'),
       /** Where a browser buys, which has no store as sets do. */
-      store: given.STORE_URL || '/store',
+      store: hostOf('STORE_URL'),
       /** The hosts of the finished web builds that an app-switcher build can open. */
       deployedBuilds: {
         standard: given.DEPLOYED_BUILDS_URL || '',
@@ -88,12 +105,12 @@ export function environmentOf(given: Given) {
       /** A DSN. One without scheme and host, "//key@/path/1", means the host of the client, too. */
       crashReports: given.CRASH_REPORT_DSN || '',
       search: {
-        host: given.SEARCH_HOST || '/search',
+        host: hostOf('SEARCH_HOST'),
         applicationId: given.SEARCH_APPLICATION_ID || '',
         key: given.SEARCH_KEY || '',
       },
       realtime: {
-        origin: given.REALTIME_ORIGIN || '/realtime',
+        origin: hostOf('REALTIME_ORIGIN'),
         subscribeKeys: {
           events: given.REALTIME_KEY_EVENTS || '',
           pinLogin: given.REALTIME_KEY_PIN_LOGIN || '',
@@ -102,6 +119,14 @@ export function environmentOf(given: Given) {
       },
     },
   };
+}
+
+/** What a release cannot do without, by the names of the settings. */
+export function missingIn(given: Given): string[] {
+  const { api, television } = environmentOf(given);
+  const settings: Given = { ...given, API_KEY: api.apiKey.production[television.keyName] };
+  const keys = ['REALM', 'API_KEY', 'SEARCH_APPLICATION_ID', 'SEARCH_KEY'];
+  return [...keys, ...Object.keys(onOwnHost)].filter((name) => !settings[name]);
 }
 
 export type BuildEnvironment = ReturnType<typeof environmentOf>;

@@ -157,6 +157,7 @@ export interface RealmSettingsDocument {
 
 /** What belongs to this tenant but differs from one build or host to another. */
 export interface TenantKeys {
+  realm: string;
   /** Where pictures and fonts are kept. */
   images: string;
   tagManagerId?: string;
@@ -164,7 +165,6 @@ export interface TenantKeys {
   captchaKey?: string;
 }
 
-const REALM = 'ktx.corvane';
 const NAME = 'Corvane';
 const WEBSITE = 'www.corvane.example';
 const APP_PACKAGE = 'com.corvane.tv';
@@ -208,10 +208,11 @@ const pictures = [
   'TITLE_DEFAULT_IMAGE',
 ];
 
-function settingsMap(store: string): Record<string, string> {
+function settingsMap(realm: string, images: string): Record<string, string> {
+  const store = `${images}/prod/original/${realm}`;
   const font = `${store}/fonts/LibreFranklin-SemiBold`;
   return {
-    realm: REALM,
+    realm,
     MAIN_TITLE: NAME,
     PRIMARY_COLOR: '#00adef',
     SECONDARY_COLOR: '#ffffff',
@@ -273,7 +274,7 @@ function paymentProvider(
     providerType: type,
     paymentProviderType: type,
     paymentProviderGroupType: group,
-    details: { targetName: REALM, testMode: false, ...details },
+    details: { testMode: false, ...details },
     hasVouchers: type === 'STRIPE',
     targetPaymentProvider: type,
     paymentMethodType: method,
@@ -281,19 +282,20 @@ function paymentProvider(
   };
 }
 
-const paymentProviders = (cardPaymentKey: string) => [
-  paymentProvider(121, 'GOOGLE_IAP', 'WALLET', 'CARD'),
-  paymentProvider(122, 'AMAZON_IAP', 'WALLET', 'CARD'),
-  paymentProvider(15, 'IMPORT_PLACEHOLDER', 'WALLET', 'CARD'),
-  paymentProvider(102, 'ZERO_BALANCE', 'WALLET', 'ZERO_BALANCE'),
-  paymentProvider(104, 'STRIPE', 'CREDIT_CARD', 'CARD', {
-    publishableKey: cardPaymentKey,
-    allowedPaymentMethods: ['CARD'],
-  }),
-  paymentProvider(108, 'ROKU_IAP', 'WALLET', 'CARD'),
-  paymentProvider(106, 'APPLE_IAP', 'WALLET', 'CARD'),
-  paymentProvider(107, 'PAYPAL', 'PAYPAL', 'PAYPAL', { publishableKey: 'placeholder' }),
-];
+const paymentProviders = (targetName: string, cardPaymentKey: string) =>
+  [
+    paymentProvider(121, 'GOOGLE_IAP', 'WALLET', 'CARD'),
+    paymentProvider(122, 'AMAZON_IAP', 'WALLET', 'CARD'),
+    paymentProvider(15, 'IMPORT_PLACEHOLDER', 'WALLET', 'CARD'),
+    paymentProvider(102, 'ZERO_BALANCE', 'WALLET', 'ZERO_BALANCE'),
+    paymentProvider(104, 'STRIPE', 'CREDIT_CARD', 'CARD', {
+      publishableKey: cardPaymentKey,
+      allowedPaymentMethods: ['CARD'],
+    }),
+    paymentProvider(108, 'ROKU_IAP', 'WALLET', 'CARD'),
+    paymentProvider(106, 'APPLE_IAP', 'WALLET', 'CARD'),
+    paymentProvider(107, 'PAYPAL', 'PAYPAL', 'PAYPAL', { publishableKey: 'placeholder' }),
+  ].map((provider) => ({ ...provider, details: { targetName, ...provider.details } }));
 
 /** For the tenant's website, phones and administrators: televisions carry it along unread. */
 const forOthers = (captchaKey: string) => ({
@@ -338,6 +340,7 @@ const forOthers = (captchaKey: string) => ({
 
 /** The settings of the tenant that this client is made for. */
 export function corvaneSettings({
+  realm,
   images,
   tagManagerId = '',
   cardPaymentKey = '',
@@ -345,10 +348,10 @@ export function corvaneSettings({
 }: TenantKeys): RealmSettingsDocument {
   return {
     ...forOthers(captchaKey),
-    realm: REALM,
+    realm,
     realmFullName: NAME,
     env: 'production',
-    settings: settingsMap(`${images}/prod/original/${REALM}`),
+    settings: settingsMap(realm, images),
     appSettings,
     webSettings: {},
     iosSettings: {},
@@ -388,7 +391,7 @@ export function corvaneSettings({
     compulsoryTrial: true,
     checkoutFirstStep: 'CREATE_ACCOUNT',
 
-    paymentProviders: paymentProviders(cardPaymentKey),
+    paymentProviders: paymentProviders(realm, cardPaymentKey),
     marketingProviders: [
       {
         provider: 'GOOGLE',

@@ -1,7 +1,11 @@
 import { spawnSync } from 'node:child_process';
+import { mkdtempSync, readdirSync, readFileSync, rmSync } from 'node:fs';
 import { createServer } from 'node:http';
 import type { AddressInfo } from 'node:net';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
 import { expect, onTestFinished, test } from 'vitest';
+import { demoSettings } from '../demo/core/secrets';
 
 const asOldNode = `Object.defineProperty(process.versions, 'node', { value: '18.20.1' })`;
 
@@ -38,8 +42,26 @@ test('a taken port ends the start with one sentence', async () => {
   expect(stderr.trim()).toBe(`Port ${port} is taken; choose another one: PORT=8090 npm start`);
 });
 
-function run(command: string, env: Record<string, string>) {
-  return spawnSync(process.execPath, [`scripts/${command}.mjs`], {
+test('a client for a real service has nothing of the demo one, and is built without git', () => {
+  const folder = mkdtempSync(join(tmpdir(), 'ktx-tv-'));
+  onTestFinished(() => rmSync(folder, { recursive: true }));
+  const env = { API_ROOT: 'https://tv.example/api', API_KEY: 'own key', PATH: '' };
+  const { status, stderr } = run('build', env, folder);
+  expect(status).toBe(0);
+  expect(stderr).toMatch(/^Not set: REALM, .*IMAGE_ROOT.*\n$/);
+
+  const files = readdirSync(folder, { recursive: true, encoding: 'utf8' });
+  expect(files).not.toContain('player.html');
+  const code = files
+    .filter((file) => file.endsWith('.js'))
+    .map((file) => readFileSync(join(folder, file), 'utf8'))
+    .join();
+  expect(code).toContain('own key');
+  for (const secret of Object.values(demoSettings())) expect(code).not.toContain(secret);
+});
+
+function run(command: string, env: Record<string, string>, ...words: string[]) {
+  return spawnSync(process.execPath, [`scripts/${command}.mjs`, ...words], {
     env: { ...process.env, NODE_ENV: '', ...env },
     encoding: 'utf8',
   });

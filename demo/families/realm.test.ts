@@ -6,7 +6,7 @@ test('the settings come without a session', async () => {
   const client = await demoForTest();
   const { status, body } = await client.get('/realm-settings/realm/ktx.corvane');
   expect(status).toBe(200);
-  const builtIn = corvaneSettings({ images: `${client.address}/images` });
+  const builtIn = corvaneSettings({ realm: 'ktx.corvane', images: `${client.address}/images` });
   expect(body.settings).toMatchObject(builtIn.settings);
   expect(body.realmLanguages.map(({ region }: { region: string }) => region)).toEqual([
     'US',

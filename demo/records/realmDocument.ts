@@ -1,7 +1,7 @@
 import { corvaneSettings, type RealmSettingsDocument } from '../../config/realmSettings';
 import type { Call } from '../core/routes';
 import { keptForWorld } from '../core/world';
-import { pictureOf } from './records';
+import { pictureOf, REALM } from './records';
 
 type Fields = Record<string, unknown>;
 
@@ -33,7 +33,7 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
   const avatars = Array.from({ length: AVATARS }, (_, index) =>
     pictureOf(call.origin, `avatars/${index + 1}.svg`),
   );
-  const settings = corvaneSettings({ images: `${call.origin}/images` });
+  const settings = corvaneSettings({ realm: REALM, images: `${call.origin}/images` });
   const document: RealmSettingsDocument = {
     ...settings,
     settings: {

@@ -1,3 +1,4 @@
+import { DEMO_REALM } from '../../config/environment';
 import { seasons } from '../catalogue/catalogue';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from '../catalogue/model';
@@ -12,7 +13,7 @@ import { allPlans, licenceRecordOf } from './licences';
 /** For whom a record is made, and where its pictures are. */
 export type Reader = Pick<Asking, 'world' | 'viewer' | 'origin'>;
 
-export const REALM = 'ktx.corvane';
+export const REALM = DEMO_REALM;
 
 /** The address of a picture in its original size; clients ask for another by rewriting "original". */
 export const pictureOf = (origin: string, path: string) =>

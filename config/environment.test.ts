@@ -1,0 +1,60 @@
+import { expect, test } from 'vitest';
+import { environmentOf, missingIn } from './environment';
+
+const release = { API_ROOT: 'https://tv.example/api' };
+const demo = { REALM: 'ktx.corvane', COMMIT_HASH: '1fd7575' };
+
+test.each([
+  ['for the demo service', {}, demo],
+  ['for the demo service, which knows one tenant', { REALM: 'a.tenant' }, demo],
+  [
+    'for the demo service, of a known commit',
+    { COMMIT_HASH: 'abc' },
+    { ...demo, COMMIT_HASH: 'abc' },
+  ],
+  [
+    'for a real service',
+    { ...release, REALM: 'a.tenant', COMMIT_HASH: 'abc' },
+    { REALM: 'a.tenant', COMMIT_HASH: 'abc' },
+  ],
+  ['for a real service, of an unknown commit', release, { ...demo, COMMIT_HASH: '' }],
+])('a client %s', (_, given, { REALM, COMMIT_HASH }) => {
+  const { configuration, information } = environmentOf(given);
+  expect(configuration.REALM).toBe(REALM);
+  expect(information.COMMIT_HASH).toBe(COMMIT_HASH);
+});
+
+const whole = {
+  ...release,
+  REALM: 'a.tenant',
+  API_KEY: 'key',
+  SEARCH_APPLICATION_ID: 'id',
+  SEARCH_KEY: 'key',
+  SEARCH_HOST: 'https://search.example',
+  IMAGE_ROOT: '/images',
+  REALTIME_ORIGIN: 'https://live.example',
+  LOGGING_URL: 'https://logs.example',
+  BEACON_URL: 'https://beacon.example',
+  STORE_URL: 'https://store.example',
+};
+
+test.each([
+  ['nothing that is set, be it to the host of the client', {}, []],
+  [
+    'an address and a key that are not set',
+    { LOGGING_URL: '', API_KEY: '' },
+    ['API_KEY', 'LOGGING_URL'],
+  ],
+  [
+    'no key that only this kind of set has',
+    { PLATFORM: 'tizen', API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },
+    [],
+  ],
+  [
+    'the key when only another kind of set has one',
+    { API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },
+    ['API_KEY'],
+  ],
+])('a release misses %s', (_, changes, names) => {
+  expect(missingIn({ ...whole, ...changes })).toEqual(names);
+});
