@@ -18,6 +18,25 @@ const types: Record<string, string> = {
   '.woff': 'font/woff',
 };
 
+/**
+ * What the pages of the client may load, and from where: a foreign script could read the tokens that
+ * they keep.
+ */
+const contentPolicy = [
+  "default-src 'self'",
+  "script-src 'self'",
+  "style-src 'self' 'unsafe-inline'",
+  "img-src 'self' data: blob:",
+  "font-src 'self' data:",
+  "media-src 'self' blob: data:",
+  "connect-src 'self' data: blob:",
+  "worker-src 'self' blob:",
+  "object-src 'none'",
+  "base-uri 'none'",
+  "frame-ancestors 'none'",
+  "form-action 'none'",
+].join('; ');
+
 /** A file of the built client; an address that names no file opens the client itself. */
 export async function sendFile(root: string, path: string, response: ServerResponse) {
   const file = join(root, extname(path) ? normalize(path) : 'index.html');
@@ -58,6 +77,7 @@ export async function startDemo({
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;
     await built;
+    response.setHeader('Content-Security-Policy', contentPolicy);
     await sendFile(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);
   });
   await new Promise<void>((resolve, reject) => {

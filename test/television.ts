@@ -48,10 +48,14 @@ async function newPage(locale = 'en-US') {
   return { context, page: await context.newPage() };
 }
 
-/** Lets the test fail when its page does. */
+/** Lets the test fail when its page does, or wants what its content policy forbids. */
 function watchErrors(page: Page) {
   const errors: Error[] = [];
   page.on('pageerror', (error) => errors.push(error));
+  page.on('console', (message) => {
+    const text = message.text();
+    if (text.includes('Content Security Policy')) errors.push(new Error(text));
+  });
   onTestFinished(() => {
     if (errors[0]) throw errors[0];
   });
