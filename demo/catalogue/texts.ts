@@ -5,7 +5,9 @@ export const DEFAULT_LOCALE = { language: 'en', region: 'US' };
 export const locales = ['en_US', 'de_DE', 'fr_FR', 'ar_AE', 'ja_JP'] as const;
 export type Locale = (typeof locales)[number];
 
-const row = (...texts: [string, string, string, string, string]) =>
+type OneForEach<Locales extends readonly Locale[]> = { [Place in keyof Locales]: string };
+
+const row = (...texts: OneForEach<typeof locales>) =>
   Object.fromEntries(locales.map((locale, index) => [locale, texts[index]])) as Record<
     Locale,
     string
