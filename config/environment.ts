@@ -121,7 +121,10 @@ export function environmentOf(given: Given) {
   };
 }
 
-/** What a release cannot do without, by the names of the settings. */
+/**
+ * What a release cannot do without, by the names of the settings.
+ * @public For `scripts/build.mjs`, which loads this file by its name.
+ */
 export function missingIn(given: Given): string[] {
   const { api, television } = environmentOf(given);
   const settings: Given = { ...given, API_KEY: api.apiKey.production[television.keyName] };
