@@ -3,12 +3,13 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { rowFocusFrame } from '../foundation/theme/cardLooks';
 import { Styles } from '../foundation/theme/metrics';
 import { noop } from '../foundation/values';
-import { EContentType } from '../lib/store/content/vocabulary';
 import { PATIENCE } from '../lib/store/core/paging';
+import { useTranslate } from '../localisation/context';
 import { isAndroid, isPlatformTvos, isWebBased } from '../platform/detection';
 import { List, type ListHandle, type ListProps } from '../platform/List';
 import { onRemoteEvent } from '../platform/remote';
 import type { NextFocus } from '../platform/Touchable';
+import { cardLabelOf } from './cardLabel';
 import { FocusContainer } from './FocusContainer';
 import { FocusGuide, useFocusGuideDestinationRef } from './FocusGuide';
 import { SCALE_SIZE } from './focusKeys';
@@ -69,8 +70,6 @@ const PAGING_DISTANCE = 5;
 const ROW_POSITION = 0.3;
 
 const idOf = (item: ListItem) => item.id ?? item.videoID;
-const labelOf = (item: ListItem) =>
-  item.type === EContentType.SECTION_LINK ? item.sectionName : item.title;
 
 /** Passed on when the screen is first in front, and from then on whenever it is wanted. */
 function useForcedFocus(isWanted: boolean) {
@@ -97,6 +96,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
   const { isVerticalParent = false, shouldScroll = false, numColumns = 1, horizontal } = props;
   const { isLastBucket, lastFocusGuideHeight = 0, forceFocus = false } = props;
   const { ListHeaderComponent, ListFooterComponent } = props;
+  const { translate } = useTranslate();
   const list = useRef<ListHandle>(null);
   const { isFirstForced, follow } = useForcedFocus(forceFocus);
   const firstCard = useFocusGuideDestinationRef();
@@ -162,7 +162,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         item={item}
         index={index}
         focusKey={cardKeyOf(item, index)}
-        accessibilityLabel={props.buildAccessibilityLabel?.(item) ?? labelOf(item)}
+        accessibilityLabel={props.buildAccessibilityLabel?.(item) ?? cardLabelOf(item, translate)}
         onEnterPress={props.onEnterPress}
         onFocusChange={onItemFocusChange}
         focusableRef={guideTo(isLast ? lastCard : index === 0 ? firstCard : undefined)}

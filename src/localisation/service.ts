@@ -17,6 +17,13 @@ export const $translation = new Translation({ http: $http, storageProvider: $sto
 export const translate = (key: string, values?: LabelValues): string =>
   $translation.get(key, values);
 
+/** Whole minutes with their unit, as they stand in one of the texts: "12 minutes". */
+export function minutesInWords(seconds: number): string {
+  const language = $translation.selectedLocale?.split('_')[0] || undefined;
+  const words = { style: 'unit', unit: 'minute', unitDisplay: 'long' } as const;
+  return new Intl.NumberFormat(language, words).format(Math.floor(seconds / 60));
+}
+
 /** Whether a text of the platform is the key of a label rather than words of its own. */
 export const isLabelKey = (text: string): boolean => Object.hasOwn($translation.labels, text);
 

@@ -4,7 +4,7 @@ import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getSourceUri, type ImageSource } from '../../foundation/theme/imageUrls';
 import { em, getRealmFontScale, getRealmFontSize, Styles } from '../../foundation/theme/metrics';
 import { type GradientStops, getTheme } from '../../foundation/theme/theme';
-import type { VideoInfo } from '../../lib/store/content/cardViews';
+import { marksOf, type VideoInfo } from '../../lib/store/content/cardViews';
 import {
   isContentEPG,
   isContentLive,
@@ -103,7 +103,7 @@ function Title({ data, focused, isPoster, isMetadataHidden, fullGradient }: Prop
 /** A video, a live event, a season or a link, as rows and grids show it. */
 export const VideoCard = memo(function VideoCard(props: Props) {
   const { data, focused, isPoster, isPlaylist, fullGradient, icon } = props;
-  const { duration, watchProgress } = data;
+  const { isOnAir, isLocked, left } = marksOf(data);
   const { translate } = useTranslate();
   if (isContentEPG(data)) return null;
 
@@ -122,7 +122,7 @@ export const VideoCard = memo(function VideoCard(props: Props) {
         {...place}
       >
         <FocusCover url={coverUrl} focused={focused} {...place} />
-        {state === VideoStates.LIVE_STARTED && <CardBadge iconName={IconName.LIVE} />}
+        {isOnAir && <CardBadge iconName={IconName.LIVE} />}
         <TextBadge text={factOf(props, translate)} />
         {(maxHeight ?? 0) >= UHD && (
           <CardBadge
@@ -132,15 +132,13 @@ export const VideoCard = memo(function VideoCard(props: Props) {
             style={isPoster && state === VideoStates.LIVE_UPCOMING && styles.belowDate}
           />
         )}
-        {(state === VideoStates.LOCKED || icon) && !isPlaylist && (
-          <CardMark icon={icon} gradient={fullGradient} />
-        )}
+        {(isLocked || icon) && !isPlaylist && <CardMark icon={icon} gradient={fullGradient} />}
         {isGeoBlocked(data.accessLevel) && <GeoBlockNotice data={data} />}
         <Title {...props} />
-        {isContentVod(data) && Boolean(duration && watchProgress) && (
+        {left !== undefined && (
           <ProgressIndicator
-            duration={duration ?? 0}
-            watchProgress={watchProgress ?? 0}
+            duration={data.duration ?? 0}
+            watchProgress={data.watchProgress ?? 0}
             containerStyle={styles.progress}
           />
         )}

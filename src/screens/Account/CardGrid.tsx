@@ -1,10 +1,12 @@
 import { memo, type ReactNode, type RefObject } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { LoadingCard } from '../../components/LoadingCard';
+import { cardLabelOf } from '../../focus/cardLabel';
 import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
 import { FocusableElement } from '../../focus/FocusableElement';
 import { Styles } from '../../foundation/theme/metrics';
 import type { Id } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
 import { RowTitle, TitleOutOfSight } from './RowTitle';
 import { useFollowedCard } from './useFollowedCard';
 import { cardsIn, type GridPlace, useGridPlace } from './useGridPlace';
@@ -49,10 +51,11 @@ interface PlacedCard<Item> extends CardProps<Item> {
 
 const Card = memo(function Card(props: PlacedCard<Entry>) {
   const { item, focusKey, renderCard, onCardPress, onFocus } = props;
+  const { translate } = useTranslate();
   return (
     <FocusableElement
       focusKey={focusKey}
-      accessibilityLabel={item.title}
+      accessibilityLabel={cardLabelOf(item, translate)}
       onEnterPress={() => onCardPress(item)}
       onFocusChange={(focused) => focused && onFocus(item.id)}
     >

@@ -10,7 +10,9 @@ import { getSourceUri } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import type { ContentItem } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
 import { getLocalisedTime } from '../../localisation/dates';
+import { minutesInWords } from '../../localisation/service';
 import { navigateToLiveChannel } from '../Video/navigateToLiveChannel';
 
 /** Its times are texts until a real-time message brings numbers. */
@@ -24,9 +26,17 @@ interface Programme {
 
 const { CARD_WIDTH_SMALL, CARD_HEIGHT_SMALL, GUTTER_SMALL } = Styles;
 
-function Progress({ programme: { startDate, endDate } }: { programme: Programme }) {
-  if (!startDate || !endDate) return null;
-  const [start = 0, end = 0] = [startDate, endDate].map((time) => new Date(time).getTime());
+const titleOf = ({ episode, programme }: Programme) => episode || programme;
+
+function timesOf({ startDate, endDate }: Programme) {
+  if (!startDate || !endDate) return undefined;
+  return { start: new Date(startDate).getTime(), end: new Date(endDate).getTime() };
+}
+
+function Progress({ programme }: { programme: Programme }) {
+  const times = timesOf(programme);
+  if (!times) return null;
+  const { start, end } = times;
   return (
     <View style={styles.progress}>
       <Text style={styles.time}>{getLocalisedTime(start)}</Text>
@@ -50,13 +60,21 @@ interface Props {
 export const LiveNowCard = memo(function LiveNowCard(props: Props) {
   const { item, focusKey, isFirst, onFocusChange } = props;
   const programme: Programme = item.programmingInfo?.currentProgramme ?? {};
+  const { translate } = useTranslate();
+  const { end } = timesOf(programme) ?? {};
+  const left = end && minutesInWords(Math.max(end - Date.now(), 0) / 1000);
+  const heard = [
+    item.title,
+    titleOf(programme),
+    left && translate('remaining', { duration: left }),
+  ];
   return (
     <FocusableElement
       focusKey={focusKey}
       forceFocus={isFirst}
       onFocusChange={onFocusChange}
       onEnterPress={() => navigateToLiveChannel({ content: item })}
-      accessibilityLabel={item.title}
+      accessibilityLabel={heard.filter(Boolean).join(', ')}
       disableZoom
     >
       {(focused) => (
@@ -76,7 +94,7 @@ export const LiveNowCard = memo(function LiveNowCard(props: Props) {
               <Text subheading numberOfLines={2} style={styles.title}>
                 {item.title}
               </Text>
-              <Text numberOfLines={2}>{programme.episode || programme.programme}</Text>
+              <Text numberOfLines={2}>{titleOf(programme)}</Text>
             </View>
           </View>
           <Progress programme={programme} />

@@ -1,7 +1,7 @@
 import type { ContentBucket, ContentItem } from './model';
 import { getVideoPlaybackState } from './playback';
 import { isContentEPG, isContentSectionLink, isContentVod, isPlaylist } from './predicates';
-import { AccessTypes, EContentType, type VideoStates } from './vocabulary';
+import { AccessTypes, EContentType, VideoStates } from './vocabulary';
 
 export interface VideoInfo extends ContentItem {
   state: VideoStates;
@@ -17,6 +17,22 @@ export function transformBucketToVideoInfo(item: ContentItem): VideoInfo {
     return locked;
   }
   return isContentVod(item) ? { ...view, watchProgress: item.watchProgress ?? 0 } : view;
+}
+
+/** What a card marks, for those who see it and for those who hear it. */
+export function marksOf(video: VideoInfo) {
+  // A link leads to a section, whatever else is known about it.
+  if (isContentSectionLink(video)) return {};
+  const { state, duration = 0, watchProgress = 0 } = video;
+  return {
+    isOnAir: state === VideoStates.LIVE_STARTED,
+    isLocked: state === VideoStates.LOCKED,
+    /** In seconds, once the viewer has begun. */
+    left:
+      isContentVod(video) && duration && watchProgress
+        ? Math.max(duration - watchProgress, 0)
+        : undefined,
+  };
 }
 
 /** @public For cards that say how much a playlist holds. */

@@ -4,10 +4,13 @@ import { FocusIndicator } from '../../../components/cards/FocusIndicator';
 import { Icon } from '../../../components/icons/Icon';
 import type { IconName } from '../../../components/icons/iconNames';
 import { FocusableElement } from '../../../focus/FocusableElement';
+import { useTranslate } from '../../../localisation/context';
 import { EPG_BOUNDARY_ARROW_WIDTH, EPG_CHANNEL_HEIGHT } from './layout';
 
 interface Props {
   icon: IconName;
+  /** The key of the text that says where it leads. */
+  label: string;
   focusKey: string;
   onEnterPress: () => void;
   /** The row has the focus. */
@@ -16,10 +19,12 @@ interface Props {
 
 /** Leads from the end of a row to other hours; seen only on the row that has the focus. */
 export const EPGBoundaryLine = memo(function EPGBoundaryLine(props: Props) {
-  const { icon, focusKey, onEnterPress, showBoundary } = props;
+  const { icon, label, focusKey, onEnterPress, showBoundary } = props;
+  const { translate } = useTranslate();
   return (
     <FocusableElement
       focusKey={focusKey}
+      accessibilityLabel={translate(label)}
       onEnterPress={onEnterPress}
       disableZoom
       enableParallax={false}

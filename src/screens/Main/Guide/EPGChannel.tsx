@@ -7,6 +7,7 @@ import { FocusKeys } from '../../../focus/focusKeys';
 import { Styles } from '../../../foundation/theme/metrics';
 import { AccessTypes } from '../../../lib/store/content/vocabulary';
 import { ONE_MINUTE } from '../../../localisation/dates';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGBoundaryLine } from './EPGBoundaryLine';
 import { EPGChannelLogo } from './EPGChannelLogo';
@@ -51,6 +52,7 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
   const back = (
     <EPGBoundaryLine
       icon={IconName.LEFT_ARROW}
+      label={TRANSLATION_LABELS.EPG_GO_BACK}
       focusKey={`${FocusKeys.EPG_LEFT_BOUNDARY}_${channelId}`}
       showBoundary
       onEnterPress={() => epgWindow.isFetching || epgWindow.moveBack()}
@@ -59,6 +61,7 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
   const forward = (
     <EPGBoundaryLine
       icon={IconName.RIGHT_ARROW}
+      label={TRANSLATION_LABELS.EPG_GO_FORWARD}
       focusKey={`${FocusKeys.EPG_RIGHT_BOUNDARY}_${channelId}`}
       showBoundary
       onEnterPress={() => epgWindow.isFetching || epgWindow.moveForward()}

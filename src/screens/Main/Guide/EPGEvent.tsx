@@ -13,7 +13,7 @@ import { Gradient } from '../../../platform/Gradient';
 import { EPGPanel } from './EPGPanel';
 import { EPG_CHANNEL_HEIGHT } from './layout';
 import { ProgrammeTexts } from './ProgrammeTexts';
-import { getCardWidth, getGrownRange, type VisibleTimeRange } from './timeModel';
+import { getCardWidth, getGrownRange, isLiveBroadcast, type VisibleTimeRange } from './timeModel';
 import { useIsOnAir } from './useIsOnAir';
 
 interface Props extends EpgProgramme {
@@ -59,7 +59,8 @@ export const EPGEvent = memo(function EPGEvent(props: Props) {
 
   const [from, to] = isFocused ? getGrownRange(props, visibleTimeRange) : [startDate, endDate];
   const shownWidth = getCardWidth(from, to, visibleTimeRange);
-  const hasBadge = isLiveContent && !isFocused && Date.now() <= endDate && width >= BADGE_ROOM;
+  const isLive = isLiveBroadcast({ live: isLiveContent, endDate });
+  const hasBadge = isLive && !isFocused && width >= BADGE_ROOM;
 
   return (
     <View testID={`programme-item-${id}`} style={[styles.card, { width }]}>

@@ -2,6 +2,7 @@ import { memo, type ReactNode, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TimeWindow } from '../../../cardkit/guideTime';
 import { useAskAgain } from '../../../components/useAskAgain';
+import { cardLabelOf } from '../../../focus/cardLabel';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
@@ -11,7 +12,14 @@ import { getTheme } from '../../../foundation/theme/theme';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { useStore } from '../../../lib/store/useStore';
-import { ERROR_TITLE_LABELS, TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { useTranslate } from '../../../localisation/context';
+import { getLocalisedTime } from '../../../localisation/dates';
+import {
+  EPG_MENU_LABELS,
+  ERROR_TITLE_LABELS,
+  TRANSLATION_LABELS,
+} from '../../../localisation/labelKeys';
+import type { translate } from '../../../localisation/service';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { CoveredNeighbour } from './CoveredNeighbour';
 import { EPGEvent } from './EPGEvent';
@@ -20,7 +28,7 @@ import type { EPGWindow } from './EPGWindow';
 import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH } from './layout';
 import { pressProgramme } from './pressProgramme';
 import { shownProgrammes } from './shownProgrammes';
-import { getCardStart, getVisibleTimeRange } from './timeModel';
+import { getCardStart, getVisibleTimeRange, isLiveBroadcast } from './timeModel';
 
 interface ProgrammeProps {
   channel: EpgChannelRow;
@@ -79,16 +87,31 @@ function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
   );
 }
 
+/** With its time and its channel, which others see by its place. */
+function labelOf(channel: EpgChannelRow, programme: EpgProgramme, translated: typeof translate) {
+  const { episode, startDate } = programme;
+  if (!episode) return undefined;
+  const isLive = isLiveBroadcast(programme);
+  const heard = [
+    episode,
+    getLocalisedTime(startDate),
+    isLive && translated(EPG_MENU_LABELS.LIVE),
+    cardLabelOf(channel, translated),
+  ];
+  return heard.filter(Boolean).join(', ');
+}
+
 function Programme(props: ProgrammeProps) {
   const { channel, programme, shown, section, timeRange, epgWindow, forceFocus } = props;
-  const { episode, live, placeholder, startDate } = programme;
+  const { live, placeholder, startDate } = programme;
+  const { translate } = useTranslate();
   const [focused, setFocused] = useState(false);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const insetInlineStart = getCardStart(startDate, visibleTimeRange);
   const card = (label?: string) => (
     <FocusableElement
       focusKey={keyOf(channel, programme)}
-      accessibilityLabel={episode}
+      accessibilityLabel={labelOf(channel, programme, translate)}
       disabled={placeholder && !customisation().focusableEPGPlaceholder}
       disableZoom
       forceFocus={forceFocus}

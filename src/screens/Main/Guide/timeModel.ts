@@ -32,6 +32,10 @@ export function isProgrammePlayable(startTs: number): boolean {
   return from <= startTs && startTs <= now;
 }
 
+/** Whether a programme is a live broadcast that is on, or still to come. */
+export const isLiveBroadcast = ({ live, endDate }: Pick<EpgProgramme, 'live' | 'endDate'>) =>
+  Boolean(live) && Date.now() <= endDate;
+
 /** The width of what lies in the window that is shown. */
 export function getCardWidth(
   startTs: number,

@@ -8,8 +8,7 @@ import { Text } from '../../../components/Text';
 import { getBaseVideoCardProps } from '../../../foundation/theme/cardLooks';
 import { fixedColors } from '../../../foundation/theme/colors';
 import { em, isLowRes, Styles } from '../../../foundation/theme/metrics';
-import type { VideoInfo } from '../../../lib/store/content/cardViews';
-import { VideoStates } from '../../../lib/store/content/vocabulary';
+import { marksOf, type VideoInfo } from '../../../lib/store/content/cardViews';
 import { getDuration } from '../../../localisation/dates';
 import { isPlatformTvos } from '../../../platform/detection';
 
@@ -42,7 +41,7 @@ export const PlaylistVideoCard = memo(function PlaylistVideoCard(props: {
           {data.description}
         </Text>
       </View>
-      {data.state === VideoStates.LOCKED && (
+      {marksOf(data).isLocked && (
         <Icon
           name={IconName.LOCK}
           width={Styles.ICON_SIZE}

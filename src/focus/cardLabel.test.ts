@@ -1,0 +1,38 @@
+import { expect, test } from 'vitest';
+import { labels } from '../../demo/texts/labels';
+import { $translation, translate } from '../localisation/service';
+import { cardLabelOf } from './cardLabel';
+
+const title = 'Tide';
+const film = { type: 'VOD', title, duration: 5400 } as const;
+const begun = { ...film, watchProgress: 4650 };
+const event = { type: 'LIVE_EVENT', title } as const;
+const locked = { accessLevel: 'DENIED' } as const;
+
+test.each([
+  ['a film', film, 'Tide'],
+  ['a film that was begun', begun, 'Tide, 12 minutes remaining'],
+  ['a film seen to its end', { ...film, watchProgress: 5400 }, 'Tide, 0 minutes remaining'],
+  // Nor does its card show how far the viewer once was.
+  ['one that needs a plan', { ...begun, ...locked }, 'Tide, Choose a plan to watch this video'],
+  ['an event on air', { ...event, live: true }, 'Tide, Live'],
+  ['an event to come', event, 'Tide'],
+  ['a series, which is open', { ...locked, type: 'VOD_SERIES', title }, 'Tide'],
+  ['a link', { ...locked, type: 'SECTION_LINK', title, sectionName: 'Films' }, 'Films'],
+  ['an entry that is no content', { title }, 'Tide'],
+  ['an entry without a title', {}, undefined],
+])('%s is heard as what its card shows', async (_, item, heard) => {
+  await $translation.update({ selected_locale: 'en_US', translations: labels });
+  expect(cardLabelOf(item, translate)).toBe(heard);
+});
+
+test.each([
+  ['de_DE', 'Tide, Noch 12 Minuten', 'Tide, Live'],
+  ['fr-FR', 'Tide, Encore 12 minutes', 'Tide, Direct'],
+  ['ar_AE', 'Tide, يتبقى 12 دقيقة', 'Tide, مباشر'],
+  ['ja_JP', 'Tide, 残り12 分', 'Tide, ライブ'],
+])('in %s, all of it is', async (selected_locale, film, onAir) => {
+  await $translation.update({ selected_locale, translations: labels });
+  const heard = [begun, { ...event, live: true }].map((item) => cardLabelOf(item, translate));
+  expect(heard).toEqual([film, onAir]);
+});
