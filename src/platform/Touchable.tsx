@@ -35,6 +35,12 @@ export interface TouchableProps extends NextFocus {
   children?: ReactNode;
 }
 
+/** A spare control is not heard of. While it has the focus, the browser would refuse to hide it. */
+function hideSpare(element: HTMLElement, isHidden: boolean) {
+  if (isHidden) element.setAttribute('aria-hidden', 'true');
+  else element.removeAttribute('aria-hidden');
+}
+
 /** A view that the remote can reach and press. */
 export function Touchable(props: TouchableProps) {
   const { focusKey, hasPreferredFocus, isSpare, magnification, onPress, ref, ...rest } = props;
@@ -47,9 +53,16 @@ export function Touchable(props: TouchableProps) {
     const element = elementOf(view.current);
     if (!element) return;
     const find = (neighbour?: Neighbour) => (neighbour === 'self' ? element : elementOf(neighbour));
+    if (isSpare) hideSpare(element, element !== document.activeElement);
     setFocusRole(element, {
-      onFocus,
-      onBlur,
+      onFocus() {
+        if (isSpare) hideSpare(element, false);
+        onFocus?.();
+      },
+      onBlur() {
+        if (isSpare) hideSpare(element, true);
+        onBlur?.();
+      },
       neighbours: {
         up: find(nextFocusUp),
         down: find(nextFocusDown),
@@ -73,5 +86,5 @@ export function Touchable(props: TouchableProps) {
     tabIndex: 0 as const,
     onClick: onPress,
   };
-  return <View ref={view} role="button" {...forBrowser} {...drawn} />;
+  return <View ref={view} role={isSpare ? 'none' : 'button'} {...forBrowser} {...drawn} />;
 }
