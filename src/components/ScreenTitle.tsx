@@ -23,7 +23,7 @@ export function ScreenTitle({ title, tokens, videoCount, ...heading }: Props) {
   const { translate } = useTranslate();
   return (
     <FadeInView style={styles.row}>
-      <Text style={styles.title} {...heading}>
+      <Text level={1} style={styles.title} {...heading}>
         {translate(title, tokens)}
       </Text>
       {Boolean(videoCount) && (

@@ -1,12 +1,15 @@
-import { memo } from 'react';
+import { memo, use } from 'react';
 import { StyleSheet, type TextProps } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
+import { DialogTitleId } from '../platform/DialogView';
 import { Text as SetText } from '../platform/Text';
 
 interface Props extends TextProps {
   heading?: boolean;
   subheading?: boolean;
+  /** Heard as a heading: 1 names a screen or a panel, as a `heading` does, 2 a part of it. */
+  level?: 1 | 2;
 }
 
 function createLooks() {
@@ -35,5 +38,19 @@ let looks: ReturnType<typeof createLooks> | undefined;
 export const Text = memo(function Text({ heading, subheading, style, ...props }: Props) {
   looks ??= createLooks();
   const look = (heading && looks.heading) || (subheading && looks.subheading) || looks.text;
-  return <SetText style={[look, style]} {...props} />;
+  const { level = heading && 1, ...plain } = props;
+  if (!level) return <SetText style={[look, style]} {...plain} />;
+  // The label is a name for tests, in English; a heading would be heard by it and not by its text.
+  const { accessibilityLabel, testID = accessibilityLabel, ...written } = plain;
+  const titleId = use(DialogTitleId);
+  return (
+    <SetText
+      id={level === 1 ? titleId : undefined}
+      role="heading"
+      aria-level={level}
+      testID={testID}
+      style={[look, style]}
+      {...written}
+    />
+  );
 });

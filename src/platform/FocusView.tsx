@@ -1,6 +1,7 @@
 import { type ReactNode, type Ref, useImperativeHandle, useLayoutEffect, useRef } from 'react';
 import { createPortal } from 'react-dom';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { DialogView } from './DialogView';
 import { coverOthers, elementOf, type FocusRole, setFocusRole } from './focusEngine';
 import { textDirection } from './textDirection';
 
@@ -85,9 +86,8 @@ export function FocusView(props: Props) {
   };
   if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...drawn} />;
   return createPortal(
-    <View
+    <DialogView
       ref={view}
-      role="dialog"
       // The toolkit asks for the direction nowhere else, and a layer may stand beside the screens.
       {...{ dataSet, dir: textDirection.isRightToLeft ? 'rtl' : 'ltr' }}
       style={[styles.layer, style]}

@@ -1,5 +1,6 @@
 import type { ReactNode } from 'react';
-import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
+import { type StyleProp, StyleSheet, type ViewStyle } from 'react-native';
+import { DialogView } from './DialogView';
 import { textDirection } from './textDirection';
 
 /** How long a panel takes to come and to go, in milliseconds. */
@@ -9,13 +10,21 @@ interface Props {
   isOpen: boolean;
   /** Comes from where a line ends; else it only fades. */
   isSliding: boolean;
+  /** Names the panel, where no title in it does. */
+  label?: string;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
 /** Comes in when it is first drawn and goes once it is closed, moved by the graphics processor alone. */
-export const PanelView = ({ isOpen, isSliding, style, children }: Props) => (
-  <View style={[style, styles.moving, styles[motionOf(isOpen, isSliding)]]}>{children}</View>
+export const PanelView = ({ isOpen, isSliding, label, style, children }: Props) => (
+  <DialogView
+    aria-modal={isOpen}
+    accessibilityLabel={label}
+    style={[style, styles.moving, styles[motionOf(isOpen, isSliding)]]}
+  >
+    {children}
+  </DialogView>
 );
 
 const motionOf = (isOpen: boolean, isSliding: boolean) =>

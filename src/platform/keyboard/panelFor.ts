@@ -19,6 +19,8 @@ export function panelFor(field: HTMLInputElement, keys: readonly Key[]) {
   line.element.style.gridArea = `1 / 1 / 2 / ${(keys[0]?.column ?? 0) + 1}`;
   const element = document.createElement('dialog');
   element.className = 'set-keyboard';
+  element.ariaModal = 'true';
+  element.ariaLabel = field.ariaLabel;
   element.style.setProperty('--primary', getComputedStyle(field).caretColor);
   element.append(line.element, ...buttons);
 

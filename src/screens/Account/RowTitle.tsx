@@ -6,7 +6,11 @@ import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { Gradient } from '../../platform/Gradient';
 
-export const RowTitle = ({ title }: { title: string }) => <Text style={styles.title}>{title}</Text>;
+export const RowTitle = ({ title }: { title: string }) => (
+  <Text level={2} style={styles.title}>
+    {title}
+  </Text>
+);
 
 /** Says at the top of a grid what the row with the focus belongs to, once that has gone out of sight. */
 export function TitleOutOfSight({ show }: { show: Ref<(title: string) => void> }) {

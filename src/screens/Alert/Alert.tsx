@@ -1,4 +1,5 @@
-import { StyleSheet, View } from 'react-native';
+import { use } from 'react';
+import { StyleSheet, View, type ViewProps } from 'react-native';
 import type { AlertButton, AlertOptions } from '../../alerts/showAlert';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
@@ -16,6 +17,7 @@ import { getActiveSceneId, goBack } from '../../navigation/navigator';
 import { STACK_NAMES } from '../../navigation/routes';
 import { withMappedNavigationProps } from '../../navigation/withMappedNavigationProps';
 import { BlurView } from '../../platform/BlurView';
+import { DialogTitleId } from '../../platform/DialogView';
 import { isPlatformTvos, isWebBased } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
 import { Markdown } from './Markdown';
@@ -35,9 +37,9 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
   const heading = translatedTitle || (title && translate(title, tokens));
   const message = translatedSubTitle || (subtitle && translate(subtitle, tokens));
   return (
-    <View style={styles.column}>
+    <>
       {heading ? (
-        <Text heading style={styles.text}>
+        <Text heading level={2} style={styles.text}>
           {heading}
         </Text>
       ) : null}
@@ -46,9 +48,12 @@ function Message({ title, subtitle, translatedTitle, translatedSubTitle, tokens 
           {message}
         </Text>
       ) : null}
-    </View>
+    </>
   );
 }
+
+/** All of it names the alert, since the remote reaches nothing but the buttons. */
+const Said = (props: ViewProps) => <View id={use(DialogTitleId)} {...props} />;
 
 /** The client's own alert, over the whole screen. */
 export function Alert(props: Props) {
@@ -76,13 +81,9 @@ export function Alert(props: Props) {
             style={StyleSheet.absoluteFill}
           />
         )}
-        {markdown ? (
-          <View style={styles.reading}>
-            <Markdown>{markdown}</Markdown>
-          </View>
-        ) : (
-          <Message {...props} />
-        )}
+        <Said style={markdown ? styles.reading : styles.column}>
+          {markdown ? <Markdown>{markdown}</Markdown> : <Message {...props} />}
+        </Said>
         <View style={styles.buttons}>
           {shown.map((button, index) => (
             <Button

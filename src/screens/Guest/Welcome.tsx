@@ -44,7 +44,7 @@ export function Welcome({ above, isAlone }: Props) {
       style={styles.column}
     >
       <HeaderLogo />
-      <Text numberOfLines={2} style={styles.title}>
+      <Text level={1} numberOfLines={2} style={styles.title}>
         {title}
       </Text>
       <Text numberOfLines={2} style={styles.text}>

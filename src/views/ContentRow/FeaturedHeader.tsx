@@ -22,6 +22,7 @@ export function FeaturedHeader(props: Props) {
   return (
     <View style={[isInlineBucket ? styles.beside : styles.above, place, containerStyle]}>
       <HeroDetails
+        level={2}
         title={title}
         description={description}
         heroComponentsDisplay={both}

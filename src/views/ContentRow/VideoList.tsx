@@ -109,9 +109,14 @@ export function VideoList(props: Props) {
   const canPaginate = paging?.moreDataAvailable ?? false;
   return (
     <>
-      {heading && <Text style={styles.heading}>{translate(heading)}</Text>}
+      {heading && (
+        <Text level={2} style={styles.heading}>
+          {translate(heading)}
+        </Text>
+      )}
       {title !== '' && !isNamed && (
         <Text
+          level={2}
           accessibilityLabel={`${AccessibilityLabels.BUCKET_NAME} ${title}`}
           numberOfLines={1}
           style={styles.title}

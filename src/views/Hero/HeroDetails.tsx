@@ -19,6 +19,8 @@ interface Props
     HeroItem,
     'title' | 'description' | 'tagline' | 'titleImage' | 'channelLogo' | 'heroComponentsDisplay'
   > {
+  /** Of the title as a heading: 2 names a row. */
+  level?: 2;
   heroTextAlignment?: StyleProp<TextStyle>;
   /** Places the pictures and the tagline. */
   heroTitleImageAlignment?: StyleProp<ViewStyle>;
@@ -41,10 +43,11 @@ function linesOf(props: Props) {
 }
 
 /** As wide as its own shape wants it; until it is there, its place is kept. */
-const Logo = ({ source, height }: { source: string; height: number }) => (
+const Logo = (props: { source: string; height: number; text?: string }) => (
   <Picture
-    source={getSourceUriWithDimension(source, 'AUTO', height).uri}
-    style={[styles.logo, { height }]}
+    source={getSourceUriWithDimension(props.source, 'AUTO', props.height).uri}
+    accessibilityLabel={props.text}
+    style={[styles.logo, { height: props.height }]}
   />
 );
 
@@ -65,11 +68,12 @@ export function HeroDetails(props: Props) {
     <View style={isInline ? [styles.inline, props.isPosterSized && styles.poster] : styles.block}>
       <View style={heroTitleImageAlignment}>
         {channelLogo && <Logo source={channelLogo} height={Styles.CHANNEL_LOGO} />}
-        {titleImage && <Logo source={titleImage} height={Styles.TITLE_IMAGE_HEIGHT} />}
+        {titleImage && <Logo source={titleImage} height={Styles.TITLE_IMAGE_HEIGHT} text={title} />}
       </View>
       {showTitle === HeroDisplayMode.ENABLED && !titleImage && title && (
         <Text
           heading
+          level={props.level}
           numberOfLines={lines.title}
           style={[
             styles.title,

@@ -19,6 +19,7 @@ import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneId } from '../../navigation/navigator';
+import { DialogView } from '../../platform/DialogView';
 import { FocusView } from '../../platform/FocusView';
 import { Gradient } from '../../platform/Gradient';
 import { List } from '../../platform/List';
@@ -75,7 +76,11 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
 
   const background = getTheme().BACKGROUND_COLOR;
   return (
-    <View style={[styles.panel, { backgroundColor: $fade(background, 0.19) }]}>
+    <DialogView
+      // To the side, the arrows lead out of it.
+      aria-modal={false}
+      style={[styles.panel, { backgroundColor: $fade(background, 0.19) }]}
+    >
       <Gradient
         to="end"
         colors={[`${background} 85%`, `${$fade(background, 1)} 92%`]}
@@ -116,7 +121,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
           </FocusView>
         </FocusContainer>
       </Gradient>
-    </View>
+    </DialogView>
   );
 }
 

@@ -41,7 +41,9 @@ export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
 
   return (
     <View style={styles.column}>
-      <Text style={styles.title}>{title}</Text>
+      <Text level={1} style={styles.title}>
+        {title}
+      </Text>
       <Text style={[styles.message, { fontFamily: getTheme().SECONDARY_FONT }]}>{message}</Text>
       {goBackButton && (
         <Button

@@ -4,6 +4,8 @@ import { openPanel } from './openPanel';
 
 interface Props {
   className: string;
+  /** Names it. */
+  label: string;
   /** The selector of what has the focus at first. */
   first: string;
   onClose(): void;
@@ -11,7 +13,7 @@ interface Props {
 }
 
 /** Stands in place of the other controls until the back key closes it. */
-export function Panel({ className, first, onClose, children }: Props) {
+export function Panel({ className, label, first, onClose, children }: Props) {
   const panel = useRef<HTMLDivElement>(null);
   const close = useEffectEvent(onClose);
   const enter = useEffectEvent((element: HTMLElement) =>
@@ -20,7 +22,13 @@ export function Panel({ className, first, onClose, children }: Props) {
   useLayoutEffect(() => (panel.current ? enter(panel.current) : undefined), []);
 
   return (
-    <div ref={panel} className={`player-panel ${className}`} role="dialog">
+    <div
+      ref={panel}
+      className={`player-panel ${className}`}
+      role="dialog"
+      aria-modal="true"
+      aria-label={label}
+    >
       {children}
     </div>
   );

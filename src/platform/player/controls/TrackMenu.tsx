@@ -67,7 +67,12 @@ interface Props {
 export function TrackMenu({ playback, translations, onClose }: Props) {
   const { audioTracks, subtitles } = usePlaybackState(playback, (state) => state);
   return (
-    <Panel className="player-tracks" first="[aria-checked=true]" onClose={onClose}>
+    <Panel
+      className="player-tracks"
+      label={translations.player_audio_and_subtitles_button}
+      first="[aria-checked=true]"
+      onClose={onClose}
+    >
       {audioTracks.length > 0 && (
         <TrackList
           title={translations.audioTracks}

@@ -25,6 +25,7 @@ export function VideoRail({ title, videos: { items, headIndex }, onPress, onClos
   return (
     <Panel
       className="player-videos"
+      label={title}
       first={next ? `[data-focus-key="${keyOf(next)}"]` : ''}
       onClose={onClose}
     >

@@ -17,7 +17,11 @@ export function Section({ heading, description, children }: Props) {
   const { translate } = useTranslate();
   return (
     <View style={styles.section}>
-      {heading && <Text style={styles.heading}>{translate(heading)}</Text>}
+      {heading && (
+        <Text level={2} style={styles.heading}>
+          {translate(heading)}
+        </Text>
+      )}
       <Text style={styles.description}>{translate(description)}</Text>
       <View style={styles.buttons}>{children}</View>
     </View>

@@ -23,7 +23,7 @@ export function WatchlistHeading({ name, isShared, isEditing, toggleEditing }: P
   return (
     <View style={styles.bar}>
       <View style={styles.texts}>
-        <Text numberOfLines={1} style={styles.name}>
+        <Text level={2} numberOfLines={1} style={styles.name}>
           {name}
         </Text>
         {isShared && (

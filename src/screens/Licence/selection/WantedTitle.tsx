@@ -22,11 +22,11 @@ export function WantedTitle({ title }: { title?: Partial<ContentItem> }) {
       )}
       <View style={styles.texts}>
         {name && (
-          <Text numberOfLines={2} style={styles.name}>
+          <Text level={1} numberOfLines={2} style={styles.name}>
             {name}
           </Text>
         )}
-        <Text numberOfLines={2} style={name ? styles.heading : styles.name}>
+        <Text level={name ? 2 : 1} numberOfLines={2} style={name ? styles.heading : styles.name}>
           {translate(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH)}
         </Text>
       </View>

@@ -45,7 +45,9 @@ export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const keyOf = (name: string) => `${FocusKeys.EPG_CHANNEL}_${id}_${name}`;
   return (
     <View style={styles.line}>
-      <Text style={styles.date}>{getLocalisedDateTime(start, { dateFormat: 'E, do MMM' })}</Text>
+      <Text level={1} style={styles.date}>
+        {getLocalisedDateTime(start, { dateFormat: 'E, do MMM' })}
+      </Text>
       <View style={styles.buttons}>
         <Button
           {...arrow}

@@ -22,7 +22,7 @@ export function Heading({ text, fontSizeMultiplier = 1, numberOfLines, testID }:
     lineHeight: 1.2 * fontSize,
   };
   return (
-    <Text numberOfLines={numberOfLines} testID={testID} style={look}>
+    <Text role="heading" aria-level={1} numberOfLines={numberOfLines} testID={testID} style={look}>
       {text}
     </Text>
   );

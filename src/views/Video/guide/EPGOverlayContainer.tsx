@@ -1,3 +1,4 @@
+import { BUTTON_LABELS } from '../../../localisation/labelKeys';
 import { MenuOverlayContainer } from '../menus/MenuOverlayContainer';
 import type { PlayerMenuProps } from '../menus/PlayerMenu';
 import { panelWidths } from '../menus/panelWidths';
@@ -5,7 +6,7 @@ import { EPGSidebar } from './EPGSidebar';
 
 /** The guide of what plays, beside the video. */
 export const EPGOverlayContainer = ({ video, ...menu }: PlayerMenuProps) => (
-  <MenuOverlayContainer {...menu} width={panelWidths.EPG}>
+  <MenuOverlayContainer {...menu} width={panelWidths.EPG} label={BUTTON_LABELS.TV_PLAYER_EPG}>
     <EPGSidebar channelId={video.programmingInfo?.channelId} epgId={video.epgId} />
   </MenuOverlayContainer>
 );

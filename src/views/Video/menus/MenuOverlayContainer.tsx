@@ -3,6 +3,7 @@ import { StyleSheet } from 'react-native';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { Styles } from '../../../foundation/theme/metrics';
 import { getTheme } from '../../../foundation/theme/theme';
+import { useTranslate } from '../../../localisation/context';
 import { FocusView } from '../../../platform/FocusView';
 import { PanelView } from '../../../platform/PanelView';
 import { onBackKey } from '../../../platform/remote';
@@ -15,11 +16,15 @@ export interface MenuOverlayProps {
 interface Props extends MenuOverlayProps {
   /** Without one it lies over the whole picture, with what it holds in the middle. */
   width?: number;
+  /** The key of the text that names it, where no title in it does. */
+  label?: string;
   children: ReactNode;
 }
 
 /** A panel beside the video. It has the remote until the back key closes it. */
-export function MenuOverlayContainer({ isMenuVisible, closeMenu, width, children }: Props) {
+export function MenuOverlayContainer(props: Props) {
+  const { isMenuVisible, closeMenu, width, label, children } = props;
+  const { translate } = useTranslate();
   const close = useEffectEvent(() => {
     closeMenu();
     return true;
@@ -30,6 +35,7 @@ export function MenuOverlayContainer({ isMenuVisible, closeMenu, width, children
     <PanelView
       isOpen={isMenuVisible}
       isSliding={width !== undefined}
+      label={label && translate(label)}
       style={[
         styles.panel,
         width === undefined

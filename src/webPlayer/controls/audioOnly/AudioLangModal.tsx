@@ -1,4 +1,4 @@
-import { type TouchEvent, useEffectEvent, useLayoutEffect, useRef, useState } from 'react';
+import { type TouchEvent, useEffectEvent, useId, useLayoutEffect, useRef, useState } from 'react';
 import { textDirection } from '../../../platform/textDirection';
 import type { PlayerAudioTrack } from '../../engine/core/types';
 import { Pressable } from '../components/Pressable';
@@ -30,6 +30,7 @@ export function AudioLangModal({
   const root = useRef<HTMLDivElement>(null);
   const row = useRef<HTMLDivElement>(null);
   const touchStart = useRef(0);
+  const titleId = useId();
   const [hasArrows, setHasArrows] = useState(false);
   const carousel = useCarousel(row);
   const isLarge = tracks.length > 2;
@@ -51,6 +52,9 @@ export function AudioLangModal({
   return (
     <div
       ref={root}
+      role="dialog"
+      aria-modal="true"
+      aria-labelledby={titleId}
       className={css('tk-audio-modal', {
         'tk-audio-modal--active': isModalActive,
         'tk-audio-modal--large': isLarge,
@@ -63,7 +67,9 @@ export function AudioLangModal({
       <Pressable className="tk-audio-modal__close" aria-label={textOf('close')} onClick={close}>
         <Close />
       </Pressable>
-      <div className="tk-audio-modal__title">{textOf('Audio Selection:')}</div>
+      <div id={titleId} className="tk-audio-modal__title">
+        {textOf('Audio Selection:')}
+      </div>
       <div className="tk-audio-modal-carousel">
         <Pressable
           className={css(ARROW, carousel.isAtStart && `${ARROW}--hide`)}

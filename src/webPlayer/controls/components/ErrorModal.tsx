@@ -1,4 +1,4 @@
-import { useEffect, useEffectEvent, useRef, useState } from 'react';
+import { useEffect, useEffectEvent, useId, useRef, useState } from 'react';
 import { setFocusRole } from '../../../platform/focusEngine';
 import { isShortcutPressed, type KeyShortcut } from '../../engine/core/browser/shortcuts';
 import type { Player } from '../../engine/core/Player';
@@ -57,6 +57,7 @@ export function ErrorModal({
   const isOpen = controlledState?.isModalActive ?? isOpenHere;
   const setIsOpen = controlledState?.onIsModalActiveChange ?? setIsOpenHere;
   const { isCopied, copy } = useCopying();
+  const titleId = useId();
 
   useEffect(() => {
     const scroll = (entry: HTMLElement) => entry.scrollIntoView({ block: 'nearest' });
@@ -96,10 +97,12 @@ export function ErrorModal({
     <div
       className={css('tk-error-modal-overlay', isOpen && 'tk-error-modal-overlay--in')}
       role="dialog"
+      aria-modal="true"
+      aria-labelledby={titleId}
     >
       <div ref={modal} className="tk-error-modal">
         <div className={css('tk-error-modal__heading', isEmpty && 'tk-error-modal__heading--ok')}>
-          <p>Playback Errors</p>
+          <p id={titleId}>Playback Errors</p>
           <Pressable className="tk-error-modal__close" aria-label={textOf('Close')} onClick={close}>
             <Close />
             <span>ESC</span>

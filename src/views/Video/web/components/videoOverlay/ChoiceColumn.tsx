@@ -25,7 +25,7 @@ export function ChoiceColumn<Choice>(props: Props<Choice>) {
   return (
     <FocusView destinations={destinations} style={styles.column}>
       {title !== undefined && (
-        <Text heading numberOfLines={1} style={styles.title}>
+        <Text heading level={2} numberOfLines={1} style={styles.title}>
           {title}
         </Text>
       )}

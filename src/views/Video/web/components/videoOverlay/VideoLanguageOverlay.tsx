@@ -1,4 +1,4 @@
-import { useState } from 'react';
+import { use, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Icon } from '../../../../../components/icons/Icon';
 import { IconName } from '../../../../../components/icons/iconNames';
@@ -7,7 +7,8 @@ import { FocusKeys } from '../../../../../focus/focusKeys';
 import { setFocus } from '../../../../../focus/registry';
 import { Styles } from '../../../../../foundation/theme/metrics';
 import { useTranslate } from '../../../../../localisation/context';
-import { TTS_LABELS } from '../../../../../localisation/labelKeys';
+import { BUTTON_LABELS, TTS_LABELS } from '../../../../../localisation/labelKeys';
+import { DialogTitleId } from '../../../../../platform/DialogView';
 import { FocusView } from '../../../../../platform/FocusView';
 import { useOverlay } from '../../../../Overlay/OverlayContext';
 import { updateUserSubtitleLanguage } from '../../../source/subtitleLanguage';
@@ -58,7 +59,11 @@ export function VideoLanguageOverlay({ payload }: { payload: LanguageOverlayPayl
       shouldStealFocus
       preferredChildFocusKey={audible[0] && audioKey(audible[0])}
     >
-      <View style={[sharedStyles.panel, sharedStyles.columns, styles.languages]}>
+      <View
+        id={use(DialogTitleId)}
+        accessibilityLabel={translate(BUTTON_LABELS.AUDIO_AND_SUBTITLES)}
+        style={[sharedStyles.panel, sharedStyles.columns, styles.languages]}
+      >
         {legible.length > 0 && (
           <ChoiceColumn
             title={translate(TTS_LABELS.SUBTITLES)}
