@@ -18,10 +18,11 @@ test('the account opens in its menu, and its lists are where the viewer left the
     },
   });
   const { page, press, focus, demo } = set;
+  /** The titles of a list by their ids: what is heard of them also says how much is left. */
   const cards = (list: string) =>
     page
       .locator(`[data-focus-key^=${list}_VIDEO_CARD]`)
-      .evaluateAll((cards) => cards.map((card) => card.getAttribute('aria-label')));
+      .evaluateAll((cards) => cards.map((card) => card.dataset.focusKey?.split('-')[1]));
   await page.waitForSelector('[data-focus-key]:focus');
   await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await goOnTo('-ACCOUNT', 'ArrowDown', set);
@@ -57,7 +58,7 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await page.getByText('Add to Favorites').waitFor();
   await press('Escape');
   // The next one has taken its place.
-  await page.locator(`[aria-label="${second}"]:focus`).waitFor();
+  await page.locator(`[data-focus-key^=FAVOURITE_VIDEO_CARD-${second}-]:focus`).waitFor();
   expect(await cards('FAVOURITE')).not.toContain(first);
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
