@@ -7,6 +7,7 @@ const title = 'Tide';
 const film = { type: 'VOD', title, duration: 5400 } as const;
 const begun = { ...film, watchProgress: 4650 };
 const event = { type: 'LIVE_EVENT', title } as const;
+const startDate = new Date('2027-11-13T17:10:00').getTime();
 const locked = { accessLevel: 'DENIED' } as const;
 
 test.each([
@@ -16,7 +17,8 @@ test.each([
   // Nor does its card show how far the viewer once was.
   ['one that needs a plan', { ...begun, ...locked }, 'Tide, Choose a plan to watch this video'],
   ['an event on air', { ...event, live: true }, 'Tide, Live'],
-  ['an event to come', event, 'Tide'],
+  ['an event to come', { ...event, startDate }, 'Tide, 5:10 PM 11/13/2027'],
+  ['an event that is over', { ...event, startDate, hasEnded: true }, 'Tide'],
   ['a series, which is open', { ...locked, type: 'VOD_SERIES', title }, 'Tide'],
   ['a link', { ...locked, type: 'SECTION_LINK', title, sectionName: 'Films' }, 'Films'],
   ['an entry that is no content', { title }, 'Tide'],

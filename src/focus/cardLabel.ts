@@ -5,6 +5,7 @@ import {
   isContentSectionLink,
   isContentVodSeries,
 } from '../lib/store/content/predicates';
+import { getDateTimeShort } from '../localisation/dates';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../localisation/labelKeys';
 import { minutesInWords, type translate } from '../localisation/service';
 
@@ -16,10 +17,12 @@ export function cardLabelOf(item: Item, translated: typeof translate): string | 
   if (isContentSectionLink(item)) return item.sectionName;
   // They are open to all; what is in them may not be.
   if (isContentPlaylist(item) || isContentVodSeries(item)) return item.title;
-  const { isOnAir, isLocked, left } = marksOf(transformBucketToVideoInfo(item as ContentItem));
+  const video = transformBucketToVideoInfo(item as ContentItem);
+  const { isOnAir, startsAt, isLocked, left } = marksOf(video);
   const heard = [
     item.title,
     isOnAir && translated(BUTTON_LABELS.LIVE),
+    startsAt && getDateTimeShort(startsAt),
     isLocked && translated(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH),
     left !== undefined && translated('remaining', { duration: minutesInWords(left) }),
   ];

@@ -7,7 +7,6 @@ import { type GradientStops, getTheme } from '../../foundation/theme/theme';
 import { marksOf, type VideoInfo } from '../../lib/store/content/cardViews';
 import {
   isContentEPG,
-  isContentLive,
   isContentSectionLink,
   isContentVod,
   isContentVodSeason,
@@ -60,11 +59,9 @@ type Translate = ReturnType<typeof useTranslate>['translate'];
 /** The one fact in the corner, if there is any. */
 function factOf(props: Props, translate: Translate): string | undefined {
   const { data, showEpisodeNumber, isDurationEnabled = true } = props;
-  const { state, startDate, duration, episodeInformation } = data;
-  if (state === VideoStates.LIVE_UPCOMING && isContentLive(data)) {
-    // One that is over would look as if it were still to come.
-    return startDate && !data.hasEnded ? getDateTimeShort(startDate) : undefined;
-  }
+  const { state, duration, episodeInformation } = data;
+  const { startsAt } = marksOf(data);
+  if (startsAt) return getDateTimeShort(startsAt);
   if (isContentVodSeason(data)) {
     const vodCount = String(data.episodeCount ?? 0);
     return translate(vodCount === '1' ? 'episodeCount' : 'episodeCountPlural', { vodCount });

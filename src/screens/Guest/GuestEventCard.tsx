@@ -39,7 +39,8 @@ interface Props {
   isMarked: boolean;
 }
 
-const isWithin = ({ startDate = Number.NaN, endDate }: ContentItem, time: number) =>
+/** By the clock, since the list may have come before its beginning. */
+export const isWithin = ({ startDate = Number.NaN, endDate }: ContentItem, time: number) =>
   startDate <= time && time < (endDate ?? Number.POSITIVE_INFINITY);
 const units = { days: 'd', hours: 'h', minutes: 'm', seconds: 's' };
 

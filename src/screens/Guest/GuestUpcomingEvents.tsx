@@ -1,14 +1,16 @@
 import { useMemo, useRef, useState } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
+import { cardLabelOf } from '../../focus/cardLabel';
 import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { fadingOut } from '../../foundation/theme/fadingOut';
 import { Styles } from '../../foundation/theme/metrics';
 import type { ContentItem } from '../../lib/store/content/model';
+import { useTranslate } from '../../localisation/context';
 import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
-import { GuestEventCard } from './GuestEventCard';
+import { GuestEventCard, isWithin } from './GuestEventCard';
 import { PICTURE_HEIGHT } from './layout';
 
 interface Props {
@@ -22,6 +24,7 @@ const askToSignIn = () => navigateToLogin;
 
 /** What comes up, one event below the other. While the focus is elsewhere, the one that had it last counts down. */
 export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
+  const { translate } = useTranslate();
   const lastKey = useRef('');
   const [leftKey, setLeftKey] = useState<string | undefined>('');
   const look = useMemo(() => {
@@ -43,6 +46,9 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
           testID="events-list"
           focusKeyItemType={FocusKeys.GUEST_EVENT_CARD}
           itemFocusKey={keyOf}
+          buildAccessibilityLabel={(event) =>
+            cardLabelOf({ ...event, live: isWithin(event, Date.now()) }, translate) ?? ''
+          }
           onEnterPress={askToSignIn}
           canPaginate
           fetchNext={onEndReached}

@@ -1,6 +1,12 @@
 import type { ContentBucket, ContentItem } from './model';
 import { getVideoPlaybackState } from './playback';
-import { isContentEPG, isContentSectionLink, isContentVod, isPlaylist } from './predicates';
+import {
+  isContentEPG,
+  isContentLive,
+  isContentSectionLink,
+  isContentVod,
+  isPlaylist,
+} from './predicates';
 import { AccessTypes, EContentType, VideoStates } from './vocabulary';
 
 export interface VideoInfo extends ContentItem {
@@ -26,6 +32,11 @@ export function marksOf(video: VideoInfo) {
   const { state, duration = 0, watchProgress = 0 } = video;
   return {
     isOnAir: state === VideoStates.LIVE_STARTED,
+    /** Not known of one that is over, which would look as if it were still to come. */
+    startsAt:
+      state === VideoStates.LIVE_UPCOMING && isContentLive(video) && !video.hasEnded
+        ? video.startDate
+        : undefined,
     isLocked: state === VideoStates.LOCKED,
     /** In seconds, once the viewer has begun. */
     left:
