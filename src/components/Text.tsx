@@ -40,17 +40,14 @@ export const Text = memo(function Text({ heading, subheading, style, ...props }:
   const look = (heading && looks.heading) || (subheading && looks.subheading) || looks.text;
   const { level = heading && 1, ...plain } = props;
   if (!level) return <SetText style={[look, style]} {...plain} />;
-  // The label is a name for tests, in English; a heading would be heard by it and not by its text.
-  const { accessibilityLabel, testID = accessibilityLabel, ...written } = plain;
   const titleId = use(DialogTitleId);
   return (
     <SetText
       id={level === 1 ? titleId : undefined}
       role="heading"
       aria-level={level}
-      testID={testID}
       style={[look, style]}
-      {...written}
+      {...plain}
     />
   );
 });

@@ -29,9 +29,9 @@ test('who hears Home is told its rows, what is live, how much is left and what n
   expect(home).toEqual(
     expect.arrayContaining([
       'heading 1 THE LONG TIDE',
-      'heading 2 Continue watching',
+      'heading 2 Bucket Name Continue watching',
       'button Ridge Runners, 29 minutes remaining',
-      'heading 2 Live now',
+      'heading 2 Bucket Name Live now',
       'button Palmgren v Mwangi, Live',
       'button The Halcyon Error, Choose a plan to watch this video',
     ]),
