@@ -77,7 +77,7 @@ export interface ProfileConfiguration {
   defaultAvatar?: string;
 }
 
-/** What a tenant configures, as the platform sends it. The platform sends more than is named here. */
+/** What a tenant configures, as the service sends it. The service sends more than is named here. */
 export interface RealmSettingsDocument {
   realm: string;
   realmFullName?: string;
@@ -225,7 +225,7 @@ function settingsMap(realm: string, images: string): Record<string, string> {
     LOGO_SCALE: '2.5',
     ENHANCED_METADATA_VIEWS: 'ENABLED',
     INTERSTITIAL_VIDEO_PAGE: 'ENABLED',
-    // The platform spells this key so.
+    // The service spells this key so.
     REDICRECT_ON_SPLASH_SCREEN_URL: `https://${WEBSITE}`,
     DISABLE_AD_BLOCK: 'false',
     HAS_DASHBOARD: 'true',

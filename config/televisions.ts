@@ -4,7 +4,7 @@ export interface Television {
   playerName: string;
   /** Names its keys, as in API_KEY_PRODUCTION_VIDAA. */
   keyName: string;
-  /** What the platform calls its make. */
+  /** What the service calls its make. */
   family: string;
   /** As the toolkit calls it; "web" where the client runs in the browser of the set. */
   operatingSystem: 'android' | 'ios' | 'web';

@@ -66,8 +66,8 @@ function findRoute(method: string, path: string) {
 const ownRoots = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
 
 /**
- * The streaming platform on one machine. `handle` answers what belongs to the service and says
- * whether it did; everything else (the client's own files) is left to the server around it.
+ * The streaming service on one machine. `handle` answers what belongs to it and says whether it
+ * did; everything else (the client's own files) is left to the server around it.
  */
 export class DemoService {
   constructor(readonly world = new World()) {}

@@ -132,7 +132,7 @@ export interface Programme {
 
 export type Item = Video | Season | Series | Playlist | Channel | LiveEvent | SectionLink;
 
-/** The platform's names for what a row holds. */
+/** The service's names for what a row holds. */
 export type RowType =
   | 'VOD_VIDEO'
   | 'VOD_RESUME'

@@ -4,7 +4,7 @@ import { demoSignIn } from '../people/accounts';
 import { amountsOf } from '../records/licences';
 import { demoForTest } from '../testing';
 
-/** A viewer who pays on the platform, in a set's browser. */
+/** A viewer who pays the service itself, in a set's browser. */
 async function customer(email = demoSignIn().email) {
   const client = await demoForTest();
   await client.signIn(email);

@@ -33,7 +33,7 @@ const shared = ({ id, name, description, strategy }: Plan) => ({
 
 const rankOf = ({ family, rank }: Plan) => ({ family, rank });
 
-/** What a plan costs where the platform takes the money itself. */
+/** What a plan costs where the service takes the money itself. */
 export const amountsOf = ({ id, price }: Plan) =>
   price
     ? [{ sku: `plan-${id}`, amount: price.amount, scale: 2, currency: 'USD', default: true }]

@@ -9,8 +9,8 @@ const failure = (status?: number, ...messages: string[]) => ({ status, messages 
 
 test.each([
   ['a reason that has a text', failure(403, 'wrongPin'), true, 'wrongPin'],
-  ['words of the platform', failure(403, 'Nope, not today'), true, 'refused'],
-  ['trouble of the platform', failure(503), true, 'sorrySomethingWentWrong'],
+  ['words of the service', failure(403, 'Nope, not today'), true, 'refused'],
+  ['trouble of the service', failure(503), true, 'sorrySomethingWentWrong'],
   ['no answer', failure(), true, 'sorrySomethingWentWrong'],
   ['no network', failure(), false, 'unfortunatelyYouAreOffline'],
 ])('%s', (_, failed, isOnline, text) => {

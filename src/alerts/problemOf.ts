@@ -6,9 +6,9 @@ import { isConnected } from '../platform/connectivity';
 const SORRY = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
 
 /**
- * The key of the text that says best why a request failed: the platform's own reason where there is
+ * The key of the text that says best why a request failed: the service's own reason where there is
  * a text for it, else `refused` when it said no, and no more than that something went wrong when it
- * is the platform that has a problem.
+ * is the service that has a problem.
  */
 export function problemOf(failure: Failure = {}, refused: string = SORRY): string {
   if (!isConnected()) return ERROR_DESCRIPTION_LABELS.OFFLINE;

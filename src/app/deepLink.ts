@@ -106,7 +106,7 @@ export class DeepLinkService {
     store.dispatch(
       DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam, below }),
     );
-    // The platform may say only now that the session has become another viewer's.
+    // The service may say only now that the session has become another viewer's.
     until(({ deepLinks }) => deepLinks.url !== url || deepLinks.fulfilled || deepLinks.error).then(
       () => {
         if ($authentication.isViewerUnasked) this.openLater(url);

@@ -18,7 +18,7 @@ import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
 /**
- * Which control has which key, and which groups hold it. Where the focus is, the platform knows;
+ * Which control has which key, and which groups hold it. Where the focus is, the set knows;
  * this finds the control for a key, and tells the groups when the focus comes and goes.
  */
 

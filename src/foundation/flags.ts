@@ -1,4 +1,4 @@
-/** What this build can do beside its platform's own abilities. */
+/** What this build can do beside the abilities of its set. */
 export const FLAGS: Record<'epg' | 'fighterStats' | 'universalLinks', boolean> = {
   /** The guide can be opened beside a video. */
   epg: true,

@@ -31,6 +31,8 @@ export const PlatformId = {
 
 export const AppVisibilityState = { hidden: 0, visible: 1 } as const;
 
+// Values. The `isTizen` of `platform/detection` is a function with the same answer, as are its
+// `isFiretv` and `isWebos`.
 export const isFireTV = PLATFORM === PlatformId.FIRE_TV;
 export const isPanasonic = PLATFORM === PlatformId.PANASONIC;
 export const isPlaystation4 = PLATFORM === PlatformId.PLAYSTATION_4;

@@ -12,7 +12,7 @@ export function tokensIn(answer: unknown): TokenAnswer | undefined {
 }
 
 /**
- * Asked where a session is needed: the platform has refused the one with these claims, or there is
+ * Asked where a session is needed: the service has refused the one with these claims, or there is
  * none. Gives the tokens with which the client goes on, if any.
  */
 export type Door = (refused: TokenClaims | undefined) => Promise<TokenAnswer | undefined>;
@@ -78,7 +78,7 @@ export class TokenKeeper {
       return this.remove();
     });
 
-  /** The platform takes this refresh token no more. A pair that came later is left alone. */
+  /** The service takes this refresh token no more. A pair that came later is left alone. */
   async refuse(refreshToken: string | null | undefined) {
     const { claims } = this;
     const isHeld = await this.inTurn(async () => {
@@ -92,7 +92,7 @@ export class TokenKeeper {
   }
 
   /**
-   * The platform renews a session as the profile that was chosen last, also where the client never
+   * The service renews a session as the profile that was chosen last, also where the client never
    * got the answer to that choice.
    */
   private isOfViewer({ authorisationToken }: TokenAnswer) {

@@ -4,7 +4,7 @@ type Entry = [name: string, value: unknown];
 export const isSomething = ([name, value]: Entry) => value !== null || name === 'lastSeen';
 
 /**
- * The same without fields and entries that are null, as the platform may send what it leaves open:
+ * The same without fields and entries that are null, as the service may send what it leaves open:
  * whoever reads the rest need not ask.
  */
 export function withoutNulls<Value>(value: Value, isKept = isSomething): Value {

@@ -1,4 +1,4 @@
-/** What platforms may have no text for yet. Theirs count as soon as they do. */
+/** What services may have no text for yet. Theirs count as soon as they do. */
 export const ownTexts = {
   addCardAt: 'You can add a card at {{address}}',
   askAdult: 'Ask a grown-up',

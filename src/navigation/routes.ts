@@ -49,7 +49,7 @@ export const STACK_NAMES = {
 export type StackName = keyof typeof STACK_NAMES;
 export type RouteName = ValueOf<typeof ROUTE_NAMES> | StackName;
 
-/** By which view an entry of the platform's menu names a screen. */
+/** By which view an entry of the service's menu names a screen. */
 export const TabValues = {
   Home: 'home',
   Account: 'account',

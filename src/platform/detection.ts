@@ -11,6 +11,8 @@ export const isAndroid = television.operatingSystem === 'android';
 /** Whether the client runs in the browser of a set, and not as a native application. */
 export const isWebBased = television.operatingSystem === 'web';
 
+// Functions: without a call, `isTizen` is true on every set. `foundation/identity` has an `isTizen`
+// that is a value, as are its `isFireTV` and `isWebOs`.
 export const isAndroidtv = () => isPlatformAndroidtv;
 export const isFiretv = () => PLATFORM === 'firetv';
 export const isTvos = () => isPlatformTvos;

@@ -53,7 +53,7 @@ export interface StorePurchase {
   transactionId: string;
   /** In milliseconds. */
   transactionDate: number | string;
-  /** The proof for the platform. There is none until the purchase is complete, as when it is paid later. */
+  /** The proof for the service. There is none until the purchase is complete, as when it is paid later. */
   transactionReceipt?: string;
   userIdAmazon?: string;
 }

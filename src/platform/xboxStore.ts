@@ -1,6 +1,6 @@
 /** The store of the Xbox, which sells to whoever is signed in on the console. */
 export interface XboxStore {
-  /** Names its customer, for the platform that has asked with this token. */
+  /** Names its customer, for the service that has asked with this token. */
   customerIdFor(accessToken: string, localReference: string): Promise<string>;
   /** The first of these that the store sells for this client. */
   findProduct(ids: readonly string[]): Promise<XboxProduct | undefined>;

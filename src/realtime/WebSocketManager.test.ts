@@ -23,7 +23,7 @@ async function connected() {
   return { WebSocketManager, dispatch, isHeard, world: demo.world };
 }
 
-test('a message of the platform becomes an action, and knows what is on the screen', async () => {
+test('a message of the service becomes an action, and knows what is on the screen', async () => {
   const { WebSocketManager, dispatch, isHeard, world } = await connected();
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.liveWithHandlers());

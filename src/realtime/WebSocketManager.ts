@@ -14,7 +14,7 @@ const listeners = new Map<string, ChannelListener>();
 let current: Subscriber | undefined;
 let dispatch: Dispatch;
 
-/** Passes the platform's real-time messages to the store. */
+/** Passes the service's real-time messages to the store. */
 export const WebSocketManager = {
   /** Subscriptions from now on use this key; those that were made before stay. */
   setup(options: { pubnubConfig: SubscribeConfig; dispatch: Dispatch }) {

@@ -5,7 +5,7 @@ import type { ChannelMap } from './messages';
 import { onEPGMessageReceived } from './onEPGMessageReceived';
 import { onLiveMessageReceived } from './onLiveMessageReceived';
 
-/** The platform speaks to staging and QA builds on the channels of production. */
+/** The service speaks to staging and QA builds on the channels of production. */
 export const getEnv = () => (environmentDefault === Environment.DEV ? 'dev' : 'prod');
 
 const nameOf = (subject: string) => `${$realm.data.name}_${getEnv()}_${subject}`;

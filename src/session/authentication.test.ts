@@ -26,11 +26,11 @@ interface Situation {
   /** Whose session is kept on the set. */
   kept?: TokenClaims;
   realm?: Partial<RealmSettingsDocument>;
-  /** What the platform says; nothing when it does not answer. */
+  /** What the service says; nothing when it does not answer. */
   answer?: object;
 }
 
-/** A client with a session service of its own, on a platform that always says the same. */
+/** A client with a session of its own, and a streaming service that always says the same. */
 async function session({ kept, realm, answer }: Situation) {
   const { $storage, StorageKeys } = await import('../foundation/storage');
   const keys = [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN];
@@ -183,7 +183,7 @@ test.each([
     { state: 'LOGGED_OUT', route: 'Guest', alert: true },
   ],
   ['a guest', { sub: 'g', gue: true }, {}, { state: 'GUEST', route: undefined, alert: false }],
-] as const)('the platform ends the session of %s', async (_, kept, realm, expected) => {
+] as const)('the service ends the session of %s', async (_, kept, realm, expected) => {
   const client = await session({ kept, realm, answer: pairFor({ sub: 'new', gue: true }) });
   const { $tokens } = await import('../foundation/tokens');
   await $tokens.refuse(tokenOf(kept));

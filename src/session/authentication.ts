@@ -165,7 +165,7 @@ export class AuthenticationService {
       return undefined;
     } catch (error) {
       console.warn('A code was not redeemed', error);
-      // The platform's own reason speaks to the device where the code is entered.
+      // The service's own reason speaks to the device where the code is entered.
       return problemOf({ status: failureOf(error).status }, 'loginError');
     }
   }

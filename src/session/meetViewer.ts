@@ -8,7 +8,7 @@ const PATIENCE = 900;
 
 /**
  * Speaks the viewer's language, or the set's own where nobody is signed in, and gives what the viewer
- * prefers. It comes before anything else is asked for: the platform answers in the language of the
+ * prefers. It comes before anything else is asked for: the service answers in the language of the
  * question. What is learnt too late, Home takes up (`useAccountLanguage`).
  */
 export async function meetViewer() {

@@ -18,18 +18,18 @@ const ask = (id: string, pin?: string) =>
   );
 
 /**
- * Asks the platform to let the viewer in as this profile. Gives the token of the session, or why there
+ * Asks the service to let the viewer in as this profile. Gives the token of the session, or why there
  * is none. Whoever asked decides what becomes of the session.
  */
 export async function askForProfile(id: string, pin?: string) {
   const answer = await ask(id, pin);
-  // Without a clear no, the platform may have let the viewer in and only the answer is lost.
+  // Without a clear no, the service may have let the viewer in and only the answer is lost.
   if (typeof answer !== 'string' && !isRefusal(answer)) void stayWithViewer(pin);
   return answer;
 }
 
 /**
- * The platform renews a session as the profile that was asked for last, so it must hear of the one
+ * The service renews a session as the profile that was asked for last, so it must hear of the one
  * in use again. Somebody else may have been chosen by then.
  */
 export async function stayWithViewer(pin?: string): Promise<void> {

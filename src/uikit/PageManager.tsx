@@ -62,7 +62,7 @@ const Guarded = ({ component: Component, ...props }: { component: ElementCompone
   </CrashBoundary>
 );
 
-/** Draws pages that the platform describes. What it does not know is left out. */
+/** Draws pages that the service describes. What it does not know is left out. */
 export class PageManager {
   private readonly components: Map<string, ElementComponent>;
   private handlers = DEFAULT_HANDLERS;

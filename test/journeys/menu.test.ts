@@ -235,7 +235,7 @@ test('where nothing is live any more, the focus goes to a tab that is there', as
 test.each([
   ['refuses', { status: 500 }],
   ['sends nothing', { status: 200, body: null }],
-])('what is live is asked for again with the menu when the platform first %s', async (_, fault) => {
+])('what is live is asked for again with the menu when the service first %s', async (_, fault) => {
   const path = '/api/v2/event/live';
   const { page, press, demo } = await home(({ demo }) => demo.world.faults.add({ path, ...fault }));
   await expect.poll(() => demo.world.log.on(path).length).toBeGreaterThan(0);

@@ -23,7 +23,7 @@ const viewer = ({ page }: Television) =>
 const message = ({ page }: Television) =>
   page.evaluate(() => document.querySelector('dialog')?.textContent);
 const ENDED = /Your session has expired/;
-/** Only into the menu: it is the client's return that asks the platform. */
+/** Only into the menu: it is the client's return that asks the service. */
 async function openMenu(set: Television) {
   await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
   await become(set, 'hidden');
@@ -88,7 +88,7 @@ test('a session that cannot be renewed just now is still there for the next try'
   expect([await viewer(set), await message(set)]).toEqual(['an account', undefined]);
 });
 
-/** A session that the platform refuses at the first request of a start. */
+/** A session that the service refuses at the first request of a start. */
 async function refusedSession(set: Television) {
   await signIn(set);
   const path = '/api/v2/realm-settings/realm/ktx.corvane';

@@ -4,7 +4,7 @@ import { become, type Television, withTelevision } from '../television';
 
 withTelevision();
 
-/** As on a platform that does not describe the pages of its playlists. */
+/** As with a service that does not describe the pages of its playlists. */
 const withoutDescriptions = ({ demo }: Television) =>
   fetch(`${demo.address}/control/realm-settings`, {
     method: 'POST',

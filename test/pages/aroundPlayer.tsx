@@ -68,7 +68,7 @@ export const viewerId = (content: Content) => <VCIDOverlay key="viewerId" {...co
 export const setViewer = (claims?: TokenClaims) =>
   getStore()?.dispatch(SessionActions.accountChanged(claims));
 
-/** Here the tests are the platform that wants to see the viewer's id, and the device that knows it. */
+/** Here the tests are the service that wants to see the viewer's id, and the device that knows it. */
 export const platform = {
   ask: (_: VcidMessage) => {},
   /** Each ends a reading of the session's token. */

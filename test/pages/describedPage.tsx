@@ -7,7 +7,7 @@ import { ThemeProvider } from '../../src/uikit/theme';
 import { tvKitTheme } from '../../src/views/ComposedPage/tvKitTheme';
 import { told } from './focus';
 
-/** A page that the platform describes, as the kit draws it by itself. */
+/** A page that the service describes, as the kit draws it by itself. */
 export { draw, told } from './focus';
 
 const Layout = ({ zone }: LayoutProps) => (

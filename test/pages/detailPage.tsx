@@ -28,10 +28,10 @@ import { ComposedPlaylistPage } from '../../src/views/ComposedPage/ComposedPlayl
 import { ComposedVideoPage } from '../../src/views/ComposedPage/ComposedVideoPage';
 import { useHeartbeat } from '../../src/views/Video/player/useHeartbeat';
 
-/** Described pages, a screen below them, and one in the player's place. Tests are the platform. */
+/** Described pages, a screen below them, and one in the player's place. Tests are the service. */
 export { goBack, navigate };
 
-/** What was asked of the platform, and how a film was started. */
+/** What was asked of the service, and how a film was started. */
 export const told: string[] = [];
 
 const gone = { response: { status: 404 } };
@@ -39,7 +39,7 @@ const gone = { response: { status: 404 } };
 const answers = new Map<string, unknown>([['POST /beacon', {}]]);
 const waiting: { path: string; settle(answer: unknown): void }[] = [];
 
-/** From now on the platform gives this answer; nothing stands for a refusal. */
+/** From now on the service gives this answer; nothing stands for a refusal. */
 export function answer(path: string, data?: unknown) {
   answers.set(path, data);
   for (const one of waiting) if (one.path === path) one.settle(data);
@@ -48,7 +48,7 @@ export function answer(path: string, data?: unknown) {
 /** From now on there is no such thing. */
 export const lose = (path: string) => answer(path, gone);
 
-/** From now on the platform takes its time. */
+/** From now on the service takes its time. */
 export const wait = (path: string) => answers.delete(path);
 
 function ask(method: string, address: string, queryParams?: object) {

@@ -18,7 +18,7 @@ const planOf = (id: number, name: string, status?: string) => ({
 });
 const plans = [planOf(1, 'Sport'), planOf(2, 'Cinema'), planOf(3, 'Kids', 'ACTIVE')];
 
-/** Three plans on a set that pays them on the platform; the viewer has the last one. */
+/** Three plans on a set that pays the service itself; the viewer has the last one. */
 await showScreen(() => (
   <ScreenContainer screenName={STACK_NAMES.Main}>
     <View style={{ flex: 1, justifyContent: 'center' }}>

@@ -36,7 +36,7 @@ Object.assign(IAPManager, {
   restore: async () => void asked.push('restore'),
   fetchLicences: async () => void asked.push('plans'),
 });
-/** As the platform lists them. */
+/** As the service lists them. */
 let plansNow: LicenceEntry[] = [];
 PurchaseApi.getLicences = async () => plansNow;
 $authentication.loadAnew = async () => void asked.push('titles');

@@ -3,7 +3,7 @@ import type { Http } from '../../src/foundation/http/Http';
 import { DependencyManager } from '../../src/lib/store/core/DependencyManager';
 import { $translation } from '../../src/localisation/service';
 
-/** On a page that loads this, tests answer for the platform. */
+/** On a page that loads this, tests answer for the service. */
 await $translation.update(labels);
 
 const ask = (method: string) => async (path: string, body?: unknown) => {

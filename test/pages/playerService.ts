@@ -43,7 +43,7 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
   await service.configure();
   const streams = await resolveStreamInfo({ customData: {}, http: platformClient, id });
 
-  /** What the platform said of the streams is some seconds old. */
+  /** What the streaming service said of the streams is some seconds old. */
   async function play(title: string, age: number) {
     const sourcesRequestedAt = Date.now() - age * 1000;
     const video = {
@@ -53,7 +53,7 @@ export async function open(id: string, engine: keyof typeof engines = 'dash') {
       sourcesRequestedAt,
       startFrom: 1,
       listenerProps: listenersFor(title),
-      // What the platform leaves open.
+      // What the streaming service leaves open.
       subtitles: null as never,
     };
     return service.initializeVideoPlayer({ ...streams, ...video });

@@ -29,7 +29,7 @@ interface Props {
   wrapperStyle?: StyleProp<ViewStyle>;
 }
 
-/** Who shows what the platform may not. One logo that is missing turns all of them into names. */
+/** Who shows what the service may not. One logo that is missing turns all of them into names. */
 export const WhereToWatch = memo(function WhereToWatch({
   localBroadcasters = [],
   position = BroadcasterPosition.VERTICAL,

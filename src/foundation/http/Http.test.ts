@@ -16,7 +16,7 @@ const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.sign
 /** The session token's claims are of no matter here. */
 const old = 'e30.e30.old';
 
-/** A client with an old session, and a platform that only takes the new one. */
+/** A client with an old session, and a service that only takes the new one. */
 async function clientOf(
   refreshAnswer: () => Response | Promise<Response> = () =>
     json(200, { authorisationToken: 'new' }),
@@ -124,7 +124,7 @@ test('who asks while a refresh runs does not use the old pair again, however slo
   expect(refreshes()).toHaveLength(1);
 });
 
-test('a failure carries the answer and what the platform says', async () => {
+test('a failure carries the answer and what the service says', async () => {
   const { http } = await clientOf(() => json(403, {}));
   await expect(http.get('/content')).rejects.toMatchObject({
     response: { status: 401 },
@@ -141,7 +141,7 @@ test('a request without a session is not repeated', async () => {
 test('what one user asks for is never sent as another, also when the session was renewed', async () => {
   const { http, storage, refreshes, sent } = await clientOf();
   await storage.set('authToken', `e30.${btoa(JSON.stringify({ sub: 'ada' }))}.e30`);
-  // The platform renews it as somebody else's.
+  // The service renews it as somebody else's.
   for (let attempt = 0; attempt < 2; attempt++) {
     expect(await http.post('/receipt', {}, { user: 'ada' })).toBeUndefined();
     expect([refreshes().length, sent.length]).toEqual([1, 2]);

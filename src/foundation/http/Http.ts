@@ -21,7 +21,7 @@ export interface Result<Data = unknown> {
   parsedData: Data;
 }
 
-/** What a call fails with when the platform answers with an error: the fields of its body, too. */
+/** What a call fails with when the service answers with an error: the fields of its body, too. */
 export interface ApiError extends Record<string, unknown> {
   response: Response;
   messages?: string[];
@@ -78,7 +78,7 @@ const withoutSession = ({ headers, ...options }: RequestOptions): RequestOptions
 const chain = <T>(steps: ((next: T) => T)[], end: T): T =>
   steps.reduceRight((next, step) => step(next), end);
 
-/** The client of the platform API: every request runs through steps, and so does every failure. */
+/** The client of the service API: every request runs through steps, and so does every failure. */
 export class Http {
   private readonly driver: Send;
   private readonly useAuth: boolean;

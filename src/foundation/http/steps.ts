@@ -69,7 +69,7 @@ export const bodyStep: RequestStep = (next) => (path, options) => {
   const { body, headers } = options;
   if (body === undefined || body === null) return next(path, options);
   if (isForm(body)) {
-    // The platform's fetch writes the multipart type itself, with its boundary.
+    // The set's fetch writes the multipart type itself, with its boundary.
     const { [HTTPHeaders.CONTENT_TYPE]: _, ...others } = headers ?? {};
     return next(path, { ...options, headers: others });
   }

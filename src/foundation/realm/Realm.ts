@@ -176,7 +176,7 @@ export class Realm {
         : data;
   }
 
-  /** One field that the platform left open must not cost the others; a needed one stays as it is. */
+  /** One field that the service left open must not cost the others; a needed one stays as it is. */
   private withoutGaps(sent: RealmSettingsDocument): RealmSettingsDocument {
     const open = NEEDED.filter((name) => sent[name] === null);
     const held = Object.fromEntries(open.map((name) => [name, this._dataRaw?.[name]]));

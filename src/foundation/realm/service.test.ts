@@ -23,7 +23,7 @@ async function startClient() {
   };
 }
 
-test('the platform is asked in the set’s locale until the languages of the realm are known', async () => {
+test('the service is asked in the set’s locale until the languages of the realm are known', async () => {
   const { $realm, Platform, languagesAsked } = await startClient();
   expect($realm.data.paymentProviders).toEqual([]);
 
@@ -34,7 +34,7 @@ test('the platform is asked in the set’s locale until the languages of the rea
   expect(languagesAsked()).toEqual(['en_US', 'en-US']);
 });
 
-test('a platform that hangs up fails the fetch and changes nothing', async () => {
+test('a service that hangs up fails the fetch and changes nothing', async () => {
   const { $realm, failNext } = await startClient();
   const { data, dataRaw } = $realm;
   failNext();

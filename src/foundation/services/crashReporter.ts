@@ -22,7 +22,7 @@ export async function startReporter(options: Options) {
     stackParser: defaultStackParser,
     // Following every element and key press would slow the remote down.
     integrations: [breadcrumbsIntegration({ dom: false, history: false }), ...tracing],
-    // Requests go out as the platform expects them, without marks of this service.
+    // Requests go out as the streaming service expects them, without marks of this one.
     tracePropagationTargets: [],
     sendClientReports: false,
     dataCollection: { userInfo: false },

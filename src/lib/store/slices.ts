@@ -63,7 +63,7 @@ export const ofTheSet = {
 export const ofTheAccount = {
   authentication: { reducer: authenticationReducer },
   editProfile: { reducer: editProfileReducer },
-  /** Plans that the platform sells itself; what this client sells is in `purchase`. */
+  /** Plans that the service sells itself; what this client sells is in `purchase`. */
   licence: { reducer: licenceReducer, workflows: licenceSagas },
   overlay: { reducer: overlayReducer },
   partitions: { reducer: partitionsReducer, workflows: partitionsSagas },

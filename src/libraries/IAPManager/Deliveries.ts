@@ -9,7 +9,7 @@ import type { Order, Orders } from './Orders';
 import { PurchaseApi } from './PurchaseApi';
 
 const SETTLING_TIME = 1500;
-/** The platform is given time to open what was bought. */
+/** The service is given time to open what was bought. */
 export const settling = () => new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
 
 /** Whether the buyer has the plan since then: the answers may be lost, and not the receipt. */
@@ -25,7 +25,7 @@ async function hasOpened({ account, payload = '{}' }: Order): Promise<boolean> {
   return Boolean(now?.isHeld) && now?.status !== before.status;
 }
 
-/** Hands purchases over to the platform, which opens what was paid for. Only then are they finished. */
+/** Hands purchases over to the service, which opens what was paid for. Only then are they finished. */
 export class Deliveries {
   /** By order, so that none is handed over twice at a time. */
   private readonly underWay = new Map<Order, Promise<Failure | undefined>>();
@@ -39,7 +39,7 @@ export class Deliveries {
     return this.underWay.has(order);
   }
 
-  /** Gives why the platform did not take the purchase, if it did not. */
+  /** Gives why the service did not take the purchase, if it did not. */
   deliver(order: Order, purchase: StorePurchase, send = PurchaseApi.sendReceiptWithRetry) {
     const delivery =
       this.underWay.get(order) ??

@@ -31,7 +31,7 @@ function everyHour(task: () => void) {
 
 /**
  * The client's one way to the set's store. Who buys places an order, which is written down first; they
- * wait at a checkout until the store has sold it; a delivery proves the sale to the platform, which
+ * wait at a checkout until the store has sold it; a delivery proves the sale to the service, which
  * opens the plan, and then tells the store so. What is left open on this way is gone on with at each
  * start, for each viewer who comes, and every hour.
  */

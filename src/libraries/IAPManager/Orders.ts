@@ -6,7 +6,7 @@ export interface Order {
   productId: string;
   /** Whose it is: the store knows its customer, and nothing of the accounts on the set. */
   account: string;
-  /** What they asked for, as the platform reads it. */
+  /** What they asked for, as the service reads it. */
   payload?: string;
   placedAt: number;
   /** What the store listed then, which cannot come from this order. */
@@ -14,7 +14,7 @@ export interface Order {
   /** Since the store has told of it. */
   transactionId?: string;
   /**
-   * Opened: the buyer has the plan, though the platform has yet to say that it took the receipt.
+   * Opened: the buyer has the plan, though the service has yet to say that it took the receipt.
    * Granted: it has. The store gives the money back unless it hears of that.
    * Refused: it never will, so that nobody asks again but the buyer.
    */

@@ -53,18 +53,18 @@ function post(purchase: StorePurchase, payload: string | undefined, buyer: { use
   return postReceiptApple(productId, transactionId, date, transactionReceipt, buyer);
 }
 
-/** What the platform is asked of plans and purchases. */
+/** What the service is asked of plans and purchases. */
 export const PurchaseApi = {
   async getLicences(): Promise<LicenceEntry[]> {
     const entries = await dataOf(api.get<LicenceEntry[] | null>(END_POINTS.licences));
     return entries?.filter((entry) => entry?.licence) ?? [];
   },
 
-  /** Proves to the platform that the buyer has paid. */
+  /** Proves to the service that the buyer has paid. */
   sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer) =>
     handOver(account, (buyer) => post(purchase, payload, buyer), 1),
 
-  /** The same until the platform has taken it. Fails with the last failure. */
+  /** The same until the service has taken it. Fails with the last failure. */
   sendReceiptWithRetry: (purchase: StorePurchase, { account, payload }: Buyer) =>
     handOver(account, (buyer) => post(purchase, payload, buyer)),
 };

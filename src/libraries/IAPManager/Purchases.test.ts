@@ -11,7 +11,7 @@ vi.mock('../../platform/dialog');
 
 type Set = Awaited<ReturnType<typeof connected>>;
 
-test('a purchase is proved to the platform, finished at the store, and told without a word', async () => {
+test('a purchase is proved to the service, finished at the store, and told without a word', async () => {
   const { billing, buy, purchases, receipts, said } = await connected();
   const callback = buy('cinema');
   await pass();
@@ -224,7 +224,7 @@ test.each<[string, number, unknown[]]>([
   ['asked too often', 30_000, [() => Promise.reject(refusal(429))]],
   ['in trouble', 10_000, [() => Promise.reject(refusal(500))]],
   ['silent twice', 20_000, [async () => undefined, async () => undefined]],
-])('a platform that was %s gets the receipt again', async (_, wait, answers) => {
+])('a service that was %s gets the receipt again', async (_, wait, answers) => {
   const { billing, buy, post } = await connected();
   for (const answer of answers) post.mockImplementationOnce(answer as typeof post);
   const callback = buy('cinema');
@@ -379,7 +379,7 @@ test.each<[string, (post: Set['post']) => unknown]>([
   ['takes the receipt', (post) => post.mockResolvedValue({})],
   ['says that it has it', (post) => post.mockRejectedValue(refusal(409))],
 ])(
-  'whoever has the plan hears nothing though all answers were lost, until the platform %s',
+  'whoever has the plan hears nothing though all answers were lost, until the service %s',
   async (_, answer) => {
     const { billing, buy, get, manager, post, said } = await connected();
     get.mockResolvedValue(family);
@@ -390,7 +390,7 @@ test.each<[string, (post: Set['post']) => unknown]>([
     await pass();
     expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
 
-    // The store keeps the money only for what the platform itself has taken.
+    // The store keeps the money only for what the service itself has taken.
     expect(billing.finishTransaction).not.toHaveBeenCalled();
     answer(post);
     await pass(3_600_000);

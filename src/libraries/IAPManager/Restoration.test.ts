@@ -15,7 +15,7 @@ test.each<[string, unknown[], number, string]>([
     'subscriptionAlertRestoreMessageSuccess',
   ],
   [
-    'one, while the platform is in trouble',
+    'one, while the service is in trouble',
     [refusal(500), {}],
     1,
     'subscriptionAlertErrorRestoreFailed',

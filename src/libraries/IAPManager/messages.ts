@@ -52,7 +52,7 @@ export interface Problem extends StoreError {
 
 export const pendingFor = (productId: string): Problem => ({ ...Reasons.PENDING, productId });
 
-/** What became of a receipt that the platform has not taken. */
+/** What became of a receipt that the service has not taken. */
 export const notTaken = (failure: Failure): Problem =>
   isRefusedForGood(failure) ? Reasons.REFUSED : Reasons.NOT_CONFIRMED;
 

@@ -57,7 +57,7 @@ export function enter(claims: typeof $tokens.claims) {
   getStore()?.dispatch(SessionActions.accountChanged(claims));
 }
 
-/** A set with a store, a viewer, and a platform that takes every receipt unless it is told otherwise. */
+/** A set with a store, a viewer, and a service that takes every receipt unless it is told otherwise. */
 export function setForTest() {
   vi.clearAllMocks();
   vi.useFakeTimers();
@@ -141,7 +141,7 @@ export function setForTest() {
       for (const listener of errorListeners) listener(error);
       throw error;
     },
-    /** The proofs that the platform has got, each as the transaction that it is of. */
+    /** The proofs that the service has got, each as the transaction that it is of. */
     receipts: () =>
       post.mock.calls.map(([, body]) => {
         const { base64EncodedReceipt } = body as { base64EncodedReceipt: string };

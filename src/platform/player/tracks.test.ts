@@ -43,7 +43,7 @@ test.each<[string, SoundTrack[], string[]]>([
 });
 
 test.each([
-  ['the codes of the platform and of the stream differ', 'ja', 'en-GB'],
+  ['the codes of the service and of the stream differ', 'ja', 'en-GB'],
   ['nobody knows the language', 'und', 'en-GB'],
   ['an audio language without a rule leaves them alone', 'de', undefined],
   ['a language that the stream does not have leaves them alone', 'ko', undefined],

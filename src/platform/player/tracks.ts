@@ -15,7 +15,7 @@ export interface SoundTrack extends StreamTrack {
   channelsCount: number | null;
 }
 
-/** Platforms write "en_GB" where streams write "en-GB". */
+/** Services write "en_GB" where streams write "en-GB". */
 export const tagOf = (written: string) => written.replace('_', '-');
 
 /** The language alone, however it is written: "en" for "en_GB" and for "ENG". */

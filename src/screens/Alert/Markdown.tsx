@@ -89,7 +89,7 @@ const Parsed = LazyComponent<Props>(async () => {
   };
 });
 
-/** A text with headings, lists, links and pictures, as the platform writes it. */
+/** A text with headings, lists, links and pictures, as the service writes it. */
 export function Markdown(props: Props) {
   const { children, ...looks } = props;
   if (hasMarkup(children)) return <Parsed {...props} />;

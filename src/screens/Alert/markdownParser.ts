@@ -1,7 +1,7 @@
 import MarkdownIt from 'markdown-it';
 import type { MarkdownNode } from './markdownTree';
 
-// The text comes from the platform, so that no part of it may act as a page.
+// The text comes from the service, so that no part of it may act as a page.
 const parser = new MarkdownIt({ html: false });
 
 type Token = ReturnType<typeof parser.parse>[number];

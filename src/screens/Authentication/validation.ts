@@ -6,5 +6,5 @@ const validationCriteria = {
 /** Blanks around it are not part of an address, and nobody sees them. */
 export const isValidEmail = (text: string) => validationCriteria.email.test(text.trim());
 
-/** Whether it is the right one, the platform knows. */
+/** Whether it is the right one, the service knows. */
 export const isValidPassword = (text: string) => text.length > 0;

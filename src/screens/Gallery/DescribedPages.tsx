@@ -33,7 +33,7 @@ const pictureOf = (path: string) => `/images/prod/original/ktx.corvane/${path}/b
 const description =
   'A salvage diver comes home to the island where her brother was last seen. Nobody there wants to talk about the winter of the storm.';
 
-/** What the platform may describe. */
+/** What the service may describe. */
 const pages: Record<string, PageElement[]> = {
   film: [
     hero(
@@ -64,7 +64,7 @@ const Layout = ({ zone }: LayoutProps) => <View style={styles.page}>{zone('A')}<
 const manager = new PageManager();
 manager.registerLayout({ name: 'gallery', component: Layout, zones: ['A'] });
 
-/** Pages that the platform describes, as the kit draws them by itself. */
+/** Pages that the service describes, as the kit draws them by itself. */
 export const DescribedPages = () => (
   <ThemeProvider theme={tvKitTheme}>
     {Object.entries(pages).map(([name, elements]) => (

@@ -1,7 +1,7 @@
 import type { LicenceAmount } from '../../lib/store/core/licences';
 import { formatWithCurrency } from '../../localisation/currencies';
 
-/** A sum on the platform, which takes the money itself where a set has no store. */
+/** A sum for the service, which takes the money itself where a set has no store. */
 export type Money = Pick<LicenceAmount, 'amount' | 'currency' | 'scale'>;
 
 /** The sum as the viewer reads it. */

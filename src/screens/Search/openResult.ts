@@ -7,7 +7,7 @@ import { ALERTS, ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../../loca
 import { getActiveSceneId, navigateToHome } from '../../navigation/navigator';
 import { openCard } from '../../views/ContentRow/cardPress';
 
-/** The platform does not let this viewer have the title, or no longer has it. */
+/** The service does not let this viewer have the title, or no longer has it. */
 const REFUSALS = [403, 404];
 
 async function isRefused({ id, type }: ContentItem) {

@@ -51,7 +51,7 @@ const RESULT = 'search-VOD-bucket';
 test.each<[string, AppAction[], string[], string?]>([
   ['the popular rows are on their way', [home], [], 'loading'],
   ['nothing is searched for', [home, popular(film)], [POPULAR]],
-  ['the platform has but one popular row', [onlyVideos], [POPULAR]],
+  ['the service has but one popular row', [onlyVideos], [POPULAR]],
   ['nothing is popular', [home, popular()], ['films-SEARCH_FALLBACK']],
   ['the popular rows fail', [home, popularFails], ['films-SEARCH_FALLBACK']],
   ['they are asked for again', [home, popularFails, popularAsked], ['films-SEARCH_FALLBACK']],

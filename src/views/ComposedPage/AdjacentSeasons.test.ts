@@ -4,7 +4,7 @@ import { AdjacentSeasons } from './AdjacentSeasons';
 
 const isCalled = (id: number) => ({ id, title: `Season ${id}`, seasonNumber: id });
 
-/** A platform with a series of so many seasons, which says what it was asked. */
+/** A service with a series of so many seasons, which says what it was asked. */
 function series(count: number, isEmpty: (id: number) => boolean = () => false) {
   const asked: string[] = [];
   let failures = 0;
@@ -79,7 +79,7 @@ test('seasons without episodes are left out, and no end', async () => {
   await vi.waitFor(() => expect(asked).toEqual(['49', '29', '69']));
 });
 
-test('without an answer the season stands alone until the platform is asked again', async () => {
+test('without an answer the season stands alone until the service is asked again', async () => {
   const { asked, fail } = series(60);
   fail(1);
   const { adjacent, see } = open(30);

@@ -86,7 +86,7 @@ function Pressable({ focusKey, text, type, icon, onPress }: Look & { onPress: ()
   );
 }
 
-/** What the platform describes may be older than what the viewer has chosen since. */
+/** What the service describes may be older than what the viewer has chosen since. */
 function FavouriteButton({ id, ...look }: Look & { id: Id }) {
   const film = useStore((state) => ContentSelectors.getContent(state, id, EContentType.VOD));
   const setAsFavourite = useFavourite(film);

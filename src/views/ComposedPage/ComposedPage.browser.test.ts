@@ -91,7 +91,7 @@ test('a page that fails can be asked for again, and no failure or answer of anot
   expect(await focus()).toBe(PLAY);
 });
 
-test('the screen of a series is there at once, and gone when the platform refuses', async () => {
+test('the screen of a series is there at once, and gone when the service refuses', async () => {
   const { page, navigate, answer, see, focus, press, goBack } = await open();
   await answer('GET /season/1', season(1));
   await answer(viewOf(1), seasonPage(1));
@@ -344,7 +344,7 @@ test('a button that comes in the place of another one does not take its focus ov
   await expect.poll(focus).toBe('element[0]-actions[0]-vod-play');
 });
 
-test('a favourite is one at once, and no longer when the platform refuses', async () => {
+test('a favourite is one at once, and no longer when the service refuses', async () => {
   const { page, navigate, answer, see, press } = await open();
   await answer('GET /vod/7', { id: 7, type: 'VOD' });
   await answer(viewOf(7, 'vod'), filmPage(0));

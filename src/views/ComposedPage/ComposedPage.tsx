@@ -43,7 +43,7 @@ function Page({ page }: { page: ComposedPageValue }) {
   return <MissingPage onRetry={page.id === null ? undefined : load} />;
 }
 
-/** A page that the platform describes. Another title is another page, which begins anew. */
+/** A page that the service describes. Another title is another page, which begins anew. */
 export const ComposedPage = (page: ComposedPageValue) => (
   <Page key={`${page.type}-${page.id}`} page={page} />
 );

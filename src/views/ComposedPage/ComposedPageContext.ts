@@ -3,7 +3,7 @@ import type { ValueOf } from '../../foundation/sameNames';
 import type { Id } from '../../lib/store/content/model';
 import type { EContentType } from '../../lib/store/content/vocabulary';
 
-/** The kinds of pages that the platform describes. */
+/** The kinds of pages that the service describes. */
 export const ComposedPageType = {
   PLAYLIST: 'playlist',
   SEASON: 'season',
@@ -19,7 +19,7 @@ export interface ComposedPageValue {
   /** On the page of a video, which lies over the player. */
   handleVideoRestart?: () => void;
   handleVideoResume?: () => void;
-  /** The platform is about to say what its buttons do by now. */
+  /** The service is about to say what its buttons do by now. */
   isOutdated?: boolean;
 }
 

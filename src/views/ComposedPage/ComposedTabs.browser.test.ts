@@ -5,7 +5,7 @@ import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
-/** The platform behind the tabs, which keeps its answers until they are let go. */
+/** The service behind the tabs, which keeps its answers until they are let go. */
 interface Platform {
   answer(): void;
 }

@@ -9,7 +9,7 @@ import { ComposedTabs } from './ComposedTabs';
 
 export const LAYOUT = 'default';
 
-/** Draws what the platform describes detail pages with. */
+/** Draws what the service describes detail pages with. */
 export const pageManager = new PageManager();
 
 const Row = ({ id, type }: ElementProps) => (

@@ -18,7 +18,7 @@ const plansOf = ({ purchase }: AppState) => heldPlansIn(purchase.licences).join(
 /** After so many failures the viewer is told, or has to be content with what is held. */
 const TRIES = 3;
 
-/** How the platform describes a page. It is asked again whenever the viewer comes to the page. */
+/** How the service describes a page. It is asked again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
   // What is held may be older than what the viewer has seen since: its button would begin anew, or

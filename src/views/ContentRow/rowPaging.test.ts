@@ -13,7 +13,7 @@ beforeEach(() => {
   return () => void vi.useRealTimers();
 });
 
-/** A section with two rows, and what is asked of the platform. */
+/** A section with two rows, and what is asked of the service. */
 function section() {
   const store = createAppStore();
   store.injectReducer('content', contentReducer);

@@ -22,6 +22,6 @@ test.each([
   ['more than a day', '2026-03-29 live', undefined, '2026-03-29 live'],
   ['no day of any year', '2026-13-29', undefined, '2026-13-29'],
   ['nothing', undefined, undefined, ''],
-])('a row is called as the platform says: %s', (_, name, title, expected) => {
+])('a row is called as the service says: %s', (_, name, title, expected) => {
   expect(titleOf(name, title)).toBe(expected);
 });

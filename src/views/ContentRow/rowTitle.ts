@@ -3,7 +3,7 @@ import { getLocalisedDateTime } from '../../localisation/dates';
 
 const DAY = /^\d{4}-\d{2}-\d{2}$/;
 
-/** The platform names the rows of a schedule after their days. */
+/** The service names the rows of a schedule after their days. */
 export function rowTitle({ rowTypeData, name = '' }: Row): string {
   const title = rowTypeData?.title || name;
   if (!DAY.test(title)) return title;

@@ -3,7 +3,7 @@ import { getSourceUriWithDimension } from '../../foundation/theme/imageUrls';
 import { Styles } from '../../foundation/theme/metrics';
 import type { HeroItem } from '../../lib/store/content/model';
 
-/** The platform also sends heroes that are switched off, or that have nothing to show. */
+/** The service also sends heroes that are switched off, or that have nothing to show. */
 export const shownHeroes = weakMapMemoize((heroes: HeroItem[]) =>
   heroes.filter(({ enabled, background }) => enabled && background?.imageUrl),
 );

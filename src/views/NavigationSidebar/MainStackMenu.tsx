@@ -33,7 +33,7 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
   return isShownSection || routeName.toUpperCase() === id.toUpperCase();
 }
 
-/** The tabs that the platform has for one part of the main menu. */
+/** The tabs that the service has for one part of the main menu. */
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
   const { onPressCallback, setIsLiveTabOpen, activeTabRef, rest } = props;

@@ -17,7 +17,7 @@ interface Props {
   indicatorStyle?: StyleProp<ViewStyle>;
 }
 
-/** The main menu has pictures of the platform, so it need not wait for the client's own. */
+/** The main menu has pictures of the service, so it need not wait for the client's own. */
 const Icon = LazyComponent(async () => ({
   default: (await import('../../components/icons/Icon')).Icon,
 }));

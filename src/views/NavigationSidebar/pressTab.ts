@@ -16,7 +16,7 @@ import { isPlatformTvos } from '../../platform/detection';
 import { $authentication } from '../../session/authentication';
 import { isLiveTab } from './useShouldHideTab';
 
-/** What a tab of the main menu stands for: a section of the platform, or a view of the client. */
+/** What a tab of the main menu stands for: a section of the service, or a view of the client. */
 export const idOf = ({ type, data }: MenuItem): string =>
   (type === MenuItemType.SECTION ? data?.section : data?.view) ?? '';
 

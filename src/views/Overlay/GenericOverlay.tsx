@@ -27,7 +27,7 @@ interface Payload extends OverlayPayload {
 
 type Progress = 'asked' | 'running' | 'done' | 'failed';
 
-/** The platform's own reason where there is a text for it. */
+/** The service's own reason where there is a text for it. */
 const reasonOf = (error: unknown) =>
   failureOf(error).messages?.find(isLabelKey) ?? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE;
 

@@ -7,7 +7,7 @@ import { isEpgPlaybackContentStatusEnabled } from './playEntry';
 
 type Live = Pick<ContentItem, 'programmingInfo'> & Pick<SentProgramme, 'startDate' | 'endDate'>;
 
-/** The platform writes ISO-8601 times until a live message brings epoch milliseconds. */
+/** The service writes ISO-8601 times until a live message brings epoch milliseconds. */
 const timeOf = (time: SentProgramme['startDate']) => (time ? new Date(time).getTime() : undefined);
 
 const onAir = (content: Live) => content.programmingInfo?.currentProgramme ?? content;

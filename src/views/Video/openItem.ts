@@ -3,7 +3,7 @@ import { PlaylistTypes } from '../../lib/store/content/vocabulary';
 import { leaveFor, navigate } from '../../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../../navigation/routes';
 
-/** A page of the platform that has no screen of its own. */
+/** A page of the service that has no screen of its own. */
 export const openSection = (section = '') =>
   navigate(STACK_NAMES.Main, { screen: ROUTE_NAMES.CustomSection, params: { section } });
 

@@ -40,7 +40,7 @@ export interface PlayVideoRequest {
     licenceIds?: Id[];
   };
   section?: string;
-  /** Chosen on a page that the platform describes. */
+  /** Chosen on a page that the service describes. */
   isComposedBucketVod?: boolean;
 }
 

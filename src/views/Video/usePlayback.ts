@@ -63,7 +63,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   /** Goes on where the viewer left it, or begins a programme anew. */
   const [seek, setSeek] = useState(isOnDemand);
   const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
-  /** The platform does not let the viewer watch any further. */
+  /** The service does not let the viewer watch any further. */
   const isRefused = useRef(false);
   const { hasFailed, ask, stopAsking } = usePersistentRequest();
   const track = useTrack();
@@ -171,7 +171,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     loadVideo: () => begin(false),
     /** Begins a video where the viewer left it, and a programme at its beginning. */
     loadAndSeekVideo: () => begin(true),
-    /** The platform may have better streams by now. */
+    /** The service may have better streams by now. */
     reloadVideoSession() {
       setWaiting(true);
       ask((callback) => VideoActions.reloadVideoSessionRequest({ sessionId, callback }));

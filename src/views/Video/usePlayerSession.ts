@@ -48,7 +48,7 @@ export function makeGetPlayerSession() {
     const isLive = isContentLive(video);
     const { data: userPreferences } = AccountSelectors.getUserPreferencesState(state);
     return {
-      /** Nothing until the platform has told of it. */
+      /** Nothing until the service has told of it. */
       video,
       hasSession: session !== undefined,
       isFetching: session?.isFetching ?? false,

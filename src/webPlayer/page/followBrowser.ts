@@ -5,7 +5,7 @@ import { $translation, loadDates, setupTranslations } from '../../localisation/s
 import { Platform } from '../../platform/Platform';
 import { applyLanguage } from '../../platform/textDirection';
 
-/** The page speaks the language of the browser, as far as the platform does. */
+/** The page speaks the language of the browser, as far as the service does. */
 export async function followBrowser() {
   Platform.setRealmLocales($realm.dataRaw.realmLanguages);
   await setupTranslations();

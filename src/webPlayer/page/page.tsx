@@ -18,7 +18,7 @@ import { takeUpSession } from './session';
 async function open() {
   Platform.setup();
   applyTextDirection();
-  // Without a session the platform refuses the video, and the player tells of that.
+  // Without a session the service refuses the video, and the player tells of that.
   await takeUpSession().catch(noop);
   await followBrowser();
   connectRemote();

@@ -33,7 +33,7 @@ async function signedIn() {
   return { ...platform, ...store, preferences, update };
 }
 
-test('a preference is sent alone and kept once the platform has taken it', async () => {
+test('a preference is sent alone and kept once the service has taken it', async () => {
   const { demo, dispatch, next, preferences, update } = await signedIn();
   dispatch(AccountActions.fetchUserPreferencesRequest());
   await next(AccountActions.fetchUserPreferencesSuccess);
@@ -70,7 +70,7 @@ test('the profile in use comes before the account, until its viewer changes some
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
 });
 
-test('what the platform leaves out of the preferences stays as it was', () => {
+test('what the service leaves out of the preferences stays as it was', () => {
   const sent = AccountActions.fetchUserPreferencesSuccess({ language: 'de-DE' });
   expect(accountReducer(undefined, sent).userPreferences.data).toEqual({
     ...INITIAL_STATE.userPreferences.data,

@@ -3,7 +3,7 @@ import { AccessTypes } from './vocabulary';
 
 /**
  * Whether a plan opens a title to this viewer, or to a guest the sign-in. Nothing does where only
- * others may show it, nor where the platform names no plan.
+ * others may show it, nor where the service names no plan.
  */
 export function canBeUnlocked(
   { accessLevel, availablePurchases }: Partial<ContentItem>,

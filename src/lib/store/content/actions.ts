@@ -14,12 +14,12 @@ import type {
 import type { MessageProgramme, ProgrammeRecord } from './programmes';
 import type { EContentType, OriginalBucketType } from './vocabulary';
 
-/** A row as the platform sends it. */
+/** A row as the service sends it. */
 export interface BucketAnswer {
   bucketId?: Id;
   exid?: Id | null;
   name?: string;
-  /** The platform's own type, or the client's for lists that it makes itself. */
+  /** The service's own type, or the client's for lists that it makes itself. */
   type: string;
   rowTypeData?: RowTypeData;
   contentList?: ContentItem[];

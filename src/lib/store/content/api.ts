@@ -90,7 +90,7 @@ const programmesQuery = (channelIds: Id[], from: number, to: number) => ({
   to: convertUnixToISO(to),
 });
 
-/** Content, favourites and the guide on the platform. */
+/** Content, favourites and the guide of the service. */
 export const ContentApi = {
   getSection: (request: SectionRequest) =>
     dataOf(

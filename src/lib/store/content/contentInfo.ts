@@ -7,7 +7,7 @@ export interface ContentInfo {
   content: Pick<ContentItem, 'id' | 'type'> & { subEvents: object[]; state: VideoStates };
 }
 
-/** What playing an item depends on, as it stands on the platform now. */
+/** What playing an item depends on, as it stands at the service now. */
 export async function getContentInfo(id: Id, type: string): Promise<ContentInfo | undefined> {
   try {
     const item = await ContentApi.getById({ id, type });

@@ -26,7 +26,7 @@ function markFavourite(state: ContentState, { favourite, ...title }: FavouriteCh
   return isContentVod(state.contents.get(key)) ? withItem(state, key, { favourite }) : state;
 }
 
-/** What the platform has confirmed stands in its own list, and wherever a page has a row of it. */
+/** What the service has confirmed stands in its own list, and wherever a page has a row of it. */
 function listFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
   const rows = Object.keys(state.buckets).filter(
@@ -78,7 +78,7 @@ export const itemRules = [
     };
     return withList(withContents(state, entities), 'tags', id, list);
   }),
-  // The viewer sees at once what he has chosen; the list tells what the platform has.
+  // The viewer sees at once what he has chosen; the list tells what the service has.
   on(ContentActions.favouriteContentRequest, markFavourite),
   on(ContentActions.favouriteContentSuccess, (state, choice) => {
     const next = markFavourite(state, choice);

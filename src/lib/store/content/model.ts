@@ -53,7 +53,7 @@ export interface MissingPart {
   hasFailed: boolean;
 }
 
-/** A programme as the platform sent it: with ISO-8601 times until a live message brings new ones. */
+/** A programme as the service sent it: with ISO-8601 times until a live message brings new ones. */
 export interface SentProgramme
   extends Partial<
     Pick<EpgProgramme, 'programme' | 'episode' | 'description' | 'genre' | 'thumbnailUrl'>
@@ -75,7 +75,7 @@ export interface ProgrammingInfo {
   programmesLoadedFrom?: number;
 }
 
-/** One video, live event, playlist … as the platform sent it, with more fields than stand here. */
+/** One video, live event, playlist … as the service sent it, with more fields than stand here. */
 export interface ContentItem {
   id: Id;
   type: EContentType;
@@ -94,7 +94,7 @@ export interface ContentItem {
   contentDownload?: { permission?: string };
   isDownloadable?: boolean;
   live?: boolean;
-  /** Of a live event that was seen on air. The platform's own records don't tell it from a late one. */
+  /** Of a live event that was seen on air. The service's own records don't tell it from a late one. */
   hasEnded?: boolean;
   startDate?: number;
   /** Of a live event. */
@@ -119,7 +119,7 @@ export interface ContentItem {
   /** Of a season. */
   episodeCount?: number;
   episodeInformation?: { season?: Id; seasonNumber?: number; episodeNumber?: number };
-  /** Who shows a live event where the platform may not. */
+  /** Who shows a live event where the service may not. */
   localBroadcasters?: LocalBroadcaster[];
   /** Of a link to a section, with the video that gives a taste of it. */
   sectionName?: string;
@@ -132,7 +132,7 @@ export interface ContentItem {
   seriesId?: Id;
   /** The bouts of a fight night, main event first. */
   subEvents?: SubEvent[];
-  /** Of a live event with a guide outside the platform's own, and what it shows. */
+  /** Of a live event with a guide outside the service's own, and what it shows. */
   epgId?: Id;
   epgItem?: { title?: string; startTime?: number; duration?: number };
   /** Of a guide channel. */
@@ -229,7 +229,7 @@ export interface ContentBucket<Entry = ContentKey> {
   exid?: string | null;
   name?: string;
   type: BucketType;
-  /** What the platform calls it. */
+  /** What the service calls it. */
   originalType?: string;
   section?: string;
   rowTypeData?: RowTypeData;

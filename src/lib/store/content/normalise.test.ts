@@ -47,7 +47,7 @@ test('a title in two rows stands once, as the later row has it', () => {
   const row = (exid: string, title: string) => ({
     exid,
     type: 'PLAYLISTS',
-    // The platform may have lost a title.
+    // The service may have lost a title.
     contentList: [null as never, record({ id: 1, type: 'VOD', title })],
   });
   const { buckets, contents } = normalizeData([row('A', 'Old'), row('B', 'New')]);

@@ -108,7 +108,7 @@ const bucketTypes: Partial<Record<string, BucketType>> = {
   [OriginalBucketType.VOD_VIDEO]: VOD,
 };
 
-/** What the client calls a row of the platform; most are called the same. */
+/** What the client calls a row of the service; most are called the same. */
 export const transformBucketType = (type: string): BucketType =>
   bucketTypes[type] ?? (type as BucketType);
 

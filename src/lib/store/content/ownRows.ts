@@ -83,11 +83,11 @@ async function askForSection(section: string, state: AppState) {
   return { page, rows: await Promise.all(rows.map((place) => askAnew(place, state))) };
 }
 
-/** By title, the last change that the platform has not answered yet. */
+/** By title, the last change that the service has not answered yet. */
 const changes = new Map<Id, Promise<unknown>>();
 
 /**
- * Waits until the platform has answered all changes: a list that is asked for sooner may lack them.
+ * Waits until the service has answered all changes: a list that is asked for sooner may lack them.
  * The viewer waits no longer than for a slow answer.
  */
 export async function favouritesChanged() {
@@ -96,7 +96,7 @@ export async function favouritesChanged() {
   await Promise.race([Promise.allSettled(changes.values()), patience]);
 }
 
-/** One after the other: the platform may get two quick requests for a title in the wrong order. */
+/** One after the other: the service may get two quick requests for a title in the wrong order. */
 function sendInTurn({ id, favourite }: FavouriteChange) {
   const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
   const change = Promise.allSettled([changes.get(id)]).then(() => send(id));
@@ -129,7 +129,7 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
   yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
 }
 
-/** Time, and what the viewer keeps and watches, change rows, and the platform alone knows how. */
+/** Time, and what the viewer keeps and watches, change rows, and the service alone knows how. */
 export const ownRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',

@@ -2,7 +2,7 @@ import type { EpgProgramme } from './model';
 
 type Text = 'description' | 'episode' | 'genre' | 'programme';
 
-/** A programme of the guide as the platform sends it. */
+/** A programme of the guide as the service sends it. */
 export interface ProgrammeRecord extends Partial<Record<Text, string>> {
   id?: number;
   /** ISO-8601 text or epoch milliseconds. */

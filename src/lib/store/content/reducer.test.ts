@@ -71,7 +71,7 @@ test.each([
   expect(home().bucketIds).toEqual(['A']);
 });
 
-test('what the platform sends as null, or as a text that is none, is left out, and the rest of the page is there', () => {
+test('what the service sends as null, or as a text that is none, is left out, and the rest of the page is there', () => {
   const sent = {
     ...row('A'),
     name: null,

@@ -1,6 +1,6 @@
 import { sameNames, type ValueOf } from '../../../foundation/sameNames';
 
-/** The words that the platform describes its content with. */
+/** The words that the service describes its content with. */
 
 export const EContentType = sameNames(
   'LIVE',
@@ -35,7 +35,7 @@ export const VideoStates = {
 } as const;
 export type VideoStates = ValueOf<typeof VideoStates>;
 
-/** The sections that every tenant has; others are named by the platform. */
+/** The sections that every tenant has; others are named by the service. */
 export const ContentSection = {
   BROWSE: 'browse',
   EPG: 'epg',
@@ -48,7 +48,7 @@ export const ContentSection = {
   SEARCH: 'search',
 } as const;
 
-/** Where the platform keeps content. */
+/** Where the service keeps content. */
 export const Endpoints = {
   CONTENT: '/content',
   CONTENT_BY_TAG: '/tagged/vod',
@@ -63,7 +63,7 @@ export const Endpoints = {
   POPULAR: '/popular',
 } as const;
 
-/** What the platform calls its rows. */
+/** What the service calls its rows. */
 export const OriginalBucketType = sameNames(
   'AD_SOURCE',
   'DATA_FEED',

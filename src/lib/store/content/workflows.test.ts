@@ -189,7 +189,7 @@ test.each([
   expect(home().bucketIds).toEqual(isTaken ? [] : bucketIds);
 });
 
-test('a favourite is one at once; what was lost on the way shows what the platform has', async () => {
+test('a favourite is one at once; what was lost on the way shows what the service has', async () => {
   const { demo, dispatch, next, openHome, state } = await library();
   await openHome();
   const [key = ''] = ContentSelectors.getBucketById(state(), 'home-new')?.contentList ?? [];

@@ -16,7 +16,7 @@ import { isBucketResponse } from './predicates';
 import { ContentSelectors } from './selectors';
 import { ContentSection } from './vocabulary';
 
-/** What a failure says of itself. Other fields of the platform's answer would name what did not fail. */
+/** What a failure says of itself. Other fields of the service's answer would name what did not fail. */
 const messagesOf = (error: unknown) => {
   const { messages } = (error ?? {}) as Partial<ApiError>;
   return messages && { messages };

@@ -28,7 +28,7 @@ export async function answered<Answer>(answer: Promise<Answer | undefined>): Pro
   return given;
 }
 
-/** The platform as the state library asks it: each call gives an answer or fails. */
+/** The service as the state library asks it: each call gives an answer or fails. */
 export const api = {
   get: <Data>(path: string, { version, ...options }: Options = {}) =>
     answered(httpService().get<Data>(addressOf(path, { version }), options)),

@@ -4,7 +4,7 @@ import type { ApiError } from '../../../foundation/http/Http';
 export interface Failure {
   /** The HTTP status; none when no answer came. */
   status?: number;
-  /** The platform's own words. */
+  /** The service's own words. */
   messages?: string[];
 }
 
@@ -13,7 +13,7 @@ export function failureOf(error: unknown): Failure {
   return { status: response?.status, messages };
 }
 
-/** Whether the platform said no, so that what was asked for has not happened. */
+/** Whether the service said no, so that what was asked for has not happened. */
 export const isRefusal = ({ status = 0 }: Failure) => status >= 400 && status < 500;
 
 export const TOO_MANY_REQUESTS = 429;
@@ -21,7 +21,7 @@ export const TOO_MANY_REQUESTS = 429;
 /** Of those that say no, these alone may say yes later: no session, no time, too many requests. */
 const PASSING = [401, 408, TOO_MANY_REQUESTS];
 
-/** Whether the platform will never say anything else. */
+/** Whether the service will never say anything else. */
 export const isRefusedForGood = (failure: Failure) =>
   isRefusal(failure) && !PASSING.includes(failure.status ?? 0);
 

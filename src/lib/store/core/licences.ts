@@ -7,7 +7,7 @@ export interface PurchaseStrategy {
   subscriptionPeriod?: string;
 }
 
-/** A price of the platform's own, for sets whose client runs in a web engine. */
+/** A price of the service's own, for sets whose client runs in a web engine. */
 export interface LicenceAmount {
   /** In the smallest unit, of which `scale` digits stand behind the point. */
   amount: number;
@@ -44,7 +44,7 @@ export interface Licence {
   rokuIAPCodes?: string[];
 }
 
-/** A plan as version 4 of the platform sends it, beside the content that it unlocks. */
+/** A plan as version 4 of the service sends it, beside the content that it unlocks. */
 export interface LicenceV4
   extends Pick<
     Licence,

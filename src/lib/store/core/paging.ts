@@ -23,5 +23,5 @@ export const PATIENCE = 3000;
 
 const LONGEST_PAUSE = 60_000;
 
-/** The same for what may fail several times in a row: mostly it is one request, but the platform may be in trouble. */
+/** The same for what may fail several times in a row: mostly it is one request, but the service may be in trouble. */
 export const pauseAfter = (failures: number) => Math.min(1000 * 2 ** failures, LONGEST_PAUSE);

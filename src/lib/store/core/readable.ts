@@ -3,7 +3,7 @@ import { isSomething, withoutNulls } from '../../../foundation/withoutNulls';
 const texts = new Set(['title', 'description', 'tagline', 'ctaText']);
 const isText = (name: string) => texts.has(name) || name.endsWith('Url');
 
-/** What the platform sent of its titles, without what is null or a text that is none. */
+/** What the service sent of its titles, without what is null or a text that is none. */
 export const readable = <Value>(answer: Value): Value =>
   withoutNulls(
     answer,

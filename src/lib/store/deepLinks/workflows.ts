@@ -20,7 +20,7 @@ import { VideoSessionManager } from '../core/VideoSessionManager';
 import { latest } from '../core/workflows';
 import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from './slice';
 
-/** Another try only helps where the platform has not said no: the title is gone, or not for this viewer. */
+/** Another try only helps where the service has not said no: the title is gone, or not for this viewer. */
 const textsOf = (error: unknown) =>
   isRefusal(failureOf(error))
     ? { title: 'contentNotAvailable' }

@@ -3,7 +3,7 @@ import type { ProgrammeRecord } from '../content/programmes';
 import { creators } from '../core/actions';
 import type { Cursor } from '../core/paging';
 
-/** Times are epoch milliseconds. What else a request holds reaches the platform as it is. */
+/** Times are epoch milliseconds. What else a request holds reaches the service as it is. */
 export interface GuideQuery {
   from?: number;
   to?: number;

@@ -78,7 +78,7 @@ function extend(state: EpgState, answer: GuideAnswer): EpgState {
   };
 }
 
-/** The guide of the platform's own channels. */
+/** The guide of the service's own channels. */
 export const epgReducer = reducerOf<EpgState>(
   initialState,
   on(EPGActions.reload, () => ({ ...initialState, emptied: true })),

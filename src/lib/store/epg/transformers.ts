@@ -3,7 +3,7 @@ import { convertISOToUnix } from '../core/times';
 import type { ExternalEpgEntry } from '../externalEPG/actions';
 import type { GuideAnswer } from './actions';
 
-/** A channel of the guide, with more fields of the platform than stand here. */
+/** A channel of the guide, with more fields of the service than stand here. */
 export interface EpgChannelRecord {
   channelId: number;
   programmes: EpgProgramme[];

@@ -10,7 +10,7 @@ export const FighterProfileActions = {
     /** The ids are the provider's own. */
     withExternalIds?: boolean;
   }>('FETCH_REQUEST'),
-  /** Without records when the platform has none to give. */
+  /** Without records when the service has none to give. */
   fetchSuccess: action<FighterProfileRecord[] | undefined>('FETCH_SUCCESS'),
   fetchFailure: action('FETCH_FAILURE'),
 };

@@ -1,6 +1,6 @@
 import type { Id } from '../content/model';
 
-/** A fighter as the platform passes on what the statistics provider knows; any part may be missing. */
+/** A fighter as the service passes on what the statistics provider knows; any part may be missing. */
 export interface FighterProfileRecord {
   fighterID?: Id;
   /** The provider's own id. */

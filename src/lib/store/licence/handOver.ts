@@ -4,13 +4,13 @@ import { accountHere } from './accountHere';
 
 const ATTEMPTS = 3;
 const PAUSE = 10_000;
-/** After the platform has said that it is asked too often. */
+/** After the service has said that it is asked too often. */
 const LONG_PAUSE = 30_000;
 
 const pauseAfter = ({ status }: Failure) => (status === TOO_MANY_REQUESTS ? LONG_PAUSE : PAUSE);
 
 /**
- * Sends the receipt of this account until the platform has taken it: one lost answer must not cost the
+ * Sends the receipt of this account until the service has taken it: one lost answer must not cost the
  * buyer what they have paid, nor bring it to anybody else. Fails with the last failure.
  */
 export async function handOver(

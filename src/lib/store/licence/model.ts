@@ -28,7 +28,7 @@ interface Offer {
   subscriptionParent?: unknown;
 }
 
-/** A plan as the platform lists it for the viewer. */
+/** A plan as the service lists it for the viewer. */
 export interface LicenceEntry {
   licence: Licence & Offer;
   licenceStatus?: { status?: string };

@@ -11,7 +11,7 @@ export const PurchaseStrategyType = sameNames(
 export type PurchaseStrategyType = keyof typeof PurchaseStrategyType;
 export const LicenceType = sameNames('STANDARD', 'FREE');
 export const LicenceStatus = sameNames('ACTIVE', 'INACTIVE', 'TRIAL_ACTIVE', 'EXPIRED');
-/** What the platform says of a viewer's plans besides; this client passes it on. */
+/** What the service says of a viewer's plans besides; this client passes it on. */
 export const SubscriptionPendingAction = sameNames(
   'REFRESH_PAYMENT_DETAILS',
   'CONFIRMED_PAYMENT_REQUIRED',

@@ -38,7 +38,7 @@ export interface NavigationMenu {
   items: MenuItem[];
 }
 
-/** An entry of the menu that the platform had before there were several. */
+/** An entry of the menu that the service had before there were several. */
 export interface LegacyMenuItem extends Omit<MenuItem, 'data' | 'style'> {
   externalDataTable?: { title?: string };
   featured?: boolean;

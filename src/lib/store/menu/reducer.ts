@@ -13,7 +13,7 @@ interface MenuState {
 
 const settled = { isFetching: false, isBottomMenuLoading: false, error: false };
 
-/** The menus that the platform has for this kind of device. */
+/** The menus that the service has for this kind of device. */
 export const menuReducer = reducerOf<MenuState>(
   { menus: null, ...settled },
   on(MenuActions.fetchRequest, (state, { downloadBottomTabIcons }) => ({

@@ -14,9 +14,9 @@ export interface Page<Item> {
   pagingResponse: PagingInfo;
 }
 
-/** One choice of content that the platform asks the viewer for, such as favourite teams. */
+/** One choice of content that the service asks the viewer for, such as favourite teams. */
 export interface PartitionType {
-  /** What the platform calls it in addresses. */
+  /** What the service calls it in addresses. */
   name: string;
   displayName?: string;
   /** What the chosen values are sent under. */

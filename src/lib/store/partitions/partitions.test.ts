@@ -18,7 +18,7 @@ const typeOf = (name: string, ...options: string[]) => ({
   options: pageOf(options.map((value) => ({ value }))),
 });
 
-/** A platform that answers each call with the next of these; an error refuses the call. */
+/** A service that answers each call with the next of these; an error refuses the call. */
 function storeWith(...answers: unknown[]) {
   const asked = vi.fn(async (..._call: unknown[]) => {
     const answer = answers.shift();

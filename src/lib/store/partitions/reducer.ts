@@ -26,7 +26,7 @@ const initialState: PartitionsState = {
   pagingResponse: unread,
 };
 
-/** What the platform leaves out is an empty list that ends. */
+/** What the service leaves out is an empty list that ends. */
 const whole = <Item>({
   items = [],
   pagingResponse = unread,

@@ -13,7 +13,7 @@ import {
 const PATH = '/partition';
 const PER_PAGE = '20';
 
-/** The content choices of the viewer, on the platform. */
+/** The content choices of the viewer, as the service keeps them. */
 export const PartitionsApi = {
   getPartitions: ({ lastSeen, useAuth }: { lastSeen?: Cursor; useAuth?: boolean } = {}) =>
     dataOf(

@@ -21,7 +21,7 @@ export const hasPopularEvents = (answer: object): boolean => 'events' in answer;
 const action = creators('Popular');
 export const PopularActions = {
   fetchPopularRequest: action('FETCH_REQUEST'),
-  /** The platform may have only one of them. */
+  /** The service may have only one of them. */
   fetchPopularSuccess: action<Record<PopularTypes, PopularPage | null>>('FETCH_SUCCESS'),
   fetchPopularFailure: action('FETCH_FAILURE'),
   fetchPopularNextPageRequest: action<{ bucketId: PopularTypes; p: number }>(

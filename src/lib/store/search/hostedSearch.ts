@@ -13,7 +13,7 @@ interface SearchQuestion {
   page?: number;
 }
 
-// As long as a request to the platform may take: there is no second host to turn to meanwhile.
+// As long as a request to the streaming service may take: there is no second host meanwhile.
 const TIMEOUT = 10_000;
 
 /** The tenant's index on the hosted search. */

@@ -11,7 +11,7 @@ export interface ProfileListAnswer extends Pick<ProfileList, 'flow' | 'pinProtec
   items?: UserProfile[];
 }
 
-/** What the platform takes of a profile. */
+/** What the service takes of a profile. */
 const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): ProfileFields => ({
   avatar,
   displayName,
@@ -19,7 +19,7 @@ const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): Pr
   type,
 });
 
-/** The viewer profiles of an account, on the platform. */
+/** The viewer profiles of an account, as the service keeps them. */
 export const UserProfileApi = {
   getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, options)),
   getProfile: ({ id }: { id: string }) => dataOf(api.get<UserProfile>(pathOf(id), options)),

@@ -9,7 +9,7 @@ export type UserProfilePinProtection = keyof typeof UserProfilePinProtection;
 /** Each account has one main profile. */
 export const UserProfileCategory = sameNames('MAIN', 'SECONDARY');
 export type UserProfileCategory = keyof typeof UserProfileCategory;
-/** What the platform wants the viewer to do before anything else. */
+/** What the service wants the viewer to do before anything else. */
 export const UserProfileFlow = sameNames('CREATE_PROFILE', 'NONE');
 export type UserProfileFlow = keyof typeof UserProfileFlow;
 

@@ -71,7 +71,7 @@ test('a new profile joins the list and a deleted one leaves it', async () => {
   expect(sent.at(-1)).toEqual(Actions.deleteProfileSuccess({ id }));
 });
 
-test('a changed profile sends what the platform takes and keeps its other fields', async () => {
+test('a changed profile sends what the service takes and keeps its other fields', async () => {
   const { demo, told, other, state } = await household();
   const { profileId: id, avatar, type, preferences } = other;
   const changed = {

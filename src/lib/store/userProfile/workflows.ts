@@ -24,7 +24,7 @@ export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList
   };
 }
 
-/** Whether a session is a child's. The platform gives it for any PIN, so that it proves none. */
+/** Whether a session is a child's. The service gives it for any PIN, so that it proves none. */
 export const isOfChild = (authToken: string) =>
   claimsOf(authToken).pro?.tp === SessionProfileTypes.CHILD;
 

@@ -43,7 +43,7 @@ export async function readChapters({
     console.warn('A video goes without chapters', error);
     return undefined;
   };
-  // Another host than the platform: its headers are none of that one's business.
+  // Another host than the service's: its headers are none of that one's business.
   const cues = await getAnnotations({ chaptersUrl, thumbnailsUrl, errorHandler }, fetch);
   return cues?.map(({ start, part, thumbnailUrl }) => ({
     position: start / 1000,

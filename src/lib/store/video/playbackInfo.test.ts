@@ -6,11 +6,11 @@ import { DependencyManager } from '../core/DependencyManager';
 import { VideoApi } from './playbackInfo';
 
 test.each([
-  ['the platform itself', 'http://tv.test:8084/playback/1', 'Bearer token'],
+  ['the service itself', 'http://tv.test:8084/playback/1', 'Bearer token'],
   ['another host over a safe line', 'https://streams.test/1', 'Bearer token'],
   ['another host over an open line', 'http://streams.test/1', undefined],
   ['another service on the same host', 'http://tv.test/1', undefined],
-  ['a host that looks like the platform', 'http://tv.test:8084@streams.test/1', undefined],
+  ['a host that looks like the service', 'http://tv.test:8084@streams.test/1', undefined],
 ])('%s is asked with "%s"', async (_, address, authorisation) => {
   const storageProvider = MemoryStorageProvider();
   await storageProvider.set('authToken', 'token');

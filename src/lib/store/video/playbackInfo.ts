@@ -28,18 +28,18 @@ async function findCallback({ id, type }: Item): Promise<string> {
 /** A live event can be watched from its beginning. */
 export const withDvr = (url: string) => `${url}${url.includes('?') ? '&' : '?'}dvr=true`;
 
-/** Over an open line, the session's token goes to the platform's own host alone. */
+/** Over an open line, the session's token goes to the service's own host alone. */
 function mayHaveSession(url: string): boolean {
   const { baseUrl } = httpService();
   const { protocol, origin } = new URL(url, baseUrl);
   return protocol === 'https:' || origin === new URL(baseUrl).origin;
 }
 
-/** What is found at an address that the platform gave out, on whichever host. */
+/** What is found at an address that the service gave out, on whichever host. */
 export const playbackDetailsAt = <Details>(url: string) =>
   dataOf(answered(httpService().fetch<Details>(url, { useAuth: mayHaveSession(url) })));
 
-/** How an item is played, as the platform says; nothing when that cannot be learnt now. */
+/** How an item is played, as the service says; nothing when that cannot be learnt now. */
 export async function getPlaybackInfo(
   item: Item,
   playerUrlCallback?: string,

@@ -19,7 +19,7 @@ interface ElementAttributes {
   paging?: PagingInfo;
 }
 
-/** A page that the platform describes. */
+/** A page that the service describes. */
 export interface ViewPage {
   id: string;
   /** What kind of page it is, such as "season". */

@@ -17,7 +17,7 @@ const initialState: ViewState = {
   error: false,
 };
 
-/** Detail pages as the platform describes them. */
+/** Detail pages as the service describes them. */
 export const viewReducer = reducerOf<ViewState>(
   initialState,
   on(ViewActions.empty, () => initialState),

@@ -33,7 +33,7 @@ function extended(element: PageElement, { attributes: fresh }: PageElement): Pag
   return { ...element, attributes: { ...element.attributes, ...more, paging } };
 }
 
-/** Shapes the pages that the platform describes. */
+/** Shapes the pages that the service describes. */
 export const ViewTransformers = {
   normalize: (answer: ViewPage, { data }: { data: ViewData }) => ({
     data: withPage(data, { ...answer, elements: answer.elements ?? [] }),

@@ -7,7 +7,7 @@ import { viewSagas } from './workflows';
 
 const slices = { reducers: { view: viewReducer }, workflows: viewSagas };
 
-test('a page comes as the platform describes it, and its list goes on', async () => {
+test('a page comes as the service describes it, and its list goes on', async () => {
   const { demo } = await platformForTest();
   const { dispatch, next, state } = storeForTest(slices);
   const { body } = await demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });

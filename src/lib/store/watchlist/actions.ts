@@ -19,7 +19,7 @@ export interface WatchlistRecord<Entry = ContentKey> {
   pagingInfo?: PagingInfo;
 }
 
-/** A list with its titles, as the platform sends it. */
+/** A list with its titles, as the service sends it. */
 export type DetailedWatchlist = WatchlistRecord<ContentItem>;
 
 interface Collection {

@@ -56,7 +56,7 @@ interface Collection {
   pagingInfo: PagingInfo;
 }
 
-/** Watchlists on the platform: version 3 knows videos by their ids, version 4 any kind of title. */
+/** Watchlists at the service: version 3 knows videos by their ids, version 4 any kind of title. */
 export const WatchlistApi = {
   fetch: (page: Page) => dataOf(api.get<Collection>(PATH, { ...v3, ...pageQuery(page) })),
   fetchById: getOne(v3),

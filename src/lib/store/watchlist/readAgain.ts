@@ -2,7 +2,7 @@ import type { Cursor, PagingInfo } from '../core/paging';
 import { PER_PAGE } from './api';
 
 /**
- * Reads a list as far as it is held, so that the viewer's place in it stays. The platform gives as
+ * Reads a list as far as it is held, so that the viewer's place in it stays. The service gives as
  * much at once as it likes. The answer is the last page.
  */
 export async function readAgain<Answer extends { pagingInfo?: PagingInfo | null }, Entry>(

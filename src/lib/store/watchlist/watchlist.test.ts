@@ -196,7 +196,7 @@ test('more of a list follows what was read of it', () => {
   });
 });
 
-test('a list is read again as far as it was, however little the platform gives at once', async () => {
+test('a list is read again as far as it was, however little the service gives at once', async () => {
   const { dispatch, next, open, own, titles } = await shelf();
   const { watchlistExternalId } = own;
   const content = videos.slice(0, 130).map(({ id }) => ({ id, type: 'VOD' }) as ContentItem);

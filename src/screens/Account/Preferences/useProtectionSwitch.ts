@@ -12,13 +12,13 @@ import { useStore } from '../../../lib/store/useStore';
 import { PinOverlayMode } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
 import { usePinSwitch } from './usePinSwitch';
 
-/** Nothing until the platform has told. */
+/** Nothing until the service has told. */
 const readIsOn = ({ userProfile: { pinProtection } }: AppState) =>
   pinProtection ? pinProtection === UserProfilePinProtection.PROTECTED : undefined;
 
 /**
  * The switch of the PIN that protects the profiles. A new PIN takes the place of one that was set
- * elsewhere, so the platform is asked before every change.
+ * elsewhere, so the service is asked before every change.
  */
 export function useProtectionSwitch() {
   const isOn = useStore(readIsOn);

@@ -7,7 +7,7 @@ withTelevision();
 
 type Page = typeof import('../../../../test/pages/watchlist');
 
-/** An opened watchlist with these titles, as the platform keeps it. */
+/** An opened watchlist with these titles, as the service keeps it. */
 async function open(...titles: number[]) {
   const set = await openScene();
   const { page, setFocus, press } = set;

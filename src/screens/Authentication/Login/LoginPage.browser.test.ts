@@ -5,7 +5,7 @@ import { openModules, withTelevision } from '../../../../test/television';
 withTelevision();
 
 interface Form {
-  /** What the platform was asked. */
+  /** What the service was asked. */
   asked: unknown[];
   /** What the operator was told. */
   tracked: unknown[];

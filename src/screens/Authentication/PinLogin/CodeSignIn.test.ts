@@ -88,7 +88,7 @@ test('without a new code, the viewer is told so and can ask again', async () => 
 
 const entered = { status: 'connected' };
 test.each([
-  ['when the platform says', [{ ...entered, redeemInMillis: 2000 }], 2000],
+  ['when the service says', [{ ...entered, redeemInMillis: 2000 }], 2000],
   ['when a second message says', [entered, { redeemInMillis: 2000 }], 2000],
   ['once, though it is told twice', Array(2).fill({ ...entered, redeemInMillis: 2000 }), 2000],
   ['after a while, when nobody says when', [entered, entered], 10_000],
@@ -103,7 +103,7 @@ test.each([
   expect(shown()).toEqual({ name: 'failed', problem: 'refused' });
 });
 
-test('what is no message of the platform changes nothing', async () => {
+test('what is no message of the service changes nothing', async () => {
   const { say, shown } = await showCode();
   vi.spyOn(console, 'error').mockReturnValue();
   const timers = vi.getTimerCount();

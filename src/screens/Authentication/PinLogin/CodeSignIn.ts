@@ -25,10 +25,10 @@ export type CodeStep =
   /** With the key of a text that says why. */
   | { name: 'failed'; problem: string };
 
-/** The platform may say when to redeem the code in a message of its own, which may get lost. */
+/** The service may say when to redeem the code in a message of its own, which may get lost. */
 const LONGEST_WAIT = 10_000;
 
-/** That the code was entered may not be heard at all, and the platform soon forgets it. */
+/** That the code was entered may not be heard at all, and the service soon forgets it. */
 const BETWEEN_TRIES = 20_000;
 
 interface CodeMessage {

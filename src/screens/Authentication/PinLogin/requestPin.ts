@@ -9,7 +9,7 @@ export interface DeviceCode {
   anchor: string;
 }
 
-/** Asks the platform for a code that lets this set in. */
+/** Asks the service for a code that lets this set in. */
 export async function requestPin(): Promise<DeviceCode> {
   const body = { meta: { referrer: Platform.referrerDevice } };
   const { parsedData } = await answered(

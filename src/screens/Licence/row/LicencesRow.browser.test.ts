@@ -25,7 +25,7 @@ const plan = (id: number, licence: object = {}, status = 'INACTIVE'): LicenceEnt
 interface Opening {
   isAccount?: boolean;
   isItsOwn?: boolean;
-  /** What the platform lists by the time of a press. */
+  /** What the service lists by the time of a press. */
   now?: LicenceEntry[];
 }
 

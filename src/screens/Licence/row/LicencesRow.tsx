@@ -29,7 +29,7 @@ interface Props {
   shouldUseShortCards?: boolean;
 }
 
-/** Android's own store says all this by itself, and where the platform takes the money there is none. */
+/** Android's own store says all this by itself, and where the service takes the money there is none. */
 const hasPolicy = isPlatformTvos || isXbox;
 
 /** The plans beside each other. A press buys one. */
@@ -79,7 +79,7 @@ export function LicencesRow(props: Props) {
             />
           )}
           <PlaceOfPurchase plans={row.concerned} />
-          {/* What the platform takes the money for, the account has by itself. */}
+          {/* What the service takes the money for, the account has by itself. */}
           {!isWebBased && !isStoreAway && (
             <LicenceRestoreButton canRestore={!shouldUseShortCards} />
           )}

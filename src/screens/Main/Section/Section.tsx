@@ -102,7 +102,7 @@ interface Props {
   hasSidebar: boolean;
 }
 
-/** The screen of one section of the platform. */
+/** The screen of one section of the service. */
 export const SectionContainer = memo(function SectionContainer(props: Props) {
   const { sectionId, screenName, hasSidebar } = props;
   // Also when the store forgets everything while the page stands, as after a purchase.

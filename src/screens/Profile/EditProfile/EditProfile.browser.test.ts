@@ -68,7 +68,7 @@ test('a blank name cannot be saved, and gives way to the one before', async () =
 });
 
 test.each([
-  ['the platform has trouble', 503, 503, 'EditProfile', 'PROFILE_OPTION-name'],
+  ['the service has trouble', 503, 503, 'EditProfile', 'PROFILE_OPTION-name'],
   ['somebody has deleted the profile', 200, 404, 'SelectProfile', 'SELECT_PROFILE-mila-1'],
 ])('while %s, nothing is saved, and the viewer stays to be told', async (_, ...given) => {
   const [before, status, screen, key] = given;

@@ -90,7 +90,7 @@ export function useProfileChoice() {
 
   return {
     chosenId,
-    /** On the back key: until the platform has answered, the choice can be taken back. */
+    /** On the back key: until the service has answered, the choice can be taken back. */
     takeBack() {
       if (awaitedId.current) {
         awaitedId.current = undefined;

@@ -56,7 +56,7 @@ test('a bout that lacks a fighter opens without figures, and nobody is asked for
   await press('ArrowUp', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(opened).toEqual(['Bout 3']);
   expect(await focus()).toBe('EVENT_LIST-3');
-  // In two lines, as the platform tells them.
+  // In two lines, as the service tells them.
   await card(3).getByText('Ada', { exact: true }).waitFor();
   await card(3).getByText('de Orr', { exact: true }).waitFor();
   expect(await told()).toEqual([]);

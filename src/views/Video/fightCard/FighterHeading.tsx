@@ -12,13 +12,13 @@ import { BLANK, getSideText, MISSING } from './tape';
 
 interface Props {
   corner: FightCorner;
-  /** Missing until the platform has told of them. */
+  /** Missing until the service has told of them. */
   fighter?: FighterStatsModel;
   /** Whom the bout names, for as long. */
   name?: string;
 }
 
-/** "Bao Tran-Ellis" in the two lines that the platform's answer has. */
+/** "Bao Tran-Ellis" in the two lines that the service's answer has. */
 function linesOf(name?: string | null): Partial<FighterStatsModel> {
   const [firstName, ...rest] = (name || MISSING).trim().split(/\s+/);
   return rest.length > 0 ? { firstName, lastName: rest.join(' ') } : { lastName: firstName };

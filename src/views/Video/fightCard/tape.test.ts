@@ -28,7 +28,7 @@ test.each([
   ['how the last fight went', veteran, 'result', 'WIN - KO - TKO'],
   ['a word that the language lacks', newcomer, 'result', 'WIN - Decision'],
   ['what nobody knows', newcomer, 'opponent', '-'],
-  ['a fighter whom the platform has not told of', undefined, 'result', '-'],
+  ['a fighter whom the service has not told of', undefined, 'result', '-'],
 ] as const)('%s', (_, fighter, key, text) => {
   expect(getSideText(fighter, key, translate)).toBe(text);
 });

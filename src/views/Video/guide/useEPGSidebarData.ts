@@ -11,7 +11,7 @@ import { useStore } from '../../../lib/store/useStore';
 import { ExternalEPGTabs, type GuideDay, getFromToTs } from './guideDays';
 import { mapChannelEPGProgrammeToProgramme, type SidebarProgramme } from './sidebarProgramme';
 
-/** What plays belongs to a channel of the platform, or stands in an outside table of the tenant's. */
+/** What plays belongs to a channel of the service, or stands in an outside table of the tenant's. */
 export interface GuideSource {
   channelId?: Id;
   epgId?: Id;

@@ -52,7 +52,7 @@ const lists = {
   pagingInfo: { moreDataAvailable: false },
 };
 
-/** The platform's next answers: a status, and the lists where that is one of success. */
+/** The service's next answers: a status, and the lists where that is one of success. */
 async function openShelf() {
   const set = await open();
   const { page, panels } = set;
@@ -81,7 +81,7 @@ test.each([
     'Theirs',
     "This watchlist is shared with you, so you can't change it",
   ],
-  ['the platform refuses', 403, 'Mine', 'Sorry, something went wrong.'],
+  ['the service refuses', 403, 'Mine', 'Sorry, something went wrong.'],
 ])('once %s, the viewer reads it, and the dialog closes', async (_, status, name, words) => {
   const { page, openWith, press, focus, see, text } = await openShelf();
   await openWith(200, status);

@@ -4,7 +4,7 @@ import { em } from '../../../foundation/theme/metrics';
 import { DependencyManager } from '../../../lib/store/core/DependencyManager';
 import { getVideos } from './getVideos';
 
-/** A platform that knows these answers, and notes what it is asked. */
+/** A service that knows these answers, and notes what it is asked. */
 function platform(answers: Record<string, object>) {
   const asked: [path: string, query: unknown][] = [];
   const answer = async (path: string, options?: { queryParams?: object }) => {

@@ -32,7 +32,7 @@ async function playback() {
   };
 }
 
-test('the platform hears of a video at once, and then as often as it wants', async () => {
+test('the service hears of a video at once, and then as often as it wants', async () => {
   const { answered, beacon, heartbeats, play } = await playback();
   beacon.video = { ...film, watchProgress: 120 };
   beacon.send();
@@ -98,7 +98,7 @@ test.each([
   ['a pause that is too short', { heartbeatInterval: 3 }, 5000],
   ['no pause', {}, 5000],
   ['nothing at all', null, 5000],
-])('the platform may ask for %s', async (_, body, interval) => {
+])('the service may ask for %s', async (_, body, interval) => {
   const { beacon, demo, onError } = await playback();
   demo.world.faults.add({ path: '/beacon', status: 200, body });
   beacon.video = { ...film, watchProgress: 0 };

@@ -46,7 +46,7 @@ const randomText = () => Math.random().toString(36).slice(2);
 const newCid = () => `${randomText()}-${randomText()}`;
 
 /**
- * Tells the platform what is watched and how far. The platform says how often it wants to hear, and may
+ * Tells the service what is watched and how far. The service says how often it wants to hear, and may
  * refuse; whoever plays the video decides what follows from that.
  */
 export class Beacon {
@@ -129,6 +129,6 @@ export class Beacon {
   }
 }
 
-/** A beacon that speaks to the platform in the viewer's name. */
+/** A beacon that speaks to the service in the viewer's name. */
 export const createBeacon = (onError: BeaconConfig['onError'] = noop) =>
   new Beacon({ http: httpService(), url: absolute(services.beacon), onError });

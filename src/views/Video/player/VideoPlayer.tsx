@@ -107,7 +107,7 @@ export function VideoPlayer(props: Props) {
     if (!isPlayable) giveUpAtOnce();
   }, [isPlayable]);
 
-  // Even if the platform names the same address again, it is another try.
+  // Even if the service names the same address again, it is another try.
   const reload = () => {
     sources.awaitNew();
     props.reloadVideoSession();

@@ -9,7 +9,7 @@ export interface PlaybackErrorMessage {
   code: string;
 }
 
-/** What the viewer is told when the platform refuses a heartbeat, by the status of its answer. */
+/** What the viewer is told when the service refuses a heartbeat, by the status of its answer. */
 export const BEACON_ERRORS: Partial<Record<number, PlaybackErrorMessage>> = {
   401: {
     key: 'VIDEO_FORBIDDEN',

@@ -16,7 +16,7 @@ export const showVideoFailure = () =>
     buttons: [{ text: BUTTON_LABELS.GO_BACK, onPress: goBack, dismissAlert: true }],
   });
 
-/** The only source of the video cannot be played: the platform may have another one by now. */
+/** The only source of the video cannot be played: the service may have another one by now. */
 export const offerReload = (reload: () => void) =>
   showAlert({
     title: '',

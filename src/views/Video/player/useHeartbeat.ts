@@ -22,13 +22,13 @@ let lastHeard: Promise<void> = Promise.resolve();
 /** How long a page waits for it, in milliseconds. */
 const PATIENCE = 1000;
 
-/** Settles once the platform knows how far the viewer has come: before, it would describe an older state. */
+/** Settles once the service knows how far the viewer has come: before, it would describe an older state. */
 export const progressIsKnown = () =>
   Promise.race([lastHeard, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]);
 
 /**
- * Tells the platform what is watched and how far, from the first streams until the player is left.
- * The platform may refuse, once for all.
+ * Tells the service what is watched and how far, from the first streams until the player is left.
+ * The service may refuse, once for all.
  */
 export function useHeartbeat(
   video: SessionVideo,

@@ -18,13 +18,13 @@ import { TitlePage } from './TitlePage';
 import { UnavailablePage } from './UnavailablePage';
 
 export interface VideoOverlayProps {
-  /** Nothing until the platform has told of it. */
+  /** Nothing until the service has told of it. */
   data: SessionVideo | undefined;
   /** A video on demand has played to its end. */
   videoEnded: boolean;
   /** The video was asked for, and its first picture is not there yet. */
   videoIsLoading: boolean;
-  /** Of an event that is over; not known until the platform has been asked for its streams. */
+  /** Of an event that is over; not known until the service has been asked for its streams. */
   hasRecording?: boolean;
   /** Begins a video at its beginning, and a programme with what is on air. */
   loadVideo(): void;

@@ -70,7 +70,7 @@ test('a film is advertised with by what it is and where it was found', async () 
 });
 
 test.each([
-  ['as the platform writes it', '2026-01-01T20:00:00.400Z', '2026-01-01T21:00:00.000Z'],
+  ['as the service writes it', '2026-01-01T20:00:00.400Z', '2026-01-01T21:00:00.000Z'],
   ['as a live message writes it', 1_767_297_600_400, 1_767_301_200_000],
 ])('a channel is advertised with by its programme, with its time %s', async (_, start, end) => {
   const { getIMAConfigWithAdTagParams } = await client();

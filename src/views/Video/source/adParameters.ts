@@ -55,7 +55,7 @@ function keyValuesOf(given: Record<string, string[]> = {}, adConfig: AdConfig = 
     .join('&');
 }
 
-/** The platform writes ISO-8601 times until a live message brings epoch milliseconds. */
+/** The service writes ISO-8601 times until a live message brings epoch milliseconds. */
 const secondsOf = (time: number | string = '') =>
   Math.round(new Date(time).getTime() / 1000) || undefined;
 

@@ -5,7 +5,7 @@ import { getIMAConfigWithAdTagParams, isIMAStream } from './adParameters';
 import { ContentTypes, type PlayerSource } from './PlayerSource';
 import { isDrmSupported } from './streamRules';
 
-/** Those that the platform gives an address for. */
+/** Those that the service gives an address for. */
 const found = (sources: StreamSource[] = []) => sources.filter(({ url }) => url);
 
 const withDrm = ({ drm }: StreamSource) => drm !== undefined;

@@ -5,7 +5,7 @@ import { Subscriber } from '../../../realtime/Subscriber';
 
 const subscriber = new Subscriber({ pubnubConfig: pubnubVCIDConfig });
 
-/** The platform's requests to show whose screen this is. They have a key of their own. */
+/** The service's requests to show whose screen this is. They have a key of their own. */
 export const VCIDManager = {
   subscribeToVCIDChannel(handler: (event: ChannelEvent) => void) {
     subscriber.subscribe({ channel: pubnubChannels.vcid(), handler });

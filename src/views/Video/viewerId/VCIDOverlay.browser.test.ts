@@ -77,7 +77,7 @@ test('the newest message counts, whichever is answered last', async () => {
   expect(await shown()).toBe('anna|7');
 });
 
-test('the platform shows the id over a channel, and it stays there beside the controls', async () => {
+test('the service shows the id over a channel, and it stays there beside the controls', async () => {
   const set = await goToRow('live', ({ demo }) => {
     realmChangesOf(demo).fields = { vcidInjection: 'ENABLED' };
   });

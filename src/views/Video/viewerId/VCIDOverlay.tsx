@@ -6,7 +6,7 @@ import { useVCID } from './useVCID';
 import { type Content, VCIDPosition } from './vcidMessage';
 
 /**
- * Whose screen this is, written over the picture while the platform asks for it. It stays at its place
+ * Whose screen this is, written over the picture while the service asks for it. It stays at its place
  * whatever else is shown there, and neither the remote nor a pointer finds it.
  */
 export function VCIDOverlay(content: Content) {

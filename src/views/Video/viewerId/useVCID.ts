@@ -15,7 +15,7 @@ import {
 
 interface Display {
   message: VcidMessage;
-  /** Whose the session was when the platform asked. */
+  /** Whose the session was when the service asked. */
   subject: string;
   position?: VCIDPosition;
 }
@@ -29,7 +29,7 @@ const fixedPositions = Object.values(places);
 export const getDynamicPosition = () =>
   fixedPositions[Math.floor(Math.random() * fixedPositions.length)];
 
-/** The id that the platform wants to see over this content now, and where. */
+/** The id that the service wants to see over this content now, and where. */
 export function useVCID(content: Content) {
   const [display, setDisplay] = useState<Display>();
   const newest = useRef<VcidMessage>(undefined);

@@ -23,7 +23,7 @@ interface Props {
   isBreakSkippable?: boolean;
 }
 
-/** The platform's text has a 5 in the place of the seconds. */
+/** The service's text has a 5 in the place of the seconds. */
 const getDefaultPattern = () => textOf('Skip in 5s').replace('5', BreakStatusVariables.REMAINING);
 
 /** Whether the viewer has chosen no control. */

@@ -84,7 +84,7 @@ test.each<
     { breaks: [] },
   ],
   [
-    'those of the platform, which are the same there',
+    'those of the service, which are the same there',
     [VelmoraAdvertisingPlugin, { castState: 'CONNECTED' }],
     { CUE_POINTS_CHANGED: { cuePoints } },
     { breaks },

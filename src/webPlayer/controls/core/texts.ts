@@ -6,7 +6,7 @@ import {
 } from '../../../localisation/labelKeys';
 import { $translation, isLabelKey, translate } from '../../../localisation/service';
 
-/** The platform's label for each text that it has one for. */
+/** The service's label for each text that it has one for. */
 const labels: Record<string, string> = {
   Live: BUTTON_LABELS.LIVE,
   Play: BUTTON_LABELS.PLAY,
@@ -70,7 +70,7 @@ const labels: Record<string, string> = {
   Outline: 'closedCaptionEdgeUniform',
 };
 
-/** A text of the controls in the viewer's language, where the platform has it. */
+/** A text of the controls in the viewer's language, where the service has it. */
 export function textOf(text: string): string {
   const key = labels[text];
   const isEnglish = !$translation.selectedLocale || $translation.selectedLocale.startsWith('en');

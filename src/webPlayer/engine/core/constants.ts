@@ -22,7 +22,7 @@ export const WidevineRobustnessLevels = sameNames(
 export const EncryptionModes = sameNames('CBC', 'CTR');
 
 export const SourceTypes = sameNames('URL', 'RESOLVABLE');
-/** Stands for the platform's content ids. */
+/** Stands for the service's content ids. */
 export const VELMORA_RESOLVABLE_SOURCE = 'VELMORA_RESOLVABLE_SOURCE';
 
 export const CanPlaySource = sameNames('PROBABLY', 'NO');

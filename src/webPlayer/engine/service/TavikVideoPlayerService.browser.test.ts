@@ -39,7 +39,7 @@ async function openService(film: keyof typeof films, engine?: 'dash' | 'shaka') 
   };
 }
 
-test('the platform is asked once about a film, and not at all where the client just did', async () => {
+test('the streaming service is asked once about a film, and never where the client just did', async () => {
   const { page, opened, requestsFor } = await openService('clear');
   const askedFor = async (title: string) =>
     (await requestsFor(title)).flatMap((request) => /api\/(.*)\/\d/.exec(request.url())?.[1] ?? []);

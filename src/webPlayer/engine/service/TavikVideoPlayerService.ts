@@ -14,7 +14,7 @@ import type { ConfigurationBuilder, ListenerProps, Streams, VideoToPlay } from '
 /** The element of the page that the player fills. */
 export const LOCAL_VIDEO_ID = 'videoplayer';
 
-/** In milliseconds: what the platform says about streams soon loses its worth. */
+/** In milliseconds: what the streaming service says about streams soon loses its worth. */
 const LIFETIME = 5000;
 
 /** The client's way to a player on sets that bring none. */
@@ -30,7 +30,7 @@ export class TavikVideoPlayerService<Given extends unknown[]> {
   /** The small pictures for a viewer who searches. */
   loadBifs = (url?: string) => loadPreviews(this.player, url);
 
-  /** The video that plays, with what the platform has said of its streams already. */
+  /** The video that plays, with what the streaming service has said of its streams already. */
   getResolvableSource(streams: Streams, sourcesRequestedAt: number, adsConfiguration?: unknown) {
     const value = { ...streams, metadata: { adsConfiguration } };
     const expiry = new Date(sourcesRequestedAt + LIFETIME);

@@ -23,7 +23,7 @@ export interface VideoToPlay extends Streams {
   title: string;
   type: string;
   adsConfiguration?: unknown;
-  /** When the platform told of the streams, in milliseconds since 1970. */
+  /** When the streaming service told of the streams, in milliseconds since 1970. */
   sourcesRequestedAt: number;
   subtitles?: { lang: string; url: string }[];
   /** The address of a file with small pictures of the whole video. */

@@ -1,6 +1,6 @@
 import { addConfig } from '../core/config';
 import { createVelmoraSourceResolver, type ResolverOptions } from './createVelmoraSourceResolver';
 
-/** Lets a player play the platform's videos by their ids. */
+/** Lets a player play the service's videos by their ids. */
 export const addVelmoraSourceResolver = (options?: ResolverOptions) =>
   addConfig({ sourceResolvers: [createVelmoraSourceResolver(options)] });

@@ -17,7 +17,7 @@ export interface ResolverOptions {
   adServices?: AdServices;
 }
 
-/** In milliseconds. The platform gives out addresses that soon lose their worth. */
+/** In milliseconds. The service gives out addresses that soon lose their worth. */
 const LIFETIME = 5000;
 
 const firstOf = (sources?: StreamSources) => [sources].flat().find((source) => source?.url);
@@ -53,7 +53,7 @@ async function resolveWithIma(
   }
 }
 
-/** Finds out where the platform's videos are, and which of their streams this set can play. */
+/** Finds out where the service's videos are, and which of their streams this set can play. */
 export function createVelmoraSourceResolver({
   http = platformClient,
   keySystemOptions,

@@ -13,7 +13,7 @@ function fail({ response, messages }: Partial<ApiError>): never {
   throw new Error(messages?.[0] ?? refusal ?? 'The answer of the platform cannot be read');
 }
 
-/** The platform, asked for the viewer who is signed in. */
+/** The service, asked for the viewer who is signed in. */
 export const platformClient: HttpClient = {
   baseUrl: $http.baseUrl,
   async get<Body>(url: string, queryParams?: Record<string, string | number>) {

@@ -25,7 +25,7 @@ const player = {
   getServices: () => ({ log: { createLogger: () => ({ warn }) } }),
 } as unknown as Player;
 
-/** Where a player finds what the platform has told of. */
+/** Where a player finds what the service has told of. */
 function resolve(value: StreamInfo, customData: VelmoraCustomData = {}, adServices?: AdServices) {
   const { resolveSource } = createVelmoraSourceResolver({ adServices });
   const data = { ...customData, resolvedData: { streamInfo: { value } } };
@@ -101,7 +101,7 @@ test.each<[string, StreamInfo, string]>([
   ['names no streams', {}, 'Failed to load media!'],
   ['has none of a kind', { hls: [], dash: [] }, 'No supported stream is available!'],
   ['has them for other sets', bothSealed, 'No supported stream is available!'],
-])('a video whose platform %s fails', async (_, info, message) => {
+])('a video whose service %s fails', async (_, info, message) => {
   setWith();
   await expect(resolve(info)).rejects.toThrow(message);
 });

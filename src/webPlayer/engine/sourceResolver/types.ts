@@ -27,7 +27,7 @@ export interface StreamSource<Ads = unknown> {
 /** Of several streams of a kind, the first one counts. */
 export type StreamSources = StreamSource | StreamSource[];
 
-/** What the platform says about playing a video. */
+/** What the service says about playing a video. */
 export interface StreamInfo {
   dash?: StreamSources;
   hls?: StreamSources;
@@ -37,7 +37,7 @@ export interface StreamInfo {
   metadata?: { adsConfiguration?: unknown };
 }
 
-/** What somebody has asked the platform already. */
+/** What somebody has asked the service already. */
 interface ResolvedStreamInfo {
   value: StreamInfo;
   /** Any number unless given. */

@@ -12,7 +12,7 @@ beforeEach(() => void vi.spyOn(console, 'error').mockImplementation(() => {}));
 
 const google = (id: string): StoreTransaction => ({ id, productId: id, appReceipt: `paid ${id}` });
 
-/** A set with this store, on a platform that takes every receipt unless it is away. */
+/** A set with this store, and a service that takes every receipt unless it is away. */
 function client(paymentService: Partial<PaymentService>, isAway = false) {
   const post = vi.fn(async (..._: unknown[]) => (isAway ? undefined : { parsedData: {} }));
   const plans = [{ licence: { id: 1, androidIAPCodes: ['sport'] } }, { licence: { id: 2 } }];
@@ -47,7 +47,7 @@ test('plans come with the products of the store; one without a code keeps its pl
   expect(state().licence.data.map(({ licence }) => licence.store?.price)).toEqual([5, undefined]);
 });
 
-test('two purchases at once both reach the platform', async () => {
+test('two purchases at once both reach the service', async () => {
   const subscribe = vi.fn(async (id: string) => google(id));
   const { dispatch, post, records, sent } = client({ subscribe });
   const callback = vi.fn();
@@ -70,7 +70,7 @@ test('two purchases at once both reach the platform', async () => {
 test.each<[string, Partial<PaymentService>, boolean]>([
   ['the receipt does not arrive', { subscribe: async () => google('sport') }, true],
   [
-    'the store is none that the platform knows',
+    'the store is none that the service knows',
     { subscribe: async () => google('sport'), availableAppStore: () => AppStore.UNKNOWN },
     false,
   ],

@@ -43,7 +43,7 @@ const reported = <Payload>(
 const developerPayloadOf = ({ purchaseStrategy, licenceId }: PurchaseRequest) =>
   JSON.stringify({ purchaseStrategy, id: licenceId });
 
-/** The viewer has paid: without a receipt at the platform the plan does not open. */
+/** The viewer has paid: without a receipt at the service the plan does not open. */
 async function deliver(transaction: StoreTransaction, productId: string) {
   const isSent = await sendReceipt(payment().availableAppStore(), transaction, productId);
   if (!isSent) throw new Error('The purchase could not be handed to the platform');

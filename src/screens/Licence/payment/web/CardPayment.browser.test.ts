@@ -23,7 +23,7 @@ const cards = [
 type Answer = { status?: number; json: object } | undefined;
 const refusal = (message: string): Answer => ({ status: 409, json: { messages: [message] } });
 
-/** What the platform answers, by the beginning of the path. */
+/** What the service answers, by the beginning of the path. */
 const platform: Record<string, Answer> = {
   '/customer/cards': { json: { cards } },
   '/baskets/sku-2': {
@@ -33,7 +33,7 @@ const platform: Record<string, Answer> = {
   '/licence': { json: [] },
 };
 
-/** On a set that pays on the platform, the second of three plans is pressed. */
+/** On a set that pays the service itself, the second of three plans is pressed. */
 async function choosePlan(changes: typeof platform = {}) {
   const set = await openModules({ platform: 'tizen' });
   const sent: string[] = [];

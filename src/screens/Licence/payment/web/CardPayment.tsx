@@ -10,7 +10,7 @@ import { CardsList } from './CardsList';
 import { useBasket } from './useBasket';
 import { useCardPayment } from './useCardPayment';
 
-/** Pays a plan with one of the cards that the viewer has saved on the platform. */
+/** Pays a plan with one of the cards that the viewer has saved with the service. */
 export function CardPayment({ entry, onEnd, place }: PaymentProps) {
   const { cards, basket, fillAgain } = useBasket(entry, onEnd);
   const pay = useCardPayment(entry, fillAgain, onEnd);

@@ -2,7 +2,7 @@ import { api, dataOf } from '../../../../lib/store/core/api';
 import type { LicenceAmount } from '../../../../lib/store/core/licences';
 import type { Money } from '../../amounts';
 
-/** A card that the viewer has saved on the platform. */
+/** A card that the viewer has saved with the service. */
 export interface SavedCard {
   cardId: string;
   /** Its brand. */
@@ -26,7 +26,7 @@ const PAYMENT_TIMEOUT = 30_000;
 
 let lastFilling: Promise<unknown> = Promise.resolve();
 
-/** What the platform is asked where it takes the money itself. */
+/** What the service is asked where it takes the money itself. */
 export const CardPaymentApi = {
   async savedCards(): Promise<SavedCard[]> {
     const answer = await dataOf(

@@ -17,8 +17,8 @@ async function isPaid({ licence }: LicenceEntry): Promise<boolean> {
 
 /**
  * Pays the plan that `fillBasket` puts into the basket. Answers whether the viewer has it. When the
- * platform's answer was lost, the money may have gone all the same: then the plan itself tells, for
- * which the platform is given time.
+ * service's answer was lost, the money may have gone all the same: then the plan itself tells, for
+ * which the service is given time.
  */
 export async function payWithCard(
   entry: LicenceEntry,

@@ -50,7 +50,7 @@ test('a purchase holds the viewer until it ends, and then gives them the plan ba
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 
-  // The platform takes no receipt here.
+  // The service takes no receipt here.
   await press('ArrowRight', 'Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   await page.evaluate('end.purchase(0)');

@@ -58,7 +58,7 @@ async function buy(productIds: string[], status: number, { isAway = false, hasLe
 test.each([
   ['is paid', SUCCESSFUL_PURCHASE, false, 1],
   ['was paid before', ALREADY_OWNED, false, 1],
-  ['is paid while the platform is away for a moment', SUCCESSFUL_PURCHASE, true, 2],
+  ['is paid while the service is away for a moment', SUCCESSFUL_PURCHASE, true, 2],
 ])('a plan that %s is there', async (_, status, isAway, receipts) => {
   expect(await buy(['elsewhere', cinema], status, { isAway })).toEqual({
     isBought: true,

@@ -42,7 +42,7 @@ async function remember(productId: string, account: string | undefined) {
 }
 
 /**
- * Buys the first of these products that the store has, and proves it to the platform. What the viewer
+ * Buys the first of these products that the store has, and proves it to the service. What the viewer
  * has already is proved again, unless another account paid for it. Answers whether they have it.
  */
 export async function purchaseXboxProduct(

@@ -24,12 +24,12 @@ interface Case {
   ids?: string[];
   /** The PIN that this run has seen. */
   held?: string;
-  /** Whose profile it is, as the client and as the platform know it. */
+  /** Whose profile it is, as the client and as the service know it. */
   known?: 'a' | 'c';
   type?: 'a' | 'c';
 }
 
-/** A client in which somebody watches, on a platform that knows the PIN 1234. */
+/** A client in which somebody watches, and a service that knows the PIN 1234. */
 async function client({ ids = ['main', 'adult'], held, known = 'a', type = known }: Case = {}) {
   const { $storage, StorageKeys } = await import('../../../../foundation/storage');
   for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
@@ -201,7 +201,7 @@ test("a PIN proves nothing where the profile has become a child's on another set
   expect(await askWith('9999', toLift)).toEqual({ problem });
 });
 
-test('where the answer to a change is lost, the platform is asked whether there is a PIN', async () => {
+test('where the answer to a change is lost, the service is asked whether there is a PIN', async () => {
   const { askWith, isProtected } = await client({ held: '1234' });
   const { $http } = await import('../../../../foundation/http/client');
   vi.spyOn($http, 'put').mockRejectedValue({});

@@ -46,7 +46,7 @@ async function enter(id: string | undefined, pin: string): Promise<string | Refu
 }
 
 /**
- * The platform lets anybody edit profiles and end the protection, so it is asked for a session with
+ * The service lets anybody edit profiles and end the protection, so it is asked for a session with
  * the PIN first. Whoever is watching stays the viewer, also of Home below. Else the main profile
  * comes first.
  */

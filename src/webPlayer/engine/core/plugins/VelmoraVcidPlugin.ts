@@ -2,7 +2,7 @@ import { addConfig, plugin } from '../config';
 
 type ContentId = number | string;
 
-/** Knows which title of the platform plays, for messages that are meant for the viewers of one title. */
+/** Knows which title of the service plays, for messages that are meant for the viewers of one title. */
 export class VelmoraVcidPlugin {
   private contentId?: ContentId;
 
