@@ -24,7 +24,7 @@ export function minutesInWords(seconds: number): string {
   return new Intl.NumberFormat(language, words).format(Math.floor(seconds / 60));
 }
 
-/** Whether a text of the platform is the key of a label rather than words of its own. */
+/** Whether a text of the service is the key of a label rather than words of its own. */
 export const isLabelKey = (text: string): boolean => Object.hasOwn($translation.labels, text);
 
 export const toLanguageString = ({ language, region }: { language: string; region: string }) =>
