@@ -8,6 +8,7 @@ import { demoWhileDeveloping } from './demo/vitePlugin.ts';
 import { forEngineOf } from './scripts/engines.ts';
 import { licences } from './scripts/licences.ts';
 import { LongestFirst } from './test/longestFirst.ts';
+import { SecondTries } from './test/secondTries.ts';
 
 /** Nothing without git, or outside of a repository. */
 const commitHere = () =>
@@ -64,6 +65,7 @@ export default defineConfig({
     restoreMocks: true,
     unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
+    reporters: ['default', new SecondTries()],
     projects: [
       {
         extends: true,
