@@ -6,8 +6,6 @@ import type { NativeVideoSource } from './contract';
 
 withTelevision();
 
-const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 15_000 });
-
 test('jumps lose nothing of a video while the playlist of a better picture is on its way', async () => {
   const { page, demo, address, load } = await openPlayer();
   const uri = address('film');
@@ -34,7 +32,7 @@ test('jumps lose nothing of a video while the playlist of a better picture is on
   await jumpTo(1231);
   /** The end of what is there without a gap. */
   const end = () => page.$eval('video', ({ buffered }) => buffered.length && buffered.end(0));
-  await eventually(end).toBeGreaterThan(1255);
+  await expect.poll(end).toBeGreaterThan(1255);
 });
 
 test.each(owners)(
@@ -43,11 +41,11 @@ test.each(owners)(
     const { demo, address, show, position, reports, seekTo } = await openPlayer({ of });
     const uri = address('film');
     await show({ source: { uri } });
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     const { pathname } = new URL('720/300.m4s', uri);
     demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
     await seekTo(1200.5);
-    await eventually(position).toBeGreaterThan(1201);
+    await expect.poll(position).toBeGreaterThan(1201);
     expect(await position()).toBeLessThan(1204);
     expect(await reports()).not.toContain('onError');
   },
@@ -59,7 +57,7 @@ test.each(owners)(
     const set = await openPlayer({ of });
     const { context, page, address, show, position, isPaused, press, reports, seekTo } = set;
     await show({ source: { uri: address('film') } });
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     const message = page.getByText('Please connect to the internet');
     await context.setOffline(true);
     await seekTo(1200);
@@ -71,12 +69,12 @@ test.each(owners)(
       for (const _ of [1, 2]) window.dispatchEvent(new KeyboardEvent('keydown', { key }));
     });
     await press('MediaPlayPause');
-    await eventually(position).toBeGreaterThanOrEqual(1220);
+    await expect.poll(position).toBeGreaterThanOrEqual(1220);
     await context.setOffline(false);
-    await eventually(() => page.$eval('video', ({ readyState }) => readyState)).toBe(4);
+    await expect.poll(() => page.$eval('video', ({ readyState }) => readyState)).toBe(4);
     expect(await isPaused()).toBe(true);
     await press('MediaPlayPause');
-    await eventually(position).toBeGreaterThan(1220.5);
+    await expect.poll(position).toBeGreaterThan(1220.5);
     expect(await message.count()).toBe(0);
     expect(await reports()).not.toContain('onError');
   },
@@ -88,12 +86,12 @@ test.each(owners)(
     const { demo, address, show, reports, seekTo } = await openPlayer({ of });
     const uri = address('film');
     await show({ source: { uri } });
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     for (const quality of Object.keys(pictureTracks)) {
       demo.world.faults.add({ path: new URL(`${quality}/*`, uri).pathname, status: 404 });
     }
     await seekTo(1200);
-    await eventually(reports).toContain('onError');
+    await expect.poll(reports).toContain('onError');
   },
 );
 
@@ -101,9 +99,22 @@ test('the last source waits for a server that answers, those before it do not', 
   const { page, demo, address, show, reports } = await openPlayer();
   demo.world.faults.add({ path: '/media/*', drop: true });
   await show({ source: { uri: address('film') } });
-  await eventually(reports).toEqual(['onError']);
+  await expect.poll(reports).toEqual(['onError']);
   await show({ source: { uri: address('film', 'hls-spare'), isLast: true } });
   await page.getByText('Please connect to the internet').waitFor();
   demo.world.faults.clear();
-  await eventually(reports).toEqual(['onError', ...begun]);
+  await expect.poll(reports).toEqual(['onError', ...begun]);
+});
+
+test('a stream plays, however long its engine is on the way', async () => {
+  const { page, address, show, reports } = await openPlayer({ of: 'client' });
+  await page.route(/assets.dash/, async (route) => {
+    await page.evaluate(() => {
+      const { now } = Date;
+      Date.now = () => now() + 10_000;
+    });
+    await route.continue();
+  });
+  await show({ source: { uri: address('film', 'dash'), contentType: 'application/dash+xml' } });
+  await expect.poll(reports).toEqual(begun);
 });

@@ -32,6 +32,12 @@ findHandler(handlers, ContentTypes.HLS)
 /** Finds out once what the set decrypts. */
 const sourceResolver = addVelmoraSourceResolver();
 
+/**
+ * However long its engine is on the way, it plays the stream that the client has chosen: a new answer of
+ * the service might lead to one for another engine.
+ */
+const sourceExpiryThreshold = Number.NEGATIVE_INFINITY;
+
 /** A wish for "en-GB" is one for "en", too. */
 const wishesFor = (languages: string[]) =>
   languages.map(tagOf).flatMap((lang) => [{ lang }, { lang: withoutRegion(lang) }]);
@@ -55,7 +61,7 @@ export function playerConfiguration(
       sourceResolver,
       addBif(),
       addSeekableRangeLimits(),
-      { isCutOff, useHtmlTextTracks: true },
+      { isCutOff, sourceExpiryThreshold, useHtmlTextTracks: true },
       languages,
     ],
   };
