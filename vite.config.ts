@@ -66,15 +66,16 @@ export default defineConfig({
     unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
     reporters: ['default', new SecondTries()],
+    // A busy machine takes its time.
+    testTimeout: 60_000,
+    hookTimeout: 60_000,
+    expect: { poll: { timeout: 30_000 } },
     projects: [
       {
         extends: true,
         test: {
           name: 'logic',
           environment: 'node',
-          // Some tests load the client anew, which takes its time on a busy machine.
-          testTimeout: 60_000,
-          expect: { poll: { timeout: 10_000 } },
           include: ['{config,src,demo,scripts}/**/*.test.{ts,tsx}'],
           exclude: ['**/*.browser.test.ts'],
           isolate: false,
@@ -90,10 +91,7 @@ export default defineConfig({
           environment: 'node',
           include: ['test/journeys/*.test.ts', 'src/**/*.browser.test.ts'],
           globalSetup: 'test/setup.ts',
-          testTimeout: 30_000,
-          hookTimeout: 60_000,
-          // A busy machine takes its time, too, and may let a key come too late.
-          expect: { poll: { timeout: 10_000 } },
+          // A busy machine may let a key come too late.
           retry: 1,
           isolate: false,
         },

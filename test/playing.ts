@@ -11,14 +11,15 @@ export const videoOf = ({ page }: Television) =>
 
 /** Waits until the picture moves and says where it is. */
 export async function seePlaying(set: Television) {
+  let last = 0;
   const moved = async () => {
-    const { position = 0 } = (await videoOf(set)) ?? {};
-    await set.page.waitForTimeout(200);
-    const now = await videoOf(set);
-    return now !== undefined && !now.isPaused && now.position > position && position > 0;
+    const { position = 0, isPaused = true } = (await videoOf(set)) ?? {};
+    const hasMoved = !isPaused && last > 0 && position > last;
+    last = position;
+    return hasMoved;
   };
-  await expect.poll(moved, { timeout: 15_000 }).toBe(true);
-  return (await videoOf(set))?.position ?? 0;
+  await expect.poll(moved).toBe(true);
+  return last;
 }
 
 /** Those of a set, and those that the client draws itself. */
@@ -47,7 +48,7 @@ export async function goOnTo(card: string, arrow: string, set: Television) {
     if (!(await set.focus())?.includes(card)) await set.press(arrow);
     return set.focus();
   };
-  await expect.poll(goOn, { timeout: 15_000, interval: 200 }).toContain(card);
+  await expect.poll(goOn, { interval: 200 }).toContain(card);
 }
 
 /** From the top of Home to the first card of a row. */

@@ -1,5 +1,9 @@
 import type { Television } from './television';
 
+/** Nothing is sold before its price is there. */
+export const waitForPrice = ({ page }: Pick<Television, 'page'>) =>
+  page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
+
 /** Waits until the store of the set asks whether the viewer pays, and answers with the remote. */
 export async function answerStore(
   { page, press }: Pick<Television, 'page' | 'press'>,

@@ -51,9 +51,9 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await openPageOf(set);
     await set.press('Enter');
     if (hasBegun) await seePlaying(set);
-    await set.page.locator(messages).waitFor({ timeout: 15_000 });
+    await set.page.locator(messages).waitFor();
     const isReady = () => set.page.evaluate('document.querySelector("video")?.readyState > 1');
-    await expect.poll(isReady, { timeout: 15_000 }).toBe(true);
+    await expect.poll(isReady).toBe(true);
     const button = await set.focus();
     expect(button).toMatch(/^(DIALOG|ALERT)/);
     await set.press('MediaPlayPause', 'ArrowUp');

@@ -57,5 +57,5 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   const body = new URLSearchParams({ pin, email, password });
   await fetch(`${demo.address}/activate`, { method: 'POST', body });
   await page.waitForSelector('text=Dein Fernseher wird aktiviert');
-  await expect.poll(focus, { timeout: 10_000 }).toMatch(/^SELECT_PROFILE/);
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
 });

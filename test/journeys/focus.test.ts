@@ -77,7 +77,6 @@ test.each([
       await expect
         .poll(() => lookAtFocus(set), {
           message: `after ${pressed.slice(-12).join(' ')}`,
-          timeout: 3000,
         })
         .toBe('one');
     }

@@ -15,7 +15,7 @@ async function welcome(settings: object, before?: (set: Television) => void) {
       before?.(set);
     },
   });
-  await expect.poll(set.focus, { timeout: 30_000 }).toBe(SIGN_IN);
+  await expect.poll(set.focus).toBe(SIGN_IN);
   return { ...set, asked: () => set.demo.world.log.on(UPCOMING).length };
 }
 

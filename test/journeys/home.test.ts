@@ -66,7 +66,7 @@ test('a service that lets nobody in leaves a message, a way on and the way to si
   const { page, press, focus, demo } = await turnOn({
     before: ({ demo }) => demo.world.faults.add({ path: '/api/*', status: 503 }),
   });
-  await expect.poll(focus, { timeout: 20_000 }).toBe('ERROR_BUTTON-tryAgain-home');
+  await expect.poll(focus).toBe('ERROR_BUTTON-tryAgain-home');
   await press('ArrowRight');
   expect(await focus()).toBe('ERROR_BUTTON-signIn-home');
 
@@ -90,7 +90,7 @@ test('going along a row never loses the focus and brings the whole row, each pag
     return cards.add(await focus()).size;
   };
   // The row begins with eight cards.
-  await expect.poll(goOn, { timeout: 10_000 }).toBeGreaterThan(12);
+  await expect.poll(goOn).toBeGreaterThan(12);
   expect(cards).not.toContain(undefined);
 
   const path = '/api/v4/content/home/bucket/';

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { goOnTo, goToRow, seePlaying, watch } from '../playing';
 import { signIn } from '../signIn';
-import { answerStore } from '../store';
+import { answerStore, waitForPrice } from '../store';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -24,7 +24,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
   await press('Enter');
   await page.locator('[data-focus-key$="-purchase"]:focus').waitFor();
   await press('Enter');
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await waitForPrice(set);
   const plan = await focus();
 
   await tell(set, 'store', { isPaidLater: true });
@@ -61,7 +61,7 @@ test('a plan that is paid for later opens its titles, and leaves the film alone 
 test('nobody is asked for money over the film that a link has opened since they pressed a plan', async () => {
   const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { demo, page, press } = set;
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
+  await waitForPrice(set);
   demo.world.faults.add({ path: '/store/google/subscriptions', delay: 2000 });
   const prices = page.waitForResponse('**/store/google/subscriptions*');
   await press('Enter');
@@ -78,7 +78,7 @@ test('nobody is asked for money over the film that a link has opened since they 
 test('a purchase that completes leaves alone the film that a link has opened meanwhile', async () => {
   const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { demo, page, press } = set;
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
+  await waitForPrice(set);
   demo.world.faults.add({ path: '/api/v2/googlePlay/receipt', delay: 3000 });
   await press('Enter');
   await answerStore(set, 'buy');
@@ -87,9 +87,7 @@ test('a purchase that completes leaves alone the film that a link has opened mea
   await page.evaluate(() => {
     location.hash = '#link=velmora://video/VOD_VIDEO/1101?action=play';
   });
-  await expect
-    .poll(() => demo.world.log.on('/api/v2/licence').length, { timeout: 15_000 })
-    .toBeGreaterThan(plans);
+  await expect.poll(() => demo.world.log.on('/api/v2/licence').length).toBeGreaterThan(plans);
   await seePlaying(set);
   expect(demo.world.log.on('/api/v4/content/home').length).toBeGreaterThan(1);
 });
@@ -97,8 +95,7 @@ test('a purchase that completes leaves alone the film that a link has opened mea
 test('whoever waits before the plans until theirs is paid for reads so, and is led on to the title', async () => {
   const set = await turnOn({ path: '/?link=velmora://video/VOD_VIDEO/1802', before: signIn });
   const { page, press } = set;
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
-  await page.getByText('$9.99').waitFor();
+  await waitForPrice(set);
   await tell(set, 'store', { isPaidLater: true });
   await press('Enter');
   await answerStore(set, 'buy');

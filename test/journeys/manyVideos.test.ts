@@ -6,7 +6,7 @@ withTelevision();
 
 const sets = ['androidtv', 'webos'] as const;
 
-test.each(sets)('ten videos leave nothing behind on %s', { timeout: 60_000 }, async (platform) => {
+test.each(sets)('ten videos leave nothing behind on %s', async (platform) => {
   const set = await goToRow('new', undefined, platform);
   const card = await set.focus();
   const session = await set.context.newCDPSession(set.page);

@@ -252,11 +252,8 @@ test('the tab of live events counts them as they end', async () => {
   const before = await count();
   expect(before).toBeGreaterThan(1);
   await expect
-    .poll(
-      () => demo.world.log.entries.some(({ path }) => path.startsWith('/realtime/v2/subscribe')),
-      {
-        timeout: 10_000,
-      },
+    .poll(() =>
+      demo.world.log.entries.some(({ path }) => path.startsWith('/realtime/v2/subscribe')),
     )
     .toBe(true);
   await page.waitForTimeout(300);

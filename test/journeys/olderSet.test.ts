@@ -19,9 +19,9 @@ const film = () => {
 
 const journey = test.skipIf(!hasOlderSet);
 
-journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, async () => {
+journey('a set of 2021 goes from Home to a film and back', async () => {
   const set = await turnOnOlderSet('webos');
-  await expect.poll(set.focus, { timeout: 20_000 }).toContain('HERO_ACTIONS');
+  await expect.poll(set.focus).toContain('HERO_ACTIONS');
   const [first, second] = await set.read(placesOfButtons);
   expect(second?.left).toBeGreaterThan((first?.right ?? 0) + 10);
 
@@ -70,7 +70,7 @@ journey('a set of 2021 goes from Home to a film and back', { timeout: 60_000 }, 
 journey.each(['dash', 'shaka', 'hls'])('a set of 2021 plays a film with %s', async (engine) => {
   const set = await turnOnOlderSet('webos', `/player.html?case=film&engine=${engine}`);
   const position = async () => (await set.read(film)).position;
-  await expect.poll(position, { timeout: 20_000 }).toBeGreaterThan(0.5);
+  await expect.poll(position).toBeGreaterThan(0.5);
   expect((await set.read(film)).width).toBeGreaterThan(0);
   expect(set.errors).toEqual([]);
 });

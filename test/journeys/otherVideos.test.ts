@@ -12,7 +12,6 @@ const sets = ['androidtv', 'webos'] as const;
 
 test.each(sets)(
   'on %s the next episode follows by itself, also after failures and a break of the network, and stays when the set comes back',
-  { timeout: 60_000 },
   async (platform) => {
     const set = await goToRow('resume', undefined, platform);
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
@@ -31,7 +30,7 @@ test.each(sets)(
     await set.context.setOffline(false);
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
     const videos = () => [...new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video))];
-    await expect.poll(videos, { timeout: 20_000 }).toHaveLength(2);
+    await expect.poll(videos).toHaveLength(2);
     await seePlaying(set);
     await become(set, 'hidden');
     await expect.poll(() => videoOf(set)).toBeUndefined();
@@ -86,7 +85,7 @@ test('whoever wants no autoplay is offered the next episode, and is at the page 
     if (video) video.currentTime = video.duration - 5;
   });
   await set.page.locator('[data-focus-key="TEASE_OVERLAY-PLAY"]:focus').waitFor();
-  await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/-vod-play$/);
+  await expect.poll(set.focus).toMatch(/-vod-play$/);
   expect(await videoOf(set)).toBeUndefined();
   expect(new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });

@@ -4,7 +4,7 @@ import { claimsOf } from '../../demo/people/accounts';
 import { changePlan } from '../../demo/people/heldPlans';
 import { goDownTo, goOnTo, goToRow, watch } from '../playing';
 import { accountIn, signIn } from '../signIn';
-import { answerStore } from '../store';
+import { answerStore, waitForPrice } from '../store';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -34,7 +34,7 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
   await goDownTo('new', set);
   await openFilm();
   await page.getByText('Choose a plan to watch this video').waitFor();
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus').waitFor();
+  await waitForPrice(set);
   const plan = await focus();
   await press('Enter');
   await answerStore(set, 'cancel');
@@ -107,8 +107,7 @@ test('a link to a locked film asks first who is watching, and ends on Home once 
   const { focus, page, press } = set;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   await press('Enter');
-  // Nothing is sold before its price is there.
-  await page.locator('[data-focus-key^=LICENSES_ROW]:focus', { hasText: '$' }).waitFor();
+  await waitForPrice(set);
   await press('Enter');
   await answerStore(set, 'buy');
   await expect.poll(focus).toMatch(/^Home-/);
@@ -125,8 +124,9 @@ test('whoever buys on the page of the account is on Home after that, however lat
   await press('Enter');
   await page.getByText('$5.99').waitFor();
   await goOnTo('LICENSES_ROW', 'ArrowRight', set);
+  await waitForPrice(set);
   demo.world.faults.add({ path: '/api/v4/content/home', delay: 500 });
   await press('Enter');
   await answerStore(set, 'buy');
-  await expect.poll(focus, { timeout: 15_000 }).toMatch(/^Home-/);
+  await expect.poll(focus).toMatch(/^Home-/);
 });

@@ -109,7 +109,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
       const video = document.querySelector('video');
       if (video) video.currentTime = video.duration - 1;
     });
-    await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/-vod-play$/);
+    await expect.poll(set.focus).toMatch(/-vod-play$/);
     expect(await set.page.locator(messages).count()).toBe(0);
   });
 

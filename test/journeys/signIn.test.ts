@@ -9,7 +9,7 @@ test('who has the wrong password asks for another one, and types the address onl
   const { email, password } = demo.signIn;
 
   async function openForm() {
-    await expect.poll(focus, { timeout: 30_000 }).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
+    await expect.poll(focus).toBe('WELCOME_SCREEN_LOGIN_BUTTON');
     await press('Enter');
     await page.waitForSelector('text=Sign in with Email');
     await press('ArrowDown');

@@ -5,8 +5,7 @@ import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const firstCard = ({ page }: Television) =>
-  page.waitForSelector('[data-focus-key]:focus', { timeout: 60_000 });
+const firstCard = ({ page }: Television) => page.waitForSelector('[data-focus-key]:focus');
 
 const warningsOf = ({ page }: Television) => {
   const warnings: string[] = [];

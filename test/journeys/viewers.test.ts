@@ -64,7 +64,7 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await entered;
   await page.getByText('Kofi').waitFor();
   const answers = () => log.on('/api/v1/profile').map(({ status }) => status);
-  await expect.poll(answers, { timeout: 10_000 }).not.toContain(undefined);
+  await expect.poll(answers).not.toContain(undefined);
   expect(await page.getByText('Theo').count()).toBe(0);
   await choose('Kofi', set);
 });
@@ -102,7 +102,7 @@ test.each([
     for (const sid of account.watching.keys()) if (robin) account.watching.set(sid, robin);
     set.demo.world.tokens.expireSessions();
     await open(set);
-    await expect.poll(set.focus, { timeout: 15_000 }).toMatch(/^SELECT_PROFILE/);
+    await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);
     expect(await message(set)).toBeUndefined();
     await goOnTo(robin?.profileId ?? '', 'ArrowRight', set);
     await set.press('Enter');
@@ -155,7 +155,7 @@ test.each([
     });
     const titles = () => set.demo.world.log.on('/api/v4/content/home');
     const languages = () => titles().map(({ headers }) => headers['accept-language']);
-    await expect.poll(languages, { timeout: 15_000 }).toEqual(['en-US', 'de-DE']);
+    await expect.poll(languages).toEqual(['en-US', 'de-DE']);
     await expect.poll(set.focus).toMatch(/^Home-/);
     await openMenu(set);
     await set.page.getByText('Entdecken').waitFor();

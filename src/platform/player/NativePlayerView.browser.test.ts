@@ -4,16 +4,14 @@ import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
-const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 5000 });
-
 describe.each(owners)('the player of the %s', (of) => {
   test('a film begins where the viewer left it, however often that is asked for', async () => {
     const { address, position, reports, resume, asked } = await openPlayer({ of });
     const film = address('film');
     await resume(film, 1201);
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     expect(asked().filter((path) => path.endsWith('/0.m4s'))).toEqual([]);
-    await eventually(position).toBeGreaterThan(1202);
+    await expect.poll(position).toBeGreaterThan(1202);
     await resume(film, 1201);
     expect(await position()).toBeGreaterThan(1202);
   });
@@ -25,17 +23,17 @@ describe.each(owners)('the player of the %s', (of) => {
     const source = { uri, drm: { ...licences, drmScheme: 'widevine' as const } };
     const loads = async () => (await reports()).filter((name) => name === 'onLoad').length;
     await show({ source });
-    await eventually(loads).toBe(1);
+    await expect.poll(loads).toBe(1);
     await seekTo(1800);
     await show({ source, isFavourite: true });
-    await eventually(position).toBeGreaterThan(1800.5);
+    await expect.poll(position).toBeGreaterThan(1800.5);
     expect(asked().filter((path) => path.endsWith('main.m3u8'))).toHaveLength(1);
 
     await show({ source: { uri: address('film', 'hls-spare') } });
-    await eventually(loads).toBe(2);
+    await expect.poll(loads).toBe(2);
     expect(await position()).toBeGreaterThan(1800);
     await show({ source: { uri, id: '2' } });
-    await eventually(loads).toBe(3);
+    await expect.poll(loads).toBe(3);
     expect(await position()).toBeLessThan(5);
   });
 
@@ -44,11 +42,11 @@ describe.each(owners)('the player of the %s', (of) => {
     const source = { uri: address('film') };
     await show({ source });
     await setNativeProps({ paused: true });
-    await eventually(reports).toEqual([...begun.slice(0, 2), 'onPlaybackRateChange 0']);
+    await expect.poll(reports).toEqual([...begun.slice(0, 2), 'onPlaybackRateChange 0']);
     await show({ source, isFavourite: true });
     expect(await isPaused()).toBe(true);
     await setNativeProps({ paused: false });
-    await eventually(async () => (await reports()).at(-1)).toBe('onPlaybackRateChange 1');
+    await expect.poll(async () => (await reports()).at(-1)).toBe('onPlaybackRateChange 1');
     expect(await isPaused()).toBe(false);
   });
 
@@ -84,17 +82,15 @@ describe.each(owners)('the player of the %s', (of) => {
   test('a film says that it is about to end, ends, and can begin again', async () => {
     const { page, address, show, position, reports, seekTo } = await openPlayer({ of });
     await show({ source: { uri: address('film') } });
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     await seekTo((await page.$eval('video', ({ duration }) => duration)) - 1);
     const ending = ['onVideoAboutToEnd true', 'onPlaybackRateChange 0', 'onEnd'];
     const told = async () => (await reports()).filter((name) => /End|Rate/.test(name)).slice(1);
-    await eventually(told).toEqual(ending);
+    await expect.poll(told).toEqual(ending);
     await seekTo(0);
-    await eventually(told).toEqual([
-      ...ending,
-      'onPlaybackRateChange 1',
-      'onVideoAboutToEnd false',
-    ]);
+    await expect
+      .poll(told)
+      .toEqual([...ending, 'onPlaybackRateChange 1', 'onVideoAboutToEnd false']);
     expect(await position()).toBeLessThan(5);
   });
 
@@ -108,7 +104,7 @@ describe.each(owners)('the player of the %s', (of) => {
         limitedSeekableRange: { start, end: start + 60 * 60_000, seekToStart: true },
       },
     });
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     // The channel has been on air since 1970.
     expect(Math.abs((await position()) - start / 1000)).toBeLessThan(5);
   });
@@ -134,7 +130,7 @@ describe.each(owners)('the player of the %s', (of) => {
   test('a client in the background is silent', async () => {
     const { page, address, show, reports, isPaused } = await openPlayer({ of });
     await show({ source: { uri: address('film') } });
-    await eventually(reports).toEqual(begun);
+    await expect.poll(reports).toEqual(begun);
     await page.evaluate(() => {
       Object.defineProperty(document, 'visibilityState', { value: 'hidden' });
       document.dispatchEvent(new Event('visibilitychange'));

@@ -43,8 +43,8 @@ test('subtitles are there at first as the client wishes, then as the viewer does
     });
   const text = () => page.textContent('.player-texts');
 
-  await expect.poll(state, { timeout: 5000 }).toEqual(['Deutsch', 'Deutsch']);
-  await expect.poll(text, { timeout: 5000 }).toBe('Guten Morgen, hier ist das Hafenradio.');
+  await expect.poll(state).toEqual(['Deutsch', 'Deutsch']);
+  await expect.poll(text).toBe('Guten Morgen, hier ist das Hafenradio.');
 
   await player.evaluate(({ pause }) => pause());
   await player.evaluate(({ state, chooseSubtitles }) => chooseSubtitles(state().subtitles[0]));

@@ -5,8 +5,6 @@ import type { NativeDrmConfig } from './contract';
 
 withTelevision();
 
-const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 5000 });
-
 /** Where the licences of a stream are to be had. */
 function licencesOf(uri: string): NativeDrmConfig {
   const { origin, pathname } = new URL(uri);
@@ -37,31 +35,31 @@ test.each([
   const isDash = format === 'dash';
   const contentType = isDash ? 'application/dash+xml' : 'application/x-mpegURL';
   await show({ source: { uri, contentType, drm: isDash ? licencesOf(uri) : undefined } });
-  await eventually(reports).toEqual(begun);
+  await expect.poll(reports).toEqual(begun);
   const first = await position();
-  await eventually(position).toBeGreaterThan(first + 0.5);
+  await expect.poll(position).toBeGreaterThan(first + 0.5);
 });
 
 test('a source that fails makes room for the next one, which begins at the same place', async () => {
   const { demo, address, show, position, reports, resume } = await openPlayer();
   demo.world.faults.add({ path: '/media/hls/*', status: 500 });
   await resume(address('film'), 1200);
-  await eventually(reports).toEqual(['onError']);
+  await expect.poll(reports).toEqual(['onError']);
   await show({ source: { uri: address('film', 'hls-spare') } });
-  await eventually(reports).toEqual(['onError', ...begun]);
+  await expect.poll(reports).toEqual(['onError', ...begun]);
   expect(await position()).toBeGreaterThanOrEqual(1200);
 });
 
 test('a break of the network is waited out', async () => {
   const { page, demo, address, show, position, reports, seekTo } = await openPlayer();
   await show({ source: { uri: address('film') } });
-  await eventually(reports).toEqual(begun);
+  await expect.poll(reports).toEqual(begun);
   demo.world.faults.add({ path: '/media/hls/*', drop: true });
   await seekTo(1200);
-  await eventually(reports).toEqual([...begun, 'onBuffer']);
+  await expect.poll(reports).toEqual([...begun, 'onBuffer']);
   await page.waitForTimeout(1500);
   demo.world.faults.clear();
-  await eventually(position).toBeGreaterThan(1200.5);
+  await expect.poll(position).toBeGreaterThan(1200.5);
   const after = (await reports()).slice(begun.length);
   expect(after.filter((name) => name === 'onBuffer')).toHaveLength(2);
   expect(after).toContain('onReadyForDisplay');
@@ -118,7 +116,7 @@ test.each([
   const uri = address('film', 'dash');
   const drm = licencesOf(uri);
   await show({ source: { uri, contentType: 'application/dash+xml', drm } });
-  await eventually(reports).toEqual(expected);
+  await expect.poll(reports).toEqual(expected);
   const withToken = demo.world.log.entries.filter(({ headers }) => headers.authorization);
   expect(withToken.map(({ path, headers }) => [path, headers.authorization])).toEqual(
     canDecrypt ? [[new URL(drm.licensingServerUrl).pathname, drm.croToken]] : [],

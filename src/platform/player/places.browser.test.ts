@@ -4,7 +4,6 @@ import { withTelevision } from '../../../test/television';
 
 withTelevision();
 
-const eventually = <Value>(read: () => Promise<Value>) => expect.poll(read, { timeout: 10_000 });
 const MINUTE = 60_000;
 
 const formats = {
@@ -23,7 +22,7 @@ async function leaveAndReturn(player: Player, source: object, meanwhile?: () => 
   await player.show();
   meanwhile?.();
   await player.show({ source });
-  await eventually(() => loadsOf(player)).toBe(loads + 1);
+  await expect.poll(() => loadsOf(player)).toBe(loads + 1);
 }
 
 describe.each(owners)('the player of the %s', (of) => {
@@ -32,14 +31,14 @@ describe.each(owners)('the player of the %s', (of) => {
     const { address, press, show, position, isPaused, seekTo } = player;
     const source = { uri: address('film') };
     await show({ source });
-    await eventually(() => loadsOf(player)).toBe(1);
+    await expect.poll(() => loadsOf(player)).toBe(1);
     await seekTo(6600);
     await leaveAndReturn(player, source);
     expect(await position()).toBeGreaterThanOrEqual(6600);
     expect(await isPaused()).toBe(false);
 
     await press('MediaPlayPause');
-    await eventually(isPaused).toBe(true);
+    await expect.poll(isPaused).toBe(true);
     const place = await position();
     await leaveAndReturn(player, source);
     expect(await isPaused()).toBe(true);
@@ -54,10 +53,10 @@ describe.each(owners)('the player of the %s', (of) => {
     const player = await openPlayer({ of });
     const { address, show, position } = player;
     await show({ source: { uri: address('film') } });
-    await eventually(position).toBeGreaterThan(1);
+    await expect.poll(position).toBeGreaterThan(1);
     const place = await position();
     await show({ source: { uri: address('film', 'hls-spare') } });
-    await eventually(() => loadsOf(player)).toBe(2);
+    await expect.poll(() => loadsOf(player)).toBe(2);
     expect(await position()).toBeGreaterThanOrEqual(place);
   });
 
@@ -73,13 +72,13 @@ describe.each(owners)('the player of the %s', (of) => {
     /** The channel has been on air since 1970. */
     const behind = async () => Date.now() / 1000 - (await position());
     await show({ source });
-    await eventually(() => loadsOf(player)).toBe(1);
+    await expect.poll(() => loadsOf(player)).toBe(1);
     await seekTo((await position()) + 21 * 60);
     await leaveAndReturn(player, source);
     expect(Math.round((await behind()) / 60)).toBe(19);
 
     await seekTo(Date.now() / 1000);
-    await eventually(behind).toBeLessThan(30);
+    await expect.poll(behind).toBeLessThan(30);
     await leaveAndReturn(player, source, () => demo.world.clock.forward(5 * MINUTE));
     expect(await behind()).toBeLessThan(-4 * 60);
   });
@@ -92,10 +91,10 @@ describe.each(owners)('the player of the %s', (of) => {
     goToEnd(2);
     await show({ source: { uri: address(place, format), contentType: formats[format] } });
     const duration = () => page.$eval('video', (video) => video.duration);
-    await eventually(duration).toBeLessThan(Infinity);
-    await eventually(reports).toEqual(begun);
+    await expect.poll(duration).toBeLessThan(Infinity);
+    await expect.poll(reports).toEqual(begun);
     await seekTo((await duration()) - 1);
-    await eventually(reports).toContain('onEnd');
+    await expect.poll(reports).toContain('onEnd');
     expect(await position()).toBeCloseTo(await duration(), 0);
     const told = (await reports()).filter((name) => /onEnd|onLoad/.test(name));
     expect(told).toEqual(['onLoad', 'onEnd']);
@@ -109,9 +108,9 @@ describe.each(owners)('the player of the %s', (of) => {
       const source = { uri: address('wholeMatch', format), contentType: formats[format] };
       goToEnd(60);
       await show({ source });
-      await eventually(() => loadsOf(player)).toBe(1);
+      await expect.poll(() => loadsOf(player)).toBe(1);
       const place = await position();
-      await eventually(position).toBeGreaterThan(place + 0.5);
+      await expect.poll(position).toBeGreaterThan(place + 0.5);
       await leaveAndReturn(player, source, () => goToEnd(-60));
       expect(await position()).toBeGreaterThan(place - 1);
       expect(await position()).toBeLessThan(place + 10);
@@ -131,8 +130,8 @@ describe.each(owners)('the player of the %s', (of) => {
         limitedSeekableRange: { start, end: start + 1500, seekToStart: true, stopAtEnd },
       },
     });
-    await eventually(reports).toEqual(expect.arrayContaining(begun));
-    await eventually(position).toBeGreaterThanOrEqual(start / 1000 + 1.5);
+    await expect.poll(reports).toEqual(expect.arrayContaining(begun));
+    await expect.poll(position).toBeGreaterThanOrEqual(start / 1000 + 1.5);
     await page.waitForTimeout(500);
     expect((await reports()).filter((name) => name === 'onEnd')).toEqual(expected);
   });

@@ -42,7 +42,7 @@ test('on Apple sets the viewer types in the field of the set', async () => {
   await set.evaluate(({ field }) => field?.onChangeText('night'));
   // The set tells of an empty text when its field appears anew.
   await set.evaluate(({ field }) => field?.onChangeText(''));
-  await expect.poll(() => set.evaluate(({ query }) => query()), { timeout: 3000 }).toBe('night');
+  await expect.poll(() => set.evaluate(({ query }) => query())).toBe('night');
 
   await set.evaluate(({ leave }) => leave());
   await expect.poll(isThere).toBe(false);

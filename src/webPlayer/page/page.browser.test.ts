@@ -4,9 +4,7 @@ import { turnOn, withTelevision } from '../../../test/television';
 
 withTelevision();
 
-test('the page of the player plays each kind of stream, with the pointer and with keys', {
-  timeout: 60_000,
-}, async () => {
+test('the page of the player plays each kind of stream, with the pointer and with keys', async () => {
   const set = await turnOn({ path: '/player.html' });
   const { page } = set;
   const links = page.getByRole('navigation');

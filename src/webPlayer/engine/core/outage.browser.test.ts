@@ -29,9 +29,7 @@ test.each(engines)(
     );
     const end = await loaded();
     await player.evaluate((player, time) => void player.seekTo(time), end - 2);
-    await expect
-      .poll(() => toldOf('ERROR'), { timeout: 20_000 })
-      .toMatchObject([{ type: 'SOURCE_ERROR' }]);
+    await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'SOURCE_ERROR' }]);
     expect(await position()).toBeGreaterThan(end - 1);
     expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('216p');
 

@@ -64,9 +64,7 @@ async function counterOf(page: Page) {
   };
 }
 
-test('ten videos, with each engine in turn, leave nothing behind', {
-  timeout: 60_000,
-}, async () => {
+test('ten videos, with each engine in turn, leave nothing behind', async () => {
   const { address, demo, load, page, player, seePlaying } = await openWebPlayer([
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
     ['shaka/addShakaHandlerAsync', 'addShakaHandlerAsync'],
