@@ -17,10 +17,16 @@ type PlayerOwner = (typeof owners)[number];
 type Scene = typeof import('./pages/player');
 
 /** A player alone on the screen, with a service of its own behind it; see pages/player.tsx. */
-export async function openPlayer({ direction = 'ltr', of = 'set' as PlayerOwner } = {}) {
+export async function openPlayer({
+  direction = 'ltr',
+  of = 'set' as PlayerOwner,
+  /** Whether the test moves the clock of the page, by `page.clock`. */
+  movesClock = false,
+} = {}) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules();
+  const set = await openModules({ isItsOwn: movesClock });
+  if (movesClock) await set.page.clock.install();
   await set.page.evaluate((kept) => localStorage.setItem('textDirection', kept), direction);
   await set.page.goto(
     new URL(`/test/pages/player.html${of === 'client' ? '?own' : ''}`, set.page.url()).href,

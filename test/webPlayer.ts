@@ -21,10 +21,14 @@ export const engines: [name: string, format: Format, packages: Package[]][] = [
 ];
 
 /** The web player alone on the page, with a service of its own behind it; see pages/webPlayer.ts. */
-export async function openWebPlayer(packages: Package[] = [], config: PlayerConfigFragment = {}) {
+export async function openWebPlayer(
+  packages: Package[] = [],
+  config: PlayerConfigFragment = {},
+  page: Parameters<typeof openModules>[0] = {},
+) {
   const demo = await startDemo();
   onTestFinished(demo.close);
-  const set = await openModules();
+  const set = await openModules(page);
   const scene = (await set.page.evaluateHandle(
     `import('/test/pages/webPlayer.ts')`,
   )) as JSHandle<Scene>;

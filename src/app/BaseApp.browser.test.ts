@@ -1,6 +1,7 @@
 import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openPageOf } from '../../test/playing';
+import { drawn } from '../../test/rest';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -23,12 +24,14 @@ test.each([
   const message = page.locator('text=Unfortunately, you are offline');
   for (const _ of ['first loss', 'second loss']) {
     await context.setOffline(true);
-    await page.waitForTimeout(300);
-    expect(await message.count()).toBe(count);
+    await page.waitForFunction(() => !navigator.onLine);
+    await drawn(page);
+    await expect.poll(() => message.count()).toBe(count);
     if (count) await press('Enter');
     await expect.poll(focus).toBe(card);
     await context.setOffline(false);
-    await page.waitForTimeout(300);
+    await page.waitForFunction(() => navigator.onLine);
+    await drawn(page);
     expect(await message.count()).toBe(0);
   }
 });

@@ -1,5 +1,6 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { atRest, drawn } from '../../test/rest';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -179,7 +180,7 @@ test('the next page is asked for five cards before the end, as long as there is 
   await press('ArrowRight');
   expect(await list.evaluate(({ asked }) => asked)).toEqual(['CARD-3-3']);
   await list.evaluate(({ draw }) => draw({ canPaginate: false }));
-  await page.waitForTimeout(100);
+  await drawn(page);
   await press('ArrowRight');
   expect(await list.evaluate(({ asked }) => asked.length)).toBe(1);
 });
@@ -211,12 +212,10 @@ test('who presses on at the end has the next page asked for again, since it may 
 test('a column keeps the row with the focus at its place, and each row the card that it was left at', async () => {
   const { page, press, focus } = await show({ count: 12, isColumn: true });
   await page.focus('[data-focus-key]');
-  const top = async () => {
-    await page.waitForTimeout(400);
-    return page.evaluate(() =>
-      Math.round(document.activeElement?.getBoundingClientRect().top ?? 0),
+  const top = () =>
+    atRest(() =>
+      page.evaluate(() => Math.round(document.activeElement?.getBoundingClientRect().top ?? 0)),
     );
-  };
   await press(...Array(7).fill('ArrowRight'));
   const left = await focus();
   expect(left).toBe('CARD-0-7-7');
@@ -280,11 +279,8 @@ test('a card that is gone with the focus leaves its place to the next', async ()
   const { page, press, focus, list } = await show({ count: 20, props: { forceFocus: true } });
   await expect.poll(focus).toBe('CARD-0-0');
   await press('ArrowRight', 'ArrowRight', 'ArrowRight');
-  const place = async () => {
-    // A row glides.
-    await page.waitForTimeout(400);
-    return page.evaluate(() => document.activeElement?.getBoundingClientRect().left);
-  };
+  const place = () =>
+    atRest(() => page.evaluate(() => document.activeElement?.getBoundingClientRect().left));
   const before = await place();
   const data = Array.from({ length: 20 }, (_, id) => ({ id, title: `Title ${id}` }));
   await list.evaluate((list, data) => list.draw({ data, extraData: 1 }), data.toSpliced(3, 1));

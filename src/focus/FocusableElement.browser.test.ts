@@ -1,5 +1,6 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
+import { drawn } from '../../test/rest';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
 
@@ -58,6 +59,7 @@ test('the focus is at once where the screen was left, and stays with who goes on
   await expect.poll(focus).not.toBe('SECOND');
   expect(await focus()).toBe('TWO');
   await press('ArrowDown');
+  // A screen settles in less.
   await setTimeout(500);
   expect(await focus()).toBe('THREE');
 });
@@ -75,9 +77,14 @@ test.each([
       while (performance.now() < end);
     }, 200);
     const key = new KeyboardEvent('keydown', { key: 'ArrowDown', bubbles: true });
-    globalThis.setTimeout(() => document.activeElement?.dispatchEvent(key), 301);
+    return new Promise<void>((done) =>
+      globalThis.setTimeout(() => {
+        document.activeElement?.dispatchEvent(key);
+        done();
+      }, 301),
+    );
   }, props);
-  await setTimeout(1000);
+  await drawn(page);
   const reached = await page.evaluate(() => {
     const { testid, focusKey } = (document.activeElement as HTMLElement).dataset;
     return testid ?? focusKey;

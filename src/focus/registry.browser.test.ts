@@ -1,5 +1,5 @@
-import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
+import { drawn } from '../../test/rest';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
 
@@ -59,7 +59,7 @@ test.each([
 });
 
 test('a screen that is not there yet gets the focus when it comes, unless the viewer went on', async () => {
-  const { scene, press, setFocus, focus } = await openScene();
+  const { page, scene, press, setFocus, focus } = await openScene();
   const drawWith = (name?: string) =>
     scene.evaluate(({ draw, group, control }, name) => {
       const late = name && group({ focusKey: `SCREEN-${name}` }, control(name));
@@ -75,7 +75,7 @@ test('a screen that is not there yet gets the focus when it comes, unless the vi
   await setFocus('SCREEN-LATER');
   await press('ArrowDown');
   await drawWith('LATER');
-  await setTimeout(100);
+  await drawn(page);
   expect(await focus()).toBe('A2');
 });
 

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { drawn } from '../../test/rest';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
 
@@ -41,6 +42,6 @@ test('on an Arabic screen, a text that is too long ends in dots within its colum
   await draw.evaluate((draw, mixed) => draw(mixed), mixed);
   await expect.poll(() => text.textContent()).toMatch(/Corran Files.*…$/);
   await draw.evaluate((draw) => draw('Four hundred settlers wake up'));
-  await page.waitForTimeout(100);
+  await drawn(page);
   expect(await text.textContent()).toBe('Four hundred settlers wake up');
 });

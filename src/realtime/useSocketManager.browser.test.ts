@@ -1,5 +1,6 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { drawn } from '../../test/rest';
 import { openModules, withTelevision } from '../../test/television';
 
 withTelevision();
@@ -51,7 +52,7 @@ test('a screen hears its channels, however often it is drawn and whoever came be
   await screen.evaluate((screen) => screen.signInWithCode());
   for (let drawing = 0; drawing < 3; drawing++) {
     await screen.evaluate((screen) => screen.show([0]));
-    await page.waitForTimeout(100);
+    await drawn(page);
   }
   await expect.poll(() => asked).toEqual([live, live]);
 
@@ -80,6 +81,7 @@ test('a client behind another one listens no more, and goes on when it comes bac
 test('a screen without channels asks for nothing', async () => {
   const { page, asked, screen } = await openScreen();
   await screen.evaluate((screen) => screen.show([]));
-  await page.waitForTimeout(300);
-  expect(asked).toEqual([]);
+  await drawn(page);
+  await screen.evaluate((screen) => screen.show([0]));
+  await expect.poll(() => asked).toEqual([live, live]);
 });

@@ -49,10 +49,10 @@ const toLanguagePicker = [
   'ArrowLeft',
   ...Array(14).fill('ArrowDown'),
   'Enter',
-  'wait',
+  '[data-focus-key^=LANGUAGE_TOGGLE-]',
   'ArrowUp',
   'Enter',
-  'wait',
+  '[data-focus-key^=LANGUAGE_TOGGLE_OVERLAY]:focus',
 ];
 
 test.each([
@@ -63,7 +63,7 @@ test.each([
   async (_, way, count) => {
     const set = await home(await turnOn());
     for (const key of way) {
-      if (key === 'wait') await set.page.waitForTimeout(500);
+      if (key.startsWith('[')) await set.page.waitForSelector(key);
       else await set.press(key);
     }
     const pressed: string[] = [];
@@ -87,7 +87,7 @@ test.each([
 test('the language picker closes on back, with the focus and the screen where they were', async () => {
   const { page, press, focus } = await home(await turnOn());
   for (const key of toLanguagePicker.slice(0, -2)) {
-    if (key === 'wait') await page.waitForSelector('[data-focus-key^=LANGUAGE_TOGGLE]');
+    if (key.startsWith('[')) await page.waitForSelector(key);
     else await press(key);
   }
   const places = () =>

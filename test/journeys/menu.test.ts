@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
 import { goOnTo } from '../playing';
+import { drawn } from '../rest';
 import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
 import { type Television, turnOn, withTelevision } from '../television';
@@ -53,7 +54,6 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   await press(...times(13, 'ArrowUp'));
   expect(await tab()).toBe('HOME');
 
-  await page.waitForTimeout(300);
   await press('ArrowRight');
   expect(await focus()).toBe(card);
   await expect.poll(isOpen).toBe(false);
@@ -62,10 +62,12 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   const asked = () =>
     demo.world.log.on('/api/v4/content/home').filter(({ query }) => !query.lastSeen).length;
   const before = asked();
+  const renewed = page.waitForResponse(/content\/home\?/);
   await press('ArrowRight', 'ArrowLeft', 'ArrowLeft', 'Enter');
-  await expect.poll(asked).toBe(before + 1);
-  await page.waitForTimeout(500);
-  expect(await focus()).toBe(card);
+  await renewed;
+  await drawn(page);
+  await expect.poll(focus).toBe(card);
+  expect(asked()).toBe(before + 1);
 
   // Sections follow each other, and the shown one gives the focus back to its content.
   for (const [steps, section] of [
@@ -210,6 +212,7 @@ test('the viewer stays in the menu while a page comes late, and when what is liv
   expect(await tab()).toBe('SCHEDULE');
   await press('ArrowUp', 'ArrowUp');
   await page.waitForSelector('[data-focus-key^=VIDEO_LIST-schedule]');
+  // A page that takes the focus does so within this time.
   await page.waitForTimeout(300);
   expect(await tab()).toBe('LIVENOW');
 
@@ -251,12 +254,10 @@ test('the tab of live events counts them as they end', async () => {
   const count = async () => Number(/\((\d+)\)/.exec((await title.textContent()) ?? '')?.[1]);
   const before = await count();
   expect(before).toBeGreaterThan(1);
-  await expect
-    .poll(() =>
-      demo.world.log.entries.some(({ path }) => path.startsWith('/realtime/v2/subscribe')),
-    )
-    .toBe(true);
-  await page.waitForTimeout(300);
+  // It asks once more as soon as it listens, and that answer would count the event again.
+  const answers = () => demo.world.log.on('/api/v2/event/live').map(({ status }) => status);
+  await expect.poll(answers).toEqual([200, 200]);
+  await drawn(page);
   publish(demo.world, channelOf('events_not_live'), { id: 665920, live: false });
   await expect.poll(count).toBe(before - 1);
 });

@@ -104,7 +104,7 @@ test('a link to a locked film asks first who is watching, and ends on Home once 
     realm: { profileConfiguration: { status: 'ALL' } },
     before: signIn,
   });
-  const { focus, page, press } = set;
+  const { focus, press } = set;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   await press('Enter');
   await waitForPrice(set);

@@ -39,6 +39,7 @@ test('the hero with the focus stays when others come to stand before it', async 
   const isRenewed = page.waitForResponse(home);
   await page.clock.fastForward(11 * MINUTE);
   await isRenewed;
+  // Until the new ones are drawn, which cannot be seen.
   await page.waitForTimeout(500);
   expect(await button.getAttribute('aria-label')).toBe(label);
   await press('ArrowLeft');
@@ -57,7 +58,8 @@ test('Home is asked for anew now and then, not while nobody sees it, but then at
   await expect.poll(requests).toBe(first + 1);
   await become(set, 'hidden');
   await page.clock.fastForward(11 * MINUTE);
-  await page.waitForTimeout(500);
+  // Whoever asked before has been heard by then.
+  await page.evaluate(() => fetch('/'));
   expect(requests()).toBe(first + 1);
   await become(set, 'visible');
   await expect.poll(requests).toBe(first + 2);

@@ -172,12 +172,13 @@ test('a set without room goes by what was just fetched, not by what it kept befo
 
 test('a realm that asks for a newer version gets the viewer to the store, an equal one does not', async () => {
   const old = await turnOn({
+    movesClock: true,
     before: (set) =>
       changeRealm(set, { appSettings: { ANDROID_TV: { supportedVersion: '2.7.1' } } }),
   });
   await old.page.waitForSelector('text=no longer supported');
   // The first route would come a second later.
-  await old.page.waitForTimeout(1500);
+  await old.page.clock.runFor(1500);
   expect(await old.focus()).toBe('UPGRADE');
 
   const current = await turnOn({
@@ -197,6 +198,7 @@ test.each([
     const set = await turnOn({ path: `/?link=${FILM}`, realm: NEWER, before });
     await expect.poll(set.focus).toBe('UPGRADE');
     await open(FILM, set);
+    // Longer than a link takes.
     await set.page.waitForTimeout(1500);
     expect(await set.focus()).toBe('UPGRADE');
   },

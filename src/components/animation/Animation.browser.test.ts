@@ -97,13 +97,13 @@ const barsInPage = `(async () => {
   show({}, { hidden: true, fromValue: 0.5 }, { toValue: 0.2, duration: 9000 });
   await new Promise(requestAnimationFrame);
   show({}, { hidden: true, fromValue: 0.5 }, { toValue: 0.8 });
-  await new Promise((done) => setTimeout(done, 400));
-  return [filled, [...document.body.children].map((bar) => bar.style.width)];
+  return () => [filled, [...document.body.children].map((bar) => bar.style.width)];
 })()`;
 
 test('bars fill on every set, and say so once unless hidden or sent elsewhere meanwhile', async () => {
   const { page } = await openModules();
-  expect(await page.evaluate(barsInPage)).toEqual([
+  const bars = (await page.evaluateHandle(barsInPage)) as JSHandle<() => unknown>;
+  await expect.poll(() => bars.evaluate((look) => look())).toEqual([
     ['whole', 'changed'],
     ['100%', '50%', '80%'],
   ]);

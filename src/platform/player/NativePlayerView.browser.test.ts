@@ -118,6 +118,7 @@ describe.each(owners)('the player of the %s', (of) => {
     }
     await show();
     const before = await told();
+    // What is on its way still arrives; who goes on by himself would ask for the next piece after it.
     await page.waitForTimeout(500);
     const requests = asked().length;
     await page.waitForTimeout(1000);

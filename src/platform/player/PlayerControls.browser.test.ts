@@ -109,6 +109,7 @@ test('the client gets the arrows and its focus back, while the media keys stay',
 test('idle controls hide while the video plays, and stay while it is paused', async () => {
   const { page, press, focus, isShown } = await watch({ overlayAutoHideTimeout: 1000 });
   await press('ArrowDown', 'ArrowDown', 'Enter');
+  // Longer than idle ones are shown.
   await page.waitForTimeout(1300);
   expect([await isShown(), await focus()]).toEqual([true, 'PLAY_PAUSE']);
   await press('Enter');

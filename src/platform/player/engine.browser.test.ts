@@ -51,13 +51,15 @@ test('a source that fails makes room for the next one, which begins at the same 
 });
 
 test('a break of the network is waited out', async () => {
-  const { page, demo, address, show, position, reports, seekTo } = await openPlayer();
+  const { demo, address, asked, show, position, reports, seekTo } = await openPlayer();
   await show({ source: { uri: address('film') } });
   await expect.poll(reports).toEqual(begun);
   demo.world.faults.add({ path: '/media/hls/*', drop: true });
   await seekTo(1200);
   await expect.poll(reports).toEqual([...begun, 'onBuffer']);
-  await page.waitForTimeout(1500);
+  const before = asked().length;
+  // More often than the engine asks before it tells of trouble.
+  await expect.poll(() => asked().length).toBeGreaterThan(before + 5);
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);
   const after = (await reports()).slice(begun.length);

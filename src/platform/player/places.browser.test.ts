@@ -121,7 +121,7 @@ describe.each(owners)('the player of the %s', (of) => {
     ['of the past ends', true, ['onEnd']],
     ['on air leads into the next one', false, []],
   ])('a programme %s', async (_, stopAtEnd, expected) => {
-    const { page, address, show, position, reports } = await openPlayer({ of });
+    const { address, show, position, reports } = await openPlayer({ of });
     const start = Date.now() - 40 * MINUTE;
     await show({
       source: {
@@ -131,8 +131,8 @@ describe.each(owners)('the player of the %s', (of) => {
       },
     });
     await expect.poll(reports).toEqual(expect.arrayContaining(begun));
-    await expect.poll(position).toBeGreaterThanOrEqual(start / 1000 + 1.5);
-    await page.waitForTimeout(500);
-    expect((await reports()).filter((name) => name === 'onEnd')).toEqual(expected);
+    const ends = async () => (await reports()).filter((name) => name === 'onEnd');
+    if (!stopAtEnd) await expect.poll(position).toBeGreaterThanOrEqual(start / 1000 + 2);
+    await expect.poll(ends).toEqual(expected);
   });
 });

@@ -38,13 +38,17 @@ test('jumps lose nothing of a video while the playlist of a better picture is on
 test.each(owners)(
   'of the %s: a video that stops is loaded again, and goes on at the same place',
   async (of) => {
-    const { demo, address, show, position, reports, seekTo } = await openPlayer({ of });
+    const set = await openPlayer({ of, movesClock: true });
+    const { page, demo, address, show, position, reports, seekTo } = set;
     const uri = address('film');
     await show({ source: { uri } });
     await expect.poll(reports).toEqual(begun);
     const { pathname } = new URL('720/300.m4s', uri);
     demo.world.faults.add({ path: pathname, delay: 60_000, times: 1 });
     await seekTo(1200.5);
+    await expect.poll(() => demo.world.log.on(pathname).length).toBe(1);
+    await expect.poll(reports).toContain('onBuffer');
+    await page.clock.fastForward(6000);
     await expect.poll(position).toBeGreaterThan(1201);
     expect(await position()).toBeLessThan(1204);
     expect(await reports()).not.toContain('onError');
@@ -54,7 +58,7 @@ test.each(owners)(
 test.each(owners)(
   'of the %s: without a network the player says so, heeds the viewer, and goes on by itself',
   async (of) => {
-    const set = await openPlayer({ of });
+    const set = await openPlayer({ of, movesClock: true });
     const { context, page, address, show, position, isPaused, press, reports, seekTo } = set;
     await show({ source: { uri: address('film') } });
     await expect.poll(reports).toEqual(begun);
@@ -63,7 +67,7 @@ test.each(owners)(
     await seekTo(1200);
     await message.waitFor();
     // Longer than a video may stand still otherwise.
-    await page.waitForTimeout(7000);
+    await page.clock.fastForward(7000);
     await page.evaluate(() => {
       const key = 'MediaFastForward';
       for (const _ of [1, 2]) window.dispatchEvent(new KeyboardEvent('keydown', { key }));

@@ -1,5 +1,6 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { drawn } from '../../../test/rest';
 import { openModules, withTelevision } from '../../../test/television';
 
 withTelevision();
@@ -379,6 +380,7 @@ test('a step of the focus changes two controls', async () => {
     return keys;
   });
   await press('ArrowRight');
-  await page.waitForTimeout(300);
+  await expect.poll(() => changed.evaluate((keys) => keys.size)).toBe(2);
+  await drawn(page);
   expect(await changed.evaluate((keys) => [...keys])).toEqual(['Resume', 'Restart']);
 });

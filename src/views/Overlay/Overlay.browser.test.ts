@@ -1,6 +1,7 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
 import labels from '../../../config/labels';
+import { drawn } from '../../../test/rest';
 import { openModules, withTelevision } from '../../../test/television';
 import { Overlays } from '../../lib/store/overlay/overlays';
 
@@ -176,7 +177,7 @@ test('what the viewer agreed to closes its own overlay when it succeeds, and no 
   await second.open(Overlays.GenericOverlay, { description: 'Later' });
   await expect.poll(second.focus).toBe('OVERLAY_GENERIC_ACTION');
   await second.succeed();
-  await second.page.waitForTimeout(100);
+  await drawn(second.page);
   expect(await second.text()).toContain('Later');
 });
 

@@ -1,5 +1,6 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { drawn } from '../../../test/rest';
 import { openScene } from '../../../test/scene';
 import { withTelevision } from '../../../test/television';
 
@@ -35,13 +36,16 @@ async function open() {
         draw(chapters({ titles, thumbnails }));
       }, video),
     titles: () => page.textContent('[data-testid=titles]'),
-    /** Time enough for an answer to arrive and be drawn. */
-    pause: () => page.waitForTimeout(200),
+    /** Whoever asks last is answered last: until then, all others are, and their answers are drawn. */
+    async arrival() {
+      await page.evaluate(() => fetch('/'));
+      await drawn(page);
+    },
   };
 }
 
 test('each video has its own chapters, also when those of the one before come late', async () => {
-  const { play, titles, answerLate, pause } = await open();
+  const { play, titles, answerLate, arrival } = await open();
   await play('first');
   await expect.poll(titles).toBe('first');
   await play('late');
@@ -49,16 +53,16 @@ test('each video has its own chapters, also when those of the one before come la
   await play('second');
   await expect.poll(titles).toBe('second');
   answerLate();
-  await pause();
+  await arrival();
   expect(await titles()).toBe('second');
 });
 
 test('the chapters are asked for once, also when there are none', async () => {
-  const { play, asked, pause } = await open();
+  const { play, asked, arrival } = await open();
   await play('bare');
   await play('bare');
-  await pause();
+  await arrival();
   await play('bare');
-  await pause();
+  await arrival();
   expect(asked.sort()).toEqual(['bare stills', 'bare titles']);
 });

@@ -1,5 +1,6 @@
 import type { JSHandle } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { atRest } from '../../../../test/rest';
 import { openModules, withTelevision } from '../../../../test/television';
 
 withTelevision();
@@ -70,24 +71,23 @@ test('a title that changes in the store draws its own card and no other', async 
   const { page } = await openModules();
   const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
   await page.waitForSelector('text=Title 6');
-  await page.waitForTimeout(500);
-  await home.evaluate(({ drawn }) => drawn());
+  const drawn = () => home.evaluate(({ drawn }) => drawn());
+  await expect.poll(drawn, { interval: 200 }).toEqual([]);
 
   await home.evaluate(({ rename }) => rename(4, 'Another title'));
 
   // What is spoken is the title, too.
   await page.getByLabel('Another title').getByText('Another title').waitFor();
-  expect(await home.evaluate(({ drawn }) => drawn())).toEqual([4]);
+  expect(await drawn()).toEqual([4]);
 });
 
 test('a row that comes above and another order leave the focus at its card, as high as before', async () => {
   const { page } = await openModules();
   const home = (await page.evaluateHandle(homeInPage)) as JSHandle<Screen>;
   await page.getByLabel('Title 4').focus();
-  await page.waitForTimeout(500);
   const card = page.locator('[aria-label="Title 4"]:focus');
   const height = async () => (await card.boundingBox())?.y;
-  const before = await height();
+  const before = await atRest(height);
   await home.evaluate(({ renew }) => renew());
   await page.getByLabel('Title 9').waitFor({ state: 'attached' });
   await expect.poll(height).toBe(before);

@@ -1,5 +1,6 @@
 import type { JSHandle, Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import type { Package } from '../../../../test/pages/webPlayer';
 import { become, withTelevision } from '../../../../test/television';
 import { openWebPlayer } from '../../../../test/webPlayer';
 import type { ReplayPlugin } from '../core/plugins/ReplayPlugin';
@@ -9,11 +10,14 @@ withTelevision();
 type StandIn = typeof import('../../../../test/pages/avplay');
 
 /** A player on a page of a set that brings a player of its own. */
-async function openOnSet() {
-  const opened = await openWebPlayer([
+async function openOnSet(page = {}) {
+  const packages: Package[] = [
     ['core/plugins/ReplayPlugin', 'addReplay'],
     ['tizen/addTizenHandler', 'addTizenHandler'],
-  ]);
+  ];
+  const opened = await openWebPlayer(packages, {}, page);
+  // Of its first size a player hears with the next frame, and would lay the picture there once more.
+  await expect.poll(opened.types).toContain('RESIZE');
   const set = (await opened.page.evaluateHandle(
     `import('/test/pages/avplay.ts')`,
   )) as JSHandle<StandIn>;
@@ -161,7 +165,8 @@ test('a licence that comes late is not for the next film', async () => {
 });
 
 test('what goes wrong is told once, and playing is tried again when somebody asks', async () => {
-  const { load, page, player, position, set, toldOf, seePlaying, refused } = await openOnSet();
+  const opened = await openOnSet({ isItsOwn: true });
+  const { load, page, player, position, set, toldOf, seePlaying, refused } = opened;
   const message = await load('https://tv.test/none.mpd');
   const error = { type: 'TOTAL_FAILURE', message };
   expect(await toldOf('ERROR')).toEqual([error]);
