@@ -82,6 +82,6 @@ test('a screen without channels asks for nothing', async () => {
   const { page, asked, screen } = await openScreen();
   await screen.evaluate((screen) => screen.show([]));
   await drawn(page);
-  await screen.evaluate((screen) => screen.show([0]));
-  await expect.poll(() => asked).toEqual([live, live]);
+  await screen.evaluate((screen) => screen.show([1]));
+  await expect.poll(() => asked).toEqual([guide, guide]);
 });

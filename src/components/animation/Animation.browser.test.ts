@@ -103,8 +103,10 @@ const barsInPage = `(async () => {
 test('bars fill on every set, and say so once unless hidden or sent elsewhere meanwhile', async () => {
   const { page } = await openModules();
   const bars = (await page.evaluateHandle(barsInPage)) as JSHandle<() => unknown>;
-  await expect.poll(() => bars.evaluate((look) => look())).toEqual([
-    ['whole', 'changed'],
-    ['100%', '50%', '80%'],
-  ]);
+  await expect
+    .poll(() => bars.evaluate((look) => look()))
+    .toEqual([
+      ['whole', 'changed'],
+      ['100%', '50%', '80%'],
+    ]);
 });
