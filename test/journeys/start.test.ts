@@ -68,28 +68,32 @@ test('the client asks for settings, texts and a guest session, in this order, an
   expect(await set.page.evaluate(() => localStorage.getItem('refresh'))).toMatch(/\./);
 });
 
+/** Run in the page: for the first two answers it waits a tenth of the time. */
+function shortenPatience() {
+  const timeout = AbortSignal.timeout.bind(AbortSignal);
+  let count = 0;
+  AbortSignal.timeout = (wait) => timeout(count++ < 2 ? wait / 10 : wait);
+}
+
 test.each([
   ['are refused', { status: 503 }],
   ['come too late', { delay: 12_000 }],
-])(
-  'settings and texts that %s leave English texts and a report',
-  async (_, fault) => {
-    let warnings: string[] = [];
-    const set = await turnOn({
-      before: (set) => {
-        warnings = warningsOf(set);
-        set.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
-        set.demo.world.faults.add({ path: '/api/v2/label', ...fault });
-      },
-    });
-    await firstCard(set);
-    await set.press('Escape');
-    expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
-    expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
-    expect(warnings).toContainEqual(expect.stringMatching(/label|text/i));
-  },
-  60_000,
-);
+])('settings and texts that %s leave English texts and a report', async (_, fault) => {
+  let warnings: string[] = [];
+  const set = await turnOn({
+    before: (set) => {
+      warnings = warningsOf(set);
+      set.demo.world.faults.add({ path: '/api/v2/realm-settings/*', ...fault });
+      set.demo.world.faults.add({ path: '/api/v2/label', ...fault });
+      return set.context.addInitScript(shortenPatience);
+    },
+  });
+  await firstCard(set);
+  await set.press('Escape');
+  expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
+  expect(warnings).toContainEqual(expect.stringContaining('Failed to fetch realm settings'));
+  expect(warnings).toContainEqual(expect.stringMatching(/label|text/i));
+});
 
 test('settings and texts that are no JSON leave English texts and a report', async () => {
   let warnings: string[] = [];
