@@ -52,11 +52,19 @@ const block = ({ page }: Television) =>
   });
 
 test.each<[string, (set: Television) => Promise<unknown>]>([
-  ['the button of its page', openPageOf],
+  [
+    'the button of its page',
+    async (set) => {
+      await openPageOf(set);
+      await block(set);
+    },
+  ],
   [
     'the offer of the next episode',
     async (set) => {
       await watch(set);
+      // Once it is offered, it soon begins by itself.
+      await block(set);
       await set.page.evaluate(() => {
         const video = document.querySelector('video');
         if (video) video.currentTime = video.duration - 9;
@@ -67,7 +75,6 @@ test.each<[string, (set: Television) => Promise<unknown>]>([
 ])('a title that no plan opens says so when %s is older than that', async (_, goThere) => {
   const set = await goToRow('resume', signIn);
   await goThere(set);
-  await block(set);
   await set.press('Enter');
   await set.page.getByText('This content is not available').waitFor();
   await set.press('Enter');
