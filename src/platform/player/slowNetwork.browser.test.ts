@@ -28,6 +28,7 @@ test('jumps lose nothing of a video while the playlist of a better picture is on
   const jumpTo = (currentTime: number) =>
     page.$eval('video', (video, place) => void Object.assign(video, place), { currentTime });
   await jumpTo(1201);
+  // Who jumps on sooner has asked for nothing there yet.
   await page.waitForTimeout(300);
   await jumpTo(1231);
   /** The end of what is there without a gap. */

@@ -47,6 +47,7 @@ test('the controls come with the pointer, and go when it rests beside them or le
   expect(await focus()).toBe('PLAYER_CONTROL_PLAY_PAUSE');
 
   await page.locator('.tk-icon--pause').hover();
+  // Longer than they stay by themselves.
   await page.waitForTimeout(2 * quick);
   expect(await isShown()).toBe(true);
   await page.evaluate(() => document.dispatchEvent(new MouseEvent('mouseleave')));
