@@ -58,8 +58,8 @@ test('a break of the network is waited out', async () => {
   await seekTo(1200);
   await expect.poll(reports).toEqual([...begun, 'onBuffer']);
   const before = asked().length;
-  // More often than the engine asks before it tells of trouble.
-  await expect.poll(() => asked().length).toBeGreaterThan(before + 5);
+  // The engine asks less often before it tells of trouble.
+  await expect.poll(() => asked().length).toBeGreaterThan(before + 12);
   demo.world.faults.clear();
   await expect.poll(position).toBeGreaterThan(1200.5);
   const after = (await reports()).slice(begun.length);
