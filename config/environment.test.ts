@@ -18,6 +18,11 @@ test.each([
     { REALM: 'a.tenant', COMMIT_HASH: 'abc' },
   ],
   ['for a real service, of an unknown commit', release, { ...demo, COMMIT_HASH: '' }],
+  [
+    'for a real service of one environment',
+    { API_ROOT_PRODUCTION: 'https://tv.example/api', REALM: 'a.tenant' },
+    { REALM: 'a.tenant', COMMIT_HASH: '' },
+  ],
 ])('a client %s', (_, given, { REALM, COMMIT_HASH }) => {
   const { configuration, information } = environmentOf(given);
   expect(configuration.REALM).toBe(REALM);
@@ -30,6 +35,9 @@ const whole = {
   API_KEY: 'key',
   SEARCH_APPLICATION_ID: 'id',
   SEARCH_KEY: 'key',
+  REALTIME_KEY_EVENTS: 'key',
+  REALTIME_KEY_PIN_LOGIN: 'key',
+  REALTIME_KEY_VIEWER_ID: 'key',
   SEARCH_HOST: 'https://search.example',
   IMAGE_ROOT: '/images',
   REALTIME_ORIGIN: 'https://live.example',

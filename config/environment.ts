@@ -10,9 +10,6 @@ export type EnvironmentName = (typeof environments)[number];
 
 type Given = Record<string, string | undefined>;
 
-/** A client for a real service. Without the address of one, it is built for the demo service. */
-export const isRelease = ({ API_ROOT }: Given) => Boolean(API_ROOT);
-
 /** The tenant of the demo service. */
 export const DEMO_REALM = 'ktx.corvane';
 
@@ -26,6 +23,16 @@ const onOwnHost = {
   STORE_URL: '/store',
 };
 
+const neededKeys = [
+  'REALM',
+  'API_KEY',
+  'SEARCH_APPLICATION_ID',
+  'SEARCH_KEY',
+  'REALTIME_KEY_EVENTS',
+  'REALTIME_KEY_PIN_LOGIN',
+  'REALTIME_KEY_VIEWER_ID',
+];
+
 const isPlatform = (name: string): name is PlatformName => Object.hasOwn(televisions, name);
 const keyNames = Object.values(televisions).map(({ keyName }): string => keyName);
 
@@ -37,6 +44,10 @@ function closest(given: Given, name: string, ...narrower: string[]): string {
   }
   return '';
 }
+
+/** A client for a real service. Without the address of one, it is built for the demo service. */
+export const isRelease = (given: Given) =>
+  environments.some((name) => closest(given, 'API_ROOT', name));
 
 function recordOf<K extends string, V>(keys: readonly K[], valueFor: (key: K) => V) {
   return Object.fromEntries(keys.map((key) => [key, valueFor(key)])) as Record<K, V>;
@@ -128,8 +139,7 @@ export function environmentOf(given: Given) {
 export function missingIn(given: Given): string[] {
   const { api, television } = environmentOf(given);
   const settings: Given = { ...given, API_KEY: api.apiKey.production[television.keyName] };
-  const keys = ['REALM', 'API_KEY', 'SEARCH_APPLICATION_ID', 'SEARCH_KEY'];
-  return [...keys, ...Object.keys(onOwnHost)].filter((name) => !settings[name]);
+  return [...neededKeys, ...Object.keys(onOwnHost)].filter((name) => !settings[name]);
 }
 
 export type BuildEnvironment = ReturnType<typeof environmentOf>;

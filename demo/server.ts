@@ -3,6 +3,7 @@ import { stat } from 'node:fs/promises';
 import { createServer, type ServerResponse } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { extname, join, normalize } from 'node:path';
+import { isRelease } from '../config/environment';
 import { demoSignIn } from './people/accounts';
 import { realmChangesOf } from './records/realmDocument';
 import { DemoService } from './service';
@@ -77,7 +78,8 @@ export async function startDemo({
   const server = createServer(async (request, response) => {
     if (await service.handle(request, response)) return;
     await built;
-    response.setHeader('Content-Security-Policy', contentPolicy);
+    // It knows no other hosts, which a client for a real service needs.
+    if (!isRelease(process.env)) response.setHeader('Content-Security-Policy', contentPolicy);
     await sendFile(root, new URL(request.url ?? '/', 'http://localhost').pathname, response);
   });
   await new Promise<void>((resolve, reject) => {

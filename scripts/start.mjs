@@ -9,25 +9,31 @@ if (!/^\d+$/.test(wanted) || port < 1 || port > 65535) {
 const isTaken = (error) =>
   error.code === 'EADDRINUSE' || /port \d+ is already in use/i.test(error.message);
 
+function tellAccounts({ email, password, withPin, withoutProfiles, withPlan }) {
+  console.log(`The demo account is ${email}, its password ${password}`);
+  console.log(
+    `The same password opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, ${withoutProfiles.email}, who has no profiles yet, and ${withPlan.email}, who has a plan from the website`,
+  );
+}
+
 try {
   if (process.argv.includes('--dev')) {
     const { createServer } = await import('vite');
-    const server = await createServer({ server: { port, strictPort: true } });
+    const server = await createServer({ server: { port, strictPort: true } }).catch(({ message }) =>
+      stop(message),
+    );
     await server.listen();
     console.log(`KTX TV is at http://localhost:${port} and follows the source`);
   } else {
     const { runnerImport } = await import('vite');
     const { buildClient } = await import('./build.mjs');
-    const { module } = await runnerImport('./demo/server.ts');
+    const { isRelease } = (await runnerImport('./config/environment.ts')).module;
+    const { startDemo } = (await runnerImport('./demo/server.ts')).module;
     // No other start has this port, and so nobody else builds into this folder.
     const root = `node_modules/.cache/ktx-tv/port-${port}`;
-    const { signIn } = await module.startDemo({ port, root, build: buildClient });
+    const { signIn } = await startDemo({ port, root, build: buildClient });
     console.log(`KTX TV is at http://localhost:${port}`);
-    const { email, password, withPin, withoutProfiles, withPlan } = signIn;
-    console.log(`The demo account is ${email}, its password ${password}`);
-    console.log(
-      `The same password opens ${withPin.email}, whose profiles have the PIN ${withPin.profilePin}, ${withoutProfiles.email}, who has no profiles yet, and ${withPlan.email}, who has a plan from the website`,
-    );
+    if (!isRelease(process.env)) tellAccounts(signIn);
   }
 } catch (error) {
   if (isTaken(error)) stop(`Port ${port} is taken; choose another one: PORT=8090 npm start`);

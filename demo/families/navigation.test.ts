@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { locales } from '../catalogue/texts';
 import { demoForTest } from '../testing';
 
 interface MenuItem {
@@ -43,7 +44,7 @@ test('texts are given by key in every language, before anybody has signed in', a
   const body = { body: ['cookieBannerText', 'nothing'] };
   const { body: answer } = await client.post('/texts', { body });
   expect(answer.defaultLocale).toEqual({ language: 'en', region: 'US' });
-  expect(Object.keys(answer.translations)).toHaveLength(5);
+  expect(Object.keys(answer.translations)).toHaveLength(locales.length);
   for (const texts of Object.values(answer.translations)) {
     expect(texts).toEqual({ cookieBannerText: expect.any(String) });
   }

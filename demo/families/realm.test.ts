@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
-import { corvaneSettings } from '../../config/realmSettings';
+import { corvaneSettings, type RealmLanguage } from '../../config/realmSettings';
+import { locales } from '../catalogue/texts';
 import { demoForTest } from '../testing';
 
 test('the settings come without a session', async () => {
@@ -8,13 +9,8 @@ test('the settings come without a session', async () => {
   expect(status).toBe(200);
   const builtIn = corvaneSettings({ realm: 'ktx.corvane', images: `${client.address}/images` });
   expect(body.settings).toMatchObject(builtIn.settings);
-  expect(body.realmLanguages.map(({ region }: { region: string }) => region)).toEqual([
-    'US',
-    'DE',
-    'FR',
-    'AE',
-    'JP',
-  ]);
+  const codes = body.realmLanguages.map((one: RealmLanguage) => `${one.language}_${one.region}`);
+  expect(codes).toEqual(locales);
   expect(body.profileConfiguration.status).toBe('ALL');
 });
 
