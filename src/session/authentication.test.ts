@@ -1,3 +1,4 @@
+import { END } from 'redux-saga';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import type { RealmSettingsDocument } from '../../config/realmSettings';
@@ -45,6 +46,8 @@ async function session({ kept, realm, answer }: Situation) {
   });
   const { createAppStore } = await import('../lib/store/store');
   const store = createAppStore();
+  // Else it would ask for its menu again and again, during other tests.
+  onTestFinished(() => void store.dispatch(END));
   const { CurrentRouteActions } = await import('../lib/store/currentRoute');
   store.dispatch(CurrentRouteActions.setCurrentRoute({ name: 'Main' }));
   const { $http } = await import('../foundation/http/client');

@@ -1,5 +1,6 @@
 import { applyMiddleware, combineReducers, legacy_createStore, type Reducer } from 'redux';
-import createSagaMiddleware, { type Saga } from 'redux-saga';
+import createSagaMiddleware, { END, type Saga } from 'redux-saga';
+import { onTestFinished } from 'vitest';
 import { REALM } from '../../../demo/records/records';
 import { demoForTest } from '../../../demo/testing';
 import { errorMiddleware } from '../../foundation/http/client';
@@ -31,7 +32,11 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
       return done;
     }),
   );
-  runner.run(sideBySide(workflows));
+  if (workflows.length > 0) {
+    runner.run(sideBySide(workflows));
+    // Those that ask until they are answered would go on during other tests.
+    onTestFinished(() => void store.dispatch(END as AppAction));
+  }
   return {
     sent,
     dispatch: (action: AppAction) => store.dispatch(action),
