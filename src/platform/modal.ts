@@ -26,8 +26,10 @@ export function openModal(dialog: HTMLDialogElement, onBack: () => void): () => 
   // The engine's own way to close would pass the rule about the back key.
   dialog.addEventListener('cancel', (event) => event.preventDefault());
   // All that it says, since the remote reaches nothing but its buttons.
-  const texts = [...dialog.querySelectorAll('h2, p')].map(({ textContent }) => textContent);
-  dialog.setAttribute('aria-label', texts.join(' '));
+  const texts = [...dialog.querySelectorAll(':not(button)')].filter(
+    (one) => !one.childElementCount,
+  );
+  dialog.setAttribute('aria-label', texts.map(({ textContent }) => textContent).join(' '));
   document.body.append(dialog);
   dialog.showModal();
   const uncover = coverOthers(dialog);
