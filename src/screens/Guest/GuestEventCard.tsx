@@ -37,20 +37,18 @@ interface Props {
   focused: boolean;
   /** Counts down, too, though another control has the focus. */
   isMarked: boolean;
+  isOnAir: boolean;
 }
 
-/** By the clock, since the list may have come before its beginning. */
-export const isWithin = ({ startDate = Number.NaN, endDate }: ContentItem, time: number) =>
-  startDate <= time && time < (endDate ?? Number.POSITIVE_INFINITY);
 const units = { days: 'd', hours: 'h', minutes: 'm', seconds: 's' };
 
 /** An event that a guest can look forward to. */
-export const GuestEventCard = memo(function GuestEventCard({ event, focused, isMarked }: Props) {
+export const GuestEventCard = memo(function GuestEventCard(props: Props) {
+  const { event, focused, isMarked, isOnAir } = props;
   const { title, thumbnailUrl, startDate = Number.NaN, accessLevel } = event;
   const { localBroadcasters } = event;
   const { translate } = useTranslate();
   const isAwaited = useSyncExternalStore(everySecond, () => startDate > Date.now());
-  const isOnAir = useSyncExternalStore(everySecond, () => isWithin(event, Date.now()));
   const isCounting = (focused || isMarked) && isAwaited;
   const color = focused ? WHITE_COLOR : TEXT_COLOR;
   return (

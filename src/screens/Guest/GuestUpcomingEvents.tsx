@@ -1,5 +1,6 @@
-import { useMemo, useRef, useState } from 'react';
+import { useMemo, useRef, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, type ViewStyle } from 'react-native';
+import { everySecond } from '../../components/everySecond';
 import { cardLabelOf } from '../../focus/cardLabel';
 import { FlatListWebCompatible } from '../../focus/FlatListWebCompatible';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -8,9 +9,10 @@ import { fadingOut } from '../../foundation/theme/fadingOut';
 import { Styles } from '../../foundation/theme/metrics';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
+import { isCurrentTimeBetween } from '../../localisation/dates';
 import { navigateToLogin } from '../../navigation/navigator';
 import { FocusView } from '../../platform/FocusView';
-import { GuestEventCard, isWithin } from './GuestEventCard';
+import { GuestEventCard } from './GuestEventCard';
 import { PICTURE_HEIGHT } from './layout';
 
 interface Props {
@@ -19,6 +21,9 @@ interface Props {
 }
 
 const keyOf = ({ id }: ContentItem) => `${FocusKeys.GUEST_EVENT_CARD}-${id}`;
+/** By the clock, since the list may have come before its beginning. */
+const isOnAir = ({ startDate, endDate }: ContentItem) =>
+  isCurrentTimeBetween(startDate ?? Number.NaN, endDate ?? Number.POSITIVE_INFINITY);
 /** Whoever wants to watch has to come in first. */
 const askToSignIn = () => navigateToLogin;
 
@@ -27,10 +32,13 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
   const { translate } = useTranslate();
   const lastKey = useRef('');
   const [leftKey, setLeftKey] = useState<string | undefined>('');
+  const onAir = useSyncExternalStore(everySecond, () =>
+    contentList.filter(isOnAir).map(keyOf).join(),
+  );
   const look = useMemo(() => {
     const left = contentList.find((event) => keyOf(event) === leftKey) ?? contentList[0];
-    return { contentList, marked: leftKey === undefined ? undefined : left };
-  }, [contentList, leftKey]);
+    return { contentList, onAir, marked: leftKey === undefined ? undefined : left };
+  }, [contentList, onAir, leftKey]);
 
   return (
     <FocusContainer
@@ -46,9 +54,11 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
           testID="events-list"
           focusKeyItemType={FocusKeys.GUEST_EVENT_CARD}
           itemFocusKey={keyOf}
-          buildAccessibilityLabel={(event) =>
-            cardLabelOf({ ...event, live: isWithin(event, Date.now()) }, translate) ?? ''
-          }
+          buildAccessibilityLabel={(event) => {
+            // The cards don't show which of them need a plan.
+            const shown = { ...event, live: isOnAir(event), accessLevel: undefined };
+            return cardLabelOf(shown, translate) ?? '';
+          }}
           onEnterPress={askToSignIn}
           canPaginate
           fetchNext={onEndReached}
@@ -56,7 +66,12 @@ export function GuestUpcomingEvents({ contentList, onEndReached }: Props) {
           // Another value draws every card again, which a step from one to the next must not do.
           extraData={look}
           renderItem={({ item, focused = false }) => (
-            <GuestEventCard event={item} focused={focused} isMarked={item === look.marked} />
+            <GuestEventCard
+              event={item}
+              focused={focused}
+              isMarked={item === look.marked}
+              isOnAir={isOnAir(item)}
+            />
           )}
           style={styles.list}
           contentContainerStyle={styles.events}

@@ -29,6 +29,7 @@ import { EPG_CHANNEL_HEIGHT, EPG_CONTAINER_WIDTH } from './layout';
 import { pressProgramme } from './pressProgramme';
 import { shownProgrammes } from './shownProgrammes';
 import { getCardStart, getVisibleTimeRange, isLiveBroadcast } from './timeModel';
+import { useIsOnAir } from './useIsOnAir';
 
 interface ProgrammeProps {
   channel: EpgChannelRow;
@@ -103,9 +104,11 @@ function labelOf(channel: EpgChannelRow, programme: EpgProgramme, translated: ty
 
 function Programme(props: ProgrammeProps) {
   const { channel, programme, shown, section, timeRange, epgWindow, forceFocus } = props;
-  const { live, placeholder, startDate } = programme;
+  const { live, placeholder, startDate, endDate } = programme;
   const { translate } = useTranslate();
   const [focused, setFocused] = useState(false);
+  // Its label changes with the clock, as its card does.
+  useIsOnAir(startDate, endDate);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const insetInlineStart = getCardStart(startDate, visibleTimeRange);
   const card = (label?: string) => (
