@@ -8,8 +8,11 @@ import { Text as SetText } from '../platform/Text';
 interface Props extends TextProps {
   heading?: boolean;
   subheading?: boolean;
-  /** Heard as a heading: 1 names a screen or a panel, as a `heading` does, 2 a part of it. */
-  level?: 1 | 2;
+  /**
+   * Heard as a heading: 1 names a screen or a panel, as a `heading` does, 2 a part of it. With 0 it
+   * only looks like one.
+   */
+  level?: 0 | 1 | 2;
 }
 
 function createLooks() {

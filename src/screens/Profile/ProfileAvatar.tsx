@@ -35,7 +35,7 @@ export const NamedDisc = ({ name, focused, isLit = focused, children }: DiscProp
         {children}
       </FocusIndicator>
     </ZoomView>
-    <Text heading numberOfLines={1} style={styles.name}>
+    <Text heading level={0} numberOfLines={1} style={styles.name}>
       {name}
     </Text>
   </FadeView>

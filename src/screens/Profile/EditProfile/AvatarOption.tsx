@@ -1,27 +1,30 @@
 import { FocusableElement } from '../../../focus/FocusableElement';
+import { useTranslate } from '../../../localisation/context';
+import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { ProfileAvatar } from '../ProfileAvatar';
 
 interface Props {
   /** The address of the face. */
   source: string;
+  /** Tells the faces apart for who can't see them. */
+  number: number;
   isActiveAvatar: boolean;
   onEnterPress(): void;
 }
 
-export const AvatarOption = ({ source, isActiveAvatar, onEnterPress }: Props) => (
-  <FocusableElement
-    focusKey={source}
-    forceFocus={isActiveAvatar}
-    disableZoom
-    onEnterPress={onEnterPress}
-  >
-    {(focused) => (
-      <ProfileAvatar
-        imageSource={source}
-        name=""
-        focused={focused}
-        label={isActiveAvatar ? 'active' : undefined}
-      />
-    )}
-  </FocusableElement>
-);
+export function AvatarOption({ source, number, isActiveAvatar, onEnterPress }: Props) {
+  const { translate } = useTranslate();
+  const label = isActiveAvatar ? 'active' : undefined;
+  const name = `${translate(TRANSLATION_LABELS.PROFILE_AVATAR)} ${number}`;
+  return (
+    <FocusableElement
+      focusKey={source}
+      accessibilityLabel={label ? `${name}, ${translate(label)}` : name}
+      forceFocus={isActiveAvatar}
+      disableZoom
+      onEnterPress={onEnterPress}
+    >
+      {(focused) => <ProfileAvatar imageSource={source} name="" focused={focused} label={label} />}
+    </FocusableElement>
+  );
+}

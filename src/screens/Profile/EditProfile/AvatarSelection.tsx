@@ -25,10 +25,11 @@ export function AvatarSelection({ id }: { id?: string }) {
           {translate(TRANSLATION_LABELS.SELECT_AVATAR)}
         </Text>
         <SlidingRow position={0.2} first={0} contentContainerStyle={styles.row}>
-          {offered.map((source) => (
+          {offered.map((source, index) => (
             <AvatarOption
               key={source}
               source={source}
+              number={index + 1}
               isActiveAvatar={source === current}
               onEnterPress={() => {
                 changeDraft(id, { avatar: source });
