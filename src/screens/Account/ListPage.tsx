@@ -31,8 +31,11 @@ function NothingHere() {
   const { translate } = useTranslate();
   return (
     <View style={styles.middle}>
-      <Text heading>{translate(ERROR_TITLE_LABELS.NO_RESULTS)}</Text>
-      <NothingToPress />
+      <NothingToPress>
+        <Text heading level={0}>
+          {translate(ERROR_TITLE_LABELS.NO_RESULTS)}
+        </Text>
+      </NothingToPress>
     </View>
   );
 }

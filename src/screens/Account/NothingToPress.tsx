@@ -1,10 +1,10 @@
-import { Button } from '../../components/Button';
-import { BackgroundColor } from '../../components/buttonColors';
+import type { ReactNode } from 'react';
+import { FocusableElement } from '../../focus/FocusableElement';
 
 /**
- * Has the focus, unseen, on a page that says no more than that there is nothing. Otherwise the focus
- * would stay in the menu, from where the back key leaves the account.
+ * Has the focus on a page that says no more than that there is nothing, and is heard as that text.
+ * Otherwise the focus would stay in the menu, from where the back key leaves the account.
  */
-export const NothingToPress = () => (
-  <Button iconOnly backgroundColor={BackgroundColor.TRANSPARENT_NO_FOCUS_COLOR} />
+export const NothingToPress = ({ children }: { children: ReactNode }) => (
+  <FocusableElement disableZoom>{() => children}</FocusableElement>
 );

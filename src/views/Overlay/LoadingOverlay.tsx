@@ -19,13 +19,15 @@ const stay = {
 /** While the store is asked about a purchase. Whoever opened it closes it. */
 export function LoadingOverlay() {
   const { translate } = useTranslate();
+  const text = translate(ALERTS.VERIFYING_PURCHASE);
   useDisableBackButton();
   return (
     <FocusContainer isFocusBoundary>
       <View style={styles.column}>
-        <Text heading>{translate(ALERTS.VERIFYING_PURCHASE)}</Text>
+        <Text heading>{text}</Text>
         <View>
           <Button
+            accessibilityLabel={text}
             iconOnly
             backgroundColor={BackgroundColor.TRANSPARENT_NO_FOCUS_COLOR}
             forceFocus

@@ -10,8 +10,9 @@ import { NothingToPress } from '../NothingToPress';
 export const NoContentPage = ({ message }: { message: ReactNode }) => (
   <View style={styles.page}>
     <Icon name={IconName.WATCHLIST_ADD} />
-    <Text style={styles.message}>{message}</Text>
-    <NothingToPress />
+    <NothingToPress>
+      <Text style={styles.message}>{message}</Text>
+    </NothingToPress>
   </View>
 );
 
