@@ -117,7 +117,7 @@ export const ErrorView = memo(function ErrorView(props: Props) {
       style={[styles.view, { backgroundColor: background }, place]}
       testID={props.testID}
     >
-      <View style={[styles.content, props.contentContainerStyles]}>
+      <View role="alert" style={[styles.content, props.contentContainerStyles]}>
         {heading && (
           <Text heading style={styles.heading} testID="error-heading">
             {heading}

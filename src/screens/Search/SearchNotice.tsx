@@ -42,7 +42,7 @@ export function SearchNotice({ notice, isAlone, onRetry }: Props) {
     ? { label: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry }
     : isAlone && { label: BUTTON_LABELS.HOME, onPress: navigateToHome };
   return (
-    <View style={styles.box}>
+    <View role="alert" style={styles.box}>
       <Text heading>
         {translate(
           hasFailed ? ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE : ERROR_TITLE_LABELS.NO_RESULTS,

@@ -24,7 +24,7 @@ export function WatchlistOverlay({ close, ...content }: Props) {
     if (watchlists.length > 0) return <WatchlistRows {...list} watchlists={watchlists} />;
     if (!label) return <Loader />;
     return (
-      <View style={styles.message}>
+      <View role="alert" style={styles.message}>
         {isAdded && (
           <Icon
             name={IconName.CHECK_CIRCLE}
@@ -33,7 +33,11 @@ export function WatchlistOverlay({ close, ...content }: Props) {
             fill={WHITE_COLOR}
           />
         )}
-        <Text style={[styles.text, { color: isOver && !isAdded ? ERROR_COLOR : WHITE_COLOR }]}>
+        <Text
+          // The title has gone.
+          level={isOver ? 1 : 0}
+          style={[styles.text, { color: isOver && !isAdded ? ERROR_COLOR : WHITE_COLOR }]}
+        >
           {translate(label)}
         </Text>
       </View>

@@ -83,11 +83,12 @@ test.each([
   ],
   ['the service refuses', 403, 'Mine', 'Sorry, something went wrong.'],
 ])('once %s, the viewer reads it, and the dialog closes', async (_, status, name, words) => {
-  const { page, openWith, press, focus, see, text } = await openShelf();
+  const { page, openWith, press, focus, text } = await openShelf();
   await openWith(200, status);
   await expect.poll(focus).toBe('ADD_TO_WATCHLIST-a');
   await press(...(name === 'Theirs' ? ['ArrowDown'] : []), 'Enter');
-  await see(words);
+  // Heard at once, though nothing has the focus; the dialog is called so, too.
+  await page.getByRole('alert').getByRole('heading', { name: words }).waitFor();
   expect(await text()).toBe(words);
   await page.clock.runFor(1500);
   expect(await text()).toBe(words);
