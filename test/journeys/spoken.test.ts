@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
 import { goDownTo, goOnTo, watch } from '../playing';
-import { type Television, turnOn, withTelevision } from '../television';
+import { signIn } from '../signIn';
+import { openModules, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
 /** What a screen reader finds on the page, as "role name", with what it says of headings and dialogs. */
-async function heard({ context, page }: Television): Promise<string[]> {
+async function heard({ context, page }: Pick<Television, 'context' | 'page'>): Promise<string[]> {
   const session = await context.newCDPSession(page);
   const { nodes } = await session.send('Accessibility.getFullAXTree');
   await session.detach();
@@ -62,4 +63,57 @@ test('a panel says what it is, and whether anything else can be reached while it
   await press('Escape');
   await expect.poll(dialogs).toEqual([]);
   expect(await focus()).toBe('PLAYER_CONTROL_LANGUAGE');
+});
+
+test('a guest hears of an event what its card shows, also once it has begun', async () => {
+  const set = await turnOn({ movesClock: true, realm: { fullGuestAccess: 'DISALLOWED' } });
+  await set.page.waitForSelector('[data-focus-key^=GUEST_EVENT_CARD]');
+  // More of them are drawn then.
+  await set.press('ArrowRight');
+  // It needs a plan, which its card keeps to itself.
+  const fight = 'button Thornfield Fight Night: Falk v Okoro, 7:30 PM 11/13/2027';
+  const shown = (...events: string[]) => expect.arrayContaining([...events, fight]);
+  await expect.poll(() => heard(set)).toEqual(shown('button Ferro v Imani, 5:10 PM 11/13/2027'));
+  await set.page.clock.runFor(6 * 60_000);
+  await expect.poll(() => heard(set)).toEqual(shown('button Ferro v Imani, Live'));
+});
+
+test('faces have names, and only the title of their screen is a heading', async () => {
+  const set = await turnOn({ realm: { profileConfiguration: { status: 'ALL' } }, before: signIn });
+  const { focus, press } = set;
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
+  const headings = (await heard(set)).filter((one) => one.startsWith('heading'));
+  expect(headings).toEqual(["heading 1 Who's watching?"]);
+  await goOnTo('CREATE_PROFILE', 'ArrowRight', set);
+  await press('Enter');
+  await goOnTo('PROFILE_OPTION-avatar', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toContain('/avatars/1.svg');
+  const [title, ...faces] = await heard(set);
+  expect(title).toBe('heading 1 Choose Avatar');
+  expect(faces.slice(0, 2)).toEqual(['button Avatar 1, Active', 'button Avatar 2']);
+});
+
+test('who comes to an empty list is told so', async () => {
+  const set = await turnOn({ before: signIn });
+  const body = { buckets: [], paging: {} };
+  set.demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 200, body });
+  await set.page.waitForSelector('text=New films');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('ACCOUNT', 'ArrowDown', set);
+  await set.press('Enter');
+  await expect.poll(() => heard(set)).toContain('button No Results were found');
+});
+
+test('the store of the set says what is paid', async () => {
+  const set = await openModules();
+  const dialog =
+    await set.load<typeof import('../../src/platform/purchaseDialog')>('platform/purchaseDialog');
+  await dialog.evaluate(({ confirmPurchase }) => {
+    const language = { language: 'en', direction: 'ltr' };
+    const rows = [{ when: 'Today', price: '$5.99' }];
+    const texts = { store: 'Store', name: 'Cinema', buy: 'Buy', cancel: 'Cancel' };
+    void confirmPurchase({ ...language, ...texts, rows });
+  });
+  expect(await heard(set)).toContain('dialog true Store Cinema KTX TV Today $5.99');
 });
