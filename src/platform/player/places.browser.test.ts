@@ -87,13 +87,17 @@ describe.each(owners)('the player of the %s', (of) => {
     ['match', 'hls'],
     ['wholeMatch', 'dash'],
   ] as const)('a live %s in %s plays to its end, once', async (place, format) => {
-    const { page, address, goToEnd, show, position, reports, seekTo } = await openPlayer({ of });
+    const player = await openPlayer({ of });
+    const { page, address, goToEnd, show, position, reports, seekTo, setNativeProps } = player;
     goToEnd(2);
     await show({ source: { uri: address(place, format), contentType: formats[format] } });
     const duration = () => page.$eval('video', (video) => video.duration);
-    await expect.poll(duration).toBeLessThan(Infinity);
     await expect.poll(reports).toEqual(begun);
+    // On a busy machine it would be over before anybody has looked.
+    await setNativeProps({ paused: true });
+    await expect.poll(duration).toBeLessThan(Infinity);
     await seekTo((await duration()) - 1);
+    await setNativeProps({ paused: false });
     await expect.poll(reports).toContain('onEnd');
     expect(await position()).toBeCloseTo(await duration(), 0);
     const told = (await reports()).filter((name) => /onEnd|onLoad/.test(name));
