@@ -92,6 +92,11 @@ test('faces have names, and only the title of their screen is a heading', async 
   const [title, ...faces] = await heard(set);
   expect(title).toBe('heading 1 Choose Avatar');
   expect(faces.slice(0, 2)).toEqual(['button Avatar 1, Active', 'button Avatar 2']);
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('PROFILE_OPTION-avatar');
+  await press('Enter');
+  await expect.poll(focus).toContain('/avatars/2.svg');
+  expect((await heard(set)).slice(1, 3)).toEqual(['button Avatar 2, Active', 'button Avatar 1']);
 });
 
 test('who comes to an empty list is told so', async () => {

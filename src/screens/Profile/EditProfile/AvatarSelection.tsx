@@ -18,6 +18,8 @@ export function AvatarSelection({ id }: { id?: string }) {
   const { avatars = [] } = useRealmSettings()?.profileConfiguration ?? {};
   const current = useStore((state) => getDraft(state, id).avatar);
   const offered = [...new Set([current, ...avatars])].filter(Boolean);
+  /** A face keeps its number, whichever comes first. */
+  const numbered = [...new Set([...avatars, current])];
   return (
     <ScreenContainer screenName={ROUTE_NAMES.AvatarSelection}>
       <View style={styles.page}>
@@ -25,11 +27,11 @@ export function AvatarSelection({ id }: { id?: string }) {
           {translate(TRANSLATION_LABELS.SELECT_AVATAR)}
         </Text>
         <SlidingRow position={0.2} first={0} contentContainerStyle={styles.row}>
-          {offered.map((source, index) => (
+          {offered.map((source) => (
             <AvatarOption
               key={source}
               source={source}
-              number={index + 1}
+              number={numbered.indexOf(source) + 1}
               isActiveAvatar={source === current}
               onEnterPress={() => {
                 changeDraft(id, { avatar: source });
