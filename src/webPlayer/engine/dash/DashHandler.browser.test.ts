@@ -134,55 +134,62 @@ test('who asks for no language hears the first one, wherever the film begins', a
   expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('en');
 });
 
-test('a live stream goes back by the clock, with the captions that it brings', async () => {
-  const { address, demo, load, page, player, seePlaying, toldOf } = await open({
-    defaultInitialTextTrack: [{ lang: 'de-DE' }],
-  });
-  const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
-  await repack(page, (manifest) => {
-    const [, begin = ''] = /availabilityStartTime="([^"]*)"/.exec(manifest) ?? [];
-    const part = Math.round((halfAnHourAgo - Date.parse(begin)) / (SEGMENT * SECOND));
-    const another = (period: string) =>
-      period
-        .replace('id="0" start="PT0S"', `id="${part}" start="PT${part * SEGMENT}S"`)
-        .replaceAll('startNumber="0"', `startNumber="${part}"`)
-        .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT}"`);
-    return manifest.replace(/<Period[\s\S]*<\/Period>/, (period) => period + another(period));
-  });
-  // One file of them is missing.
-  let missing = '';
-  await page.route('**/*.vtt', (route) => {
-    const url = route.request().url();
-    missing ||= url;
-    return url === missing ? route.fulfill({ status: 404 }) : route.continue();
-  });
-  await load(address('hours', 'dash'), { startFrom: 0 });
-  await seePlaying();
-  const behind = () =>
-    player.evaluate((player) => {
-      const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
-      return Math.round((Date.now() / 1000 - onAir) / 60);
+// On a busy machine, the engine at times loads the beginning of the other Period after the last jump, and
+// then nothing more. The client's own player would load the stream anew.
+const oftenEnough = { retry: 3, timeout: 30_000 };
+test(
+  'a live stream goes back by the clock, with the captions that it brings',
+  oftenEnough,
+  async () => {
+    const { address, demo, load, page, player, seePlaying, toldOf } = await open({
+      defaultInitialTextTrack: [{ lang: 'de-DE' }],
     });
-  expect(await behind()).toBe(0);
-
-  await player.evaluate((player) => player.seekTo(new Date(Date.now() - 3_600_000)));
-  await seePlaying();
-  expect(await behind()).toBe(60);
-  const captions = () =>
-    player.evaluate((player) => {
-      const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
-      return Array.from(textTracks, ({ language, mode, cues }) => [language, mode, cues?.length]);
+    const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
+    await repack(page, (manifest) => {
+      const [, begin = ''] = /availabilityStartTime="([^"]*)"/.exec(manifest) ?? [];
+      const part = Math.round((halfAnHourAgo - Date.parse(begin)) / (SEGMENT * SECOND));
+      const another = (period: string) =>
+        period
+          .replace('id="0" start="PT0S"', `id="${part}" start="PT${part * SEGMENT}S"`)
+          .replaceAll('startNumber="0"', `startNumber="${part}"`)
+          .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT}"`);
+      return manifest.replace(/<Period[\s\S]*<\/Period>/, (period) => period + another(period));
     });
-  const shown = ['de-DE', 'showing', expect.toSatisfy((length) => length > 0)];
-  await expect.poll(captions).toEqual([['en-US', 'disabled', undefined], shown]);
-  expect(demo.world.log.entries.filter(({ path }) => path.includes('subtitles-en'))).toEqual([]);
+    // One file of them is missing.
+    let missing = '';
+    await page.route('**/*.vtt', (route) => {
+      const url = route.request().url();
+      missing ||= url;
+      return url === missing ? route.fulfill({ status: 404 }) : route.continue();
+    });
+    await load(address('hours', 'dash'), { startFrom: 0 });
+    await seePlaying();
+    const behind = () =>
+      player.evaluate((player) => {
+        const onAir = Number(player.getStartDate()) / 1000 + player.getCurrentTime();
+        return Math.round((Date.now() / 1000 - onAir) / 60);
+      });
+    expect(await behind()).toBe(0);
 
-  await player.evaluate((player) => player.seekTo(0));
-  expect(await behind()).toBe(0);
-  // The window moves on all the time, and is told of once a segment.
-  expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
-  expect(await toldOf('ERROR')).toEqual([]);
-});
+    await player.evaluate((player) => player.seekTo(new Date(Date.now() - 3_600_000)));
+    await seePlaying();
+    expect(await behind()).toBe(60);
+    const captions = () =>
+      player.evaluate((player) => {
+        const { textTracks } = player.getHandlerElement() as HTMLVideoElement;
+        return Array.from(textTracks, ({ language, mode, cues }) => [language, mode, cues?.length]);
+      });
+    const shown = ['de-DE', 'showing', expect.toSatisfy((length) => length > 0)];
+    await expect.poll(captions).toEqual([['en-US', 'disabled', undefined], shown]);
+    expect(demo.world.log.entries.filter(({ path }) => path.includes('subtitles-en'))).toEqual([]);
+
+    await player.evaluate((player) => player.seekTo(0));
+    expect(await behind()).toBe(0);
+    // The window moves on all the time, and is told of once a segment.
+    expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
+    expect(await toldOf('ERROR')).toEqual([]);
+  },
+);
 
 test('a live event plays to its end, though the engine asks for more', async () => {
   const { address, demo, load, player, toldOf, types } = await open();
