@@ -114,11 +114,11 @@ test('a day of the schedule is easy to survey and names no match twice', () => {
     (page) => page ?? [],
   )) {
     expect(rows.length).toBeGreaterThanOrEqual(15);
-    expect(rows[0]?.name).toBe('2026-03-25');
+    expect(rows[0]?.name.en_US).toBe('2026-03-25');
     for (const { items, name } of rows) {
       const titles = (items as Item[]).map(({ title }) => title);
-      expect(new Set(titles).size, name).toBe(titles.length);
-      expect(titles.length, name).toBeLessThanOrEqual(30);
+      expect(new Set(titles).size, name.en_US).toBe(titles.length);
+      expect(titles.length, name.en_US).toBeLessThanOrEqual(30);
     }
   }
 });

@@ -14,6 +14,7 @@ import { terrain } from './programmes/terrain';
 import { touchline } from './programmes/touchline';
 import { tumble } from './programmes/tumble';
 import { velvet } from './programmes/velvet';
+import { unchanged } from './texts';
 
 interface Station extends Channel {
   /** What it shows, over and over. */
@@ -29,32 +30,39 @@ const stations: Record<number, Pick<Station, 'title' | 'description' | 'art' | '
     1: [
       {
         title: 'KTX One',
-        description:
+        description: unchanged(
           'The channel that everybody talks about the next day: talk, quiz, drama and the big film.',
+        ),
         art: { scene: 'city', light: 'neon', lettering: 'sans' },
         runningOrder: ktxOne,
       },
       {
         title: 'Velvet',
-        description: 'Cinema without interruptions, from the matinee to the midnight thriller.',
+        description: unchanged(
+          'Cinema without interruptions, from the matinee to the midnight thriller.',
+        ),
         art: { scene: 'stage', light: 'dusk', lettering: 'serif' },
         runningOrder: velvet,
       },
       {
         title: 'Afterlight',
-        description: 'Detectives, disappearances and doors that were locked from the inside.',
+        description: unchanged(
+          'Detectives, disappearances and doors that were locked from the inside.',
+        ),
         art: { scene: 'city', light: 'night', lettering: 'condensed' },
         runningOrder: afterlight,
       },
       {
         title: 'Lark',
-        description: 'Comedy around the clock, including the hours when nothing is funny.',
+        description: unchanged(
+          'Comedy around the clock, including the hours when nothing is funny.',
+        ),
         art: { scene: 'village', light: 'day', lettering: 'script' },
         runningOrder: lark,
       },
       {
         title: 'Encore',
-        description: 'Concerts, sessions and the stories behind the songs.',
+        description: unchanged('Concerts, sessions and the stories behind the songs.'),
         art: { scene: 'stage', light: 'neon', lettering: 'script' },
         runningOrder: encore,
       },
@@ -62,32 +70,35 @@ const stations: Record<number, Pick<Station, 'title' | 'description' | 'art' | '
     2: [
       {
         title: 'Terrain',
-        description: 'Mountains, deserts and everything that lives there when nobody is looking.',
+        description: unchanged(
+          'Mountains, deserts and everything that lives there when nobody is looking.',
+        ),
         art: { scene: 'mountains', light: 'dawn', lettering: 'condensed' },
         runningOrder: terrain,
       },
       {
         title: 'Longview',
-        description: 'True stories, told by people who took the time.',
+        description: unchanged('True stories, told by people who took the time.'),
         art: { scene: 'sea', light: 'dusk', lettering: 'serif' },
         runningOrder: longview,
       },
       {
         title: 'Ladle',
-        description: 'Good food, sharp knives and friendly arguments.',
+        description: unchanged('Good food, sharp knives and friendly arguments.'),
         art: { scene: 'kitchen', light: 'day', lettering: 'script' },
         runningOrder: ladle,
       },
       {
         title: 'Tumble',
-        description: 'For everybody under ten, and for whoever has to watch with them.',
+        description: unchanged('For everybody under ten, and for whoever has to watch with them.'),
         art: { scene: 'space', light: 'dawn', lettering: 'sans' },
         runningOrder: tumble,
       },
       {
         title: 'Hearth',
-        description:
+        description: unchanged(
           'Houses, gardens, things that were broken, and two hours of knitting on a train.',
+        ),
         art: { scene: 'forest', light: 'dusk', lettering: 'serif' },
         runningOrder: hearth,
       },
@@ -95,25 +106,29 @@ const stations: Record<number, Pick<Station, 'title' | 'description' | 'art' | '
     3: [
       {
         title: 'KTX News',
-        description: 'What happened, what it means, and what the weather will do about it.',
+        description: unchanged(
+          'What happened, what it means, and what the weather will do about it.',
+        ),
         art: { scene: 'studio', light: 'day', lettering: 'condensed' },
         runningOrder: ktxNews,
       },
       {
         title: 'Touchline',
-        description: 'Ball games from the Crown League down to the sloping pitch at Lower Wick.',
+        description: unchanged(
+          'Ball games from the Crown League down to the sloping pitch at Lower Wick.',
+        ),
         art: { scene: 'arena', light: 'day', lettering: 'condensed' },
         runningOrder: touchline,
       },
       {
         title: 'Paddock',
-        description: 'Everything on wheels, with or without an engine.',
+        description: unchanged('Everything on wheels, with or without an engine.'),
         art: { scene: 'road', light: 'dusk', lettering: 'sans' },
         runningOrder: paddock,
       },
       {
         title: 'Corner',
-        description: 'Gyms, rounds and reaches: the home of the fight night.',
+        description: unchanged('Gyms, rounds and reaches: the home of the fight night.'),
         art: { scene: 'arena', light: 'night', lettering: 'condensed' },
         runningOrder: corner,
       },

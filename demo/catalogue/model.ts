@@ -1,3 +1,5 @@
+import type { TextKey, Translated } from './texts';
+
 /** How the picture of a title is drawn: see `demo/pictures`. */
 export interface Art {
   scene:
@@ -20,7 +22,7 @@ export interface Art {
 interface Titled {
   id: number;
   title: string;
-  description: string;
+  description: Translated;
   art: Art;
 }
 
@@ -113,7 +115,8 @@ export interface Fighter {
 
 export interface SectionLink extends Titled {
   kind: 'link';
-  section: string;
+  /** Menus call the page by the same name. */
+  section: TextKey;
 }
 
 export interface Programme {
@@ -121,7 +124,7 @@ export interface Programme {
   channelId: number;
   title: string;
   episode: string;
-  description: string;
+  description: Translated;
   genre: string;
   art: Art;
   start: number;
@@ -150,7 +153,7 @@ export type RowType =
 
 export interface Row {
   exid: string;
-  name: string;
+  name: Translated;
   type: RowType;
   /** A fixed list, or one that depends on the time and on who asks. */
   items: Item[] | 'resume' | 'favourites' | 'live' | 'upcoming';
@@ -159,22 +162,22 @@ export interface Row {
     playlistImageType?: 'POSTER' | 'TITLE' | 'NONE';
     hideMetadata?: boolean;
     /** Stands beside the title of a featured or inline row. */
-    description?: string;
+    description?: Translated;
     videoDurationDisplayMode?: 'SHOW' | 'HIDE';
   };
 }
 
 export interface Hero {
   item: Video | Series | Playlist | LiveEvent;
-  callToAction: string;
+  callToAction: Translated;
   /** The section that the second button opens. */
-  more?: { text: string; section: string };
+  more?: { text: Translated; section: string };
 }
 
 /** A page as it stands at one moment: `sectionAt` in `sections.ts` gives it. */
 export interface Section {
   name: string;
-  title: string;
+  title: Translated;
   heroes: Hero[];
   rows: Row[];
 }

@@ -5,6 +5,7 @@ import { buttonAndMoss } from './series/buttonAndMoss';
 import { fiveMinuteAtlas } from './series/fiveMinuteAtlas';
 import { series } from './series/series';
 import { theLongTable } from './series/theLongTable';
+import { unchanged } from './texts';
 
 const episodesOf = (...some: typeof series) =>
   some.flatMap(({ seasons }) => seasons.flatMap(({ episodes }) => episodes));
@@ -14,7 +15,9 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 501,
     title: 'After Dark',
-    description: 'For the hours when the street is quiet and you have just heard something.',
+    description: unchanged(
+      'For the hours when the street is quiet and you have just heard something.',
+    ),
     art: { scene: 'city', light: 'night', lettering: 'condensed' },
     videos: tagged('after-dark'),
   },
@@ -22,8 +25,9 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 502,
     title: 'Rain on the Window',
-    description:
+    description: unchanged(
       'Warm films for wet Sundays. Bring a blanket and somebody to argue with about the ending.',
+    ),
     art: { scene: 'village', light: 'storm', lettering: 'script' },
     videos: tagged('rainy-day'),
   },
@@ -31,7 +35,9 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 503,
     title: 'Start Here',
-    description: 'The first episode of everything. One of them will cost you the weekend.',
+    description: unchanged(
+      'The first episode of everything. One of them will cost you the weekend.',
+    ),
     art: { scene: 'studio', light: 'neon', lettering: 'sans' },
     videos: series.flatMap(({ seasons }) => seasons[0]?.episodes[0] ?? []),
   },
@@ -39,8 +45,9 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 504,
     title: 'Around the World in an Evening',
-    description:
+    description: unchanged(
       'Sixty films of five minutes each, from a grass bridge to a pink lake. No luggage.',
+    ),
     art: { scene: 'road', light: 'dawn', lettering: 'serif' },
     videos: episodesOf(fiveMinuteAtlas).slice(0, 60),
   },
@@ -48,7 +55,9 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 505,
     title: 'Are We There Yet?',
-    description: 'Lorries, mules, camper vans and a night train: stories that refuse to sit still.',
+    description: unchanged(
+      'Lorries, mules, camper vans and a night train: stories that refuse to sit still.',
+    ),
     art: { scene: 'desert', light: 'dusk', lettering: 'condensed' },
     videos: tagged('journey'),
   },
@@ -56,7 +65,7 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 506,
     title: 'It Really Happened',
-    description: 'We checked. Twice.',
+    description: unchanged('We checked. Twice.'),
     art: { scene: 'sea', light: 'day', lettering: 'sans' },
     videos: tagged('true-story'),
   },
@@ -64,7 +73,7 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 507,
     title: 'The Prize Shelf',
-    description: 'Films that came home from the festivals with something heavy.',
+    description: unchanged('Films that came home from the festivals with something heavy.'),
     art: { scene: 'stage', light: 'dusk', lettering: 'serif' },
     videos: tagged('award-winner'),
   },
@@ -72,7 +81,7 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 508,
     title: 'One More, Then Bed',
-    description: 'Stories that get quieter towards the end.',
+    description: unchanged('Stories that get quieter towards the end.'),
     art: { scene: 'space', light: 'night', lettering: 'script' },
     videos: [...tagged('bedtime'), ...episodesOf(buttonAndMoss)],
   },
@@ -80,7 +89,9 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 509,
     title: 'Done by Ten',
-    description: 'Good films that end before you do. None is longer than ninety minutes.',
+    description: unchanged(
+      'Good films that end before you do. None is longer than ninety minutes.',
+    ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'sans' },
     videos: mixed(films.filter(({ minutes }) => minutes > 60 && minutes <= 90)),
   },
@@ -88,7 +99,7 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 510,
     title: 'Do Not Watch Hungry',
-    description: 'Broth, dumplings, plum cake and forty people at one table.',
+    description: unchanged('Broth, dumplings, plum cake and forty people at one table.'),
     art: { scene: 'kitchen', light: 'day', lettering: 'script' },
     videos: [...food, ...episodesOf(theLongTable)],
   },

@@ -11,18 +11,19 @@ import { news } from './sections/news';
 import { schedule } from './sections/schedule';
 import { sport } from './sections/sport';
 import { wall } from './sections/wall';
+import { unchanged } from './texts';
 
 /** `zone` is the time zone in which the days of a schedule begin. */
 type SectionMaker = (now: number, zone: string) => Omit<Section, 'name'>;
 
 const guide: SectionMaker = () => ({
-  title: 'TV guide',
+  title: unchanged('TV guide'),
   heroes: [],
-  rows: [{ exid: 'guide-channels', name: 'All channels', type: 'EPG', items: channels }],
+  rows: [{ exid: 'guide-channels', name: unchanged('All channels'), type: 'EPG', items: channels }],
 });
 
 /** Nothing is announced between two premieres; the page stands empty until the next one. */
-const premieres: SectionMaker = () => ({ title: 'Premieres', heroes: [], rows: [] });
+const premieres: SectionMaker = () => ({ title: unchanged('Premieres'), heroes: [], rows: [] });
 
 const sections: Record<string, SectionMaker> = {
   home,

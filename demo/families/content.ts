@@ -1,5 +1,6 @@
 import type { Row } from '../catalogue/model';
 import { sectionAt } from '../catalogue/sections';
+import { textFor } from '../catalogue/texts';
 import { found } from '../core/answer';
 import { pageAfter } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
@@ -28,7 +29,10 @@ const exidOf = ({ exid }: Row) => exid;
 function shortcutsTo(rows: Row[], call: Asking, lastSeen: string | null, size: number) {
   const isAll = isShown(call.query, 'displayEmptyBucketShortcuts');
   const { items, paging } = pageAfter(isAll ? rows : filled(rows, call), lastSeen, size, exidOf);
-  return { items: items.map(({ exid, name, type }) => ({ exid, name, type })), paging };
+  return {
+    items: items.map(({ exid, name, type }) => ({ exid, name: textFor(call, name), type })),
+    paging,
+  };
 }
 
 function rowPage(call: Asking<{ section: string }>, isIt: (row: Row) => boolean) {
@@ -54,7 +58,7 @@ export const contentRoutes = [
     const buckets = items.map((row) => bucketOf(row, call, null));
     return {
       section: name,
-      title,
+      title: textFor(call, title),
       // On every page: clients keep the heroes of the latest answer.
       heroes: heroesOf(section, call),
       bucketShortcuts: shortcutsTo(rows, call, null, sizeFrom(query, 'bspp', 20)),
@@ -75,6 +79,6 @@ export const contentRoutes = [
   ),
 
   forViewer.get('/api/v4/content/:section/:name', (call) =>
-    rowPage(call, ({ name }) => name === call.params.name),
+    rowPage(call, ({ name }) => textFor(call, name) === call.params.name),
   ),
 ];

@@ -2,6 +2,7 @@ import { channelById } from '../catalogue/catalogue';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel } from '../catalogue/model';
 import { eventsInTable } from '../catalogue/schedules';
+import { textFor } from '../catalogue/texts';
 import { channels } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
@@ -136,7 +137,7 @@ export const guideRoutes = [
         startTime: event.start,
         duration: (event.end - event.start) / SECOND,
         title: event.title,
-        description: event.description,
+        description: textFor(call, event.description),
         location: event.league ?? event.sport,
         thumbnailImage: pictureOf(call.origin, `event/${event.id}/wide.jpg`),
       })),

@@ -46,7 +46,7 @@ function pictured(kind: string, id: string): Pictured | undefined {
     const programme = programmeById(id);
     if (!programme) return undefined;
     const { title, art, genre, description } = programme;
-    const about = `${genre} ${description}`;
+    const about = `${genre} ${description.en_US}`;
     return {
       motif: { title, story: title, art, about, turn: turnOf(programme.id) },
       isLettered: false,
@@ -63,7 +63,7 @@ function pictured(kind: string, id: string): Pictured | undefined {
       title: /^Season \d+$/.test(item.title) ? story : item.title,
       story,
       art: item.art,
-      about: [...genres, item.description].join(' '),
+      about: [...genres, item.description.en_US].join(' '),
       turn: turnOf(item.id),
       ...(item.kind === 'event' && { sport: item.sport, league: item.league }),
       ...(channel && { logo: channelLogo(channel) }),

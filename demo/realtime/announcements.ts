@@ -15,7 +15,7 @@ interface Announcement {
 const localised = (text: string) => ({ localisedValues: { en_US: text } });
 
 function localisedProgramme(programme: Programme, place: Place) {
-  const record = programmeRecord(programme, { ...place, viewer: nobody });
+  const record = programmeRecord(programme, { ...place, viewer: nobody, headers: {} });
   return {
     ...record,
     programme: localised(record.programme),

@@ -1,5 +1,5 @@
 import type { Item, Season, Series, Video } from '../catalogue/model';
-import { localeOf, type TextKey, texts } from '../catalogue/texts';
+import { localeOf, type TextKey, type Translated, textFor, texts } from '../catalogue/texts';
 import { pageAfter } from '../core/paging';
 import type { Asking } from '../core/routes';
 import { accessOf, isChild } from './access';
@@ -22,7 +22,7 @@ export const element = ($type: string, attributes: Record<string, unknown>): Pag
 
 export const textblock = (text: string) => element('textblock', { text });
 
-export const textIn = (key: TextKey, { headers }: Asking) => texts[key][localeOf(headers)];
+export const textIn = (key: TextKey, asking: Asking) => textFor(asking, texts[key]);
 
 /** Minutes as people write them: "1 hr 52 min". */
 export function lengthOf(minutes: number, { headers }: Asking): string {
@@ -42,7 +42,7 @@ export function lengthOf(minutes: number, { headers }: Asking): string {
 interface Hero {
   item: Item;
   title?: string;
-  description?: string;
+  description?: Translated;
   tags: (string | number)[];
   actions: PageElement[];
   /** What stands between the tags and the description. */
@@ -50,21 +50,21 @@ interface Hero {
 }
 
 export const hero = (
-  { origin }: Asking,
+  asking: Asking,
   { item, title, description, tags, actions, content = [] }: Hero,
 ): PageElement => ({
   $zone: 'A',
   ...element('hero', {
     header: element('header', { text: title ?? item.title }),
     image: element('image', {
-      source: pictureOf(origin, `${item.kind}/${item.id}/background.jpg`),
+      source: pictureOf(asking.origin, `${item.kind}/${item.id}/background.jpg`),
       resizeMode: 'cover',
     }),
     actions,
     content: [
       element('tagList', { tags: tags.map((tag) => textblock(String(tag))) }),
       ...content,
-      textblock(description ?? item.description),
+      textblock(textFor(asking, description ?? item.description)),
     ],
   }),
 });

@@ -1,4 +1,5 @@
 import type { Hero, Section } from '../catalogue/model';
+import { textFor } from '../catalogue/texts';
 import { isFor } from './access';
 import { pictureOf, type Reader, recordOf } from './records';
 
@@ -14,7 +15,7 @@ function heroRecord(hero: Hero, asking: Reader) {
     heroId: `${item.kind}-${item.id}`,
     enabled: true,
     title: item.title,
-    description: item.description,
+    description: textFor(asking, item.description),
     background: {
       imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/background.jpg`),
       gradientLeft: true,
@@ -30,10 +31,10 @@ function heroRecord(hero: Hero, asking: Reader) {
       showDescription: 'ENABLED',
       showPrimaryCta: 'ENABLED',
     },
-    primaryButton: { ctaText: callToAction, link: linkTo(hero, asking) },
+    primaryButton: { ctaText: textFor(asking, callToAction), link: linkTo(hero, asking) },
     ...(more && {
       secondaryButton: {
-        ctaText: more.text,
+        ctaText: textFor(asking, more.text),
         link: { type: 'SectionNameLink', name: more.section },
       },
     }),

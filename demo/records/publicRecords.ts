@@ -20,6 +20,6 @@ const personal = new Set([
 
 /** A title for everybody: search and live messages know neither a viewer's lists nor the plans. */
 export function publicRecordOf(item: Item, place: Place): Record<string, unknown> {
-  const fields = Object.entries(recordOf(item, { ...place, viewer: nobody }));
+  const fields = Object.entries(recordOf(item, { ...place, viewer: nobody, headers: {} }));
   return Object.fromEntries(fields.filter(([name]) => !personal.has(name)));
 }

@@ -3,6 +3,7 @@ import { seasons } from '../catalogue/catalogue';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from '../catalogue/model';
 import { guideTableOf } from '../catalogue/schedules';
+import { textFor, texts } from '../catalogue/texts';
 import { DAY } from '../core/clock';
 import type { Asking } from '../core/routes';
 import { clipFor } from '../media/clips';
@@ -11,7 +12,7 @@ import { accessOf, broadcastersOf } from './access';
 import { allPlans, licenceRecordOf } from './licences';
 
 /** For whom a record is made, and where its pictures are. */
-export type Reader = Pick<Asking, 'world' | 'viewer' | 'origin'>;
+export type Reader = Pick<Asking, 'world' | 'viewer' | 'origin' | 'headers'>;
 
 export const REALM = DEMO_REALM;
 
@@ -51,7 +52,8 @@ function videoRecord(video: Video, asking: Reader) {
   };
 }
 
-export function programmeRecord(programme: Programme, { world, origin }: Reader) {
+export function programmeRecord(programme: Programme, asking: Reader) {
+  const { world, origin } = asking;
   const now = world.clock.now();
   return {
     id: programme.id,
@@ -61,7 +63,7 @@ export function programmeRecord(programme: Programme, { world, origin }: Reader)
     live: programme.start <= now && now < programme.end ? 'LIVE' : 'NOT_LIVE',
     programme: programme.title,
     episode: programme.episode,
-    description: programme.description,
+    description: textFor(asking, programme.description),
     genre: programme.genre,
     thumbnailUrl: pictureOf(origin, `programme/${programme.id}/wide.jpg`),
     ...(programme.vodId && { vodId: programme.vodId }),
@@ -158,6 +160,7 @@ function ownFieldsOf(item: Item, asking: Reader): Fields {
     case 'link':
       return {
         type: 'SECTION_LINK',
+        title: textFor(asking, texts[item.section]),
         sectionName: item.section,
         // The card plays it without sound, again and again, while it has the focus.
         videoUrl: `${asking.origin}/media/clips/${clipFor[item.art.scene]}.mp4`,
@@ -173,7 +176,7 @@ export function recordOf(item: Item, asking: Reader) {
   return {
     id: item.id,
     title: item.title,
-    description: item.description,
+    description: textFor(asking, item.description),
     thumbnailUrl: picture('wide'),
     posterUrl: picture('poster'),
     ...((item.kind === 'playlist' || item.kind === 'series') && {

@@ -2,6 +2,7 @@ import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { isMatchOf } from '../catalogue/fixtures/teams';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel, Item, Row } from '../catalogue/model';
+import { textFor } from '../catalogue/texts';
 import { DAY, HOUR, MINUTE } from '../core/clock';
 import type { Asking } from '../core/routes';
 import { begunVideosOf, favouriteVideosOf } from '../people/viewers';
@@ -47,13 +48,19 @@ const entryOf = (item: Item, type: Row['type'], asking: Asking) => ({
 
 /** One page of a row. */
 export function bucketOf(row: Row, asking: Asking, lastSeen: string | null) {
-  const { exid, name, type, display } = row;
+  const { exid, type, display } = row;
+  const name = textFor(asking, row.name);
   const { items, paging } = shownAfter(titlesOf(row, asking), asking, lastSeen);
   return {
     exid,
     name,
     type,
-    rowTypeData: { rowType: 'BASIC', title: name, ...display },
+    rowTypeData: {
+      rowType: 'BASIC',
+      title: name,
+      ...display,
+      ...(display?.description && { description: textFor(asking, display.description) }),
+    },
     contentList: items.map((item) => entryOf(item, type, asking)),
     paging,
   };

@@ -1,6 +1,7 @@
 import { isMature } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
+import { locales } from '../catalogue/texts';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { type Place, publicRecordOf } from '../records/publicRecords';
@@ -16,7 +17,7 @@ const entryOf = (item: Item, about: (string | undefined)[] = []): Entry => ({
   text: {
     title: wordsOf(item.title),
     about: wordsOf(about.join(' ')),
-    description: wordsOf(item.description),
+    description: wordsOf(item.description.en_US),
   },
 });
 
@@ -99,6 +100,8 @@ export function hitOf(item: Item, place: Place): Record<string, unknown> {
     objectID: `${own.type}.${item.id}`,
     ...publicRecordOf(item, place),
     ...own,
-    localisations: { en_US: { title, description } },
+    localisations: Object.fromEntries(
+      locales.map((locale) => [locale, { title, description: description[locale] }]),
+    ),
   };
 }

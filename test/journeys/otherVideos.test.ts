@@ -136,13 +136,13 @@ test.each(['en-US', 'ar'])(
   async (locale) => {
     const [event] = eventsStarting(evening + HOUR, evening + 3 * DAY)
       .filter(isOpenToAll)
-      .sort((one, other) => other.description.length - one.description.length);
+      .sort((one, other) => other.description.en_US.length - one.description.en_US.length);
     const { page } = await turnOn({
       path: `/?link=velmora://video/LIVE/${event?.id}`,
       locale,
       before: ({ page }) => page.setViewportSize({ width: 960, height: 540 }),
     });
-    const text = page.locator(`text=${event?.description.slice(0, 20)}`);
+    const text = page.locator(`text=${event?.description.en_US.slice(0, 20)}`);
     await text.waitFor();
     const { x = 0, width = 0 } = (await text.boundingBox()) ?? {};
     expect(Math.min(x, 960 - x - width)).toBeGreaterThan(60);

@@ -1,10 +1,11 @@
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const comedy = filmsOf('Comedy', [
   {
     id: 1201,
     title: 'My Landlord, the Baron',
-    description: 'The rent is one waltz a week, and the castle has no heating.',
+    description: unchanged('The rent is one waltz a week, and the castle has no heating.'),
     art: { scene: 'village', light: 'dusk', lettering: 'script' },
     genres: ['Romance'],
     minutes: 101,
@@ -15,8 +16,9 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1202,
     title: 'The Wrong Funeral',
-    description:
+    description: unchanged(
       'Owen gives the speech of his life for a man he never met. Now the family wants him for Christmas.',
+    ),
     art: { scene: 'stage', light: 'day', lettering: 'serif' },
     minutes: 96,
     year: 2025,
@@ -26,7 +28,7 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1203,
     title: 'Best Man, Again',
-    description: 'Seven weddings, one suit, and a bride who recognises it.',
+    description: unchanged('Seven weddings, one suit, and a bride who recognises it.'),
     art: { scene: 'city', light: 'dawn', lettering: 'script' },
     genres: ['Romance'],
     minutes: 93,
@@ -36,7 +38,9 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1204,
     title: 'Goat of the Year',
-    description: 'A broke village bets everything on its one champion. She has other plans.',
+    description: unchanged(
+      'A broke village bets everything on its one champion. She has other plans.',
+    ),
     art: { scene: 'village', light: 'day', lettering: 'condensed' },
     minutes: 87,
     year: 2023,
@@ -46,7 +50,9 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1205,
     title: 'The Slow Getaway',
-    description: 'Four pensioners, a stolen camper van, and the politest police chase in history.',
+    description: unchanged(
+      'Four pensioners, a stolen camper van, and the politest police chase in history.',
+    ),
     art: { scene: 'road', light: 'day', lettering: 'sans' },
     genres: ['Adventure'],
     minutes: 98,
@@ -57,7 +63,9 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1206,
     title: 'Table for Nobody',
-    description: 'A restaurant critic loses a bet and has to run the place that his review closed.',
+    description: unchanged(
+      'A restaurant critic loses a bet and has to run the place that his review closed.',
+    ),
     art: { scene: 'kitchen', light: 'dusk', lettering: 'serif' },
     genres: ['Food'],
     minutes: 103,
@@ -67,8 +75,9 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1207,
     title: 'Love in Four Stamps',
-    description:
+    description: unchanged(
       'Two clerks fall for each other in a ministry where everything takes four signatures.',
+    ),
     art: { scene: 'studio', light: 'day', lettering: 'script' },
     genres: ['Romance'],
     minutes: 89,
@@ -79,7 +88,7 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1208,
     title: 'The Amateur Choir of Lower Wick',
-    description: 'They have nine weeks, two tenors and a royal visit.',
+    description: unchanged('They have nine weeks, two tenors and a royal visit.'),
     art: { scene: 'stage', light: 'dusk', lettering: 'sans' },
     genres: ['Music'],
     minutes: 105,

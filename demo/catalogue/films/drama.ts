@@ -1,12 +1,14 @@
 import { plans } from '../plans';
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const drama = filmsOf('Drama', [
   {
     id: 1001,
     title: 'The Long Tide',
-    description:
+    description: unchanged(
       'A harbour town wakes to a ship that nobody expected, and a crew that will not say where it has been.',
+    ),
     art: { scene: 'sea', light: 'dawn', lettering: 'serif' },
     minutes: 112,
     year: 2025,
@@ -16,8 +18,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1002,
     title: 'A House for the Winter',
-    description:
+    description: unchanged(
       'Two sisters inherit a mountain hotel, its debts, and the one guest who never checks out.',
+    ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'script' },
     minutes: 118,
     year: 2024,
@@ -27,8 +30,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1003,
     title: 'Nineteen Years in the Wings',
-    description:
+    description: unchanged(
       'She has known every line of the play since before the star was born. Tonight the star does not arrive.',
+    ),
     art: { scene: 'stage', light: 'night', lettering: 'serif' },
     minutes: 104,
     year: 2023,
@@ -38,7 +42,7 @@ export const drama = filmsOf('Drama', [
   {
     id: 1004,
     title: 'The Coast My Father Drew',
-    description: 'He mapped a shore that does not exist. She hires a boat.',
+    description: unchanged('He mapped a shore that does not exist. She hires a boat.'),
     art: { scene: 'sea', light: 'storm', lettering: 'script' },
     genres: ['Adventure'],
     minutes: 126,
@@ -50,8 +54,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1005,
     title: 'Eleven Letters to Orsolya',
-    description:
+    description: unchanged(
       'A village postman starts to answer a widow in her husband’s hand. Then she writes that she is coming to meet him.',
+    ),
     art: { scene: 'village', light: 'dawn', lettering: 'script' },
     genres: ['Romance'],
     minutes: 99,
@@ -62,7 +67,7 @@ export const drama = filmsOf('Drama', [
   {
     id: 1006,
     title: 'Night Train to Veldermere',
-    description: 'Six strangers, one sleeping car, and a border that closes at dawn.',
+    description: unchanged('Six strangers, one sleeping car, and a border that closes at dawn.'),
     art: { scene: 'road', light: 'night', lettering: 'condensed' },
     genres: ['Thriller'],
     minutes: 108,
@@ -73,8 +78,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1007,
     title: 'What the Orchard Owes',
-    description:
+    description: unchanged(
       'After three harvests of frost the bank comes for the apple trees. The valley comes for the bank.',
+    ),
     art: { scene: 'forest', light: 'day', lettering: 'serif' },
     minutes: 115,
     year: 2021,
@@ -84,8 +90,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1008,
     title: 'Glass Harbour',
-    description:
+    description: unchanged(
       'A welder finds the flaw that could sink the yard’s proudest ship, and its only order.',
+    ),
     art: { scene: 'city', light: 'storm', lettering: 'condensed' },
     minutes: 121,
     year: 2025,
@@ -96,8 +103,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1009,
     title: 'The Quiet Floor',
-    description:
+    description: unchanged(
       'A night nurse and a retired conductor plan one last concert on the ward where noise is forbidden.',
+    ),
     art: { scene: 'studio', light: 'dusk', lettering: 'sans' },
     genres: ['Music'],
     minutes: 94,
@@ -108,8 +116,9 @@ export const drama = filmsOf('Drama', [
   {
     id: 1010,
     title: 'Salt Year',
-    description:
+    description: unchanged(
       'In January the sea took the only road. By spring the islanders have stopped asking for it back.',
+    ),
     art: { scene: 'sea', light: 'day', lettering: 'sans' },
     minutes: 107,
     year: 2022,
@@ -119,7 +128,7 @@ export const drama = filmsOf('Drama', [
   {
     id: 1011,
     title: 'Borrowed Lions',
-    description: 'A circus winters in a border town that has just outlawed strangers.',
+    description: unchanged('A circus winters in a border town that has just outlawed strangers.'),
     art: { scene: 'arena', light: 'dusk', lettering: 'script' },
     minutes: 116,
     year: 2020,

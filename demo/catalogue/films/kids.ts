@@ -1,10 +1,13 @@
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const kids = filmsOf('Kids', [
   {
     id: 1701,
     title: 'Pip Folds the Moon',
-    description: 'Pip makes a paper moon so bright that the real one comes down to look.',
+    description: unchanged(
+      'Pip makes a paper moon so bright that the real one comes down to look.',
+    ),
     art: { scene: 'space', light: 'dusk', lettering: 'script' },
     genres: ['Animation'],
     minutes: 78,
@@ -15,7 +18,7 @@ export const kids = filmsOf('Kids', [
   {
     id: 1702,
     title: 'Captain Turnip',
-    description: 'The vegetable patch needs a hero. It gets one with leaves.',
+    description: unchanged('The vegetable patch needs a hero. It gets one with leaves.'),
     art: { scene: 'village', light: 'day', lettering: 'condensed' },
     genres: ['Animation', 'Comedy'],
     minutes: 74,
@@ -25,7 +28,9 @@ export const kids = filmsOf('Kids', [
   {
     id: 1703,
     title: 'The Dragon Who Was Afraid of Matches',
-    description: 'Ember can fly, roar and count to a thousand. There is just one small thing.',
+    description: unchanged(
+      'Ember can fly, roar and count to a thousand. There is just one small thing.',
+    ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'serif' },
     genres: ['Animation'],
     minutes: 81,
@@ -36,8 +41,9 @@ export const kids = filmsOf('Kids', [
   {
     id: 1704,
     title: 'Mila and the Leaky Submarine',
-    description:
+    description: unchanged(
       'It is built from two bathtubs, it drips, and it is exactly what the lost whale needs.',
+    ),
     art: { scene: 'sea', light: 'neon', lettering: 'sans' },
     genres: ['Adventure'],
     minutes: 85,
@@ -47,7 +53,9 @@ export const kids = filmsOf('Kids', [
   {
     id: 1705,
     title: 'The Planet That Would Not Sleep',
-    description: 'Everybody on Zoom is very, very tired. Somebody has to find the switch.',
+    description: unchanged(
+      'Everybody on Zoom is very, very tired. Somebody has to find the switch.',
+    ),
     art: { scene: 'space', light: 'neon', lettering: 'condensed' },
     genres: ['Animation'],
     minutes: 69,
@@ -58,7 +66,7 @@ export const kids = filmsOf('Kids', [
   {
     id: 1706,
     title: 'The Great Hedgehog Grand Prix',
-    description: 'Twelve hedgehogs, one hill, and a squirrel with a flag.',
+    description: unchanged('Twelve hedgehogs, one hill, and a squirrel with a flag.'),
     art: { scene: 'road', light: 'dawn', lettering: 'sans' },
     genres: ['Animation', 'Sport'],
     minutes: 72,

@@ -1,11 +1,13 @@
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const music = filmsOf('Music', [
   {
     id: 1601,
     title: 'Ilva Moreau: One Night at the Foundry',
-    description:
+    description: unchanged(
       'Two thousand people, one piano, and the song that she swore she would never play again.',
+    ),
     art: { scene: 'stage', light: 'neon', lettering: 'script' },
     genres: ['Concert'],
     minutes: 96,
@@ -16,7 +18,9 @@ export const music = filmsOf('Music', [
   {
     id: 1602,
     title: 'Brass on the River',
-    description: 'One barge, fourteen trumpets, and every town along the water on its feet.',
+    description: unchanged(
+      'One barge, fourteen trumpets, and every town along the water on its feet.',
+    ),
     art: { scene: 'sea', light: 'dusk', lettering: 'condensed' },
     genres: ['Concert'],
     minutes: 68,
@@ -27,7 +31,7 @@ export const music = filmsOf('Music', [
   {
     id: 1603,
     title: 'The Velvet Static: Farewell, Probably',
-    description: 'They have not spoken since 1998. Tonight they have to tune.',
+    description: unchanged('They have not spoken since 1998. Tonight they have to tune.'),
     art: { scene: 'arena', light: 'neon', lettering: 'sans' },
     genres: ['Concert', 'Documentary'],
     minutes: 112,
@@ -37,7 +41,9 @@ export const music = filmsOf('Music', [
   {
     id: 1604,
     title: 'Cello for a Glacier',
-    description: 'A soloist plays to a wall of ice for nine days. On the tenth it answers.',
+    description: unchanged(
+      'A soloist plays to a wall of ice for nine days. On the tenth it answers.',
+    ),
     art: { scene: 'mountains', light: 'dawn', lettering: 'script' },
     genres: ['Documentary'],
     minutes: 73,
@@ -48,8 +54,9 @@ export const music = filmsOf('Music', [
   {
     id: 1605,
     title: 'Laundrette Sound System',
-    description:
+    description: unchanged(
       'How eleven washing machines and a borrowed amplifier became the loudest room in Port Sable.',
+    ),
     art: { scene: 'city', light: 'night', lettering: 'condensed' },
     genres: ['Documentary'],
     minutes: 82,

@@ -1,11 +1,13 @@
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const nature = filmsOf('Nature', [
   {
     id: 1401,
     title: 'Kingdom of Kelp',
-    description:
+    description: unchanged(
       'Under the surf stands a forest that grows half a metre a day, and everything in it is hungry.',
+    ),
     art: { scene: 'sea', light: 'day', lettering: 'condensed' },
     minutes: 58,
     year: 2025,
@@ -15,8 +17,9 @@ export const nature = filmsOf('Nature', [
   {
     id: 1402,
     title: 'The Wolf Who Stayed',
-    description:
+    description: unchanged(
       'A lone wolf settles at the edge of a city. One ranger has a winter to keep it secret.',
+    ),
     art: { scene: 'forest', light: 'dusk', lettering: 'serif' },
     genres: ['Documentary'],
     minutes: 86,
@@ -27,7 +30,7 @@ export const nature = filmsOf('Nature', [
   {
     id: 1404,
     title: 'Where the Sand Sings',
-    description: 'Beetles that drink fog, and foxes that can hear it coming.',
+    description: unchanged('Beetles that drink fog, and foxes that can hear it coming.'),
     art: { scene: 'desert', light: 'dawn', lettering: 'script' },
     minutes: 52,
     year: 2022,
@@ -37,7 +40,9 @@ export const nature = filmsOf('Nature', [
   {
     id: 1403,
     title: 'Rain Country',
-    description: 'In the wettest valley on Earth, everything that lives has learned to hold on.',
+    description: unchanged(
+      'In the wettest valley on Earth, everything that lives has learned to hold on.',
+    ),
     art: { scene: 'forest', light: 'storm', lettering: 'sans' },
     minutes: 54,
     year: 2023,
@@ -46,8 +51,9 @@ export const nature = filmsOf('Nature', [
   {
     id: 1405,
     title: 'Ten Million Wings',
-    description:
+    description: unchanged(
       'The greatest migration that nobody sees takes place on a single night in October.',
+    ),
     art: { scene: 'village', light: 'night', lettering: 'condensed' },
     minutes: 61,
     year: 2025,
@@ -57,8 +63,9 @@ export const nature = filmsOf('Nature', [
   {
     id: 1406,
     title: 'An Island Is Born',
-    description:
+    description: unchanged(
       'New land rises off the coast of Corran. The first visitor arrives within the hour, and it is a spider.',
+    ),
     art: { scene: 'mountains', light: 'neon', lettering: 'sans' },
     genres: ['Documentary'],
     minutes: 67,

@@ -1,11 +1,13 @@
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const news = filmsOf('News', [
   {
     id: 1901,
     title: 'Port Sable Votes on Its Bridge',
-    description:
+    description: unchanged(
       'Toll, ferry or tunnel: three plans, one river, and a count that could take all night.',
+    ),
     art: { scene: 'city', light: 'dusk', lettering: 'condensed' },
     minutes: 6,
     year: 2025,
@@ -14,8 +16,9 @@ export const news = filmsOf('News', [
   {
     id: 1902,
     title: 'The Village That Bought Its Own Train',
-    description:
+    description: unchanged(
       'The line was due to close on Friday. By Thursday four hundred people owned a locomotive.',
+    ),
     art: { scene: 'village', light: 'day', lettering: 'sans' },
     minutes: 8,
     year: 2025,
@@ -24,7 +27,7 @@ export const news = filmsOf('News', [
   {
     id: 1903,
     title: 'Why Storms Have Names',
-    description: 'And what happens in the year when the alphabet runs out.',
+    description: unchanged('And what happens in the year when the alphabet runs out.'),
     art: { scene: 'sea', light: 'storm', lettering: 'sans' },
     minutes: 5,
     year: 2025,
@@ -33,7 +36,7 @@ export const news = filmsOf('News', [
   {
     id: 1904,
     title: 'Inside the Seed Vault of Haldmoor',
-    description: 'A mountain, three steel doors, and nine hundred kinds of bean.',
+    description: unchanged('A mountain, three steel doors, and nine hundred kinds of bean.'),
     art: { scene: 'mountains', light: 'day', lettering: 'condensed' },
     minutes: 11,
     year: 2025,
@@ -42,7 +45,9 @@ export const news = filmsOf('News', [
   {
     id: 1905,
     title: 'The Robot That Sorts Your Glass',
-    description: 'Forty bottles a second, and it still cannot tell green from brown at dusk.',
+    description: unchanged(
+      'Forty bottles a second, and it still cannot tell green from brown at dusk.',
+    ),
     art: { scene: 'studio', light: 'neon', lettering: 'condensed' },
     minutes: 7,
     year: 2025,
@@ -51,7 +56,9 @@ export const news = filmsOf('News', [
   {
     id: 1906,
     title: 'A Telescope on the Far Side',
-    description: 'No air, no light, no radio: the quietest place in reach gets its first tenant.',
+    description: unchanged(
+      'No air, no light, no radio: the quietest place in reach gets its first tenant.',
+    ),
     art: { scene: 'space', light: 'dawn', lettering: 'sans' },
     minutes: 9,
     year: 2025,
@@ -60,7 +67,7 @@ export const news = filmsOf('News', [
   {
     id: 1907,
     title: 'The Price of a Loaf',
-    description: 'From field to shelf, who earns what on the bread in your kitchen.',
+    description: unchanged('From field to shelf, who earns what on the bread in your kitchen.'),
     art: { scene: 'kitchen', light: 'day', lettering: 'condensed' },
     minutes: 6,
     year: 2025,
@@ -69,7 +76,9 @@ export const news = filmsOf('News', [
   {
     id: 1908,
     title: 'Wolves on Line Seven',
-    description: 'The tram stops for them now. The drivers have begun to give them names.',
+    description: unchanged(
+      'The tram stops for them now. The drivers have begun to give them names.',
+    ),
     art: { scene: 'forest', light: 'dawn', lettering: 'sans' },
     minutes: 4,
     year: 2025,

@@ -1,11 +1,14 @@
 import { plans } from '../plans';
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const sport = filmsOf('Sport', [
   {
     id: 1801,
     title: 'The Season We Lost Every Game',
-    description: 'One club, a goalkeeper of forty-six, and the happiest stand in the league.',
+    description: unchanged(
+      'One club, a goalkeeper of forty-six, and the happiest stand in the league.',
+    ),
     art: { scene: 'arena', light: 'day', lettering: 'serif' },
     genres: ['Documentary', 'Comedy'],
     minutes: 91,
@@ -16,7 +19,7 @@ export const sport = filmsOf('Sport', [
   {
     id: 1803,
     title: 'A Hundred Miles Before Breakfast',
-    description: 'She runs through the karst by night, on a map that she drew herself.',
+    description: unchanged('She runs through the karst by night, on a map that she drew herself.'),
     art: { scene: 'mountains', light: 'night', lettering: 'sans' },
     genres: ['Documentary'],
     minutes: 76,
@@ -27,8 +30,9 @@ export const sport = filmsOf('Sport', [
   {
     id: 1802,
     title: 'Ninety-Nine and Nil',
-    description:
+    description: unchanged(
       'Rosa Quill has never lost a fight. The hundredth is against the man who taught her.',
+    ),
     art: { scene: 'arena', light: 'night', lettering: 'condensed' },
     genres: ['Documentary'],
     minutes: 98,
@@ -40,8 +44,9 @@ export const sport = filmsOf('Sport', [
   {
     id: 1804,
     title: 'Half a Wheel',
-    description:
+    description: unchanged(
       'Two sprinters, one bend, and a rivalry that is measured in thousandths of a second.',
+    ),
     art: { scene: 'road', light: 'day', lettering: 'condensed' },
     genres: ['Documentary'],
     minutes: 83,
@@ -51,8 +56,9 @@ export const sport = filmsOf('Sport', [
   {
     id: 1805,
     title: 'When the Lake Freezes',
-    description:
+    description: unchanged(
       'For eight weeks a year, a village of two hundred has the best hockey team in the country.',
+    ),
     art: { scene: 'village', light: 'dawn', lettering: 'serif' },
     genres: ['Documentary'],
     minutes: 79,

@@ -1,11 +1,12 @@
 import { plans } from '../plans';
+import { unchanged } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const thrillers = filmsOf('Thriller', [
   {
     id: 1101,
     title: 'Ridge Runners',
-    description: 'Four climbers, one storm, and a radio that only sends.',
+    description: unchanged('Four climbers, one storm, and a radio that only sends.'),
     art: { scene: 'mountains', light: 'storm', lettering: 'condensed' },
     genres: ['Adventure'],
     minutes: 97,
@@ -16,8 +17,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1102,
     title: 'The Halcyon Error',
-    description:
+    description: unchanged(
       'A plane lands eleven minutes after take-off. Everyone on board remembers three days.',
+    ),
     art: { scene: 'space', light: 'dawn', lettering: 'sans' },
     genres: ['Science fiction'],
     minutes: 119,
@@ -29,7 +31,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1103,
     title: 'Cold Ledger',
-    description: 'In a polar mining town an auditor counts one more body than there are names.',
+    description: unchanged(
+      'In a polar mining town an auditor counts one more body than there are names.',
+    ),
     art: { scene: 'village', light: 'night', lettering: 'condensed' },
     genres: ['Crime'],
     minutes: 111,
@@ -40,8 +44,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1104,
     title: 'Sundown Freight',
-    description:
+    description: unchanged(
       'One last load, five hundred miles of desert, and a passenger who is legally dead.',
+    ),
     art: { scene: 'desert', light: 'dusk', lettering: 'condensed' },
     minutes: 102,
     year: 2024,
@@ -51,7 +56,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1105,
     title: 'Thirteen Locks',
-    description: 'The best safe-breaker in Port Sable is hired to open her own front door.',
+    description: unchanged(
+      'The best safe-breaker in Port Sable is hired to open her own front door.',
+    ),
     art: { scene: 'city', light: 'neon', lettering: 'sans' },
     genres: ['Crime'],
     minutes: 106,
@@ -62,8 +69,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1106,
     title: 'The Price of the Ferry',
-    description:
+    description: unchanged(
       'Everyone who crosses the strait after midnight pays with a secret. Tonight the police are aboard.',
+    ),
     art: { scene: 'sea', light: 'night', lettering: 'serif' },
     genres: ['Crime'],
     minutes: 95,
@@ -74,8 +82,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1107,
     title: 'Signal from Kestrel Station',
-    description:
+    description: unchanged(
       'At the edge of the system a relay crew receives the answer to a question that nobody sent.',
+    ),
     art: { scene: 'space', light: 'night', lettering: 'condensed' },
     genres: ['Science fiction'],
     minutes: 124,
@@ -87,8 +96,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1108,
     title: 'Black Ice Radio',
-    description:
+    description: unchanged(
       'A late-night presenter keeps a caller talking while the snowploughs race to find him.',
+    ),
     art: { scene: 'studio', light: 'night', lettering: 'sans' },
     minutes: 88,
     year: 2023,
@@ -98,7 +108,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1109,
     title: 'The Amber Pass',
-    description: 'A mapmaker, a mule and a stolen crown cross the highest road in the world.',
+    description: unchanged(
+      'A mapmaker, a mule and a stolen crown cross the highest road in the world.',
+    ),
     art: { scene: 'mountains', light: 'dawn', lettering: 'serif' },
     genres: ['Adventure'],
     minutes: 129,
@@ -109,8 +121,9 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1110,
     title: 'Steer for the Dark Side',
-    description:
+    description: unchanged(
       'Two engineers have forty minutes to keep a falling station off the city where they were born.',
+    ),
     art: { scene: 'space', light: 'neon', lettering: 'sans' },
     genres: ['Science fiction'],
     minutes: 91,

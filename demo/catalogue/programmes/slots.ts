@@ -1,5 +1,6 @@
 import { MINUTE } from '../../core/clock';
 import type { Art, Programme, Series, Video } from '../model';
+import { unchanged } from '../texts';
 
 /** What a programme shows, whenever and wherever it runs. */
 export type Broadcast = Pick<
@@ -28,7 +29,7 @@ export const show = ({ title, genre, art, minutes, episodes }: Show): Slot => ({
   broadcasts: Object.entries(episodes).map(([name, description]) => ({
     title,
     episode: `${title}: ${name}`,
-    description,
+    description: unchanged(description),
     genre,
     art,
   })),

@@ -5,50 +5,51 @@ import { thrillers } from '../films/thrillers';
 import type { Section } from '../model';
 import { plans } from '../plans';
 import { playlists } from '../playlists';
+import { unchanged } from '../texts';
 
 const inCinemaPlan = mixed(films.filter(({ licenceId }) => licenceId === plans.cinema.id));
 
 export const film = (): Omit<Section, 'name'> => ({
-  title: 'Films',
-  heroes: inCinemaPlan.slice(0, 2).map((item) => ({ item, callToAction: 'Watch now' })),
+  title: unchanged('Films'),
+  heroes: inCinemaPlan.slice(0, 2).map((item) => ({ item, callToAction: unchanged('Watch now') })),
   rows: [
     {
       exid: 'film-premium',
-      name: 'Straight from the cinema',
+      name: unchanged('Straight from the cinema'),
       type: 'VOD_VIDEO',
       items: inCinemaPlan,
-      display: { rowType: 'FEATURED', description: plans.cinema.description },
+      display: { rowType: 'FEATURED', description: unchanged(plans.cinema.description) },
     },
     {
       exid: 'film-drama',
-      name: 'Big feelings',
+      name: unchanged('Big feelings'),
       type: 'VOD_VIDEO',
       items: drama,
       display: { playlistImageType: 'POSTER' },
     },
     {
       exid: 'film-thrillers',
-      name: 'Hold your breath',
+      name: unchanged('Hold your breath'),
       type: 'VOD_VIDEO',
       items: thrillers,
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'film-comedy',
-      name: 'Trouble, but funny',
+      name: unchanged('Trouble, but funny'),
       type: 'VOD_VIDEO',
       items: comedy,
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'film-prizes',
-      name: 'Award winners',
+      name: unchanged('Award winners'),
       type: 'VOD_VIDEO',
       items: tagged('award-winner'),
     },
     {
       exid: 'film-playlists',
-      name: 'Sorted by mood',
+      name: unchanged('Sorted by mood'),
       type: 'PLAYLISTS',
       items: playlists,
       display: { playlistImageType: 'TITLE' },

@@ -12,6 +12,7 @@ import { buttonAndMoss } from '../series/buttonAndMoss';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { series } from '../series/series';
 import { theCorranFiles } from '../series/theCorranFiles';
+import { unchanged } from '../texts';
 
 /** The latest big event on air: there is always one. */
 const onAir = (now: number): Hero[] =>
@@ -20,75 +21,92 @@ const onAir = (now: number): Hero[] =>
     .slice(-1)
     .map((item) => ({
       item,
-      callToAction: 'Watch live',
-      more: { text: 'All sport', section: 'sport' },
+      callToAction: unchanged('Watch live'),
+      more: { text: unchanged('All sport'), section: 'sport' },
     }));
 
 const latestYear = Math.max(...films.map(({ year }) => year));
 
 export const home = (now: number): Omit<Section, 'name'> => ({
-  title: 'Home',
+  title: unchanged('Home'),
   heroes: [
     ...drama.slice(0, 1).map((item) => ({
       item,
-      callToAction: 'Watch now',
-      more: { text: 'All films', section: 'film' },
+      callToAction: unchanged('Watch now'),
+      more: { text: unchanged('All films'), section: 'film' },
     })),
-    { item: theCorranFiles, callToAction: 'Start the series' },
+    { item: theCorranFiles, callToAction: unchanged('Start the series') },
     ...onAir(now),
     {
       item: buttonAndMoss,
-      callToAction: 'Watch together',
-      more: { text: 'More for kids', section: 'kids' },
+      callToAction: unchanged('Watch together'),
+      more: { text: unchanged('More for kids'), section: 'kids' },
     },
   ],
   rows: [
-    { exid: 'home-resume', name: 'Continue watching', type: 'VOD_RESUME', items: 'resume' },
-    { exid: 'home-live', name: 'Live now', type: 'LIVE', items: 'live' },
+    {
+      exid: 'home-resume',
+      name: unchanged('Continue watching'),
+      type: 'VOD_RESUME',
+      items: 'resume',
+    },
+    { exid: 'home-live', name: unchanged('Live now'), type: 'LIVE', items: 'live' },
     {
       exid: 'home-new',
-      name: 'New films',
+      name: unchanged('New films'),
       type: 'VOD_VIDEO',
       items: mixed(films.filter(({ year, minutes }) => year === latestYear && minutes > 45)),
       display: { videoDurationDisplayMode: 'SHOW' },
     },
-    { exid: 'home-series', name: 'Series to get lost in', type: 'SERIES', items: series },
-    { exid: 'home-explore', name: 'Explore', type: 'SECTION_LINK', items: links },
-    { exid: 'home-channels', name: 'On now and next', type: 'EPG_NOW_NEXT', items: channels },
+    {
+      exid: 'home-series',
+      name: unchanged('Series to get lost in'),
+      type: 'SERIES',
+      items: series,
+    },
+    { exid: 'home-explore', name: unchanged('Explore'), type: 'SECTION_LINK', items: links },
+    {
+      exid: 'home-channels',
+      name: unchanged('On now and next'),
+      type: 'EPG_NOW_NEXT',
+      items: channels,
+    },
     {
       exid: 'home-playlists',
-      name: 'For the mood you are in',
+      name: unchanged('For the mood you are in'),
       type: 'PLAYLISTS',
       items: playlists,
       display: { playlistImageType: 'TITLE' },
     },
     {
       exid: 'home-prizes',
-      name: 'Award winners',
+      name: unchanged('Award winners'),
       type: 'VOD_VIDEO',
       items: tagged('award-winner'),
       display: { playlistImageType: 'POSTER' },
     },
     {
       exid: 'home-favourites',
-      name: 'Your favourites',
+      name: unchanged('Your favourites'),
       type: 'VOD_FAVOURITES',
       items: 'favourites',
     },
-    { exid: 'home-upcoming', name: 'Coming up', type: 'UPCOMING', items: 'upcoming' },
+    { exid: 'home-upcoming', name: unchanged('Coming up'), type: 'UPCOMING', items: 'upcoming' },
     {
       exid: 'home-recommended',
-      name: 'Our pick of the month',
+      name: unchanged('Our pick of the month'),
       type: 'VOD_RECOMMENDATIONS',
       items: tagged('slow-burn'),
       display: {
         rowType: 'FEATURED',
-        description: 'Stories that take their time and do not let go. Turn off the big light.',
+        description: unchanged(
+          'Stories that take their time and do not let go. Turn off the big light.',
+        ),
       },
     },
     {
       exid: 'home-seasons',
-      name: 'New seasons',
+      name: unchanged('New seasons'),
       type: 'SEASONS',
       items: series
         .filter(({ seasons }) => seasons.length < 10)
@@ -96,29 +114,34 @@ export const home = (now: number): Omit<Section, 'name'> => ({
     },
     {
       exid: 'home-comedy',
-      name: 'Laugh first, ask later',
+      name: unchanged('Laugh first, ask later'),
       type: 'VOD_VIDEO',
       items: comedy,
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'home-short',
-      name: 'Five minutes to spare',
+      name: unchanged('Five minutes to spare'),
       type: 'VOD_VIDEO',
       items: fiveMinuteAtlas.seasons.flatMap(({ episodes }) => episodes.slice(0, 1)),
       display: {
         rowType: 'INLINE',
-        description: 'One small place at a time.',
+        description: unchanged('One small place at a time.'),
         videoDurationDisplayMode: 'SHOW',
       },
     },
     {
       exid: 'home-kids',
-      name: 'For the smallest viewers',
+      name: unchanged('For the smallest viewers'),
       type: 'VOD_VIDEO',
       items: kids,
       display: { playlistImageType: 'POSTER', hideMetadata: true },
     },
-    { exid: 'home-night', name: 'After dark', type: 'VOD_PLAYLIST', items: tagged('after-dark') },
+    {
+      exid: 'home-night',
+      name: unchanged('After dark'),
+      type: 'VOD_PLAYLIST',
+      items: tagged('after-dark'),
+    },
   ],
 });

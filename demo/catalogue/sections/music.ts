@@ -1,32 +1,35 @@
 import { channels } from '../channels';
 import { music as films } from '../films/music';
 import type { Section } from '../model';
+import { unchanged } from '../texts';
 
 const isConcert = ({ genres }: { genres: string[] }) => genres.includes('Concert');
 
 export const music = (): Omit<Section, 'name'> => ({
-  title: 'Music',
-  heroes: films.slice(0, 1).map((item) => ({ item, callToAction: 'Play it loud' })),
+  title: unchanged('Music'),
+  heroes: films.slice(0, 1).map((item) => ({ item, callToAction: unchanged('Play it loud') })),
   rows: [
     {
       exid: 'music-concerts',
-      name: 'Front row',
+      name: unchanged('Front row'),
       type: 'VOD_VIDEO',
       items: films.filter(isConcert),
       display: {
         rowType: 'FEATURED',
-        description: 'The whole concert, with the encore and the argument about the encore.',
+        description: unchanged(
+          'The whole concert, with the encore and the argument about the encore.',
+        ),
       },
     },
     {
       exid: 'music-stories',
-      name: 'Behind the sound',
+      name: unchanged('Behind the sound'),
       type: 'VOD_VIDEO',
       items: films.filter((film) => !isConcert(film)),
     },
     {
       exid: 'music-channel',
-      name: 'Always on',
+      name: unchanged('Always on'),
       type: 'EPG_NOW_NEXT',
       items: channels.filter(({ title }) => title === 'Encore'),
     },

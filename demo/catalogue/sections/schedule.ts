@@ -1,6 +1,7 @@
 import { DAY } from '../../core/clock';
 import { eventsStarting } from '../events';
 import type { LiveEvent, Row, Section } from '../model';
+import { unchanged } from '../texts';
 
 /** Far enough to reach past the next week on any day of this one. */
 const DAYS_AHEAD = 15;
@@ -15,14 +16,14 @@ function daysFrom(now: number, zone: string): Row[] {
   }
   return [...days].map(([day, items]) => ({
     exid: `schedule-${day}`,
-    name: day,
+    name: unchanged(day),
     type: 'UPCOMING',
     items,
   }));
 }
 
 export const schedule = (now: number, zone: string): Omit<Section, 'name'> => ({
-  title: 'Schedule',
+  title: unchanged('Schedule'),
   heroes: [],
   rows: daysFrom(now, zone),
 });

@@ -5,6 +5,7 @@ import { sport as stories } from '../films/sport';
 import { FIGHT_NIGHT } from '../fixtures/competitions';
 import type { Row, Section } from '../model';
 import { lastOnTheTable } from '../series/lastOnTheTable';
+import { unchanged } from '../texts';
 
 const stations = channels.filter(({ title }) => ['Touchline', 'Paddock', 'Corner'].includes(title));
 
@@ -16,31 +17,36 @@ export function sport(now: number): Omit<Section, 'name'> {
   const upcoming = week.filter(({ start }) => start > now);
 
   return {
-    title: 'Sport',
+    title: unchanged('Sport'),
     heroes: week
       .filter(({ league }) => league === FIGHT_NIGHT)
       .slice(0, 1)
-      .map((item) => ({ item, callToAction: 'See the card' })),
+      .map((item) => ({ item, callToAction: unchanged('See the card') })),
     rows: [
       {
         exid: 'sport-live',
-        name: 'On now',
+        name: unchanged('On now'),
         type: 'LIVE',
         items: liveEventsAt(now).filter(({ channelId }) => !channelId),
       },
       ...leagues.map(
         (name, index): Row => ({
           exid: `sport-league-${index + 1}`,
-          name,
+          name: unchanged(name),
           type: 'UPCOMING',
           items: upcoming.filter(({ league }) => league === name),
         }),
       ),
-      { exid: 'sport-stories', name: 'After the whistle', type: 'VOD_VIDEO', items: stories },
-      { exid: 'sport-guide', name: 'Sport channels', type: 'EPG', items: stations },
+      {
+        exid: 'sport-stories',
+        name: unchanged('After the whistle'),
+        type: 'VOD_VIDEO',
+        items: stories,
+      },
+      { exid: 'sport-guide', name: unchanged('Sport channels'), type: 'EPG', items: stations },
       {
         exid: 'sport-season',
-        name: lastOnTheTable.title,
+        name: unchanged(lastOnTheTable.title),
         type: 'VOD_VIDEO',
         items: lastOnTheTable.seasons.flatMap(({ episodes }) => episodes),
       },

@@ -1,5 +1,6 @@
 import { films, mixed } from '../films/films';
 import type { Row, Section } from '../model';
+import { unchanged } from '../texts';
 
 const ROWS = 100;
 const CARDS = 50;
@@ -10,7 +11,7 @@ function row(_: unknown, index: number): Row {
   const first = (index * 7) % titles.length;
   return {
     exid: `wall-${index + 1}`,
-    name: `Row ${index + 1}`,
+    name: unchanged(`Row ${index + 1}`),
     type: 'VOD_VIDEO',
     items: [...titles.slice(first), ...titles.slice(0, first)].slice(0, CARDS),
   };
@@ -18,7 +19,7 @@ function row(_: unknown, index: number): Row {
 
 /** As much as a page will ever hold, to see whether the client stays fast. No menu leads here. */
 export const wall = (): Omit<Section, 'name'> => ({
-  title: 'Wall',
+  title: unchanged('Wall'),
   heroes: [],
   rows: Array.from({ length: ROWS }, row),
 });

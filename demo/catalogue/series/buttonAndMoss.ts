@@ -1,9 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const buttonAndMoss = seriesOf({
   id: 210,
   title: 'Button and Moss',
-  description: 'A very small robot and a very old tree keep the forest running, more or less.',
+  description: unchanged(
+    'A very small robot and a very old tree keep the forest running, more or less.',
+  ),
   art: { scene: 'forest', light: 'day', lettering: 'script' },
   genres: ['Kids', 'Animation'],
   rating: '0',
@@ -11,7 +14,7 @@ export const buttonAndMoss = seriesOf({
   scenes: ['forest', 'village', 'mountains', 'sea', 'space'],
   seasons: [
     {
-      description: 'Button falls out of a lorry and lands among friends.',
+      description: unchanged('Button falls out of a lorry and lands among friends.'),
       year: 2023,
       episodes: {
         'The Thing in the Leaves': 'It has one wheel, two lights, and a great many questions.',
@@ -25,7 +28,7 @@ export const buttonAndMoss = seriesOf({
       },
     },
     {
-      description: 'Winter comes, and with it a visitor who has never had a friend.',
+      description: unchanged('Winter comes, and with it a visitor who has never had a friend.'),
       year: 2025,
       episodes: {
         'The First Flake': 'Button catches it. Now what?',

@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const emergencyContact = seriesOf({
   id: 212,
   title: 'Emergency Contact',
-  description:
+  description: unchanged(
     'Ines wakes up in hospital with no memory of the past year. The man at her bedside says that he only came to fix the boiler.',
+  ),
   art: { scene: 'city', light: 'dawn', lettering: 'sans' },
   genres: ['Romance', 'Drama'],
   rating: '12',
@@ -12,7 +14,7 @@ export const emergencyContact = seriesOf({
   scenes: ['city', 'kitchen', 'road', 'studio'],
   seasons: [
     {
-      description: 'Twelve lost months, put back together one receipt at a time.',
+      description: unchanged('Twelve lost months, put back together one receipt at a time.'),
       year: 2024,
       episodes: {
         'Next of Kin': 'The form asks for a name. She had written his.',

@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const fiveMinuteAtlas = seriesOf({
   id: 209,
   title: 'Five-Minute Atlas',
-  description:
+  description: unchanged(
     'The world in very small pieces: four short films about stairs, four about soup, four about the end of the line.',
+  ),
   art: { scene: 'road', light: 'day', lettering: 'sans' },
   genres: ['Documentary', 'Travel'],
   rating: '0',
@@ -14,7 +16,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Bridges',
       year: 2018,
-      description: 'Ways across, and who minds them.',
+      description: unchanged('Ways across, and who minds them.'),
       episodes: {
         'The Grass Rope':
           'A village rebuilds its bridge by hand every June, and tests it with a goat.',
@@ -26,7 +28,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Islands',
       year: 2018,
-      description: 'Land with an edge on every side.',
+      description: unchanged('Land with an edge on every side.'),
       episodes: {
         'Population: One': 'He is the mayor, the postman and the opposition.',
         'The Island That Moves': 'It drifts across the lake with eleven sheep on board.',
@@ -37,7 +39,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Stairs',
       year: 2018,
-      description: 'Up, mostly.',
+      description: unchanged('Up, mostly.'),
       episodes: {
         'Nine Hundred and Nine':
           'The baker of the upper town knows each of them by its first name.',
@@ -49,7 +51,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Markets',
       year: 2019,
-      description: 'Things for sale, and things that are not.',
+      description: unchanged('Things for sale, and things that are not.'),
       episodes: {
         'The Four O’Clock Fish': 'The auction lasts nine minutes and happens in whispers.',
         'Second-Hand Hats': 'Each one comes with the story of the last head.',
@@ -60,7 +62,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Lighthouses',
       year: 2019,
-      description: 'Lamps at the end of the land.',
+      description: unchanged('Lamps at the end of the land.'),
       episodes: {
         'The Short One': 'It stands on a very tall cliff and does not care what you think.',
         'The Keeper’s Piano': 'It took nine men and two tides to deliver.',
@@ -72,7 +74,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Last Stops',
       year: 2019,
-      description: 'Where the line ends and the driver has lunch.',
+      description: unchanged('Where the line ends and the driver has lunch.'),
       episodes: {
         'Platform and Palm Tree': 'One train a week, met by everybody.',
         'The Turntable': 'Four people push a locomotive around by hand, and then the mayor waves.',
@@ -83,7 +85,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Soup',
       year: 2019,
-      description: 'Four bowls, four climates.',
+      description: unchanged('Four bowls, four climates.'),
       episodes: {
         'Hot Stones': 'Dinner is cooked from the inside.',
         'The Cold Red One': 'Forty degrees outside, and an argument about cucumber.',
@@ -94,7 +96,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Doors',
       year: 2020,
-      description: 'Knock first.',
+      description: unchanged('Knock first.'),
       episodes: {
         'The Smallest Door in Town': 'It was built for a cat who owned property.',
         Blue: 'A whole street agreed on one colour, and then on nothing else.',
@@ -105,7 +107,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Bells',
       year: 2020,
-      description: 'How places tell the time, and each other.',
+      description: unchanged('How places tell the time, and each other.'),
       episodes: {
         'The Cracked One': 'They recast it once. The valley asked for the crack back.',
         'Cow Number Seven': 'In the fog, the herdsman needs only his ears.',
@@ -116,7 +118,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Ferries',
       year: 2020,
-      description: 'Short crossings, long careers.',
+      description: unchanged('Short crossings, long careers.'),
       episodes: {
         'Ninety Seconds': 'The shortest route in the country has a captain, a mate and a menu.',
         'The Rope': 'No engine, just a river and two strong arms.',
@@ -127,7 +129,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Walls',
       year: 2020,
-      description: 'What they keep in.',
+      description: unchanged('What they keep in.'),
       episodes: {
         'The Wall of Ovens': 'Sixty families bake into the same hill.',
         'Climbing the Dam': 'The ibex do it for the salt.',
@@ -138,7 +140,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Rivers',
       year: 2021,
-      description: 'Followed for five minutes each.',
+      description: unchanged('Followed for five minutes each.'),
       episodes: {
         'The One That Flows Uphill': 'Twice a day, with surfers.',
         'Swimming to Work': 'Clothes go in the orange bag.',
@@ -149,7 +151,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Towers',
       year: 2021,
-      description: 'Tall reasons.',
+      description: unchanged('Tall reasons.'),
       episodes: {
         'The Leaning Silo': 'Nobody planned it. Everybody photographs it.',
         'Fire Lookout': 'One woman, one ridge, and four hundred kilometres of trees.',
@@ -160,7 +162,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Trees',
       year: 2021,
-      description: 'Four that have an address.',
+      description: unchanged('Four that have an address.'),
       episodes: {
         'The Letter Oak': 'It has its own postcode and receives proposals of marriage.',
         'Hotel for Storks': 'They are booked out from April.',
@@ -171,7 +173,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Trains',
       year: 2021,
-      description: 'Slow ones, by preference.',
+      description: unchanged('Slow ones, by preference.'),
       episodes: {
         'The Library Car': 'Return your book at the next station.',
         Zigzag: 'The mountain is too steep, so the driver walks from end to end.',
@@ -183,7 +185,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Salt',
       year: 2022,
-      description: 'White hills and those who rake them.',
+      description: unchanged('White hills and those who rake them.'),
       episodes: {
         'The Rake': 'Every grain in the bay has passed this one man.',
         'Hotel of Blocks': 'Please do not lick the walls.',
@@ -194,7 +196,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Windows',
       year: 2022,
-      description: 'Seen from both sides.',
+      description: unchanged('Seen from both sides.'),
       episodes: {
         'The Shop That Never Opens': 'Its display changes every night.',
         'Good Morning, Crane Driver': 'He waves at two hundred kitchens.',
@@ -205,7 +207,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Roofs',
       year: 2022,
-      description: 'Life on top.',
+      description: unchanged('Life on top.'),
       episodes: {
         'Beehive Twelve': 'The opera has a second cast of forty thousand.',
         'The Thatcher’s Left Hand': 'It took him thirty years to trust it.',
@@ -216,7 +218,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Deserts',
       year: 2022,
-      description: 'Busier than they look.',
+      description: unchanged('Busier than they look.'),
       episodes: {
         'The Petrol Station':
           'The next one is six hundred kilometres away, so there is time for tea.',
@@ -228,7 +230,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Clocks',
       year: 2023,
-      description: 'Five minutes about minutes.',
+      description: unchanged('Five minutes about minutes.'),
       episodes: {
         'The Twenty-Five-Hour Town': 'They keep the extra one for naps.',
         'Sundial Service': 'He comes twice a year and brings a cloth.',
@@ -239,7 +241,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Kites',
       year: 2023,
-      description: 'Things on strings.',
+      description: unchanged('Things on strings.'),
       episodes: {
         'The Fighting Season': 'Glass on the thread, honour on the roof.',
         'A Kite for a Window': 'On the coast they hang the weather forecast outside.',
@@ -250,7 +252,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Snow',
       year: 2023,
-      description: 'Four kinds, out of forty.',
+      description: unchanged('Four kinds, out of forty.'),
       episodes: {
         'The Plough Driver’s Breakfast': 'It is at two in the morning, and it is enormous.',
         'Snow Farmers': 'They bury it in spring and dig it up in November.',
@@ -261,7 +263,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Songs',
       year: 2024,
-      description: 'Places that you can hum.',
+      description: unchanged('Places that you can hum.'),
       episodes: {
         'The Whistled Village': 'You can order bread from across the valley.',
         'Work Song, Slow Crane': 'The dockers stopped needing it, and kept it.',
@@ -272,7 +274,7 @@ export const fiveMinuteAtlas = seriesOf({
     {
       title: 'Beginnings',
       year: 2025,
-      description: 'First days, first light, first customers.',
+      description: unchanged('First days, first light, first customers.'),
       episodes: {
         'First Over the Hill': 'The sun reaches one farm before all others, and the rooster knows.',
         'Day One, Stall One': 'She has baked sixty buns and told four people.',

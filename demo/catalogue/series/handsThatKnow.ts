@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const handsThatKnow = seriesOf({
   id: 208,
   title: 'Hands That Know',
-  description:
+  description: unchanged(
     'Eight people who do one thing better than any machine, and nobody to hand it on to. Yet.',
+  ),
   art: { scene: 'studio', light: 'dawn', lettering: 'serif' },
   genres: ['Documentary'],
   rating: '0',
@@ -12,7 +14,7 @@ export const handsThatKnow = seriesOf({
   scenes: ['studio', 'village', 'city', 'sea', 'stage'],
   seasons: [
     {
-      description: 'Each of them has a year to find an apprentice.',
+      description: unchanged('Each of them has a year to find an apprentice.'),
       year: 2024,
       episodes: {
         'The Bell Founder': 'He tunes eight tons of bronze with a file, and gets one try.',

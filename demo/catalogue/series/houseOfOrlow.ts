@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const houseOfOrlow = seriesOf({
   id: 202,
   title: 'House of Orlow',
-  description:
+  description: unchanged(
     'An emperor envies their glass, the bank owns their roof, and the youngest daughter knows how the red is made.',
+  ),
   art: { scene: 'city', light: 'dusk', lettering: 'script' },
   genres: ['Drama', 'History'],
   rating: '12',
@@ -12,8 +14,9 @@ export const houseOfOrlow = seriesOf({
   scenes: ['city', 'studio', 'village', 'stage', 'forest'],
   seasons: [
     {
-      description:
+      description: unchanged(
         '1897. The old master dies with the recipe in his head, and three heirs claim to have heard his last words.',
+      ),
       year: 2023,
       episodes: {
         'The Colour Red': 'The furnace goes out for the first time in ninety years.',
@@ -29,7 +32,9 @@ export const houseOfOrlow = seriesOf({
       },
     },
     {
-      description: '1904. Electric light makes the old lamps worthless and one Orlow very rich.',
+      description: unchanged(
+        '1904. Electric light makes the old lamps worthless and one Orlow very rich.',
+      ),
       year: 2025,
       episodes: {
         'The Bulb': 'A stranger asks for ten thousand glass pears and pays in advance.',

@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const lastOnTheTable = seriesOf({
   id: 211,
   title: 'Last on the Table',
-  description:
+  description: unchanged(
     'Dunmarrow Wanderers have nine points, a leaking roof and cameras in the changing room. Eight games are left.',
+  ),
   art: { scene: 'arena', light: 'storm', lettering: 'condensed' },
   genres: ['Sport', 'Documentary'],
   rating: '12',
@@ -12,7 +14,7 @@ export const lastOnTheTable = seriesOf({
   scenes: ['arena', 'road', 'village', 'studio'],
   seasons: [
     {
-      description: 'One spring, one trapdoor, and a manager who also drives the bus.',
+      description: unchanged('One spring, one trapdoor, and a manager who also drives the bus.'),
       year: 2025,
       episodes: {
         'Nine Points': 'The new striker arrives with one boot.',

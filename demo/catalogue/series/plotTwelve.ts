@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const plotTwelve = seriesOf({
   id: 205,
   title: 'Plot Twelve',
-  description:
+  description: unchanged(
     'Three divorces, two sheds and one marrow of suspicious size: a year on the pettiest allotment in the country.',
+  ),
   art: { scene: 'village', light: 'day', lettering: 'script' },
   genres: ['Comedy'],
   rating: '6',
@@ -12,7 +14,9 @@ export const plotTwelve = seriesOf({
   scenes: ['village', 'forest', 'kitchen', 'road'],
   seasons: [
     {
-      description: 'Dev wanted some peace and a few tomatoes. He is now acting treasurer.',
+      description: unchanged(
+        'Dev wanted some peace and a few tomatoes. He is now acting treasurer.',
+      ),
       year: 2022,
       episodes: {
         'The Waiting List':
@@ -26,8 +30,9 @@ export const plotTwelve = seriesOf({
       },
     },
     {
-      description:
+      description: unchanged(
         'A developer offers a fortune for the site. The committee asks him to take his shoes off.',
+      ),
       year: 2023,
       episodes: {
         'The Man with the Clipboard':
@@ -40,7 +45,7 @@ export const plotTwelve = seriesOf({
       },
     },
     {
-      description: 'Maureen runs for parliament, and Dev is left in charge of the key.',
+      description: unchanged('Maureen runs for parliament, and Dev is left in charge of the key.'),
       year: 2025,
       episodes: {
         'The Key': 'There is one key. There were two keys.',

@@ -1,9 +1,10 @@
 import type { Art, Season, Series, Video } from '../model';
+import { type Translated, unchanged } from '../texts';
 
 interface Written {
   id: number;
   title: string;
-  description: string;
+  description: Translated;
   art: Art;
   genres: string[];
   rating: string;
@@ -14,7 +15,7 @@ interface Written {
   scenes: Art['scene'][];
   seasons: {
     title?: string;
-    description: string;
+    description: Translated;
     year: number;
     /** Titles with their descriptions, in the order of the story. */
     episodes: Record<string, string>;
@@ -63,7 +64,7 @@ export function seriesOf({ seasons, ...series }: Written): Series {
             kind: 'video',
             id: seasonId * 100 + position + 1,
             title: name,
-            description: about,
+            description: unchanged(about),
             art: artOf(before + position),
             minutes: minutes + ((position * 3 + index) % 5) - 2,
             year,

@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theCorranFiles = seriesOf({
   id: 201,
   title: 'The Corran Files',
-  description:
+  description: unchanged(
     'An island of nine hundred people, one detective, and a filing cabinet that her predecessor locked from the inside.',
+  ),
   art: { scene: 'sea', light: 'storm', lettering: 'condensed' },
   genres: ['Crime', 'Drama'],
   rating: '12',
@@ -12,8 +14,9 @@ export const theCorranFiles = seriesOf({
   scenes: ['sea', 'village', 'forest', 'road', 'mountains'],
   seasons: [
     {
-      description:
+      description: unchanged(
         'Inspector Maren Tolk takes the quietest post in the country. The first call comes before the ferry has left.',
+      ),
       year: 2022,
       episodes: {
         'Low Water': 'The tide goes out further than anyone remembers, and leaves a car behind.',
@@ -28,8 +31,9 @@ export const theCorranFiles = seriesOf({
       },
     },
     {
-      description:
+      description: unchanged(
         'A film crew arrives to tell the story of the cabinet. By the second day they are short of one actor.',
+      ),
       year: 2023,
       episodes: {
         'Take One': 'The corpse on set is very convincing, and nobody can remember hiring him.',
@@ -44,8 +48,9 @@ export const theCorranFiles = seriesOf({
       },
     },
     {
-      description:
+      description: unchanged(
         'The mainland wants to close the station. Corran gives it thirty days, and thirty reasons not to.',
+      ),
       year: 2025,
       episodes: {
         'Thirty Days':

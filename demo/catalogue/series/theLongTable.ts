@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theLongTable = seriesOf({
   id: 207,
   title: 'The Long Table',
-  description:
+  description: unchanged(
     'Noor Haddix carries a twelve-metre table from village to village. Whoever sits down brings a dish and a story.',
+  ),
   art: { scene: 'kitchen', light: 'dusk', lettering: 'script' },
   genres: ['Food', 'Travel'],
   rating: '0',
@@ -12,7 +14,9 @@ export const theLongTable = seriesOf({
   scenes: ['kitchen', 'village', 'sea', 'mountains', 'desert', 'city'],
   seasons: [
     {
-      description: 'From the coast to the high pastures, in the order in which things ripen.',
+      description: unchanged(
+        'From the coast to the high pastures, in the order in which things ripen.',
+      ),
       year: 2023,
       episodes: {
         'Anchovies and Apologies':
@@ -27,7 +31,7 @@ export const theLongTable = seriesOf({
       },
     },
     {
-      description: 'The table goes on a boat, and then on another boat.',
+      description: unchanged('The table goes on a boat, and then on another boat.'),
       year: 2025,
       episodes: {
         'The Island of One Pot': 'Every family adds something, and nobody says what.',

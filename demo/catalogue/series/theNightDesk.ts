@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theNightDesk = seriesOf({
   id: 203,
   title: 'The Night Desk',
-  description:
+  description: unchanged(
     'Between midnight and six, five tired journalists decide what the city will believe at breakfast.',
+  ),
   art: { scene: 'studio', light: 'night', lettering: 'sans' },
   genres: ['Drama', 'Comedy'],
   rating: '12',
@@ -12,8 +14,9 @@ export const theNightDesk = seriesOf({
   scenes: ['studio', 'city', 'road', 'arena'],
   seasons: [
     {
-      description:
+      description: unchanged(
         'A new editor, an old feud, and a coffee machine with a better memory than the archive.',
+      ),
       year: 2024,
       episodes: {
         'Slow Night': 'Nothing has happened, and there are forty pages to fill.',
@@ -27,8 +30,9 @@ export const theNightDesk = seriesOf({
       },
     },
     {
-      description:
+      description: unchanged(
         'The paper is sold overnight. The night desk finds out who bought it the old way.',
+      ),
       year: 2025,
       episodes: {
         'Under New Management': 'The owner has never read a newspaper and has several ideas.',

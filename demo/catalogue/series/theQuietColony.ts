@@ -1,11 +1,13 @@
 import { plans } from '../plans';
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theQuietColony = seriesOf({
   id: 204,
   title: 'The Quiet Colony',
-  description:
+  description: unchanged(
     'Four hundred settlers wake up on a perfect world, sixty years late, to find that the table is already laid.',
+  ),
   art: { scene: 'space', light: 'dusk', lettering: 'sans' },
   genres: ['Science fiction', 'Thriller'],
   rating: '12',
@@ -14,8 +16,9 @@ export const theQuietColony = seriesOf({
   scenes: ['space', 'desert', 'mountains', 'forest', 'city'],
   seasons: [
     {
-      description:
+      description: unchanged(
         'The air is good, the houses are warm, and somebody has written their names on the doors.',
+      ),
       year: 2025,
       episodes: {
         'Four Hundred Chairs': 'Everyone has a place at the table. One chair is left over.',

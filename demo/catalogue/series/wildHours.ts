@@ -1,10 +1,12 @@
+import { unchanged } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const wildHours = seriesOf({
   id: 206,
   title: 'Wild Hours',
-  description:
+  description: unchanged(
     'One place, one hour, every creature in it. Filmed by people who can sit very still.',
+  ),
   art: { scene: 'forest', light: 'dawn', lettering: 'condensed' },
   genres: ['Nature', 'Documentary'],
   rating: '0',
@@ -12,7 +14,7 @@ export const wildHours = seriesOf({
   scenes: ['forest', 'desert', 'sea', 'mountains', 'village'],
   seasons: [
     {
-      description: 'Six hours of light, from the first blackbird to the last bee.',
+      description: unchanged('Six hours of light, from the first blackbird to the last bee.'),
       year: 2023,
       episodes: {
         'Five in the Morning':
@@ -26,7 +28,7 @@ export const wildHours = seriesOf({
       },
     },
     {
-      description: 'Six hours of darkness, and cameras that need only a star.',
+      description: unchanged('Six hours of darkness, and cameras that need only a star.'),
       year: 2025,
       episodes: {
         'Ten Past Sunset': 'Half a million bats leave a cave by one small door.',
