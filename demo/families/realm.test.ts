@@ -1,17 +1,27 @@
 import { expect, test } from 'vitest';
 import { corvaneSettings, type RealmLanguage } from '../../config/realmSettings';
 import { locales } from '../catalogue/texts';
-import { demoForTest } from '../testing';
+import { channelsOf } from '../pictures/colour';
+import { contrastOf, demoForTest } from '../testing';
 
 test('the settings come without a session', async () => {
   const client = await demoForTest();
   const { status, body } = await client.get('/realm-settings/realm/ktx.corvane');
   expect(status).toBe(200);
   const builtIn = corvaneSettings({ realm: 'ktx.corvane', images: `${client.address}/images` });
-  expect(body.settings).toMatchObject(builtIn.settings);
+  const { PRIMARY_COLOR, ...others } = builtIn.settings;
+  expect(body.settings).toMatchObject(others);
   const codes = body.realmLanguages.map((one: RealmLanguage) => `${one.language}_${one.region}`);
   expect(codes).toEqual(locales);
   expect(body.profileConfiguration.status).toBe('ALL');
+});
+
+test("white can be read on the tenant's colour, and large words in it on the page", async () => {
+  const client = await demoForTest();
+  const { settings } = (await client.get('/realm-settings/realm/ktx.corvane')).body;
+  const colour = channelsOf(settings.PRIMARY_COLOR);
+  expect(contrastOf(colour, [255, 255, 255])).toBeGreaterThan(4.5);
+  expect(contrastOf(colour, channelsOf(settings.BG_COLOR))).toBeGreaterThan(4);
 });
 
 test('the service has every picture and font that the settings name', async () => {

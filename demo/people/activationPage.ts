@@ -40,7 +40,7 @@ const style = (colour: string) => `
     font-size: 32px; font-weight: 600; letter-spacing: .35em; font-variant-numeric: tabular-nums;
   }
   button {
-    padding: 15px; font: inherit; font-weight: 700; color: #05080c;
+    padding: 15px; font: inherit; font-weight: 700; color: #fff;
     background: ${colour}; border: 0; border-radius: 10px; cursor: pointer;
   }
   :focus-visible { outline: 3px solid #fff; outline-offset: 2px; }

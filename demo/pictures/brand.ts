@@ -6,7 +6,8 @@ import { box, circle, lines } from './path';
 import { type Picture, shaped } from './picture';
 import { tonesOf } from './tones';
 
-const BLUE = '#00adef';
+/** White words on it can be read, and so can it as large words on the dark page. */
+export const BLUE = '#007bc4';
 const DEEP = '#04121c';
 
 /** The ring with its opening to the right, and the beak that points through it. */

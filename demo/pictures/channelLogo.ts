@@ -1,17 +1,10 @@
 import type { Art, Broadcaster } from '../catalogue/model';
+import { BLUE } from './brand';
 import { Drawing } from './drawing';
 import { type FaceName, letter } from './lettering';
 import { box, circle, lines } from './path';
 
-const colours = [
-  '#00adef',
-  '#ff5a4e',
-  '#ffc83d',
-  '#45d483',
-  '#b58cff',
-  '#ff8a3d',
-  '#ff6fa8',
-] as const;
+const colours = [BLUE, '#ff5a4e', '#ffc83d', '#45d483', '#b58cff', '#ff8a3d', '#ff6fa8'] as const;
 
 const faces: Record<NonNullable<Art['lettering']>, FaceName> = {
   serif: 'novel',

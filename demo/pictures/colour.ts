@@ -1,4 +1,5 @@
-const channelsOf = (hex: string) =>
+/** Red, green and blue, from 0 to 255. */
+export const channelsOf = (hex: string) =>
   [1, 3, 5].map((start) => Number.parseInt(hex.slice(start, start + 2), 16));
 
 /** The colour that lies between two "#rrggbb" colours: 0 gives the first, 1 the second. */

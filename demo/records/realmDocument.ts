@@ -1,6 +1,7 @@
 import { corvaneSettings, type RealmSettingsDocument } from '../../config/realmSettings';
 import type { Call } from '../core/routes';
 import { keptForWorld } from '../core/world';
+import { BLUE } from '../pictures/brand';
 import { pictureOf, REALM } from './records';
 
 type Fields = Record<string, unknown>;
@@ -38,6 +39,7 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
     ...settings,
     settings: {
       ...settings.settings,
+      PRIMARY_COLOR: BLUE,
       BG_COLOR: '#0a0d12',
       PERSIST_CLOSED_CAPTIONS: 'ENABLED',
     },
