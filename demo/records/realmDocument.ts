@@ -44,7 +44,7 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
       PERSIST_CLOSED_CAPTIONS: 'ENABLED',
     },
     hasVod: true,
-    profileConfiguration: { status: 'ALL', maxAvailable: 5, avatars, defaultAvatar: avatars[0] },
+    profileConfiguration: { status: 'ALL', maxAvailable: 5, avatars },
     optionalPartitionsStatus: 'ENABLED',
   };
   const { first, fields } = realmChangesOf(call);

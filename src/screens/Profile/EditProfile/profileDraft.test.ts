@@ -70,12 +70,13 @@ test.each([
 
 test.each([
   ['the one for them', { avatars: ['a', 'b'], defaultAvatar: 'b' }, 'b', true],
-  ['else the first', { avatars: ['a', 'b'], defaultAvatar: null }, 'a', true],
+  ['else the first that nobody has', { avatars: ['a', 'b'], defaultAvatar: null }, 'b', true],
+  ['or the first, once somebody has each', { avatars: ['a'] }, 'a', true],
   ['or none, where there is no choice', { avatars: null }, '', false],
 ])('the face of new profiles: %s', (_, profileConfiguration, avatar, hasChoice) => {
   const realm = { ...$realm.dataRaw, profileConfiguration } as RealmSettingsDocument;
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue(realm);
-  const profile = normalizeData();
+  const profile = normalizeData(undefined, [{ avatar: 'a' } as UserProfile]);
   expect(profile.avatar).toBe(avatar);
   expect(fieldsOf(profile).some(({ label }) => label === 'avatar')).toBe(hasChoice);
 });

@@ -34,15 +34,19 @@ export function getErrorMessage(name: string): string | undefined {
 }
 
 /** Fills in what a profile leaves open; of a new one, that is everything. */
-export function normalizeData(profile?: UserProfile): ProfileDraft {
+export function normalizeData(
+  profile?: UserProfile,
+  household: readonly UserProfile[] = [],
+): ProfileDraft {
   const { preferences, ...fields } = withoutNulls<Partial<UserProfile>>(profile ?? {});
   const { language, subTitleLanguage, audioLanguage } = preferences ?? {};
   const { defaultAvatar, avatars } = $realm.dataRaw.profileConfiguration ?? {};
+  const unused = avatars?.find((face) => household.every(({ avatar }) => avatar !== face));
   const here = Platform.locale();
   const isSet = (value?: string | false) => value === false || Boolean(value);
   return {
     displayName: '',
-    avatar: defaultAvatar ?? avatars?.[0] ?? '',
+    avatar: defaultAvatar ?? unused ?? avatars?.[0] ?? '',
     type: UserProfileType.ADULT,
     category: UserProfileCategory.SECONDARY,
     ...fields,
@@ -64,7 +68,11 @@ export function normalizeData(profile?: UserProfile): ProfileDraft {
 
 /** A profile as the viewer has it on the page; without an id, the new one. */
 export const getDraft = (state: AppState, id?: string): ProfileDraft =>
-  getProfileDraft(state, id) ?? normalizeData(UserProfileSelector.getProfileById(state, id));
+  getProfileDraft(state, id) ??
+  normalizeData(
+    UserProfileSelector.getProfileById(state, id),
+    UserProfileSelector.getUserProfileList(state),
+  );
 
 export function changeDraft(id: string | undefined, change: Partial<ProfileFields>) {
   const profile = merge(getDraft(getState(), id), change);
