@@ -1,11 +1,14 @@
-import sharp from 'sharp';
+import sharp, { type Sharp } from 'sharp';
 import { expect, test } from 'vitest';
 import { seasons, videos } from '../catalogue/catalogue';
+import { eventsStarting } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
+import { sectionAt, sectionNames } from '../catalogue/sections';
 import { channels, films, playlists, series } from '../catalogue/titles';
+import { HOUR } from '../core/clock';
 import { keyArt } from '../pictures/keyArt';
 import { titlePicture } from '../pictures/titlePicture';
-import { demoForTest } from '../testing';
+import { contrastOf, demoForTest } from '../testing';
 
 const [film] = films;
 const [channel] = channels;
@@ -99,12 +102,89 @@ test('every picture and font that the settings and the menus name is there', asy
 
 test('every title of the catalogue is drawn as light, well-formed pictures', () => {
   for (const { kind, id, title } of [...videos, ...series, ...seasons, ...playlists, ...channels]) {
-    for (const name of ['wide', 'poster', 'background']) {
+    for (const name of ['wide', 'poster', 'background', 'hero']) {
       const picture = titlePicture(kind, String(id), name);
       const svg = picture?.draw(picture.ratio).svg({ width: 480, height: 270 }, picture) ?? '';
       expectWellFormed(svg);
       expect(svg, `${title}, ${name}`).toContain('</svg>');
       expect(svg.length, `${title}, ${name}`).toBeLessThan(16_000);
+    }
+  }
+});
+
+/** How much of a hero's picture clients cover with the page's colour, in even steps from the words on. */
+const covered = [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0];
+const page = [10, 13, 18];
+
+/** Of white on the worst place that words may reach, large ones, too. */
+async function contrastUnderWords(picture: Sharp) {
+  const { data, info } = await picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
+  const { width, height } = info;
+  let worst = Number.POSITIVE_INFINITY;
+  for (let y = Math.round(height * 0.15); y < height * 0.62; y++) {
+    for (let x = 0; x < width * 0.55; x++) {
+      const place = (x / width) * (covered.length - 1);
+      const [before = 0, after = 0] = covered.slice(Math.floor(place));
+      const cover = before + (after - before) * (place % 1);
+      const seen = page.map(
+        (channel, index) =>
+          channel * cover + (data[(y * width + x) * 3 + index] ?? 0) * (1 - cover),
+      );
+      worst = Math.min(worst, contrastOf(seen, [255, 255, 255]));
+    }
+  }
+  return worst;
+}
+
+test('the words of each hero can be read, whatever is on', async () => {
+  const start = Date.parse('2027-11-08T00:10:00Z');
+  const hours = Array.from({ length: 7 * 16 }, (_, index) => start + index * 1.5 * HOUR);
+  const heroes = hours.flatMap((time) =>
+    sectionNames.flatMap((name) => sectionAt(name, time)?.heroes ?? []),
+  );
+  const items = new Map(heroes.map(({ item }) => [`${item.kind}/${item.id}`, item]));
+  expect(items.size).toBeGreaterThan(100);
+  const pictures = [...items.values()].map(async ({ kind, id, title }) => {
+    const picture = titlePicture(kind, String(id), 'hero');
+    const svg = picture?.draw(picture.ratio).svg({ width: 192, height: 108 }) ?? '';
+    const contrast = await contrastUnderWords(sharp(Buffer.from(svg)));
+    expect(contrast, title).toBeGreaterThan(4.5);
+  });
+  await Promise.all(pictures);
+});
+
+test.each([
+  ['en-US', false],
+  ['ar-AE', true],
+])('heroes leave room where their words begin: %s', async (locale, isMirrored) => {
+  const client = await demoForTest();
+  await client.signInAsGuest();
+  const headers = { 'Accept-Language': locale };
+  const { heroes } = (await client.get('v4/content/kids', { headers })).body;
+  const address = heroes[0].background.imageUrl.replace('original', '192x108');
+  const picture = sharp(Buffer.from(await (await fetch(address)).arrayBuffer()));
+  const [there = 0, opposite = 0] = await Promise.all(
+    [isMirrored, !isMirrored].map((isSo) => contrastUnderWords(picture.clone().flop(isSo))),
+  );
+  expect(there).toBeGreaterThan(1.2 * opposite);
+});
+
+test('fights are drawn in a ring, live and from the archive', () => {
+  const now = Date.parse('2027-11-13T20:00:00Z');
+  const fights = [
+    ...eventsStarting(now - 12 * HOUR, now).filter(({ bouts }) => bouts),
+    ...channels
+      .flatMap(({ id }) => programmesBetween(id, now - 24 * HOUR, now))
+      .filter(({ genre, art }) => genre === 'Combat sports' && art.scene === 'arena')
+      .map((programme) => ({ ...programme, kind: 'programme' })),
+  ];
+  const blueCorner = 'fill="#1f5fd6"';
+  expect(new Set(fights.map(({ kind }) => kind)).size).toBe(2);
+  for (const { kind, id, title } of fights) {
+    for (const name of ['wide', 'poster', 'cover', 'background']) {
+      const picture = titlePicture(kind, String(id), name);
+      const svg = picture?.draw(picture.ratio).svg({ width: 480, height: 270 });
+      expect(svg, `${title}, ${name}`).toContain(blueCorner);
     }
   }
 });

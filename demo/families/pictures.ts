@@ -39,9 +39,9 @@ const made = new Map<string, Promise<Answer>>();
 async function sent(file: string, wanted: string, find: (name: string) => Picture | undefined) {
   const [name = '', ending = ''] = file.split('.');
   const send = found(Object.hasOwn(endings, ending) ? endings[ending] : undefined, 'picture');
-  const { ratio, draw, isWhole, title } = found(find(name), 'picture');
-  const size = sizeOf(wanted, ratio);
-  const drawing = draw(size.width / size.height).svg(size, { title, isWhole });
+  const picture = found(find(name), 'picture');
+  const size = sizeOf(wanted, picture.ratio);
+  const drawing = picture.draw(size.width / size.height).svg(size, picture);
   const key = ending + drawing;
   const answer = made.get(key) ?? send(drawing);
   made.set(key, answer);

@@ -98,9 +98,13 @@ export class Drawing {
   }
 
   /** `isWhole` leaves room at two sides where the size does not fit; else the picture is cropped. */
-  svg({ width, height }: Size, { title = '', isWhole = false } = {}) {
+  svg({ width, height }: Size, { title = '', isWhole = false, isMirrored = false } = {}) {
+    const marks = this.marks.join('');
+    const drawn = isMirrored
+      ? `<g transform="matrix(-1 0 0 1 ${this.width} 0)">${marks}</g>`
+      : marks;
     const definitions = this.definitions.length ? `<defs>${this.definitions.join('')}</defs>` : '';
-    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="xMidYMid ${isWhole ? 'meet' : 'slice'}">${title ? `<title>${escaped(title)}</title>` : ''}${definitions}${this.marks.join('')}</svg>`;
+    return `<svg xmlns="http://www.w3.org/2000/svg" width="${width}" height="${height}" viewBox="0 0 ${this.width} ${this.height}" preserveAspectRatio="xMidYMid ${isWhole ? 'meet' : 'slice'}">${title ? `<title>${escaped(title)}</title>` : ''}${definitions}${drawn}</svg>`;
   }
 
   define(make: (id: string) => string) {

@@ -6,7 +6,7 @@ import { animalIn } from './creature';
 import { Dice } from './dice';
 import { canvasFor, type Drawing, type Stop } from './drawing';
 import { duel, duelIn } from './duel';
-import { type Layout, layoutFor } from './layout';
+import { type Layout, layoutFor, type Use } from './layout';
 import { type FaceName, letter } from './lettering';
 import type { Place } from './place';
 import { scenes } from './scenes/scenes';
@@ -28,9 +28,6 @@ export interface Motif {
   logo?: Drawing;
 }
 
-/** With the title as lettering, as a still without it, or with room for a client's own words. */
-export type Use = 'lettered' | 'still' | 'background';
-
 const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
   serif: ['epic', 'novel'],
   sans: ['heavy', 'airy', 'plain'],
@@ -40,6 +37,24 @@ const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
 
 /** Where long letters would make a picture longer than this, the title is set in the plainest face. */
 const HEAVIEST = 14_500;
+
+/**
+ * Darkens the half over which clients write, so that white words can be read there. They darken its
+ * edge themselves, but hardly the middle. A night needs less of it than a day.
+ */
+function shadeForWords(drawing: Drawing, tones: Tones) {
+  const dark = mix(mix(tones.zenith, tones.near, 0.6), '#000000', 0.3);
+  const strength = 0.26 + brightness(tones.horizon) * 0.5;
+  drawing.cover(
+    drawing.across([
+      [0.1, dark, strength / 2],
+      [0.45, dark, strength],
+      [0.6, dark, strength * 0.9],
+      [0.69, dark, strength / 2],
+      [0.82, dark, 0],
+    ]),
+  );
+}
 
 /** Darkens the side on which the title stands. */
 function shade(drawing: Drawing, tones: Tones, { box: [left, top, right, bottom], align }: Layout) {
@@ -119,6 +134,14 @@ function inlaid(
   drawing.inlay(logo, x, top * height + (down - logo.height * scale) / 2, scale);
 }
 
+/** Where sports take place that would not be known elsewhere. */
+const sceneOf: Record<string, Art['scene'] | undefined> = {
+  Motorsport: 'road',
+  'Ice hockey': 'arena',
+  Snooker: 'arena',
+  Fencing: 'arena',
+};
+
 /** Scenes that fill the middle of a picture. */
 const filled = new Set<Art['scene']>(['arena', 'stage', 'kitchen', 'studio', 'space']);
 
@@ -131,12 +154,13 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   const tones = tonesOf(art.light, turn);
-  const contest = use === 'background' ? undefined : duelIn(title, sport, motif.league);
+  const isCard = use === 'lettered' || use === 'still';
+  const contest = isCard ? duelIn(title, sport, motif.league) : undefined;
   if (contest) {
     duel(drawing, tones, contest, use === 'lettered');
     return drawing;
   }
-  const scene = /motor/i.test(sport) ? 'road' : art.scene;
+  const scene = sceneOf[sport] ?? art.scene;
   const hero = forChildren.test(about) ? characterIn(`${title} ${motif.story}`) : undefined;
   const isFilled = hero !== undefined || filled.has(scene);
   const layout = layoutFor({ ratio, use, isFilled, turn });
@@ -152,7 +176,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     isBackdrop: people > 0 || hero !== undefined,
     turn,
     sport,
-    subject: `${title} ${about}`,
+    subject: `${title} ${about} ${sport}`,
   };
 
   scenes[scene](place);
@@ -168,5 +192,6 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     if (motif.logo) inlaid(drawing, motif.logo, layout);
     else lettering(drawing, motif, tones, layout);
   }
+  if (use === 'hero') shadeForWords(drawing, tones);
   return drawing;
 }

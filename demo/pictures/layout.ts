@@ -57,7 +57,7 @@ const still: Layouts = [
   layout(0.42, [0, 0, 0, 0], 'left', 2),
 ];
 
-/** The client writes over the left half of a background. */
+/** The client writes beside a background, or over its left half. */
 const background: Layouts = [
   layout(0.7, [0, 0, 0, 0], 'left'),
   layout(0.72, [0, 0, 0, 0], 'left', 1),
@@ -65,10 +65,21 @@ const background: Layouts = [
   layout(0.7, [0, 0, 0, 0], 'left', 2),
 ];
 
+/** The client writes over the left half of a hero, and a little further with large letters. */
+const hero: Layouts = [
+  layout(0.77, [0, 0, 0, 0], 'left'),
+  layout(0.77, [0, 0, 0, 0], 'left', 1),
+  layout(0.76, [0, 0, 0, 0], 'left'),
+  layout(0.79, [0, 0, 0, 0], 'left', 2),
+];
+
+/** With the title as lettering, as a still without it, or with room for a client's own words. */
+export type Use = 'lettered' | 'still' | 'background' | 'hero';
+
 interface Wanted {
   /** Width to height. */
   ratio: number;
-  use: 'lettered' | 'still' | 'background';
+  use: Use;
   /** The scene fills the middle and has people of its own. */
   isFilled: boolean;
   turn: number;
@@ -77,7 +88,7 @@ interface Wanted {
 /** A layout that suits the picture; titles that follow each other get different ones. */
 export function layoutFor({ ratio, use, isFilled, turn }: Wanted): Layout {
   const lettered = ratio > 1.2 ? wide : ratio > 0.8 ? square : poster;
-  const choices = { lettered, still, background }[use];
+  const choices = { lettered, still, background, hero }[use];
   const fitting = choices.filter(
     ({ people, align }) => !isFilled || (people === 0 && (align !== 'middle' || ratio <= 1.2)),
   );

@@ -8,6 +8,8 @@ export interface Picture {
   draw: (ratio: number) => Drawing;
   /** A logo is never cropped. */
   isWhole?: boolean;
+  /** For readers who begin at the right. */
+  isMirrored?: boolean;
   title?: string;
 }
 

@@ -5,13 +5,25 @@ import { films, series } from '../catalogue/titles';
 import { channelLogo } from './channelLogo';
 import { fighterPicture } from './fighter';
 import { keyArt, type Motif } from './keyArt';
+import type { Use } from './layout';
 import { type Picture, shaped } from './picture';
 
-const ratios = { wide: 16 / 9, poster: 2 / 3, background: 16 / 9, cover: 1 };
+interface Format extends Pick<Picture, 'ratio' | 'isMirrored'> {
+  /** The others are lettered or not, as it suits the title. */
+  use?: Use;
+}
 
-type Format = keyof typeof ratios;
+const wide = 16 / 9;
 
-const isFormat = (name: string): name is Format => Object.hasOwn(ratios, name);
+const formats: Record<string, Format> = {
+  wide: { ratio: wide },
+  poster: { ratio: 2 / 3 },
+  cover: { ratio: 1 },
+  background: { ratio: wide, use: 'background' },
+  hero: { ratio: wide, use: 'hero' },
+  /** For languages that are read from the right. */
+  'hero-rtl': { ratio: wide, use: 'hero', isMirrored: true },
+};
 
 const filmIds = new Set(films.map(({ id }) => id));
 
@@ -84,13 +96,13 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
     const station = Object.hasOwn(stations, kind) ? stations[kind]?.(id) : undefined;
     return station && { ...shaped(channelLogo(station)), title: station.title };
   }
-  const found = isFormat(name) ? pictured(kind, id) : undefined;
-  if (!found || !isFormat(name)) return undefined;
+  const format = Object.hasOwn(formats, name) ? formats[name] : undefined;
+  const found = format && pictured(kind, id);
+  if (!found) return undefined;
   const { motif, isLettered } = found;
   // Over these, clients write the title themselves.
   const isTitled = kind === 'video' || (kind === 'event' && !motif.logo);
   const isBare = name === 'cover' || (name === 'wide' && isTitled);
-  const still = isLettered && !isBare ? 'lettered' : 'still';
-  const use = name === 'background' ? name : still;
-  return { ratio: ratios[name], draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
+  const { use = isLettered && !isBare ? 'lettered' : 'still', ...shape } = format;
+  return { ...shape, draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
 }

@@ -1,5 +1,5 @@
 import type { Hero, Section } from '../catalogue/model';
-import { textFor } from '../catalogue/texts';
+import { localeOf, textFor } from '../catalogue/texts';
 import { isFor } from './access';
 import { pictureOf, type Reader, recordOf } from './records';
 
@@ -9,6 +9,10 @@ function linkTo({ item }: Hero, asking: Reader) {
   return { event: item.kind === 'playlist' ? { ...record, type: 'PLAYLIST' } : record };
 }
 
+/** With room for the texts on the side where they begin. */
+const pictureNameFor = ({ headers }: Reader) =>
+  localeOf(headers) === 'ar_AE' ? 'hero-rtl' : 'hero';
+
 function heroRecord(hero: Hero, asking: Reader) {
   const { item, callToAction, more } = hero;
   return {
@@ -17,7 +21,7 @@ function heroRecord(hero: Hero, asking: Reader) {
     title: item.title,
     description: textFor(asking, item.description),
     background: {
-      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/background.jpg`),
+      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/${pictureNameFor(asking)}.jpg`),
       gradientLeft: true,
       gradientBottom: true,
       gradientTop: false,

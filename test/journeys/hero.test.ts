@@ -27,7 +27,7 @@ test.each([
     };
     const pictures = () => [
       ...new Set(
-        demo.world.log.entries.map(({ path }) => path).filter((path) => /background/.test(path)),
+        demo.world.log.entries.map(({ path }) => path).filter((path) => /\/hero/.test(path)),
       ),
     ];
     await go(first[0]);
@@ -91,7 +91,7 @@ test.each([
   ['is there when Home opens', 0, 1],
   ['that comes late keeps nobody waiting', 6000, 0],
 ])('the first picture is loaded once, during the splash; one %s', async (_, delay, count) => {
-  const path = '/images/prod/1784xAUTO/ktx.corvane/video/1001/background.jpg';
+  const path = '/images/prod/1784xAUTO/ktx.corvane/video/1001/hero.jpg';
   const { page, demo } = await turnOn({
     hasSplash: true,
     before: ({ demo }) => demo.world.faults.add({ path, delay }),

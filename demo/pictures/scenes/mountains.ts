@@ -218,7 +218,7 @@ function wall(place: Place, chance: Dice) {
   const { width, height } = drawing;
   const side = focus >= 0.5 ? 1 : -1;
   const x = width * focus;
-  orb(place, x - side * 420, height * 0.3, chance.between(60, 110));
+  orb(place, x - side * 260, height * 0.3, chance.between(60, 110));
   peak(place, chance, [x - side * 700, height * 0.5], height + 60, 0.8, 1);
   peak(place, chance, [x - side * 260, height * 0.56], height + 80, 0.66, 1);
   haze(place, height, height * 0.45, 0.85);
