@@ -19,6 +19,8 @@ export interface Duel {
 const ofTeams = /football|rugby|basketball|hockey|volleyball|handball|cricket|polo/i;
 
 export function duelIn(title: string, sport: string, league = ''): Duel | undefined {
+  // Fighters are shown in their ring.
+  if (/martial/i.test(sport)) return undefined;
   const [, left, right] = /(?:^|: )([^:]+?) v (.+)$/.exec(title) ?? [];
   return left && right
     ? { sides: [left, right], isOfTeams: ofTeams.test(sport), league }

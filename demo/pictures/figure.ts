@@ -82,6 +82,22 @@ const poses = {
     [4, 48, 16, 28, 14, 3],
     1,
   ),
+  guarding: pose(
+    [3, 86],
+    [-6, 76, -9, 60, 7, 71],
+    [9, 76, 19, 62, 19, 79],
+    [-5, 48, -14, 28, -23, 4],
+    [4, 48, 15, 28, 12, 3],
+    1,
+  ),
+  highKick: pose(
+    [-17, 86],
+    [-18, 74, -27, 59, -13, 67],
+    [-6, 75, -2, 60, 6, 72],
+    [-5, 49, -5, 26, -9, 3],
+    [4, 50, 23, 62, 45, 77],
+    1,
+  ),
   throwing: pose(
     [2, 90],
     [-8, 78, -22, 84, -19, 103],
@@ -229,12 +245,60 @@ function bicycle(place: (point: Point) => Point, unit: number): string {
   ].join('');
 }
 
-/** A person as one dark shape. */
-export function figure({ pose, x, y, height, mirrored, dress, hair }: Figure): string {
-  const { head, arms, legs, facing = 0 }: Pose = poses[pose];
+/** Where a point of the figure lies in the drawing. */
+function placing({ x, y, height, mirrored }: Figure) {
   const unit = height / 100;
   const side = mirrored ? -1 : 1;
-  const place = ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
+  return ([px, py]: Point): Point => [x + px * unit * side, y - py * unit];
+}
+
+/** What lies over the figure of a fighter: gloves and shorts, and the hair. */
+export function fightingGear(looks: Figure) {
+  const { head, arms, legs }: Pose = poses[looks.pose];
+  const place = placing(looks);
+  const [hx, hy] = head;
+  const hair: Point[] = [
+    [-5.6, -2],
+    [-5.2, 6],
+    [0, 9],
+    [5, 6.4],
+    [5.2, 3.4],
+    [0, 4],
+    [-2, 1],
+    [-3, -3],
+  ];
+  const gloves = arms.map(([, elbow, hand]) =>
+    flesh(
+      [
+        [...between(elbow, hand, 0.8), 2.4],
+        [...between(elbow, hand, 1.05), 4],
+        [...between(elbow, hand, 1.32), 2.6],
+      ],
+      place,
+    ),
+  );
+  const shorts = legs.map(([hip, knee]) =>
+    flesh(
+      [
+        [...between(hip, knee, -0.16), 5.4],
+        [...between(hip, knee, 0.2), 6.2],
+        [...between(hip, knee, 0.62), 6.4],
+      ],
+      place,
+    ),
+  );
+  return {
+    gear: [...gloves, ...shorts].join(''),
+    hair: solid(hair.map(([px, py]) => place([hx + px, hy + py]))),
+  };
+}
+
+/** A person as one dark shape. */
+export function figure(looks: Figure): string {
+  const { pose, height, dress, hair } = looks;
+  const { head, arms, legs, facing = 0 }: Pose = poses[pose];
+  const unit = height / 100;
+  const place = placing(looks);
 
   const [[leftShoulder], [rightShoulder]] = arms;
   const [[leftHip], [rightHip]] = legs;

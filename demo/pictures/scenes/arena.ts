@@ -1,8 +1,9 @@
 import { mix } from '../colour';
 import type { Dice } from '../dice';
 import { figure, type PoseName } from '../figure';
-import { box, circle, lines } from '../path';
+import { box, circle, lines, type Point } from '../path';
 import type { Place } from '../place';
+import { ring } from './ring';
 import { stage } from './stage';
 
 /** The people in the stands: rows of dots that grow towards the viewer. */
@@ -80,23 +81,6 @@ function pitch({ drawing, tones, focus }: Place, from: number) {
   );
 }
 
-/** A ring with ropes, seen from its floor. */
-function ring({ drawing, tones }: Place, from: number) {
-  const { width, height } = drawing;
-  drawing.fill(
-    box(0, from, width, height - from),
-    drawing.down([mix(tones.horizon, tones.glow, 0.35), mix(tones.sky, tones.near, 0.5)]),
-  );
-  [tones.accent, '#ffffff', tones.accent].forEach((colour, index) => {
-    drawing.line(
-      `M0 ${Math.round(from - 210 + index * 78)}Q${width / 2} ${Math.round(from - 176 + index * 74)} ${width} ${Math.round(from - 210 + index * 78)}`,
-      colour,
-      11,
-      'opacity=".8"',
-    );
-  });
-}
-
 /** Lanes that run towards the viewer: track, pool or course. */
 function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
   const { width, height } = drawing;
@@ -117,9 +101,62 @@ function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
   drawing.fill(marks, '#fff', 'opacity=".7"');
 }
 
+/** A rink between its boards, marked for hockey. */
+function ice({ drawing, tones, focus }: Place, from: number) {
+  const { width, height } = drawing;
+  const eye = Math.round(width * focus);
+  const across = (part: number) => `M0 ${Math.round(from + (height - from) * part)}H${width}`;
+  drawing.fill(
+    box(0, from, width, height - from),
+    drawing.down([mix('#dff1f8', tones.sky, 0.3), mix('#a9cbdc', tones.near, 0.25)]),
+  );
+  drawing.line(across(0.16), '#2b62c9', 9, 'opacity=".6"');
+  drawing.line(across(0.52), '#d3303a', 14, 'opacity=".6"');
+  const middle = Math.round(from + (height - from) * 0.52);
+  drawing.line(
+    `M${eye - 360} ${middle}a360 84 0 1 0 720 0a360 84 0 1 0-720 0`,
+    '#2b62c9',
+    8,
+    'opacity=".6"',
+  );
+}
+
+/** A table under its lamp, with whoever plays behind it. */
+function snookerTable({ drawing, tones, focus }: Place) {
+  const { width, height } = drawing;
+  const eye = width * focus;
+  const [far, near] = [height * 0.66, height * 0.88];
+  const cloth = mix('#12804a', tones.near, 0.1);
+  const wood = mix('#7a3f1d', tones.near, 0.2);
+  const top = (margin: number) =>
+    lines([
+      [eye - 400 - margin, far - margin * 0.4],
+      [eye + 400 + margin, far - margin * 0.4],
+      [eye + 610 + margin, near + margin * 0.6],
+      [eye - 610 - margin, near + margin * 0.6],
+    ]);
+  drawing.fill(box(eye - 660, near, 1320, 96), mix(wood, tones.near, 0.5));
+  drawing.fill(top(44), wood);
+  drawing.fill(top(0), drawing.down([mix(cloth, '#ffffff', 0.18), cloth]));
+  const balls: [colour: string, x: number, y: number][] = [
+    ['#ffffff', -250, 0.72],
+    ['#1a1a1a', 300, 0.2],
+    ['#f07ba8', 40, 0.42],
+    ['#2556c4', -60, 0.6],
+    ['#f2c230', -330, 0.34],
+  ];
+  let reds = '';
+  for (let row = 0; row < 4; row++)
+    for (let ball = 0; ball <= row; ball++)
+      reds += circle(eye + 130 + row * 32, far + 96 + (ball - row / 2) * 26, 15);
+  drawing.fill(reds, '#c9202b');
+  for (const [colour, x, y] of balls)
+    drawing.fill(circle(eye + x, far + (near - far) * y, 17), colour);
+}
+
 interface Sport {
   words: RegExp;
-  ground: 'pitch' | 'ring' | 'track' | 'water' | 'court';
+  ground: 'pitch' | 'ring' | 'track' | 'water' | 'court' | 'ice' | 'table';
   poses: readonly [PoseName, ...PoseName[]];
   /** Drawn beside the athlete, in hundredths of the athlete's height. */
   gear?: (x: number, y: number, unit: number) => { path: string; isLine?: boolean };
@@ -136,9 +173,28 @@ const racket: Sport['gear'] = (x, y, unit) => ({
   path: `M${Math.round(x - 19 * unit)} ${Math.round(y - 101 * unit)}l${Math.round(-5 * unit)} ${Math.round(-13 * unit)}m${Math.round(-4 * unit)} ${Math.round(-11 * unit)}m${Math.round(-6 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(14 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(-14 * unit)} 0`,
 });
 
+/** A line through points that are given as hundredths of the athlete's height. */
+const held =
+  (...points: Point[]): NonNullable<Sport['gear']> =>
+  (x, y, unit) => ({
+    isLine: true,
+    path: lines(
+      points.map(([dx, dy]) => [x + dx * unit, y - dy * unit]),
+      '',
+    ),
+  });
+
 const sports: readonly Sport[] = [
-  { words: /\b(box|fight|bout|wrestl|judo|martial)/i, ground: 'ring', poses: ['boxing'] },
+  { words: /\b(box|fight|bout|wrestl|judo|martial|combat)/i, ground: 'ring', poses: ['boxing'] },
   { words: /\b(cycl|bike|velo|wheel)/i, ground: 'track', poses: ['riding'] },
+  { words: /snooker/i, ground: 'table', poses: ['waiting'], gear: held([-20, 30], [-23, 104]) },
+  { words: /fenc/i, ground: 'court', poses: ['boxing'], gear: held([44, 79], [49, 79], [88, 84]) },
+  {
+    words: /hockey/i,
+    ground: 'ice',
+    poses: ['running'],
+    gear: held([26, 75], [36, 66], [57, 2], [68, 1]),
+  },
   { words: /tennis|padel|badminton|squash/i, ground: 'court', poses: ['throwing'], gear: racket },
   { words: /\bbasket/i, ground: 'court', poses: ['leaping'], gear: ballAt(24, 121, 7) },
   { words: /volley|handball/i, ground: 'court', poses: ['leaping'], gear: ballAt(30, 123, 6) },
@@ -166,6 +222,10 @@ export function arena(place: Place) {
   const chance = dice.for('arena');
   const sport = sports.find(({ words }) => words.test(place.sport || subject)) ?? sports[0];
   if (!sport) return;
+  if (sport.ground === 'ring') {
+    ring(place, (top, foot) => stands(place, chance, top, foot));
+    return;
+  }
   const edge = height * 0.64;
   drawing.cover(drawing.down([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));
   stands(place, chance, height * 0.26, edge);
@@ -177,10 +237,11 @@ export function arena(place: Place) {
   );
   const grounds = {
     pitch: () => pitch(place, edge),
-    ring: () => ring(place, edge),
     track: () => lanes(place, edge, '#b8452f'),
     water: () => lanes(place, edge, '#1487b5'),
     court: () => lanes(place, edge, mix(tones.horizon, '#c98645', 0.5)),
+    ice: () => ice(place, edge),
+    table: () => lanes(place, edge, '#4a2a20'),
   };
   grounds[sport.ground]();
 
@@ -199,10 +260,10 @@ export function arena(place: Place) {
     y: foot - 8 * unit,
     height: tall * 0.86,
     hair: 'short',
-    mirrored: sport.ground === 'ring',
   });
-  if (sport.ground !== 'court' && chance.chance(0.65))
-    drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
+  // Beside an athlete at the edge of the picture, words need the room.
+  const hasRival = !['court', 'table'].includes(sport.ground) && chance.chance(0.65);
+  if (hasRival && focus < 0.72) drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
   const body = figure({
     pose: chance.pick(sport.poses),
     x,
@@ -219,4 +280,5 @@ export function arena(place: Place) {
   const gear = sport.gear?.(x, foot, unit);
   if (gear?.isLine) drawing.line(gear.path, mix(tones.near, tones.glow, 0.12), unit * 1.5);
   else if (gear) drawing.fill(gear.path, tones.glow);
+  if (sport.ground === 'table') snookerTable(place);
 }

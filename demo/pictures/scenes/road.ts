@@ -136,7 +136,8 @@ function ahead(place: Place, chance: Dice) {
     ]);
   drawing.fill(dashes, tones.glow, 'opacity=".8"');
   poles(place, x, horizon, focus > 0.5 ? 1 : -1);
-  if (chance.chance(0.75)) car(place, x + 96, horizon + (height - horizon) * 0.52, 250);
+  if (place.sport || chance.chance(0.75))
+    car(place, x + 96, horizon + (height - horizon) * 0.52, 250);
 }
 
 /** A train that comes out of the distance, lamps on. */
@@ -286,7 +287,7 @@ export function road(place: Place) {
   views[
     viewOf(place, {
       railway: /train|rail|station|track/i,
-      ahead: /car|driv|truck|van|taxi/i,
+      ahead: /car|driv|truck|van|taxi|motor/i,
       winding: /hill|pass|mountain/i,
     })
   ](place, chance);

@@ -1,0 +1,109 @@
+import { mix } from '../colour';
+import { type Figure, fightingGear, figure, type PoseName } from '../figure';
+import { box, lines, type Point } from '../path';
+import type { Place } from '../place';
+import { castFor } from '../portrait';
+
+const corners = ['#d3202f', '#1f5fd6'] as const;
+
+/** Who does what in the moment of the picture, the left fighter first. */
+const moments: readonly [PoseName, PoseName][] = [
+  ['boxing', 'guarding'],
+  ['highKick', 'guarding'],
+  ['guarding', 'boxing'],
+  ['guarding', 'highKick'],
+];
+
+/** The lamps over the ring, and the light that falls from them. */
+function lamps({ drawing, tones }: Place, eye: number, top: number, floor: number) {
+  drawing.fill(
+    lines([
+      [eye - 274, top],
+      [eye + 274, top],
+      [eye + 640, floor],
+      [eye - 640, floor],
+    ]),
+    drawing.down([
+      [0, tones.glow, 0.42],
+      [1, tones.glow, 0.04],
+    ]),
+  );
+  drawing.glow(eye, top, 620, tones.glow, 0.55);
+  drawing.fill(
+    box(eye - 312, top - 46, 624, 14) + box(eye - 290, top - 16, 580, 34),
+    mix(tones.near, '#000000', 0.4),
+  );
+  let bulbs = '';
+  for (let index = 0; index < 8; index++) bulbs += box(eye - 274 + index * 70, top - 8, 58, 22);
+  drawing.fill(bulbs, '#fff');
+}
+
+/** Two fighters between the ropes, seen from the edge of the ring. */
+export function ring(place: Place, audience: (top: number, foot: number) => void) {
+  const { drawing, tones, dice, focus, turn } = place;
+  const { width, height } = drawing;
+  const half = 455;
+  const margin = 400;
+  const eye = Math.min(Math.max(width * focus, margin), width - margin);
+  const feet = height * 0.9;
+  const edge = feet - 250;
+
+  drawing.cover(
+    drawing.down([mix(tones.near, '#000000', 0.3), mix(tones.zenith, tones.near, 0.3)]),
+  );
+  audience(edge - 400, edge);
+  drawing.cover(
+    drawing.around(eye, edge - 60, width * 0.6, [
+      [0, tones.near, 0.1],
+      [1, tones.near, 0.86],
+    ]),
+  );
+  lamps(place, eye, Math.max(edge - 560, 64), edge + 120);
+
+  /** Lines that run towards the viewer meet far behind the ring. */
+  const nearer = ([x, y]: Point): Point => [eye + (x - eye) * 5, edge - 330 + (y - edge + 330) * 5];
+  const posts = [eye - half, eye + half];
+  const canvas = posts.map((x): Point => [x, edge]);
+  drawing.fill(
+    lines([...canvas, ...canvas.map(nearer).reverse()]),
+    drawing.down([mix('#e9edf2', tones.sky, 0.25), mix('#8b95a6', tones.near, 0.35)]),
+  );
+  drawing.fill(
+    `M${Math.round(eye - 330)} ${Math.round(feet)}a330 70 0 1 0 660 0a330 70 0 1 0-660 0`,
+    mix(tones.sky, tones.near, 0.2),
+    'opacity=".3"',
+  );
+  [corners[0], '#f4f4f4', corners[1]].forEach((colour, index) => {
+    const ends = posts.map((x): Point => [x, edge - 82 * (3 - index)]);
+    drawing.line(
+      lines([...ends.slice(0, 1).map(nearer), ...ends, ...ends.slice(1).map(nearer)], ''),
+      mix(colour, tones.near, 0.12),
+      10,
+      'stroke-linejoin="round"',
+    );
+  });
+  posts.forEach((x, index) => {
+    drawing.fill(box(x - 9, edge - 285, 18, 292), mix('#9aa3b2', tones.near, 0.4));
+    drawing.fill(box(x - 22, edge - 262, 44, 212), corners[index] ?? corners[0]);
+    drawing.fill(box(x - 22, edge - 262, 14, 212), '#fff', 'opacity=".25"');
+  });
+
+  const chance = dice.for('fighters');
+  moments[Math.floor(turn / 4) % moments.length]?.forEach((pose, index) => {
+    const x = eye + (index ? 1 : -1) * (pose === 'guarding' ? 165 : 215);
+    const looks: Figure = { pose, x, y: feet, height: 640, mirrored: index === 1 };
+    const { skin, hairColour } = castFor(Math.floor(chance.between(0, 24)));
+    const [lit, shade] = skin;
+    drawing.fill(
+      `M${Math.round(x - 150)} ${Math.round(feet + 4)}a150 20 0 1 0 300 0a150 20 0 1 0-300 0`,
+      '#000',
+      'opacity=".4"',
+    );
+    const body = figure(looks);
+    drawing.fill(body, tones.glow, `transform="translate(${index ? 4 : -4}-5)"`);
+    drawing.fill(body, drawing.down([mix(lit, tones.near, 0.25), mix(shade, tones.near, 0.35)]));
+    const { gear, hair } = fightingGear(looks);
+    drawing.fill(hair, mix(hairColour, tones.near, 0.4));
+    drawing.fill(gear, corners[index] ?? corners[0]);
+  });
+}
