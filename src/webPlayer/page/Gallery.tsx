@@ -31,7 +31,7 @@ function enter(gallery: HTMLElement | null) {
 
 /** Each control and icon with its name, without a player. */
 export const Gallery = () => (
-  <div ref={enter} className="tk-controls gallery" style={look}>
+  <div ref={enter} className="tk-controls gallery" style={look()}>
     <section>
       {allIcons.map(([name, Icon]) => (
         // The arrows lead to all of it, since there is nothing to press in it.

@@ -95,7 +95,7 @@ export function PlayerPage({ player, about }: Props) {
   return (
     <PlayerContextProvider player={player}>
       <Keyboard />
-      <ControlsLayer style={look}>
+      <ControlsLayer style={look()}>
         {video.isSound ? <Sound {...about} /> : <Picture />}
         <ConnectedChromecastModal />
         <Problem />

@@ -57,8 +57,11 @@ test('the page says in words what went wrong, and does not take it back', async 
     .toBe('A part of this video did not arriveA file of it is not available');
 });
 
-test('the gallery shows each control and icon without a player', async () => {
-  const { focus, page, press } = await turnOn({ path: '/player.html?case=gallery' });
+test("the gallery shows each control and icon in the tenant's colour, without a player", async () => {
+  const { focus, page, press } = await turnOn({
+    path: '/player.html?case=gallery',
+    realm: { settings: { PRIMARY_COLOR: '#102030' } },
+  });
   await page.getByText('PlayPause', { exact: true }).waitFor();
   expect(await focus()).toBe('AdsSkipAdIcon');
   const last = page.locator('.tk-error-modal__close:focus');
@@ -67,4 +70,5 @@ test('the gallery shows each control and icon without a player', async () => {
   const emptyOnes = page.locator('figure > div:empty');
   expect(await emptyOnes.count()).toBe(0);
   expect(await page.locator('video').count()).toBe(0);
+  expect(await page.locator('.gallery').getAttribute('style')).toContain('#102030');
 });

@@ -1,6 +1,7 @@
 import './page.css';
 import '../controls/styles/controls.css';
 import { createRoot } from 'react-dom/client';
+import { $realm } from '../../foundation/realm/service';
 import { noop } from '../../foundation/values';
 import { Platform } from '../../platform/Platform';
 import { connectRemote } from '../../platform/remote';
@@ -20,6 +21,8 @@ async function open() {
   applyTextDirection();
   // Without a session the service refuses the video, and the player tells of that.
   await takeUpSession().catch(noop);
+  // The built-in settings do as well.
+  await $realm.fetch().catch(noop);
   await followBrowser();
   connectRemote();
   const root = createRoot(document.body.appendChild(document.createElement('main')));
