@@ -1,11 +1,17 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const comedy = filmsOf('Comedy', [
   {
     id: 1201,
     title: 'My Landlord, the Baron',
-    description: unchanged('The rent is one waltz a week, and the castle has no heating.'),
+    description: translated(
+      'The rent is one waltz a week, and the castle has no heating.',
+      'Die Miete beträgt einen Walzer pro Woche, und das Schloss hat keine Heizung.',
+      'Le loyer est d’une valse par semaine, et le château n’a pas de chauffage.',
+      'الإيجار رقصة فالس كل أسبوع، والقلعة بلا تدفئة.',
+      '家賃は週に一度のワルツ。そして、お城に暖房はありません。',
+    ),
     art: { scene: 'village', light: 'dusk', lettering: 'script' },
     genres: ['Romance'],
     minutes: 101,
@@ -16,8 +22,12 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1202,
     title: 'The Wrong Funeral',
-    description: unchanged(
+    description: translated(
       'Owen gives the speech of his life for a man he never met. Now the family wants him for Christmas.',
+      'Owen hält die Rede seines Lebens für einen Mann, den er nie getroffen hat. Jetzt lädt ihn die Familie zu Weihnachten ein.',
+      'Owen prononce le discours de sa vie pour un homme qu’il n’a jamais vu. Maintenant, la famille le veut à Noël.',
+      'يلقي أوين خطبة عمره في وداع رجل لم يلتقه قط. والآن تريده العائلة ضيفًا في عيد الميلاد.',
+      'オーウェンは、会ったこともない故人に一世一代の弔辞を捧げます。すると遺族から、クリスマスの招待が。',
     ),
     art: { scene: 'stage', light: 'day', lettering: 'serif' },
     minutes: 96,
@@ -28,7 +38,13 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1203,
     title: 'Best Man, Again',
-    description: unchanged('Seven weddings, one suit, and a bride who recognises it.'),
+    description: translated(
+      'Seven weddings, one suit, and a bride who recognises it.',
+      'Sieben Hochzeiten, ein Anzug und eine Braut, die ihn wiedererkennt.',
+      'Sept mariages, un seul costume, et une mariée qui le reconnaît.',
+      'سبعة أعراس وبدلة واحدة وعروس تتعرف عليها.',
+      '結婚式は7回、スーツは1着。そして、それに見覚えのある花嫁。',
+    ),
     art: { scene: 'city', light: 'dawn', lettering: 'script' },
     genres: ['Romance'],
     minutes: 93,
@@ -38,8 +54,12 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1204,
     title: 'Goat of the Year',
-    description: unchanged(
+    description: translated(
       'A broke village bets everything on its one champion. She has other plans.',
+      'Ein bankrottes Dorf setzt alles auf seine einzige Meisterin. Die hat andere Pläne.',
+      'Un village ruiné mise tout sur son unique championne. Elle a d’autres projets.',
+      'قرية مفلسة تراهن بكل ما تملك على بطلتها الوحيدة. لكن للبطلة خططًا أخرى.',
+      '破産寸前の村が、ただ一匹のチャンピオンにすべてを賭けます。当の彼女には、別の予定がありました。',
     ),
     art: { scene: 'village', light: 'day', lettering: 'condensed' },
     minutes: 87,
@@ -50,8 +70,12 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1205,
     title: 'The Slow Getaway',
-    description: unchanged(
+    description: translated(
       'Four pensioners, a stolen camper van, and the politest police chase in history.',
+      'Vier Rentner, ein gestohlenes Wohnmobil und die höflichste Verfolgungsjagd aller Zeiten.',
+      'Quatre retraités, un camping-car volé et la course-poursuite la plus courtoise de l’histoire.',
+      'أربعة متقاعدين وعربة تخييم مسروقة وألطف مطاردة شرطة في التاريخ.',
+      '年金暮らしの4人、盗んだキャンピングカー、そして史上もっとも礼儀正しいカーチェイス。',
     ),
     art: { scene: 'road', light: 'day', lettering: 'sans' },
     genres: ['Adventure'],
@@ -63,8 +87,12 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1206,
     title: 'Table for Nobody',
-    description: unchanged(
+    description: translated(
       'A restaurant critic loses a bet and has to run the place that his review closed.',
+      'Ein Restaurantkritiker verliert eine Wette und muss das Lokal führen, das sein Verriss geschlossen hat.',
+      'Un critique gastronomique perd un pari et doit tenir le restaurant que son article a fait fermer.',
+      'ناقد مطاعم يخسر رهانًا، فيضطر إلى إدارة المطعم الذي أغلقه مقاله.',
+      '賭けに負けた料理評論家。罰は、自分の酷評でつぶれた店を切り盛りすることでした。',
     ),
     art: { scene: 'kitchen', light: 'dusk', lettering: 'serif' },
     genres: ['Food'],
@@ -75,8 +103,12 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1207,
     title: 'Love in Four Stamps',
-    description: unchanged(
+    description: translated(
       'Two clerks fall for each other in a ministry where everything takes four signatures.',
+      'Zwei Beamte verlieben sich in einem Ministerium, in dem alles vier Unterschriften braucht.',
+      'Deux employés tombent amoureux dans un ministère où tout exige quatre signatures.',
+      'موظفان يقعان في الحب في وزارة لا يتم فيها شيء إلا بأربعة توقيعات.',
+      '何をするにも署名が4つ必要な役所で、ふたりの職員が恋に落ちます。',
     ),
     art: { scene: 'studio', light: 'day', lettering: 'script' },
     genres: ['Romance'],
@@ -88,7 +120,13 @@ export const comedy = filmsOf('Comedy', [
   {
     id: 1208,
     title: 'The Amateur Choir of Lower Wick',
-    description: unchanged('They have nine weeks, two tenors and a royal visit.'),
+    description: translated(
+      'They have nine weeks, two tenors and a royal visit.',
+      'Sie haben neun Wochen, zwei Tenöre und königlichen Besuch.',
+      'Ils ont neuf semaines, deux ténors et une visite royale.',
+      'لديهم تسعة أسابيع وصوتا تينور وزيارة ملكية.',
+      '残された時間は9週間。テノールは2人。そして、王室のご来訪。',
+    ),
     art: { scene: 'stage', light: 'dusk', lettering: 'sans' },
     genres: ['Music'],
     minutes: 105,

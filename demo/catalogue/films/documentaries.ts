@@ -1,12 +1,16 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const documentaries = filmsOf('Documentary', [
   {
     id: 1301,
     title: 'The Bridge Painters',
-    description: unchanged(
+    description: translated(
       'It takes eleven years to paint the Tamsin Bridge from end to end. Then they begin again.',
+      'Elf Jahre dauert es, die Tamsin Bridge von einem Ende zum anderen zu streichen. Dann fangen sie von vorn an.',
+      'Il faut onze ans pour peindre le pont de Tamsin d’un bout à l’autre. Ensuite, on recommence.',
+      'يستغرق طلاء جسر تامسين من طرف إلى طرف أحد عشر عامًا. ثم يبدؤون من جديد.',
+      'タムシン橋を端から端まで塗るのに11年。終わると、また最初から塗り始めます。',
     ),
     art: { scene: 'city', light: 'dawn', lettering: 'condensed' },
     minutes: 84,
@@ -17,8 +21,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1302,
     title: 'One Baker at Forty Below',
-    description: unchanged(
+    description: translated(
       'A year with the doctors, the drivers and the single oven that keep an Arctic town alive.',
+      'Ein Jahr mit den Ärzten, den Fahrern und dem einen Ofen, die eine Stadt in der Arktis am Leben halten.',
+      'Un an avec les médecins, les chauffeurs et l’unique four qui font vivre une ville de l’Arctique.',
+      'عام مع أطباء وسائقين وفرن وحيد، بهم تبقى بلدة قطبية على قيد الحياة.',
+      '北極圏の町を支える医師たちと運転手たち、そしてたったひとつのオーブンの1年。',
     ),
     art: { scene: 'village', light: 'night', lettering: 'sans' },
     minutes: 92,
@@ -29,8 +37,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1303,
     title: 'The Station That Counts',
-    description: unchanged(
+    description: translated(
       'Since 1974 a voice on the short wave has counted to ninety. Listeners on four continents want to know why.',
+      'Seit 1974 zählt eine Stimme auf Kurzwelle bis neunzig. Hörer auf vier Kontinenten wollen wissen, warum.',
+      'Depuis 1974, une voix compte jusqu’à quatre-vingt-dix sur les ondes courtes. Sur quatre continents, on veut savoir pourquoi.',
+      'منذ عام 1974 يعدّ صوت على الموجة القصيرة حتى التسعين. ومستمعون في أربع قارات يريدون أن يعرفوا السبب.',
+      '1974年から、短波の声が90まで数え続けています。その理由を、4つの大陸の聴取者が知りたがっています。',
     ),
     art: { scene: 'studio', light: 'neon', lettering: 'condensed' },
     minutes: 97,
@@ -41,8 +53,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1304,
     title: 'The Last Lighthouse Family',
-    description: unchanged(
+    description: translated(
       'When the lamp goes automatic, the Brandts have ninety days to leave their rock.',
+      'Das Leuchtfeuer wird automatisch, und die Brandts haben neunzig Tage, um ihren Felsen zu verlassen.',
+      'Le phare devient automatique, et les Brandt ont quatre-vingt-dix jours pour quitter leur rocher.',
+      'حين يصبح المصباح آليًا، يبقى أمام عائلة براندت تسعون يومًا لمغادرة صخرتها.',
+      '灯台が自動になり、ブラント一家が岩の島を去るまで、残り90日。',
     ),
     art: { scene: 'sea', light: 'dusk', lettering: 'serif' },
     minutes: 78,
@@ -53,8 +69,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1305,
     title: 'Lantern Street',
-    description: unchanged(
+    description: translated(
       'From the first flame to the last broom: twelve hours between the stalls of a night market.',
+      'Von der ersten Flamme bis zum letzten Besen: zwölf Stunden zwischen den Ständen eines Nachtmarkts.',
+      'De la première flamme au dernier coup de balai : douze heures entre les étals d’un marché de nuit.',
+      'من أول شعلة إلى آخر مكنسة: اثنتا عشرة ساعة بين أكشاك سوق ليلي.',
+      '最初の火がともり、最後のほうきが動くまで。夜市の屋台をめぐる12時間。',
     ),
     art: { scene: 'city', light: 'neon', lettering: 'script' },
     genres: ['Food'],
@@ -66,8 +86,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1306,
     title: 'Made of Mud',
-    description: unchanged(
+    description: translated(
       'An architect builds a school that the rain will wash away, on purpose.',
+      'Ein Architekt baut eine Schule, die der Regen wegspülen wird. Mit Absicht.',
+      'Un architecte construit une école que la pluie emportera. C’est voulu.',
+      'معماري يبني مدرسة ستجرفها الأمطار، عن قصد.',
+      'ある建築家が、雨に流されて消える学校を建てます。わざと、です。',
     ),
     art: { scene: 'desert', light: 'day', lettering: 'sans' },
     minutes: 81,
@@ -77,8 +101,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1307,
     title: 'Sun for Ostervik',
-    description: unchanged(
+    description: translated(
       'Five months a year no light reaches the town square. Then the plumber orders a mirror.',
+      'Fünf Monate im Jahr erreicht kein Licht den Marktplatz. Dann bestellt der Klempner einen Spiegel.',
+      'Cinq mois par an, aucun rayon n’atteint la place du village. Puis le plombier commande un miroir.',
+      'خمسة أشهر في السنة لا يصل الضوء إلى ساحة البلدة. ثم يطلب السباك مرآة.',
+      '1年のうち5か月、町の広場に日は差しません。そこで配管工が、鏡を注文しました。',
     ),
     art: { scene: 'mountains', light: 'day', lettering: 'serif' },
     minutes: 76,
@@ -89,8 +117,12 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1308,
     title: 'The Typewriter Doctor',
-    description: unchanged(
+    description: translated(
       'He has outlived every factory that made them, and his waiting list is two years long.',
+      'Er hat jede Schreibmaschinenfabrik überlebt, und seine Warteliste ist zwei Jahre lang.',
+      'Il a survécu à toutes les usines de machines à écrire, et sa liste d’attente est de deux ans.',
+      'أغلقت كل مصانع الآلات الكاتبة وبقي هو، وقائمة انتظاره تمتد عامين.',
+      'タイプライターの工場は、すべて彼より先に消えました。修理の順番待ちは2年です。',
     ),
     art: { scene: 'studio', light: 'dawn', lettering: 'serif' },
     minutes: 69,
@@ -101,7 +133,13 @@ export const documentaries = filmsOf('Documentary', [
   {
     id: 1309,
     title: 'A Thousand Keys',
-    description: unchanged('One locksmith, one closed asylum, and the lives behind every door.'),
+    description: translated(
+      'One locksmith, one closed asylum, and the lives behind every door.',
+      'Ein Schlosser, eine verlassene Nervenklinik und die Leben hinter jeder Tür.',
+      'Un serrurier, un asile désaffecté, et les vies derrière chaque porte.',
+      'صانع أقفال ومصحة مهجورة، وحيوات خلف كل باب.',
+      'ひとりの錠前師と、閉鎖された精神科病院。どの扉の奥にも、人生があります。',
+    ),
     art: { scene: 'forest', light: 'night', lettering: 'condensed' },
     minutes: 94,
     year: 2024,

@@ -1,13 +1,17 @@
 import { plans } from '../plans';
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const drama = filmsOf('Drama', [
   {
     id: 1001,
     title: 'The Long Tide',
-    description: unchanged(
+    description: translated(
       'A harbour town wakes to a ship that nobody expected, and a crew that will not say where it has been.',
+      'In einer Hafenstadt liegt am Morgen ein Schiff, das niemand erwartet hat. Die Mannschaft verrät nicht, wo sie war.',
+      'Au réveil, un port découvre un navire que personne n’attendait, et un équipage qui refuse de dire d’où il vient.',
+      'تستيقظ بلدة ساحلية على سفينة لم يتوقعها أحد، وطاقم يرفض أن يقول أين كان.',
+      '港町の朝、誰も待っていなかった船が現れます。乗組員は、どこにいたのかを語りません。',
     ),
     art: { scene: 'sea', light: 'dawn', lettering: 'serif' },
     minutes: 112,
@@ -18,8 +22,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1002,
     title: 'A House for the Winter',
-    description: unchanged(
+    description: translated(
       'Two sisters inherit a mountain hotel, its debts, and the one guest who never checks out.',
+      'Zwei Schwestern erben ein Berghotel, seine Schulden und den einen Gast, der nie abreist.',
+      'Deux sœurs héritent d’un hôtel de montagne, de ses dettes et du seul client qui ne part jamais.',
+      'أختان ترثان فندقًا جبليًا وديونه والنزيل الوحيد الذي لا يغادر أبدًا.',
+      '姉妹が受け継いだのは、山のホテルと借金、そして決してチェックアウトしない客がひとり。',
     ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'script' },
     minutes: 118,
@@ -30,8 +38,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1003,
     title: 'Nineteen Years in the Wings',
-    description: unchanged(
+    description: translated(
       'She has known every line of the play since before the star was born. Tonight the star does not arrive.',
+      'Sie kannte jede Zeile des Stücks, bevor der Star geboren war. Heute Abend kommt der Star nicht.',
+      'Elle connaissait chaque réplique avant même la naissance de la vedette. Ce soir, la vedette ne vient pas.',
+      'تحفظ كل سطر في المسرحية منذ ما قبل ولادة النجمة. والليلة لا تأتي النجمة.',
+      '主役が生まれる前から、彼女はすべてのせりふを覚えていました。今夜、その主役が現れません。',
     ),
     art: { scene: 'stage', light: 'night', lettering: 'serif' },
     minutes: 104,
@@ -42,7 +54,13 @@ export const drama = filmsOf('Drama', [
   {
     id: 1004,
     title: 'The Coast My Father Drew',
-    description: unchanged('He mapped a shore that does not exist. She hires a boat.'),
+    description: translated(
+      'He mapped a shore that does not exist. She hires a boat.',
+      'Er hat eine Küste kartiert, die es nicht gibt. Sie mietet ein Boot.',
+      'Il a cartographié un rivage qui n’existe pas. Elle loue un bateau.',
+      'رسم خريطة لساحل لا وجود له. فاستأجرت هي قاربًا.',
+      '父が描いたのは、存在しない海岸の地図。娘は船を借ります。',
+    ),
     art: { scene: 'sea', light: 'storm', lettering: 'script' },
     genres: ['Adventure'],
     minutes: 126,
@@ -54,8 +72,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1005,
     title: 'Eleven Letters to Orsolya',
-    description: unchanged(
+    description: translated(
       'A village postman starts to answer a widow in her husband’s hand. Then she writes that she is coming to meet him.',
+      'Ein Dorfbriefträger antwortet einer Witwe in der Handschrift ihres Mannes. Dann schreibt sie, dass sie ihn besuchen kommt.',
+      'Un facteur de village répond à une veuve en imitant l’écriture de son mari. Puis elle annonce qu’elle vient le voir.',
+      'يبدأ ساعي بريد القرية بالرد على أرملة بخط يد زوجها. ثم تكتب له أنها قادمة للقائه.',
+      '村の郵便配達人が、亡き夫の筆跡で未亡人に返事を書き始めます。やがて届いたのは「会いに行きます」という手紙。',
     ),
     art: { scene: 'village', light: 'dawn', lettering: 'script' },
     genres: ['Romance'],
@@ -67,7 +89,13 @@ export const drama = filmsOf('Drama', [
   {
     id: 1006,
     title: 'Night Train to Veldermere',
-    description: unchanged('Six strangers, one sleeping car, and a border that closes at dawn.'),
+    description: translated(
+      'Six strangers, one sleeping car, and a border that closes at dawn.',
+      'Sechs Fremde, ein Schlafwagen und eine Grenze, die im Morgengrauen schließt.',
+      'Six inconnus, un wagon-lit et une frontière qui ferme à l’aube.',
+      'ستة غرباء وعربة نوم واحدة وحدود تُغلق عند الفجر.',
+      '見知らぬ6人、1両の寝台車、そして夜明けに閉じる国境。',
+    ),
     art: { scene: 'road', light: 'night', lettering: 'condensed' },
     genres: ['Thriller'],
     minutes: 108,
@@ -78,8 +106,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1007,
     title: 'What the Orchard Owes',
-    description: unchanged(
+    description: translated(
       'After three harvests of frost the bank comes for the apple trees. The valley comes for the bank.',
+      'Nach drei Ernten voller Frost holt sich die Bank die Apfelbäume. Das Tal holt sich die Bank.',
+      'Après trois récoltes gelées, la banque vient chercher les pommiers. La vallée vient chercher la banque.',
+      'بعد ثلاثة مواسم من الصقيع يأتي البنك من أجل أشجار التفاح. فيأتي الوادي من أجل البنك.',
+      '霜の害が3年続き、銀行がりんごの木を取りに来ます。すると谷じゅうが、銀行を取りに行きます。',
     ),
     art: { scene: 'forest', light: 'day', lettering: 'serif' },
     minutes: 115,
@@ -90,8 +122,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1008,
     title: 'Glass Harbour',
-    description: unchanged(
+    description: translated(
       'A welder finds the flaw that could sink the yard’s proudest ship, and its only order.',
+      'Ein Schweißer findet den Fehler, der das stolzeste Schiff der Werft versenken könnte. Und ihren einzigen Auftrag.',
+      'Un soudeur découvre le défaut qui pourrait couler le plus fier navire du chantier, et son unique commande.',
+      'لحّام يكتشف عيبًا قد يُغرق أعظم سفن الحوض، ومعها طلبيته الوحيدة.',
+      '溶接工が見つけた欠陥は、造船所の誇る船も、ただひとつの受注も沈めかねません。',
     ),
     art: { scene: 'city', light: 'storm', lettering: 'condensed' },
     minutes: 121,
@@ -103,8 +139,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1009,
     title: 'The Quiet Floor',
-    description: unchanged(
+    description: translated(
       'A night nurse and a retired conductor plan one last concert on the ward where noise is forbidden.',
+      'Eine Nachtschwester und ein Dirigent im Ruhestand planen ein letztes Konzert, auf einer Station, auf der Lärm verboten ist.',
+      'Une infirmière de nuit et un chef d’orchestre à la retraite préparent un dernier concert, dans un service où le bruit est interdit.',
+      'ممرضة ليلية وقائد أوركسترا متقاعد يخططان لحفل أخير في جناح يُمنع فيه الضجيج.',
+      '夜勤の看護師と引退した指揮者が、最後の演奏会を計画します。場所は、物音厳禁の病棟。',
     ),
     art: { scene: 'studio', light: 'dusk', lettering: 'sans' },
     genres: ['Music'],
@@ -116,8 +156,12 @@ export const drama = filmsOf('Drama', [
   {
     id: 1010,
     title: 'Salt Year',
-    description: unchanged(
+    description: translated(
       'In January the sea took the only road. By spring the islanders have stopped asking for it back.',
+      'Im Januar holte sich das Meer die einzige Straße. Im Frühling will die Insel sie nicht mehr zurück.',
+      'En janvier, la mer a pris la seule route. Au printemps, les insulaires ne la réclament plus.',
+      'في يناير ابتلع البحر الطريق الوحيد. وبحلول الربيع لم يعد أهل الجزيرة يطالبون به.',
+      '1月、海がたった一本の道をさらいました。春になるころ、島の人々はもう、返してくれとは言いません。',
     ),
     art: { scene: 'sea', light: 'day', lettering: 'sans' },
     minutes: 107,
@@ -128,7 +172,13 @@ export const drama = filmsOf('Drama', [
   {
     id: 1011,
     title: 'Borrowed Lions',
-    description: unchanged('A circus winters in a border town that has just outlawed strangers.'),
+    description: translated(
+      'A circus winters in a border town that has just outlawed strangers.',
+      'Ein Zirkus überwintert in einer Grenzstadt, die gerade Fremde verboten hat.',
+      'Un cirque passe l’hiver dans une ville frontière qui vient d’interdire les étrangers.',
+      'سيرك يقضي الشتاء في بلدة حدودية حظرت الغرباء للتو.',
+      'サーカスが冬を越すのは、よそ者を禁じたばかりの国境の町。',
+    ),
     art: { scene: 'arena', light: 'dusk', lettering: 'script' },
     minutes: 116,
     year: 2020,

@@ -1,12 +1,16 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const food = filmsOf('Food', [
   {
     id: 1501,
     title: 'The Hundred-Year Broth',
-    description: unchanged(
+    description: translated(
       'The pot has not gone cold since 1921. Its keeper is looking for an heir.',
+      'Der Topf ist seit 1921 nicht kalt geworden. Sein Hüter sucht einen Erben.',
+      'La marmite n’a pas refroidi depuis 1921. Son gardien cherche un héritier.',
+      'لم يبرد القدر منذ عام 1921. وحارسه يبحث عن وريث.',
+      '1921年から一度も冷めたことのない鍋。その番人が、後継ぎを探しています。',
     ),
     art: { scene: 'kitchen', light: 'night', lettering: 'serif' },
     genres: ['Documentary'],
@@ -18,7 +22,13 @@ export const food = filmsOf('Food', [
   {
     id: 1502,
     title: 'Smoke and Honey',
-    description: unchanged('Three pitmasters, one forest, and a recipe that begins with the bees.'),
+    description: translated(
+      'Three pitmasters, one forest, and a recipe that begins with the bees.',
+      'Drei Grillmeister, ein Wald und ein Rezept, das bei den Bienen beginnt.',
+      'Trois maîtres du barbecue, une forêt et une recette qui commence par les abeilles.',
+      'ثلاثة من أساتذة الشواء وغابة واحدة ووصفة تبدأ من النحل.',
+      'バーベキューの名人が3人、森がひとつ。そのレシピは、ミツバチから始まります。',
+    ),
     art: { scene: 'forest', light: 'dawn', lettering: 'condensed' },
     minutes: 63,
     year: 2023,
@@ -27,8 +37,12 @@ export const food = filmsOf('Food', [
   {
     id: 1503,
     title: 'Bread Against the Clock',
-    description: unchanged(
+    description: translated(
       'At four in the morning, six bakers fight for the only prize that their city cares about.',
+      'Um vier Uhr morgens kämpfen sechs Bäcker um den einzigen Preis, der in ihrer Stadt zählt.',
+      'À quatre heures du matin, six boulangers se disputent le seul prix qui compte dans leur ville.',
+      'في الرابعة صباحًا يتنافس ستة خبازين على الجائزة الوحيدة التي تهم مدينتهم.',
+      '午前4時。この街でただひとつ価値のある賞をかけて、6人のパン職人が競います。',
     ),
     art: { scene: 'kitchen', light: 'dawn', lettering: 'sans' },
     minutes: 59,
@@ -39,8 +53,12 @@ export const food = filmsOf('Food', [
   {
     id: 1504,
     title: 'The Salt Road',
-    description: unchanged(
+    description: translated(
       'A chef walks four hundred kilometres from the sea to the snow and cooks whatever he is given.',
+      'Ein Koch geht vierhundert Kilometer vom Meer bis zum Schnee und kocht, was man ihm gibt.',
+      'Un chef marche quatre cents kilomètres, de la mer à la neige, et cuisine ce qu’on lui donne.',
+      'طاهٍ يمشي أربعمئة كيلومتر من البحر إلى الثلج، ويطبخ كل ما يُعطى له.',
+      '海から雪山まで400キロ。シェフは歩き、もらったもので料理をします。',
     ),
     art: { scene: 'road', light: 'dusk', lettering: 'serif' },
     genres: ['Travel'],
@@ -52,8 +70,12 @@ export const food = filmsOf('Food', [
   {
     id: 1505,
     title: 'The Dumpling Parliament',
-    description: unchanged(
+    description: translated(
       'Nine grandmothers, nine recipes, one table. Nobody leaves until it is settled.',
+      'Neun Großmütter, neun Rezepte, ein Tisch. Niemand geht, bevor das geklärt ist.',
+      'Neuf grands-mères, neuf recettes, une table. Personne ne sort tant que ce n’est pas réglé.',
+      'تسع جدات وتسع وصفات وطاولة واحدة. لن يغادر أحد قبل حسم الأمر.',
+      'おばあちゃんが9人、レシピが9つ、テーブルがひとつ。決着がつくまで、誰も帰れません。',
     ),
     art: { scene: 'village', light: 'day', lettering: 'script' },
     genres: ['Comedy'],

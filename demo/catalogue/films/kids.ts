@@ -1,12 +1,16 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const kids = filmsOf('Kids', [
   {
     id: 1701,
     title: 'Pip Folds the Moon',
-    description: unchanged(
+    description: translated(
       'Pip makes a paper moon so bright that the real one comes down to look.',
+      'Pip faltet einen Papiermond, so hell, dass der echte herunterkommt, um ihn anzuschauen.',
+      'Pip fabrique une lune en papier si brillante que la vraie descend la voir.',
+      'يصنع بيب قمرًا من ورق شديد السطوع، حتى إن القمر الحقيقي ينزل ليراه.',
+      'ピップの作った紙の月があんまり明るいので、本物の月が見に降りてきます。',
     ),
     art: { scene: 'space', light: 'dusk', lettering: 'script' },
     genres: ['Animation'],
@@ -18,7 +22,13 @@ export const kids = filmsOf('Kids', [
   {
     id: 1702,
     title: 'Captain Turnip',
-    description: unchanged('The vegetable patch needs a hero. It gets one with leaves.'),
+    description: translated(
+      'The vegetable patch needs a hero. It gets one with leaves.',
+      'Das Gemüsebeet braucht einen Helden. Es bekommt einen mit Blättern.',
+      'Le potager a besoin d’un héros. Il en reçoit un avec des feuilles.',
+      'حديقة الخضار تحتاج إلى بطل. فيأتيها بطل له أوراق.',
+      '野菜畑にはヒーローが必要です。やってきたのは、葉っぱの生えたヒーローでした。',
+    ),
     art: { scene: 'village', light: 'day', lettering: 'condensed' },
     genres: ['Animation', 'Comedy'],
     minutes: 74,
@@ -28,8 +38,12 @@ export const kids = filmsOf('Kids', [
   {
     id: 1703,
     title: 'The Dragon Who Was Afraid of Matches',
-    description: unchanged(
+    description: translated(
       'Ember can fly, roar and count to a thousand. There is just one small thing.',
+      'Ember kann fliegen, brüllen und bis tausend zählen. Da ist nur eine Kleinigkeit.',
+      'Ember sait voler, rugir et compter jusqu’à mille. Il y a juste un petit détail.',
+      'إمبر يطير ويزأر ويعدّ حتى الألف. ليس هناك سوى أمر صغير واحد.',
+      'エンバーは飛べるし、ほえるし、1000まで数えられます。ただ、小さな問題がひとつ。',
     ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'serif' },
     genres: ['Animation'],
@@ -41,8 +55,12 @@ export const kids = filmsOf('Kids', [
   {
     id: 1704,
     title: 'Mila and the Leaky Submarine',
-    description: unchanged(
+    description: translated(
       'It is built from two bathtubs, it drips, and it is exactly what the lost whale needs.',
+      'Es besteht aus zwei Badewannen, es tropft, und es ist genau das, was der verirrte Wal braucht.',
+      'Il est fait de deux baignoires, il fuit, et c’est exactement ce qu’il faut à la baleine perdue.',
+      'غواصة من حوضي استحمام يتسرب إليها الماء، وهي بالضبط ما يحتاج إليه الحوت التائه.',
+      'バスタブ2つでできた、水もれ潜水艦。迷子のクジラには、それがぴったりなのです。',
     ),
     art: { scene: 'sea', light: 'neon', lettering: 'sans' },
     genres: ['Adventure'],
@@ -53,8 +71,12 @@ export const kids = filmsOf('Kids', [
   {
     id: 1705,
     title: 'The Planet That Would Not Sleep',
-    description: unchanged(
+    description: translated(
       'Everybody on Zoom is very, very tired. Somebody has to find the switch.',
+      'Auf dem Planeten Zoom sind alle sehr, sehr müde. Jemand muss den Schalter finden.',
+      'Sur la planète Zoom, tout le monde est très, très fatigué. Quelqu’un doit trouver l’interrupteur.',
+      'الكل على كوكب زوم متعب جدًا جدًا. ولا بد أن يجد أحدهم مفتاح الإطفاء.',
+      'ズーム星のみんなは、とっても、とってもねむいのです。だれかがスイッチを見つけなくてはなりません。',
     ),
     art: { scene: 'space', light: 'neon', lettering: 'condensed' },
     genres: ['Animation'],
@@ -66,7 +88,13 @@ export const kids = filmsOf('Kids', [
   {
     id: 1706,
     title: 'The Great Hedgehog Grand Prix',
-    description: unchanged('Twelve hedgehogs, one hill, and a squirrel with a flag.'),
+    description: translated(
+      'Twelve hedgehogs, one hill, and a squirrel with a flag.',
+      'Zwölf Igel, ein Hügel und ein Eichhörnchen mit Flagge.',
+      'Douze hérissons, une colline et un écureuil avec un drapeau.',
+      'اثنا عشر قنفذًا وتلة واحدة وسنجاب يحمل راية.',
+      'ハリネズミが12匹、丘がひとつ、そして旗を持ったリスが1匹。',
+    ),
     art: { scene: 'road', light: 'dawn', lettering: 'sans' },
     genres: ['Animation', 'Sport'],
     minutes: 72,

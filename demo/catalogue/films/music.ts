@@ -1,12 +1,16 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const music = filmsOf('Music', [
   {
     id: 1601,
     title: 'Ilva Moreau: One Night at the Foundry',
-    description: unchanged(
+    description: translated(
       'Two thousand people, one piano, and the song that she swore she would never play again.',
+      'Zweitausend Menschen, ein Klavier und das Lied, das sie nie wieder spielen wollte.',
+      'Deux mille personnes, un piano et la chanson qu’elle avait juré de ne plus jamais jouer.',
+      'ألفا شخص وبيانو واحد والأغنية التي أقسمت ألا تعزفها مجددًا.',
+      '2000人の観客、1台のピアノ、そして二度と弾かないと誓ったあの曲。',
     ),
     art: { scene: 'stage', light: 'neon', lettering: 'script' },
     genres: ['Concert'],
@@ -18,8 +22,12 @@ export const music = filmsOf('Music', [
   {
     id: 1602,
     title: 'Brass on the River',
-    description: unchanged(
+    description: translated(
       'One barge, fourteen trumpets, and every town along the water on its feet.',
+      'Ein Lastkahn, vierzehn Trompeten, und am Ufer ist jede Stadt auf den Beinen.',
+      'Une péniche, quatorze trompettes, et toutes les villes de la rive debout.',
+      'صندل نهري وأربع عشرة آلة ترومبيت، وكل بلدة على الضفاف واقفة تصفق.',
+      '1隻のはしけに、トランペットが14本。川沿いの町は、どこも総立ちです。',
     ),
     art: { scene: 'sea', light: 'dusk', lettering: 'condensed' },
     genres: ['Concert'],
@@ -31,7 +39,13 @@ export const music = filmsOf('Music', [
   {
     id: 1603,
     title: 'The Velvet Static: Farewell, Probably',
-    description: unchanged('They have not spoken since 1998. Tonight they have to tune.'),
+    description: translated(
+      'They have not spoken since 1998. Tonight they have to tune.',
+      'Seit 1998 reden sie nicht mehr miteinander. Heute Abend muss die Stimmung stimmen.',
+      'Ils ne se parlent plus depuis 1998. Ce soir, il faut s’accorder.',
+      'لم يتبادلوا كلمة منذ عام 1998. والليلة عليهم أن يضبطوا الأوتار معًا.',
+      '1998年から口をきいていないメンバーたち。今夜は、音を合わせなければなりません。',
+    ),
     art: { scene: 'arena', light: 'neon', lettering: 'sans' },
     genres: ['Concert', 'Documentary'],
     minutes: 112,
@@ -41,8 +55,12 @@ export const music = filmsOf('Music', [
   {
     id: 1604,
     title: 'Cello for a Glacier',
-    description: unchanged(
+    description: translated(
       'A soloist plays to a wall of ice for nine days. On the tenth it answers.',
+      'Neun Tage lang spielt ein Cello vor einer Wand aus Eis. Am zehnten antwortet sie.',
+      'Neuf jours durant, un soliste joue face à un mur de glace. Le dixième, la glace répond.',
+      'تسعة أيام يعزف عازف منفرد أمام جدار من الجليد. وفي العاشر يجيبه الجليد.',
+      'ソリストが氷の壁に向かって弾き続けて9日。10日目、氷が答えます。',
     ),
     art: { scene: 'mountains', light: 'dawn', lettering: 'script' },
     genres: ['Documentary'],
@@ -54,8 +72,12 @@ export const music = filmsOf('Music', [
   {
     id: 1605,
     title: 'Laundrette Sound System',
-    description: unchanged(
+    description: translated(
       'How eleven washing machines and a borrowed amplifier became the loudest room in Port Sable.',
+      'Wie elf Waschmaschinen und ein geliehener Verstärker zum lautesten Raum von Port Sable wurden.',
+      'Comment onze machines à laver et un ampli emprunté sont devenus la salle la plus bruyante de Port Sable.',
+      'كيف صارت إحدى عشرة غسالة ومضخم صوت مستعار أعلى قاعة صوتًا في بورت سيبل.',
+      '洗濯機11台と借り物のアンプが、ポート・セーブルでいちばんうるさい部屋になるまで。',
     ),
     art: { scene: 'city', light: 'night', lettering: 'condensed' },
     genres: ['Documentary'],

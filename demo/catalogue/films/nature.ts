@@ -1,12 +1,16 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const nature = filmsOf('Nature', [
   {
     id: 1401,
     title: 'Kingdom of Kelp',
-    description: unchanged(
+    description: translated(
       'Under the surf stands a forest that grows half a metre a day, and everything in it is hungry.',
+      'Unter der Brandung steht ein Wald, der am Tag einen halben Meter wächst, und alles darin hat Hunger.',
+      'Sous les vagues, une forêt pousse d’un demi-mètre par jour, et tout ce qui y vit a faim.',
+      'تحت الأمواج غابة تنمو نصف متر في اليوم، وكل ما فيها جائع.',
+      '波の下には、1日に50センチも伸びる森。そこに住むものは、みんな腹ぺこです。',
     ),
     art: { scene: 'sea', light: 'day', lettering: 'condensed' },
     minutes: 58,
@@ -17,8 +21,12 @@ export const nature = filmsOf('Nature', [
   {
     id: 1402,
     title: 'The Wolf Who Stayed',
-    description: unchanged(
+    description: translated(
       'A lone wolf settles at the edge of a city. One ranger has a winter to keep it secret.',
+      'Ein einsamer Wolf lässt sich am Stadtrand nieder. Ein Ranger muss ihn einen Winter lang geheim halten.',
+      'Un loup solitaire s’installe aux portes d’une ville. Un garde forestier a un hiver pour garder le secret.',
+      'ذئب وحيد يستقر على أطراف مدينة. وعلى حارس الغابة أن يكتم السر شتاءً كاملًا.',
+      '街のはずれに、一匹のオオカミが住みつきます。レンジャーはひと冬、その秘密を守らなければなりません。',
     ),
     art: { scene: 'forest', light: 'dusk', lettering: 'serif' },
     genres: ['Documentary'],
@@ -30,7 +38,13 @@ export const nature = filmsOf('Nature', [
   {
     id: 1404,
     title: 'Where the Sand Sings',
-    description: unchanged('Beetles that drink fog, and foxes that can hear it coming.'),
+    description: translated(
+      'Beetles that drink fog, and foxes that can hear it coming.',
+      'Käfer, die Nebel trinken, und Füchse, die ihn kommen hören.',
+      'Des scarabées qui boivent le brouillard, et des renards qui l’entendent venir.',
+      'خنافس تشرب الضباب، وثعالب تسمعه وهو قادم.',
+      '霧を飲む甲虫と、霧の近づく音が聞こえるキツネ。',
+    ),
     art: { scene: 'desert', light: 'dawn', lettering: 'script' },
     minutes: 52,
     year: 2022,
@@ -40,8 +54,12 @@ export const nature = filmsOf('Nature', [
   {
     id: 1403,
     title: 'Rain Country',
-    description: unchanged(
+    description: translated(
       'In the wettest valley on Earth, everything that lives has learned to hold on.',
+      'Im regenreichsten Tal der Erde hat alles, was lebt, gelernt, sich festzuhalten.',
+      'Dans la vallée la plus pluvieuse du monde, tout ce qui vit a appris à s’accrocher.',
+      'في أكثر وديان الأرض مطرًا، تعلّم كل حي أن يتشبث.',
+      '地球でいちばん雨の多い谷。生きものはみな、しがみつくことを覚えました。',
     ),
     art: { scene: 'forest', light: 'storm', lettering: 'sans' },
     minutes: 54,
@@ -51,8 +69,12 @@ export const nature = filmsOf('Nature', [
   {
     id: 1405,
     title: 'Ten Million Wings',
-    description: unchanged(
+    description: translated(
       'The greatest migration that nobody sees takes place on a single night in October.',
+      'Die größte Wanderung, die niemand sieht, dauert eine einzige Nacht im Oktober.',
+      'La plus grande migration que personne ne voit a lieu en une seule nuit d’octobre.',
+      'أعظم هجرة لا يراها أحد تحدث في ليلة واحدة من أكتوبر.',
+      '誰も見ることのない最大の渡りは、10月のたった一晩に起こります。',
     ),
     art: { scene: 'village', light: 'night', lettering: 'condensed' },
     minutes: 61,
@@ -63,8 +85,12 @@ export const nature = filmsOf('Nature', [
   {
     id: 1406,
     title: 'An Island Is Born',
-    description: unchanged(
+    description: translated(
       'New land rises off the coast of Corran. The first visitor arrives within the hour, and it is a spider.',
+      'Vor der Küste von Corran entsteht neues Land. Der erste Gast kommt binnen einer Stunde und ist eine Spinne.',
+      'Une terre nouvelle surgit au large de Corran. Le premier visiteur arrive dans l’heure, et c’est une araignée.',
+      'أرض جديدة تظهر قبالة ساحل كوران. ويصل أول زائر خلال ساعة، وهو عنكبوت.',
+      'コラン島の沖に、新しい陸地が生まれます。1時間もしないうちに来た最初の客は、クモでした。',
     ),
     art: { scene: 'mountains', light: 'neon', lettering: 'sans' },
     genres: ['Documentary'],

@@ -1,12 +1,16 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const news = filmsOf('News', [
   {
     id: 1901,
     title: 'Port Sable Votes on Its Bridge',
-    description: unchanged(
+    description: translated(
       'Toll, ferry or tunnel: three plans, one river, and a count that could take all night.',
+      'Maut, Fähre oder Tunnel: drei Pläne, ein Fluss und eine Auszählung, die die ganze Nacht dauern kann.',
+      'Péage, ferry ou tunnel : trois projets, un fleuve et un dépouillement qui pourrait durer toute la nuit.',
+      'رسوم أو عبّارة أو نفق: ثلاث خطط ونهر واحد وفرز قد يستغرق الليل كله.',
+      '有料の橋か、フェリーか、トンネルか。3つの案と1本の川、そして夜通し続きそうな開票。',
     ),
     art: { scene: 'city', light: 'dusk', lettering: 'condensed' },
     minutes: 6,
@@ -16,8 +20,12 @@ export const news = filmsOf('News', [
   {
     id: 1902,
     title: 'The Village That Bought Its Own Train',
-    description: unchanged(
+    description: translated(
       'The line was due to close on Friday. By Thursday four hundred people owned a locomotive.',
+      'Am Freitag sollte die Strecke schließen. Am Donnerstag gehörte vierhundert Leuten eine Lokomotive.',
+      'La ligne devait fermer le vendredi. Le jeudi, quatre cents personnes possédaient une locomotive.',
+      'كان مقررًا إغلاق الخط يوم الجمعة. وبحلول الخميس صار أربعمئة شخص يملكون قاطرة.',
+      '路線の廃止は金曜日のはずでした。木曜日には、400人が機関車の持ち主になっていました。',
     ),
     art: { scene: 'village', light: 'day', lettering: 'sans' },
     minutes: 8,
@@ -27,7 +35,13 @@ export const news = filmsOf('News', [
   {
     id: 1903,
     title: 'Why Storms Have Names',
-    description: unchanged('And what happens in the year when the alphabet runs out.'),
+    description: translated(
+      'And what happens in the year when the alphabet runs out.',
+      'Und was in dem Jahr passiert, in dem das Alphabet nicht reicht.',
+      'Et ce qui se passe l’année où l’alphabet ne suffit plus.',
+      'وماذا يحدث في العام الذي تنفد فيه حروف الأبجدية.',
+      'そして、アルファベットが足りなくなった年には、どうなるのか。',
+    ),
     art: { scene: 'sea', light: 'storm', lettering: 'sans' },
     minutes: 5,
     year: 2025,
@@ -36,7 +50,13 @@ export const news = filmsOf('News', [
   {
     id: 1904,
     title: 'Inside the Seed Vault of Haldmoor',
-    description: unchanged('A mountain, three steel doors, and nine hundred kinds of bean.'),
+    description: translated(
+      'A mountain, three steel doors, and nine hundred kinds of bean.',
+      'Ein Berg, drei Stahltüren und neunhundert Sorten Bohnen.',
+      'Une montagne, trois portes d’acier et neuf cents sortes de haricots.',
+      'جبل وثلاثة أبواب فولاذية وتسعمئة نوع من الفاصوليا.',
+      '山がひとつ、鋼鉄の扉が3枚、そして豆が900種類。',
+    ),
     art: { scene: 'mountains', light: 'day', lettering: 'condensed' },
     minutes: 11,
     year: 2025,
@@ -45,8 +65,12 @@ export const news = filmsOf('News', [
   {
     id: 1905,
     title: 'The Robot That Sorts Your Glass',
-    description: unchanged(
+    description: translated(
       'Forty bottles a second, and it still cannot tell green from brown at dusk.',
+      'Vierzig Flaschen pro Sekunde, und in der Dämmerung verwechselt er immer noch Grün und Braun.',
+      'Quarante bouteilles par seconde, et il confond encore le vert et le brun au crépuscule.',
+      'أربعون زجاجة في الثانية، وما زال لا يميز الأخضر من البني عند الغروب.',
+      '1秒に40本。それでも夕暮れには、まだ緑と茶色の見分けがつきません。',
     ),
     art: { scene: 'studio', light: 'neon', lettering: 'condensed' },
     minutes: 7,
@@ -56,8 +80,12 @@ export const news = filmsOf('News', [
   {
     id: 1906,
     title: 'A Telescope on the Far Side',
-    description: unchanged(
+    description: translated(
       'No air, no light, no radio: the quietest place in reach gets its first tenant.',
+      'Keine Luft, kein Licht, kein Funk: Der stillste Ort in Reichweite bekommt seinen ersten Mieter.',
+      'Ni air, ni lumière, ni radio : l’endroit le plus calme à notre portée accueille son premier locataire.',
+      'لا هواء ولا ضوء ولا راديو: أهدأ مكان في متناولنا يستقبل أول مستأجر.',
+      '空気も光も電波もなし。手の届くかぎりいちばん静かな場所に、最初の住人がやって来ます。',
     ),
     art: { scene: 'space', light: 'dawn', lettering: 'sans' },
     minutes: 9,
@@ -67,7 +95,13 @@ export const news = filmsOf('News', [
   {
     id: 1907,
     title: 'The Price of a Loaf',
-    description: unchanged('From field to shelf, who earns what on the bread in your kitchen.'),
+    description: translated(
+      'From field to shelf, who earns what on the bread in your kitchen.',
+      'Vom Feld bis ins Regal: wer woran verdient bei dem Brot in deiner Küche.',
+      'Du champ au rayon : qui gagne quoi sur le pain de votre cuisine.',
+      'من الحقل إلى الرف: من يكسب ماذا من الخبز الذي في مطبخك.',
+      '畑から売り場まで。台所のそのパンで、誰がいくら稼いでいるのか。',
+    ),
     art: { scene: 'kitchen', light: 'day', lettering: 'condensed' },
     minutes: 6,
     year: 2025,
@@ -76,8 +110,12 @@ export const news = filmsOf('News', [
   {
     id: 1908,
     title: 'Wolves on Line Seven',
-    description: unchanged(
+    description: translated(
       'The tram stops for them now. The drivers have begun to give them names.',
+      'Die Straßenbahn hält jetzt für sie. Die Fahrer geben ihnen schon Namen.',
+      'Le tram s’arrête pour eux, désormais. Les conducteurs ont commencé à leur donner des noms.',
+      'صار الترام يتوقف من أجلها. وبدأ السائقون يطلقون عليها الأسماء.',
+      'いまでは路面電車が、オオカミのために停まります。運転士たちは、名前をつけ始めました。',
     ),
     art: { scene: 'forest', light: 'dawn', lettering: 'sans' },
     minutes: 4,

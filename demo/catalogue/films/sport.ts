@@ -1,13 +1,17 @@
 import { plans } from '../plans';
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const sport = filmsOf('Sport', [
   {
     id: 1801,
     title: 'The Season We Lost Every Game',
-    description: unchanged(
+    description: translated(
       'One club, a goalkeeper of forty-six, and the happiest stand in the league.',
+      'Ein Verein, ein Torwart von sechsundvierzig Jahren und die glücklichste Tribüne der Liga.',
+      'Un club, un gardien de quarante-six ans et la tribune la plus heureuse du championnat.',
+      'نادٍ واحد وحارس مرمى في السادسة والأربعين وأسعد مدرج في الدوري.',
+      'ひとつのクラブ、46歳のゴールキーパー、そしてリーグでいちばん幸せな観客席。',
     ),
     art: { scene: 'arena', light: 'day', lettering: 'serif' },
     genres: ['Documentary', 'Comedy'],
@@ -19,7 +23,13 @@ export const sport = filmsOf('Sport', [
   {
     id: 1803,
     title: 'A Hundred Miles Before Breakfast',
-    description: unchanged('She runs through the karst by night, on a map that she drew herself.'),
+    description: translated(
+      'She runs through the karst by night, on a map that she drew herself.',
+      'Sie läuft nachts durch den Karst, nach einer Karte, die sie selbst gezeichnet hat.',
+      'Elle court la nuit à travers le karst, avec une carte qu’elle a dessinée elle-même.',
+      'تركض ليلًا عبر جبال الكارست، بخريطة رسمتها بنفسها.',
+      '彼女は夜のカルスト台地を走ります。頼りは、自分で描いた地図。',
+    ),
     art: { scene: 'mountains', light: 'night', lettering: 'sans' },
     genres: ['Documentary'],
     minutes: 76,
@@ -30,8 +40,12 @@ export const sport = filmsOf('Sport', [
   {
     id: 1802,
     title: 'Ninety-Nine and Nil',
-    description: unchanged(
+    description: translated(
       'Rosa Quill has never lost a fight. The hundredth is against the man who taught her.',
+      'Rosa Quill hat nie einen Kampf verloren. Im hundertsten wartet der Mann, von dem sie alles gelernt hat.',
+      'Rosa Quill n’a jamais perdu un combat. Au centième, elle affronte l’homme qui l’a formée.',
+      'لم تخسر روزا كويل نزالًا قط. والنزال المئة أمام الرجل الذي علّمها.',
+      'ローザ・クイルは一度も負けたことがありません。100戦目の相手は、彼女を育てた師匠です。',
     ),
     art: { scene: 'arena', light: 'night', lettering: 'condensed' },
     genres: ['Documentary'],
@@ -44,8 +58,12 @@ export const sport = filmsOf('Sport', [
   {
     id: 1804,
     title: 'Half a Wheel',
-    description: unchanged(
+    description: translated(
       'Two sprinters, one bend, and a rivalry that is measured in thousandths of a second.',
+      'Zwei Sprinter, eine Kurve und eine Rivalität, die in Tausendstelsekunden gemessen wird.',
+      'Deux sprinteurs, un virage et une rivalité qui se mesure en millièmes de seconde.',
+      'متسابقا سرعة ومنعطف واحد ومنافسة تقاس بأجزاء من ألف من الثانية.',
+      'スプリンターが2人、カーブがひとつ。そして、1000分の1秒で測るライバル関係。',
     ),
     art: { scene: 'road', light: 'day', lettering: 'condensed' },
     genres: ['Documentary'],
@@ -56,8 +74,12 @@ export const sport = filmsOf('Sport', [
   {
     id: 1805,
     title: 'When the Lake Freezes',
-    description: unchanged(
+    description: translated(
       'For eight weeks a year, a village of two hundred has the best hockey team in the country.',
+      'Acht Wochen im Jahr hat ein Dorf mit zweihundert Menschen die beste Eishockeymannschaft des Landes.',
+      'Huit semaines par an, un village de deux cents âmes a la meilleure équipe de hockey du pays.',
+      'ثمانية أسابيع في السنة تملك قرية من مئتي نسمة أفضل فريق هوكي في البلاد.',
+      '1年のうち8週間だけ、人口200人の村に国内最強のホッケーチームが生まれます。',
     ),
     art: { scene: 'village', light: 'dawn', lettering: 'serif' },
     genres: ['Documentary'],

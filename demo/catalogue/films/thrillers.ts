@@ -1,12 +1,18 @@
 import { plans } from '../plans';
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { filmsOf } from './filmsOf';
 
 export const thrillers = filmsOf('Thriller', [
   {
     id: 1101,
     title: 'Ridge Runners',
-    description: unchanged('Four climbers, one storm, and a radio that only sends.'),
+    description: translated(
+      'Four climbers, one storm, and a radio that only sends.',
+      'Vier Bergsteiger, ein Sturm und ein Funkgerät, das nur sendet.',
+      'Quatre alpinistes, une tempête et une radio qui ne fait qu’émettre.',
+      'أربعة متسلقين وعاصفة واحدة وجهاز لاسلكي يرسل ولا يستقبل.',
+      '登山者が4人、嵐がひとつ、そして送信しかできない無線機。',
+    ),
     art: { scene: 'mountains', light: 'storm', lettering: 'condensed' },
     genres: ['Adventure'],
     minutes: 97,
@@ -17,8 +23,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1102,
     title: 'The Halcyon Error',
-    description: unchanged(
+    description: translated(
       'A plane lands eleven minutes after take-off. Everyone on board remembers three days.',
+      'Ein Flugzeug landet elf Minuten nach dem Start. Alle an Bord erinnern sich an drei Tage.',
+      'Un avion se pose onze minutes après le décollage. À bord, tous se souviennent de trois jours.',
+      'تهبط طائرة بعد إحدى عشرة دقيقة من إقلاعها. وكل من على متنها يتذكر ثلاثة أيام.',
+      '離陸から11分で着陸した飛行機。乗っていた全員に、3日分の記憶がありました。',
     ),
     art: { scene: 'space', light: 'dawn', lettering: 'sans' },
     genres: ['Science fiction'],
@@ -31,8 +41,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1103,
     title: 'Cold Ledger',
-    description: unchanged(
+    description: translated(
       'In a polar mining town an auditor counts one more body than there are names.',
+      'In einer Bergbaustadt am Polarkreis zählt ein Buchprüfer eine Leiche mehr, als es Namen gibt.',
+      'Dans une ville minière polaire, un auditeur compte un corps de plus qu’il n’y a de noms.',
+      'في بلدة تعدين قطبية يعدّ مدقق حسابات جثة تزيد على عدد الأسماء.',
+      '極地の鉱山町で、会計監査人が遺体を数えます。名簿の名前より、ひとつ多いのです。',
     ),
     art: { scene: 'village', light: 'night', lettering: 'condensed' },
     genres: ['Crime'],
@@ -44,8 +58,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1104,
     title: 'Sundown Freight',
-    description: unchanged(
+    description: translated(
       'One last load, five hundred miles of desert, and a passenger who is legally dead.',
+      'Eine letzte Fuhre, achthundert Kilometer Wüste und ein Beifahrer, der vor dem Gesetz tot ist.',
+      'Un dernier chargement, huit cents kilomètres de désert et un passager légalement mort.',
+      'حمولة أخيرة وثمانمئة كيلومتر من الصحراء وراكب ميت في نظر القانون.',
+      '最後の積み荷、800キロの砂漠、そして法律上は死んでいる同乗者。',
     ),
     art: { scene: 'desert', light: 'dusk', lettering: 'condensed' },
     minutes: 102,
@@ -56,8 +74,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1105,
     title: 'Thirteen Locks',
-    description: unchanged(
+    description: translated(
       'The best safe-breaker in Port Sable is hired to open her own front door.',
+      'Die beste Safeknackerin von Port Sable bekommt den Auftrag, ihre eigene Haustür zu öffnen.',
+      'La reine des coffres-forts de Port Sable est engagée pour forcer sa propre porte d’entrée.',
+      'أبرع فاتحة خزائن في بورت سيبل تُستأجر لفتح باب بيتها.',
+      'ポート・セーブル一の金庫破りに、仕事の依頼。開けるのは、彼女自身の家の玄関です。',
     ),
     art: { scene: 'city', light: 'neon', lettering: 'sans' },
     genres: ['Crime'],
@@ -69,8 +91,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1106,
     title: 'The Price of the Ferry',
-    description: unchanged(
+    description: translated(
       'Everyone who crosses the strait after midnight pays with a secret. Tonight the police are aboard.',
+      'Wer nach Mitternacht übersetzt, zahlt mit einem Geheimnis. Heute Nacht ist die Polizei an Bord.',
+      'Qui traverse le détroit après minuit paie d’un secret. Ce soir, la police est à bord.',
+      'كل من يعبر المضيق بعد منتصف الليل يدفع سرًا. والليلة الشرطة على متن العبّارة.',
+      '真夜中過ぎに海峡を渡る者は、秘密で船賃を払います。今夜は、警察が乗っています。',
     ),
     art: { scene: 'sea', light: 'night', lettering: 'serif' },
     genres: ['Crime'],
@@ -82,8 +108,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1107,
     title: 'Signal from Kestrel Station',
-    description: unchanged(
+    description: translated(
       'At the edge of the system a relay crew receives the answer to a question that nobody sent.',
+      'Am Rand des Sonnensystems empfängt eine Relaisstation die Antwort auf eine Frage, die niemand gestellt hat.',
+      'Aux confins du système, une station relais reçoit la réponse à une question que personne n’a envoyée.',
+      'على حافة النظام الشمسي يتلقى طاقم محطة ترحيل جوابًا عن سؤال لم يرسله أحد.',
+      '星系の果ての中継基地に、答えが届きます。誰も送っていない質問への答えが。',
     ),
     art: { scene: 'space', light: 'night', lettering: 'condensed' },
     genres: ['Science fiction'],
@@ -96,8 +126,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1108,
     title: 'Black Ice Radio',
-    description: unchanged(
+    description: translated(
       'A late-night presenter keeps a caller talking while the snowploughs race to find him.',
+      'Nachts im Radio hält ein Moderator einen Anrufer in der Leitung, während die Schneepflüge nach ihm suchen.',
+      'En pleine nuit, un animateur radio fait parler un auditeur pendant que les chasse-neige le cherchent.',
+      'مذيع ليلي يُبقي متصلًا على الخط، بينما تتسابق كاسحات الثلج للعثور عليه.',
+      '深夜ラジオの司会者が、電話の相手に話を続けさせます。除雪車が彼を見つけ出すまで。',
     ),
     art: { scene: 'studio', light: 'night', lettering: 'sans' },
     minutes: 88,
@@ -108,8 +142,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1109,
     title: 'The Amber Pass',
-    description: unchanged(
+    description: translated(
       'A mapmaker, a mule and a stolen crown cross the highest road in the world.',
+      'Ein Kartenzeichner, ein Maultier und eine gestohlene Krone auf der höchsten Straße der Welt.',
+      'Un cartographe, une mule et une couronne volée sur la plus haute route du monde.',
+      'رسام خرائط وبغل وتاج مسروق يعبرون أعلى طريق في العالم.',
+      '地図職人とラバと盗まれた王冠が、世界でいちばん高い道を越えます。',
     ),
     art: { scene: 'mountains', light: 'dawn', lettering: 'serif' },
     genres: ['Adventure'],
@@ -121,8 +159,12 @@ export const thrillers = filmsOf('Thriller', [
   {
     id: 1110,
     title: 'Steer for the Dark Side',
-    description: unchanged(
+    description: translated(
       'Two engineers have forty minutes to keep a falling station off the city where they were born.',
+      'Zwei Ingenieure haben vierzig Minuten, um eine abstürzende Raumstation von ihrer Heimatstadt fernzuhalten.',
+      'Deux ingénieurs ont quarante minutes pour éloigner une station en chute libre de leur ville natale.',
+      'أمام مهندسَين أربعون دقيقة لإبعاد محطة فضائية ساقطة عن المدينة التي وُلدا فيها.',
+      '落下する宇宙ステーションを、生まれ故郷の街からそらすまで。2人の技術者に残された時間は40分。',
     ),
     art: { scene: 'space', light: 'neon', lettering: 'sans' },
     genres: ['Science fiction'],

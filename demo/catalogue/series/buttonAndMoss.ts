@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const buttonAndMoss = seriesOf({
   id: 210,
   title: 'Button and Moss',
-  description: unchanged(
+  description: translated(
     'A very small robot and a very old tree keep the forest running, more or less.',
+    'Ein sehr kleiner Roboter und ein sehr alter Baum halten den Wald am Laufen. Mehr oder weniger.',
+    'Un tout petit robot et un très vieil arbre font tourner la forêt. Plus ou moins.',
+    'روبوت صغير جدًا وشجرة عجوز جدًا يديران شؤون الغابة، إلى حد ما.',
+    'とても小さなロボットと、とても年とった木が、森を切り盛りしています。だいたいは。',
   ),
   art: { scene: 'forest', light: 'day', lettering: 'script' },
   genres: ['Kids', 'Animation'],
@@ -14,7 +18,13 @@ export const buttonAndMoss = seriesOf({
   scenes: ['forest', 'village', 'mountains', 'sea', 'space'],
   seasons: [
     {
-      description: unchanged('Button falls out of a lorry and lands among friends.'),
+      description: translated(
+        'Button falls out of a lorry and lands among friends.',
+        'Button fällt von einem Lastwagen und landet unter Freunden.',
+        'Button tombe d’un camion et atterrit parmi des amis.',
+        'يسقط باتن من شاحنة، فيهبط بين أصدقاء.',
+        'トラックから落ちたボタン。着いた先には、友だちがいました。',
+      ),
       year: 2023,
       episodes: {
         'The Thing in the Leaves': 'It has one wheel, two lights, and a great many questions.',
@@ -28,7 +38,13 @@ export const buttonAndMoss = seriesOf({
       },
     },
     {
-      description: unchanged('Winter comes, and with it a visitor who has never had a friend.'),
+      description: translated(
+        'Winter comes, and with it a visitor who has never had a friend.',
+        'Der Winter kommt, und mit ihm ein Gast, der noch nie einen Freund hatte.',
+        'L’hiver arrive, et avec lui un visiteur qui n’a jamais eu d’ami.',
+        'يأتي الشتاء، ومعه زائر لم يكن له صديق قط.',
+        '冬といっしょにやってきたのは、友だちがいたことのないお客さま。',
+      ),
       year: 2025,
       episodes: {
         'The First Flake': 'Button catches it. Now what?',

@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const emergencyContact = seriesOf({
   id: 212,
   title: 'Emergency Contact',
-  description: unchanged(
+  description: translated(
     'Ines wakes up in hospital with no memory of the past year. The man at her bedside says that he only came to fix the boiler.',
+    'Ines wacht im Krankenhaus auf und weiß nichts vom letzten Jahr. Der Mann an ihrem Bett sagt, er wollte nur die Heizung reparieren.',
+    'Ines se réveille à l’hôpital sans aucun souvenir de l’année passée. L’homme à son chevet dit qu’il venait juste réparer la chaudière.',
+    'تستيقظ إينيس في المستشفى بلا أي ذكرى عن العام الماضي. والرجل الجالس قرب سريرها يقول إنه جاء لإصلاح السخان فقط.',
+    '病院で目覚めたイネスには、この1年の記憶がありません。枕元の男は、ボイラーを直しに来ただけだと言います。',
   ),
   art: { scene: 'city', light: 'dawn', lettering: 'sans' },
   genres: ['Romance', 'Drama'],
@@ -14,7 +18,13 @@ export const emergencyContact = seriesOf({
   scenes: ['city', 'kitchen', 'road', 'studio'],
   seasons: [
     {
-      description: unchanged('Twelve lost months, put back together one receipt at a time.'),
+      description: translated(
+        'Twelve lost months, put back together one receipt at a time.',
+        'Zwölf verlorene Monate, Kassenzettel für Kassenzettel wieder zusammengesetzt.',
+        'Douze mois perdus, reconstitués un ticket de caisse après l’autre.',
+        'اثنا عشر شهرًا ضائعًا، تُجمع من جديد إيصالًا بعد إيصال.',
+        '失われた12か月を、レシート1枚ずつからつなぎ合わせます。',
+      ),
       year: 2024,
       episodes: {
         'Next of Kin': 'The form asks for a name. She had written his.',

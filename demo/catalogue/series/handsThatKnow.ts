@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const handsThatKnow = seriesOf({
   id: 208,
   title: 'Hands That Know',
-  description: unchanged(
+  description: translated(
     'Eight people who do one thing better than any machine, and nobody to hand it on to. Yet.',
+    'Acht Menschen, die eine Sache besser können als jede Maschine. Nur lernen will sie niemand. Noch nicht.',
+    'Huit personnes qui font une chose mieux que toutes les machines, et personne à qui la transmettre. Pour l’instant.',
+    'ثمانية أشخاص يتقن كل منهم شيئًا أكثر من أي آلة، ولا أحد يأخذه عنهم. حتى الآن.',
+    'どんな機械よりも、ひとつのことが上手な8人。その技を継ぐ人はいません。いまのところは。',
   ),
   art: { scene: 'studio', light: 'dawn', lettering: 'serif' },
   genres: ['Documentary'],
@@ -14,7 +18,13 @@ export const handsThatKnow = seriesOf({
   scenes: ['studio', 'village', 'city', 'sea', 'stage'],
   seasons: [
     {
-      description: unchanged('Each of them has a year to find an apprentice.'),
+      description: translated(
+        'Each of them has a year to find an apprentice.',
+        'Jeder von ihnen hat ein Jahr, um einen Lehrling zu finden.',
+        'Chacun a un an pour trouver un apprenti.',
+        'أمام كل منهم عام واحد للعثور على تلميذ.',
+        '弟子を見つけるために、それぞれに与えられた時間は1年。',
+      ),
       year: 2024,
       episodes: {
         'The Bell Founder': 'He tunes eight tons of bronze with a file, and gets one try.',

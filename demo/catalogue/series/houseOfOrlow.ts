@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const houseOfOrlow = seriesOf({
   id: 202,
   title: 'House of Orlow',
-  description: unchanged(
+  description: translated(
     'An emperor envies their glass, the bank owns their roof, and the youngest daughter knows how the red is made.',
+    'Ein Kaiser beneidet sie um ihr Glas, der Bank gehört ihr Dach, und die jüngste Tochter weiß, wie das Rot entsteht.',
+    'Un empereur envie leur verre, la banque possède leur toit, et la benjamine sait comment se fait le rouge.',
+    'إمبراطور يحسدهم على زجاجهم، والبنك يملك سقفهم، والابنة الصغرى تعرف سر اللون الأحمر.',
+    '皇帝はそのガラスをうらやみ、屋根は銀行のもの。そして末娘は、赤の作り方を知っています。',
   ),
   art: { scene: 'city', light: 'dusk', lettering: 'script' },
   genres: ['Drama', 'History'],
@@ -14,8 +18,12 @@ export const houseOfOrlow = seriesOf({
   scenes: ['city', 'studio', 'village', 'stage', 'forest'],
   seasons: [
     {
-      description: unchanged(
+      description: translated(
         '1897. The old master dies with the recipe in his head, and three heirs claim to have heard his last words.',
+        '1897. Der alte Meister stirbt mit dem Rezept im Kopf, und drei Erben wollen seine letzten Worte gehört haben.',
+        '1897. Le vieux maître meurt avec la recette en tête, et trois héritiers affirment avoir entendu ses derniers mots.',
+        'عام 1897. يموت المعلم العجوز والوصفة في رأسه، وثلاثة ورثة يزعمون أنهم سمعوا كلماته الأخيرة.',
+        '1897年。老いた親方が、製法を胸に秘めたまま世を去ります。最期の言葉を聞いたという相続人は、3人。',
       ),
       year: 2023,
       episodes: {
@@ -32,8 +40,12 @@ export const houseOfOrlow = seriesOf({
       },
     },
     {
-      description: unchanged(
+      description: translated(
         '1904. Electric light makes the old lamps worthless and one Orlow very rich.',
+        '1904. Das elektrische Licht macht die alten Lampen wertlos und einen der Orlows sehr reich.',
+        '1904. L’électricité ôte toute valeur aux vieilles lampes et rend un Orlow très riche.',
+        'عام 1904. الضوء الكهربائي يُفقد المصابيح القديمة قيمتها، ويجعل واحدًا من آل أورلو ثريًا جدًا.',
+        '1904年。電灯の登場で古いランプは価値を失い、オルロー家のひとりが大金持ちになります。',
       ),
       year: 2025,
       episodes: {

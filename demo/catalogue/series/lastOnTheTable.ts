@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const lastOnTheTable = seriesOf({
   id: 211,
   title: 'Last on the Table',
-  description: unchanged(
+  description: translated(
     'Dunmarrow Wanderers have nine points, a leaking roof and cameras in the changing room. Eight games are left.',
+    'Die Dunmarrow Wanderers haben neun Punkte, ein undichtes Dach und Kameras in der Kabine. Acht Spiele bleiben.',
+    'Les Dunmarrow Wanderers ont neuf points, un toit qui fuit et des caméras au vestiaire. Il reste huit matchs.',
+    'لدى دنمارو واندررز تسع نقاط وسقف يسرّب الماء وكاميرات في غرفة الملابس. وبقيت ثماني مباريات.',
+    'ダンマロー・ワンダラーズにあるのは、勝ち点9と雨もりする屋根、そしてロッカールームのカメラ。残りは8試合。',
   ),
   art: { scene: 'arena', light: 'storm', lettering: 'condensed' },
   genres: ['Sport', 'Documentary'],
@@ -14,7 +18,13 @@ export const lastOnTheTable = seriesOf({
   scenes: ['arena', 'road', 'village', 'studio'],
   seasons: [
     {
-      description: unchanged('One spring, one trapdoor, and a manager who also drives the bus.'),
+      description: translated(
+        'One spring, one trapdoor, and a manager who also drives the bus.',
+        'Ein Frühling, eine Falltür in die nächste Liga und ein Trainer, der auch den Bus fährt.',
+        'Un printemps, une trappe vers la relégation et un entraîneur qui conduit aussi le bus.',
+        'ربيع واحد وهبوط يلوح في الأفق ومدرب يقود الحافلة أيضًا.',
+        'ひとつの春、足もとには降格の落とし穴、そしてバスの運転もする監督。',
+      ),
       year: 2025,
       episodes: {
         'Nine Points': 'The new striker arrives with one boot.',

@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const plotTwelve = seriesOf({
   id: 205,
   title: 'Plot Twelve',
-  description: unchanged(
+  description: translated(
     'Three divorces, two sheds and one marrow of suspicious size: a year on the pettiest allotment in the country.',
+    'Drei Scheidungen, zwei Schuppen und ein Kürbis von verdächtiger Größe: ein Jahr in der kleinlichsten Gartenkolonie des Landes.',
+    'Trois divorces, deux cabanes et une courge de taille suspecte : un an dans les jardins partagés les plus mesquins du pays.',
+    'ثلاث حالات طلاق وكوخان وحبة كوسا بحجم مريب: عام في أكثر حدائق البلاد خصامًا على الصغائر.',
+    '離婚が3組、物置が2つ、怪しいほど大きなカボチャがひとつ。国いちばん心の狭い市民農園の1年。',
   ),
   art: { scene: 'village', light: 'day', lettering: 'script' },
   genres: ['Comedy'],
@@ -14,8 +18,12 @@ export const plotTwelve = seriesOf({
   scenes: ['village', 'forest', 'kitchen', 'road'],
   seasons: [
     {
-      description: unchanged(
+      description: translated(
         'Dev wanted some peace and a few tomatoes. He is now acting treasurer.',
+        'Dev wollte Ruhe und ein paar Tomaten. Jetzt ist er kommissarischer Kassenwart.',
+        'Dev voulait la paix et quelques tomates. Le voilà trésorier par intérim.',
+        'أراد ديف بعض الهدوء وحبات من الطماطم. وهو الآن أمين الصندوق بالوكالة.',
+        'デヴが欲しかったのは、静けさと少しのトマト。いまでは会計係代理です。',
       ),
       year: 2022,
       episodes: {
@@ -30,8 +38,12 @@ export const plotTwelve = seriesOf({
       },
     },
     {
-      description: unchanged(
+      description: translated(
         'A developer offers a fortune for the site. The committee asks him to take his shoes off.',
+        'Ein Investor bietet ein Vermögen für das Gelände. Der Vorstand bittet ihn, die Schuhe auszuziehen.',
+        'Un promoteur offre une fortune pour le terrain. Le comité le prie d’ôter ses chaussures.',
+        'مطوّر عقاري يعرض ثروة مقابل الأرض. واللجنة تطلب منه أن يخلع حذاءه.',
+        '開発業者が、大金で土地を買いたいと申し出ます。委員会の返事は「靴を脱いでください」。',
       ),
       year: 2023,
       episodes: {
@@ -45,7 +57,13 @@ export const plotTwelve = seriesOf({
       },
     },
     {
-      description: unchanged('Maureen runs for parliament, and Dev is left in charge of the key.'),
+      description: translated(
+        'Maureen runs for parliament, and Dev is left in charge of the key.',
+        'Maureen kandidiert fürs Parlament, und Dev muss auf den Schlüssel aufpassen.',
+        'Maureen se présente au Parlement, et Dev se retrouve responsable de la clé.',
+        'تترشح مورين للبرلمان، ويبقى ديف مسؤولًا عن المفتاح.',
+        'モーリーンは国会議員に立候補。鍵は、デヴに任されます。',
+      ),
       year: 2025,
       episodes: {
         'The Key': 'There is one key. There were two keys.',

@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theCorranFiles = seriesOf({
   id: 201,
   title: 'The Corran Files',
-  description: unchanged(
+  description: translated(
     'An island of nine hundred people, one detective, and a filing cabinet that her predecessor locked from the inside.',
+    'Eine Insel mit neunhundert Menschen, eine Kommissarin und ein Aktenschrank, den ihr Vorgänger von innen verschlossen hat.',
+    'Une île de neuf cents habitants, une inspectrice et une armoire à dossiers que son prédécesseur a verrouillée de l’intérieur.',
+    'جزيرة من تسعمئة نسمة ومحققة واحدة وخزانة ملفات أقفلها سلفها من الداخل.',
+    '人口900人の島に、刑事がひとり。そして、前任者が内側から鍵をかけた書類棚。',
   ),
   art: { scene: 'sea', light: 'storm', lettering: 'condensed' },
   genres: ['Crime', 'Drama'],
@@ -14,8 +18,12 @@ export const theCorranFiles = seriesOf({
   scenes: ['sea', 'village', 'forest', 'road', 'mountains'],
   seasons: [
     {
-      description: unchanged(
+      description: translated(
         'Inspector Maren Tolk takes the quietest post in the country. The first call comes before the ferry has left.',
+        'Kommissarin Maren Tolk übernimmt den ruhigsten Posten des Landes. Der erste Anruf kommt, bevor die Fähre abgelegt hat.',
+        'L’inspectrice Maren Tolk prend le poste le plus tranquille du pays. Le premier appel arrive avant le départ du ferry.',
+        'تتولى المفتشة مارين تولك أهدأ منصب في البلاد. ويأتي أول اتصال قبل أن تغادر العبّارة.',
+        'マーレン・トルク警部が、国いちばん静かな署に着任します。最初の電話は、フェリーが出る前に鳴りました。',
       ),
       year: 2022,
       episodes: {
@@ -31,8 +39,12 @@ export const theCorranFiles = seriesOf({
       },
     },
     {
-      description: unchanged(
+      description: translated(
         'A film crew arrives to tell the story of the cabinet. By the second day they are short of one actor.',
+        'Ein Filmteam will die Geschichte des Schranks erzählen. Am zweiten Tag fehlt ein Schauspieler.',
+        'Une équipe de tournage vient raconter l’histoire de l’armoire. Dès le deuxième jour, il manque un acteur.',
+        'يصل فريق تصوير ليروي قصة الخزانة. وبحلول اليوم الثاني ينقصه ممثل.',
+        '書類棚の物語を撮ろうと、撮影隊がやって来ます。2日目には、俳優がひとり足りません。',
       ),
       year: 2023,
       episodes: {
@@ -48,8 +60,12 @@ export const theCorranFiles = seriesOf({
       },
     },
     {
-      description: unchanged(
+      description: translated(
         'The mainland wants to close the station. Corran gives it thirty days, and thirty reasons not to.',
+        'Das Festland will die Wache schließen. Corran gibt ihm dreißig Tage und dreißig Gründe, es zu lassen.',
+        'Le continent veut fermer le poste. Corran lui donne trente jours, et trente raisons de n’en rien faire.',
+        'البر الرئيسي يريد إغلاق المخفر. وكوران تمنحه ثلاثين يومًا، وثلاثين سببًا كي لا يفعل.',
+        '本土は警察署を閉めたがっています。コラン島が返したのは、30日の猶予と、閉めてはいけない30の理由。',
       ),
       year: 2025,
       episodes: {

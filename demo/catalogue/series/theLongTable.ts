@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theLongTable = seriesOf({
   id: 207,
   title: 'The Long Table',
-  description: unchanged(
+  description: translated(
     'Noor Haddix carries a twelve-metre table from village to village. Whoever sits down brings a dish and a story.',
+    'Noor Haddix trägt einen zwölf Meter langen Tisch von Dorf zu Dorf. Wer sich setzt, bringt ein Gericht und eine Geschichte mit.',
+    'Noor Haddix transporte une table de douze mètres de village en village. Qui s’assoit apporte un plat et une histoire.',
+    'تحمل نور هادكس طاولة طولها اثنا عشر مترًا من قرية إلى قرية. ومن يجلس إليها يُحضر طبقًا وحكاية.',
+    'ノーア・ハディックスは、12メートルのテーブルを村から村へ運びます。席につく人は、料理と物語をひとつずつ。',
   ),
   art: { scene: 'kitchen', light: 'dusk', lettering: 'script' },
   genres: ['Food', 'Travel'],
@@ -14,8 +18,12 @@ export const theLongTable = seriesOf({
   scenes: ['kitchen', 'village', 'sea', 'mountains', 'desert', 'city'],
   seasons: [
     {
-      description: unchanged(
+      description: translated(
         'From the coast to the high pastures, in the order in which things ripen.',
+        'Von der Küste bis hinauf zu den Almen, in der Reihenfolge, in der alles reif wird.',
+        'De la côte aux alpages, dans l’ordre où les choses mûrissent.',
+        'من الساحل إلى المراعي العالية، بترتيب نضج الثمار.',
+        '海辺から高原の牧草地まで、実りの順にたどります。',
       ),
       year: 2023,
       episodes: {
@@ -31,7 +39,13 @@ export const theLongTable = seriesOf({
       },
     },
     {
-      description: unchanged('The table goes on a boat, and then on another boat.'),
+      description: translated(
+        'The table goes on a boat, and then on another boat.',
+        'Der Tisch kommt auf ein Boot und dann auf noch ein Boot.',
+        'La table prend un bateau, puis un autre bateau.',
+        'تصعد الطاولة إلى قارب، ثم إلى قارب آخر.',
+        'テーブルは船に乗り、それからまた別の船に乗ります。',
+      ),
       year: 2025,
       episodes: {
         'The Island of One Pot': 'Every family adds something, and nobody says what.',

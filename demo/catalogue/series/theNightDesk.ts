@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theNightDesk = seriesOf({
   id: 203,
   title: 'The Night Desk',
-  description: unchanged(
+  description: translated(
     'Between midnight and six, five tired journalists decide what the city will believe at breakfast.',
+    'Zwischen Mitternacht und sechs entscheiden fünf müde Journalisten, was die Stadt beim Frühstück glaubt.',
+    'Entre minuit et six heures, cinq journalistes fatigués décident de ce que la ville croira au petit-déjeuner.',
+    'بين منتصف الليل والسادسة يقرر خمسة صحفيين متعبين ما ستصدقه المدينة على الفطور.',
+    '午前0時から6時。疲れた5人の記者が、街が朝食の席で信じることを決めます。',
   ),
   art: { scene: 'studio', light: 'night', lettering: 'sans' },
   genres: ['Drama', 'Comedy'],
@@ -14,8 +18,12 @@ export const theNightDesk = seriesOf({
   scenes: ['studio', 'city', 'road', 'arena'],
   seasons: [
     {
-      description: unchanged(
+      description: translated(
         'A new editor, an old feud, and a coffee machine with a better memory than the archive.',
+        'Ein neuer Chefredakteur, eine alte Fehde und eine Kaffeemaschine mit besserem Gedächtnis als das Archiv.',
+        'Un nouveau rédacteur en chef, une vieille querelle et une machine à café qui a meilleure mémoire que les archives.',
+        'رئيس تحرير جديد وخصومة قديمة وآلة قهوة ذاكرتها أقوى من الأرشيف.',
+        '新しい編集長、古い確執、そして資料室より記憶力のいいコーヒーメーカー。',
       ),
       year: 2024,
       episodes: {
@@ -30,8 +38,12 @@ export const theNightDesk = seriesOf({
       },
     },
     {
-      description: unchanged(
+      description: translated(
         'The paper is sold overnight. The night desk finds out who bought it the old way.',
+        'Über Nacht wird die Zeitung verkauft. An wen, findet die Nachtredaktion auf die alte Art heraus.',
+        'Le journal est vendu dans la nuit. La rédaction de nuit découvre à l’ancienne qui l’a acheté.',
+        'تُباع الجريدة بين ليلة وضحاها. فيكتشف فريق الليل هوية المشتري بالطريقة القديمة.',
+        '新聞社が一夜で売られます。買ったのは誰か。夜勤デスクは、昔ながらのやり方で突き止めます。',
       ),
       year: 2025,
       episodes: {

@@ -1,12 +1,16 @@
 import { plans } from '../plans';
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const theQuietColony = seriesOf({
   id: 204,
   title: 'The Quiet Colony',
-  description: unchanged(
+  description: translated(
     'Four hundred settlers wake up on a perfect world, sixty years late, to find that the table is already laid.',
+    'Vierhundert Siedler erwachen auf einer perfekten Welt, sechzig Jahre zu spät. Der Tisch ist schon gedeckt.',
+    'Quatre cents colons se réveillent sur un monde parfait, avec soixante ans de retard. La table est déjà mise.',
+    'أربعمئة مستوطن يستيقظون في عالم مثالي، متأخرين ستين عامًا، ليجدوا المائدة معدّة.',
+    '400人の入植者が、完璧な星で目を覚まします。予定より60年遅れで。食卓は、もう整っていました。',
   ),
   art: { scene: 'space', light: 'dusk', lettering: 'sans' },
   genres: ['Science fiction', 'Thriller'],
@@ -16,8 +20,12 @@ export const theQuietColony = seriesOf({
   scenes: ['space', 'desert', 'mountains', 'forest', 'city'],
   seasons: [
     {
-      description: unchanged(
+      description: translated(
         'The air is good, the houses are warm, and somebody has written their names on the doors.',
+        'Die Luft ist gut, die Häuser sind warm, und jemand hat ihre Namen an die Türen geschrieben.',
+        'L’air est bon, les maisons sont chaudes, et quelqu’un a écrit leurs noms sur les portes.',
+        'الهواء نقي والبيوت دافئة، وقد كتب أحدهم أسماءهم على الأبواب.',
+        '空気はよく、家は暖かい。そして扉には、誰かが書いた自分たちの名前。',
       ),
       year: 2025,
       episodes: {

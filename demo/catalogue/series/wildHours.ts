@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const wildHours = seriesOf({
   id: 206,
   title: 'Wild Hours',
-  description: unchanged(
+  description: translated(
     'One place, one hour, every creature in it. Filmed by people who can sit very still.',
+    'Ein Ort, eine Stunde und jedes Tier darin. Gefilmt von Leuten, die sehr still sitzen können.',
+    'Un lieu, une heure, toutes ses créatures. Filmé par des gens qui savent rester parfaitement immobiles.',
+    'مكان واحد وساعة واحدة وكل ما فيهما من مخلوقات. بعدسة أناس يجيدون الجلوس بلا حراك.',
+    'ひとつの場所、1時間、そこにいるすべての生きもの。じっと座っていられる人たちが撮りました。',
   ),
   art: { scene: 'forest', light: 'dawn', lettering: 'condensed' },
   genres: ['Nature', 'Documentary'],
@@ -14,7 +18,13 @@ export const wildHours = seriesOf({
   scenes: ['forest', 'desert', 'sea', 'mountains', 'village'],
   seasons: [
     {
-      description: unchanged('Six hours of light, from the first blackbird to the last bee.'),
+      description: translated(
+        'Six hours of light, from the first blackbird to the last bee.',
+        'Sechs Stunden Licht, von der ersten Amsel bis zur letzten Biene.',
+        'Six heures de lumière, du premier merle à la dernière abeille.',
+        'ست ساعات من الضوء، من أول شحرور إلى آخر نحلة.',
+        '光の6時間。最初のクロウタドリから、最後のミツバチまで。',
+      ),
       year: 2023,
       episodes: {
         'Five in the Morning':
@@ -28,7 +38,13 @@ export const wildHours = seriesOf({
       },
     },
     {
-      description: unchanged('Six hours of darkness, and cameras that need only a star.'),
+      description: translated(
+        'Six hours of darkness, and cameras that need only a star.',
+        'Sechs Stunden Dunkelheit und Kameras, denen ein Stern genügt.',
+        'Six heures d’obscurité, et des caméras à qui une étoile suffit.',
+        'ست ساعات من الظلام وكاميرات تكفيها نجمة واحدة.',
+        '闇の6時間。カメラに必要なのは、星ひとつの明かりだけ。',
+      ),
       year: 2025,
       episodes: {
         'Ten Past Sunset': 'Half a million bats leave a cave by one small door.',
