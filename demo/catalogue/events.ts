@@ -12,7 +12,6 @@ const channelEvents: LiveEvent[] = channels.map(({ id, eventId, title, descripti
   title,
   description,
   art,
-  sport: '',
   start: 0,
   onAir: 0,
   end: Number.MAX_SAFE_INTEGER,

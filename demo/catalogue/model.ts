@@ -1,3 +1,4 @@
+import type { Genre, Sport } from './genres';
 import type { TextKey, Translated } from './texts';
 
 /** How the picture of a title is drawn: see `demo/pictures`. */
@@ -26,11 +27,14 @@ interface Titled {
   art: Art;
 }
 
+/** The main one first. */
+type Genres = [Genre, ...Genre[]];
+
 export interface Video extends Titled {
   kind: 'video';
   minutes: number;
   year: number;
-  genres: string[];
+  genres: Genres;
   rating: string;
   /** Only viewers with this plan may watch it. */
   licenceId?: number;
@@ -41,6 +45,8 @@ export interface Video extends Titled {
 
 export interface Season extends Titled {
   kind: 'season';
+  /** Its title in each language; works have one name for all. */
+  name: Translated;
   seriesId: number;
   number: number;
   episodes: Video[];
@@ -48,7 +54,7 @@ export interface Season extends Titled {
 
 export interface Series extends Titled {
   kind: 'series';
-  genres: string[];
+  genres: Genres;
   seasons: Season[];
 }
 
@@ -67,7 +73,8 @@ export interface Channel extends Titled {
 
 export interface LiveEvent extends Titled {
   kind: 'event';
-  sport: string;
+  /** A channel's event has none. */
+  sport?: Sport;
   /** The competition that it belongs to. */
   league?: string;
   start: number;
@@ -125,7 +132,7 @@ export interface Programme {
   title: string;
   episode: string;
   description: Translated;
-  genre: string;
+  genre: Genre;
   art: Art;
   start: number;
   end: number;

@@ -108,6 +108,31 @@ test('an event on air has a page, in the language of its viewer', async () => {
 });
 
 test.each([
+  ['de-DE', ['Staffel 2', 'Folgen: 8', 'Krimi', 'Drama']],
+  ['fr-FR', ['Saison 2', 'Épisodes\u202f: 8', 'Policier', 'Drame']],
+  ['ar-AE', ['الموسم 2', 'الحلقات: 8', 'جريمة', 'دراما']],
+  ['ja-JP', ['シーズン2', 'エピソード：8', '犯罪', 'ドラマ']],
+])('pages of titles speak %s', async (language, tags) => {
+  const { open } = await pageReader();
+  const headers = { 'Accept-Language': language };
+  const contentOf = async (type: string, id?: number) =>
+    find(await open(type, id, headers), 'hero').content.map(
+      ({ attributes }: PageElement) => attributes,
+    );
+
+  const season = series.find(({ title }) => title === 'The Corran Files')?.seasons[1];
+  const [tagList] = await contentOf('season', season?.id);
+  expect(tagList.tags.map(({ attributes }: PageElement) => attributes.text)).toEqual(tags);
+  const [tab] = find(await open('season', season?.id, headers), 'series').seasons.items;
+  expect(tab.title).toBe(tags[0]);
+
+  for (const { kind, id, title, description } of [...films, ...series]) {
+    const content = await contentOf(kind === 'video' ? 'vod' : kind, id);
+    expect(content.at(-1).text, title).not.toBe(description.en_US);
+  }
+});
+
+test.each([
   ['type=vod&id=0', 404],
   ['type=season&id=', 404],
   ['type=poster&id=1', 400],

@@ -2,6 +2,7 @@ import { playlistById, seasonById, seasons, seriesById, videoById } from '../cat
 import { liveEventsAt } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Playlist, Season, Series, Video } from '../catalogue/model';
+import { textFor } from '../catalogue/texts';
 import { playlists } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { MINUTE, SECOND } from '../core/clock';
@@ -12,7 +13,9 @@ import {
   below,
   button,
   element,
+  genresIn,
   hero,
+  labelled,
   lengthOf,
   type PageElement,
   row,
@@ -48,7 +51,10 @@ function companionsOf(video: Video, asking: Asking): PageElement[] {
   const isOpen = isFor(asking);
   const season = seasons.find((one) => one.episodes.includes(video) && isOpen(one));
   if (season) {
-    return below(textblock(season.title), row('season', season.id, season.episodes, asking));
+    return below(
+      textblock(textFor(asking, season.name)),
+      row('season', season.id, season.episodes, asking),
+    );
   }
   const playlist = playlists.find((one) => one.videos.includes(video) && isOpen(one));
   if (!playlist) return [];
@@ -72,7 +78,12 @@ function videoPage(video: Video, asking: Asking): PageElement[] {
   return [
     hero(asking, {
       item: video,
-      tags: [video.year, lengthOf(video.minutes, asking), `${video.rating}+`, ...video.genres],
+      tags: [
+        video.year,
+        lengthOf(video.minutes, asking),
+        `${video.rating}+`,
+        ...genresIn(video.genres, asking),
+      ],
       content: progress ? [progressBar] : [],
       actions: [
         ...startButtons(video, progress ? 'resume' : 'play', { progress }, asking),
@@ -90,6 +101,8 @@ function eventPage(event: LiveEvent, asking: Asking): PageElement[] {
   const now = asking.world.clock.now();
   const [programme] = event.channelId ? programmesBetween(event.channelId, now, now + 1) : [];
   const { start, end } = programme ?? event;
+  const kind = programme?.genre ?? event.sport;
+  const genre = genresIn(kind ? [kind] : [], asking);
   const elapsed = now - start;
   const elsewhere = broadcastersOf(event)
     .map(({ title }) => title)
@@ -100,12 +113,12 @@ function eventPage(event: LiveEvent, asking: Asking): PageElement[] {
       title: programme?.title,
       description: programme?.description,
       tags: programme
-        ? [event.title, programme.genre]
-        : [event.sport, ...(event.league ? [event.league] : [])],
+        ? [event.title, ...genre]
+        : [...genre, ...(event.league ? [event.league] : [])],
       content: [
         element('liveIndicator', { duration: lengthOf(Math.floor(elapsed / MINUTE), asking) }),
         element('progressBar', { progress: elapsed / SECOND, duration: (end - start) / SECOND }),
-        ...(elsewhere ? [textblock(`${textIn('availableOn', asking)}: ${elsewhere}`)] : []),
+        ...(elsewhere ? [textblock(labelled('availableOn', elsewhere, asking))] : []),
       ],
       actions: [
         ...startButtons(event, 'watchLive', { progress: 0 }, asking),
@@ -120,7 +133,7 @@ const playlistPage = (playlist: Playlist, asking: Asking): PageElement[] => {
   return [
     hero(asking, {
       item: playlist,
-      tags: [`${textIn('videos', asking)}: ${videos.length}`],
+      tags: [labelled('videos', videos.length, asking)],
       actions: [...continueButtons(id, videos, asking), watchlistButton(playlist, asking)],
     }),
     ...below(row('playlist', id, videos, asking)),
@@ -129,12 +142,16 @@ const playlistPage = (playlist: Playlist, asking: Asking): PageElement[] => {
 
 function seasonPage(season: Season, asking: Asking, item: Season | Series = season) {
   const series = found(seriesById(season.seriesId), 'series');
-  const { id, title, episodes } = season;
+  const { id, name, episodes } = season;
   return [
     hero(asking, {
       item,
       title: series.title,
-      tags: [title, `${textIn('episodes', asking)}: ${episodes.length}`, ...series.genres],
+      tags: [
+        textFor(asking, name),
+        labelled('episodes', episodes.length, asking),
+        ...genresIn(series.genres, asking),
+      ],
       actions: [...continueButtons(id, episodes, asking), watchlistButton(item, asking)],
     }),
     ...below(seasonTabs(series, season, asking), row('season', id, episodes, asking)),

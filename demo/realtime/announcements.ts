@@ -1,6 +1,8 @@
 import { liveEventsAt } from '../catalogue/events';
+import { genres } from '../catalogue/genres';
 import { programmesBetween } from '../catalogue/guide';
 import type { Programme } from '../catalogue/model';
+import { type Translated, unchanged } from '../catalogue/texts';
 import { channels } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { nobody, type Place, publicRecordOf } from '../records/publicRecords';
@@ -12,16 +14,15 @@ interface Announcement {
   message: unknown;
 }
 
-const localised = (text: string) => ({ localisedValues: { en_US: text } });
+const localised = (text: Translated) => ({ localisedValues: text });
 
 function localisedProgramme(programme: Programme, place: Place) {
-  const record = programmeRecord(programme, { ...place, viewer: nobody, headers: {} });
   return {
-    ...record,
-    programme: localised(record.programme),
-    episode: localised(record.episode),
-    description: localised(record.description),
-    genre: localised(record.genre),
+    ...programmeRecord(programme, { ...place, viewer: nobody, headers: {} }),
+    programme: localised(unchanged(programme.title)),
+    episode: localised(unchanged(programme.episode)),
+    description: localised(programme.description),
+    genre: localised(genres[programme.genre]),
   };
 }
 

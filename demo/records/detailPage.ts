@@ -1,5 +1,13 @@
+import { type Genre, genres } from '../catalogue/genres';
 import type { Item, Season, Series, Video } from '../catalogue/model';
-import { localeOf, type TextKey, type Translated, textFor, texts } from '../catalogue/texts';
+import {
+  localeOf,
+  type TextKey,
+  type Translated,
+  textFor,
+  texts,
+  translated,
+} from '../catalogue/texts';
 import { pageAfter } from '../core/paging';
 import type { Asking } from '../core/routes';
 import { accessOf, isChild } from './access';
@@ -23,6 +31,15 @@ export const element = ($type: string, attributes: Record<string, unknown>): Pag
 export const textblock = (text: string) => element('textblock', { text });
 
 export const textIn = (key: TextKey, asking: Asking) => textFor(asking, texts[key]);
+
+const colon = translated(': ', ': ', '\u202f: ', ': ', '：');
+
+/** "Episodes: 8" */
+export const labelled = (key: TextKey, value: string | number, asking: Asking) =>
+  `${textIn(key, asking)}${textFor(asking, colon)}${value}`;
+
+export const genresIn = (all: Genre[], asking: Asking) =>
+  all.map((genre) => textFor(asking, genres[genre]));
 
 /** Minutes as people write them: "1 hr 52 min". */
 export function lengthOf(minutes: number, { headers }: Asking): string {

@@ -1,9 +1,10 @@
 import { DEMO_REALM } from '../../config/environment';
 import { seasons } from '../catalogue/catalogue';
+import { genres } from '../catalogue/genres';
 import { programmesBetween } from '../catalogue/guide';
 import type { Channel, Fighter, Item, LiveEvent, Programme, Video } from '../catalogue/model';
 import { guideTableOf } from '../catalogue/schedules';
-import { textFor, texts } from '../catalogue/texts';
+import { type Translated, textFor, texts, unchanged } from '../catalogue/texts';
 import { DAY } from '../core/clock';
 import type { Asking } from '../core/routes';
 import { clipFor } from '../media/clips';
@@ -64,7 +65,7 @@ export function programmeRecord(programme: Programme, asking: Reader) {
     programme: programme.title,
     episode: programme.episode,
     description: textFor(asking, programme.description),
-    genre: programme.genre,
+    genre: textFor(asking, genres[programme.genre]),
     thumbnailUrl: pictureOf(origin, `programme/${programme.id}/wide.jpg`),
     ...(programme.vodId && { vodId: programme.vodId }),
   };
@@ -160,12 +161,17 @@ function ownFieldsOf(item: Item, asking: Reader): Fields {
     case 'link':
       return {
         type: 'SECTION_LINK',
-        title: textFor(asking, texts[item.section]),
         sectionName: item.section,
         // The card plays it without sound, again and again, while it has the focus.
         videoUrl: `${asking.origin}/media/clips/${clipFor[item.art.scene]}.mp4`,
       };
   }
+}
+
+/** What a title is called in each language: works, teams and channels have one name for all. */
+export function titlesOf(item: Item): Translated {
+  if (item.kind === 'season') return item.name;
+  return item.kind === 'link' ? texts[item.section] : unchanged(item.title);
 }
 
 /** A title as the content API sends it to this viewer. */
@@ -175,7 +181,7 @@ export function recordOf(item: Item, asking: Reader) {
   const unlocking = allPlans.filter(({ id }) => licenceIds?.includes(id));
   return {
     id: item.id,
-    title: item.title,
+    title: textFor(asking, titlesOf(item)),
     description: textFor(asking, item.description),
     thumbnailUrl: picture('wide'),
     posterUrl: picture('poster'),

@@ -1,10 +1,12 @@
 import { isMature } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
+import type { Sport } from '../catalogue/genres';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { locales } from '../catalogue/texts';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { type Place, publicRecordOf } from '../records/publicRecords';
+import { titlesOf } from '../records/records';
 import { type Searchable, wordsOf } from './words';
 
 interface Entry {
@@ -25,12 +27,12 @@ const videoEntry = (video: Video, ...about: string[]) =>
   entryOf(video, [...about, ...video.genres, ...(video.tags ?? []), String(video.year)]);
 
 /** What viewers type who look for a sport under another name. */
-const alsoCalled: Record<string, string> = { 'Mixed martial arts': 'boxing fights MMA' };
+const alsoCalled: Partial<Record<Sport, string>> = { 'Mixed martial arts': 'boxing fights MMA' };
 
 const eventEntry = (event: LiveEvent) =>
   entryOf(event, [
     event.sport,
-    alsoCalled[event.sport],
+    event.sport && alsoCalled[event.sport],
     event.league,
     ...(event.bouts ?? []).map(({ title }) => title),
   ]);
@@ -94,14 +96,17 @@ function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
 
 /** A title as the hosted search gives it. */
 export function hitOf(item: Item, place: Place): Record<string, unknown> {
-  const { title, description } = item;
+  const titles = titlesOf(item);
   const own = ownFieldsOf(item);
   return {
     objectID: `${own.type}.${item.id}`,
     ...publicRecordOf(item, place),
     ...own,
     localisations: Object.fromEntries(
-      locales.map((locale) => [locale, { title, description: description[locale] }]),
+      locales.map((locale) => [
+        locale,
+        { title: titles[locale], description: item.description[locale] },
+      ]),
     ),
   };
 }

@@ -1,4 +1,5 @@
 import { MINUTE } from '../../core/clock';
+import type { Genre } from '../genres';
 import type { Art, Programme, Series, Video } from '../model';
 import { unchanged } from '../texts';
 
@@ -16,7 +17,7 @@ export interface Slot {
 
 interface Show {
   title: string;
-  genre: string;
+  genre: Genre;
   art: Art;
   /** A multiple of fifteen, as for every slot. */
   minutes: number;
@@ -41,7 +42,7 @@ const quarters = (videos: Video[]) =>
 const recorded = ({ id, description, art, genres }: Video) => ({
   description,
   art,
-  genre: genres[0] ?? '',
+  genre: genres[0],
   vodId: id,
 });
 

@@ -1,11 +1,15 @@
-import { unchanged } from '../texts';
+import { translated } from '../texts';
 import { seriesOf } from './seriesOf';
 
 export const fiveMinuteAtlas = seriesOf({
   id: 209,
   title: 'Five-Minute Atlas',
-  description: unchanged(
+  description: translated(
     'The world in very small pieces: four short films about stairs, four about soup, four about the end of the line.',
+    'Die Welt in sehr kleinen Stücken: vier Kurzfilme über Treppen, vier über Suppe, vier über Endstationen.',
+    'Le monde en tout petits morceaux : quatre courts métrages sur les escaliers, quatre sur la soupe, quatre sur les terminus.',
+    'العالم في قطع صغيرة جدًا: أربعة أفلام قصيرة عن السلالم، وأربعة عن الحساء، وأربعة عن آخر الخط.',
+    '世界を、とても小さく切り分けました。階段の短編が4本、スープが4本、終着駅が4本。',
   ),
   art: { scene: 'road', light: 'day', lettering: 'sans' },
   genres: ['Documentary', 'Travel'],
@@ -14,9 +18,15 @@ export const fiveMinuteAtlas = seriesOf({
   scenes: ['road', 'sea', 'city', 'mountains', 'village', 'desert', 'forest'],
   seasons: [
     {
-      title: 'Bridges',
+      name: translated('Bridges', 'Brücken', 'Ponts', 'جسور', '橋'),
       year: 2018,
-      description: unchanged('Ways across, and who minds them.'),
+      description: translated(
+        'Ways across, and who minds them.',
+        'Wege hinüber, und wer auf sie aufpasst.',
+        'Des passages, et ceux qui veillent dessus.',
+        'دروب العبور ومن يرعاها.',
+        '向こうへ渡る道と、それを守る人たち。',
+      ),
       episodes: {
         'The Grass Rope':
           'A village rebuilds its bridge by hand every June, and tests it with a goat.',
@@ -26,9 +36,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Islands',
+      name: translated('Islands', 'Inseln', 'Îles', 'جزر', '島'),
       year: 2018,
-      description: unchanged('Land with an edge on every side.'),
+      description: translated(
+        'Land with an edge on every side.',
+        'Land mit einem Rand auf jeder Seite.',
+        'De la terre, avec un bord de chaque côté.',
+        'أرض لها حافة من كل جانب.',
+        'どちらへ歩いても、端のある陸地。',
+      ),
       episodes: {
         'Population: One': 'He is the mayor, the postman and the opposition.',
         'The Island That Moves': 'It drifts across the lake with eleven sheep on board.',
@@ -37,9 +53,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Stairs',
+      name: translated('Stairs', 'Treppen', 'Escaliers', 'سلالم', '階段'),
       year: 2018,
-      description: unchanged('Up, mostly.'),
+      description: translated(
+        'Up, mostly.',
+        'Meistens nach oben.',
+        'Vers le haut, surtout.',
+        'صعودًا، في الغالب.',
+        'たいていは、上り。',
+      ),
       episodes: {
         'Nine Hundred and Nine':
           'The baker of the upper town knows each of them by its first name.',
@@ -49,9 +71,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Markets',
+      name: translated('Markets', 'Märkte', 'Marchés', 'أسواق', '市場'),
       year: 2019,
-      description: unchanged('Things for sale, and things that are not.'),
+      description: translated(
+        'Things for sale, and things that are not.',
+        'Was zu kaufen ist, und was nicht.',
+        'Ce qui est à vendre, et ce qui ne l’est pas.',
+        'أشياء للبيع، وأشياء ليست للبيع.',
+        '売っているものと、売りものではないもの。',
+      ),
       episodes: {
         'The Four O’Clock Fish': 'The auction lasts nine minutes and happens in whispers.',
         'Second-Hand Hats': 'Each one comes with the story of the last head.',
@@ -60,9 +88,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Lighthouses',
+      name: translated('Lighthouses', 'Leuchttürme', 'Phares', 'منارات', '灯台'),
       year: 2019,
-      description: unchanged('Lamps at the end of the land.'),
+      description: translated(
+        'Lamps at the end of the land.',
+        'Lampen am Ende des Landes.',
+        'Des lampes au bout de la terre.',
+        'مصابيح عند نهاية اليابسة.',
+        '陸の果てに立つ明かり。',
+      ),
       episodes: {
         'The Short One': 'It stands on a very tall cliff and does not care what you think.',
         'The Keeper’s Piano': 'It took nine men and two tides to deliver.',
@@ -72,9 +106,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Last Stops',
+      name: translated('Last Stops', 'Endstationen', 'Terminus', 'آخر الخط', '終着駅'),
       year: 2019,
-      description: unchanged('Where the line ends and the driver has lunch.'),
+      description: translated(
+        'Where the line ends and the driver has lunch.',
+        'Wo die Strecke endet und der Fahrer zu Mittag isst.',
+        'Là où la ligne s’arrête et où le chauffeur déjeune.',
+        'حيث ينتهي الخط ويتناول السائق غداءه.',
+        '路線が終わり、運転士がお昼を食べるところ。',
+      ),
       episodes: {
         'Platform and Palm Tree': 'One train a week, met by everybody.',
         'The Turntable': 'Four people push a locomotive around by hand, and then the mayor waves.',
@@ -83,9 +123,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Soup',
+      name: translated('Soup', 'Suppe', 'Soupe', 'حساء', 'スープ'),
       year: 2019,
-      description: unchanged('Four bowls, four climates.'),
+      description: translated(
+        'Four bowls, four climates.',
+        'Vier Schüsseln, vier Klimazonen.',
+        'Quatre bols, quatre climats.',
+        'أربعة أطباق وأربعة مناخات.',
+        '4つの器に、4つの気候。',
+      ),
       episodes: {
         'Hot Stones': 'Dinner is cooked from the inside.',
         'The Cold Red One': 'Forty degrees outside, and an argument about cucumber.',
@@ -94,9 +140,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Doors',
+      name: translated('Doors', 'Türen', 'Portes', 'أبواب', '扉'),
       year: 2020,
-      description: unchanged('Knock first.'),
+      description: translated(
+        'Knock first.',
+        'Erst klopfen.',
+        'Frappez d’abord.',
+        'اطرق الباب أولًا.',
+        'まずはノックを。',
+      ),
       episodes: {
         'The Smallest Door in Town': 'It was built for a cat who owned property.',
         Blue: 'A whole street agreed on one colour, and then on nothing else.',
@@ -105,9 +157,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Bells',
+      name: translated('Bells', 'Glocken', 'Cloches', 'أجراس', '鐘'),
       year: 2020,
-      description: unchanged('How places tell the time, and each other.'),
+      description: translated(
+        'How places tell the time, and each other.',
+        'Wie Orte die Zeit ansagen und einander Bescheid.',
+        'Comment les lieux disent l’heure, et se parlent entre eux.',
+        'كيف تخبر الأماكن بالوقت، وتخبر بعضها بعضًا.',
+        '町が時を告げ、となりの町に呼びかける方法。',
+      ),
       episodes: {
         'The Cracked One': 'They recast it once. The valley asked for the crack back.',
         'Cow Number Seven': 'In the fog, the herdsman needs only his ears.',
@@ -116,9 +174,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Ferries',
+      name: translated('Ferries', 'Fähren', 'Ferries', 'عبّارات', '渡し船'),
       year: 2020,
-      description: unchanged('Short crossings, long careers.'),
+      description: translated(
+        'Short crossings, long careers.',
+        'Kurze Überfahrten, lange Karrieren.',
+        'Courtes traversées, longues carrières.',
+        'رحلات قصيرة ومسيرات طويلة.',
+        '航路は短く、船乗り人生は長く。',
+      ),
       episodes: {
         'Ninety Seconds': 'The shortest route in the country has a captain, a mate and a menu.',
         'The Rope': 'No engine, just a river and two strong arms.',
@@ -127,9 +191,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Walls',
+      name: translated('Walls', 'Mauern', 'Murs', 'جدران', '壁'),
       year: 2020,
-      description: unchanged('What they keep in.'),
+      description: translated(
+        'What they keep in.',
+        'Was sie drinnen halten.',
+        'Ce qu’ils gardent à l’intérieur.',
+        'ما الذي تُبقيه في الداخل.',
+        'その内側にあるもの。',
+      ),
       episodes: {
         'The Wall of Ovens': 'Sixty families bake into the same hill.',
         'Climbing the Dam': 'The ibex do it for the salt.',
@@ -138,9 +208,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Rivers',
+      name: translated('Rivers', 'Flüsse', 'Rivières', 'أنهار', '川'),
       year: 2021,
-      description: unchanged('Followed for five minutes each.'),
+      description: translated(
+        'Followed for five minutes each.',
+        'Jeder fünf Minuten lang begleitet.',
+        'Suivies cinq minutes chacune.',
+        'نتبع كل نهر خمس دقائق.',
+        'それぞれ5分ずつ、たどります。',
+      ),
       episodes: {
         'The One That Flows Uphill': 'Twice a day, with surfers.',
         'Swimming to Work': 'Clothes go in the orange bag.',
@@ -149,9 +225,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Towers',
+      name: translated('Towers', 'Türme', 'Tours', 'أبراج', '塔'),
       year: 2021,
-      description: unchanged('Tall reasons.'),
+      description: translated(
+        'Tall reasons.',
+        'Gründe von einiger Höhe.',
+        'Des raisons de taille.',
+        'أسباب شاهقة.',
+        '高いのには、わけがあります。',
+      ),
       episodes: {
         'The Leaning Silo': 'Nobody planned it. Everybody photographs it.',
         'Fire Lookout': 'One woman, one ridge, and four hundred kilometres of trees.',
@@ -160,9 +242,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Trees',
+      name: translated('Trees', 'Bäume', 'Arbres', 'أشجار', '木'),
       year: 2021,
-      description: unchanged('Four that have an address.'),
+      description: translated(
+        'Four that have an address.',
+        'Vier mit eigener Adresse.',
+        'Quatre qui ont une adresse.',
+        'أربع لها عنوان.',
+        '住所を持つ4本。',
+      ),
       episodes: {
         'The Letter Oak': 'It has its own postcode and receives proposals of marriage.',
         'Hotel for Storks': 'They are booked out from April.',
@@ -171,9 +259,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Trains',
+      name: translated('Trains', 'Züge', 'Trains', 'قطارات', '列車'),
       year: 2021,
-      description: unchanged('Slow ones, by preference.'),
+      description: translated(
+        'Slow ones, by preference.',
+        'Am liebsten langsame.',
+        'Lents, de préférence.',
+        'البطيئة منها إن أمكن.',
+        'できれば、ゆっくりなほうを。',
+      ),
       episodes: {
         'The Library Car': 'Return your book at the next station.',
         Zigzag: 'The mountain is too steep, so the driver walks from end to end.',
@@ -183,9 +277,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Salt',
+      name: translated('Salt', 'Salz', 'Sel', 'ملح', '塩'),
       year: 2022,
-      description: unchanged('White hills and those who rake them.'),
+      description: translated(
+        'White hills and those who rake them.',
+        'Weiße Hügel und wer sie harkt.',
+        'Des collines blanches et ceux qui les ratissent.',
+        'تلال بيضاء ومن يجرفونها.',
+        '白い丘と、それをならす人たち。',
+      ),
       episodes: {
         'The Rake': 'Every grain in the bay has passed this one man.',
         'Hotel of Blocks': 'Please do not lick the walls.',
@@ -194,9 +294,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Windows',
+      name: translated('Windows', 'Fenster', 'Fenêtres', 'نوافذ', '窓'),
       year: 2022,
-      description: unchanged('Seen from both sides.'),
+      description: translated(
+        'Seen from both sides.',
+        'Von beiden Seiten gesehen.',
+        'Vues des deux côtés.',
+        'كما تُرى من الجانبين.',
+        '内からも、外からも。',
+      ),
       episodes: {
         'The Shop That Never Opens': 'Its display changes every night.',
         'Good Morning, Crane Driver': 'He waves at two hundred kitchens.',
@@ -205,9 +311,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Roofs',
+      name: translated('Roofs', 'Dächer', 'Toits', 'أسطح', '屋根'),
       year: 2022,
-      description: unchanged('Life on top.'),
+      description: translated(
+        'Life on top.',
+        'Das Leben ganz oben.',
+        'La vie, tout en haut.',
+        'الحياة في الأعلى.',
+        'てっぺんの暮らし。',
+      ),
       episodes: {
         'Beehive Twelve': 'The opera has a second cast of forty thousand.',
         'The Thatcher’s Left Hand': 'It took him thirty years to trust it.',
@@ -216,9 +328,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Deserts',
+      name: translated('Deserts', 'Wüsten', 'Déserts', 'صحارى', '砂漠'),
       year: 2022,
-      description: unchanged('Busier than they look.'),
+      description: translated(
+        'Busier than they look.',
+        'Belebter, als sie aussehen.',
+        'Plus animés qu’ils n’en ont l’air.',
+        'أكثر حركة مما تبدو.',
+        '見た目よりにぎやかです。',
+      ),
       episodes: {
         'The Petrol Station':
           'The next one is six hundred kilometres away, so there is time for tea.',
@@ -228,9 +346,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Clocks',
+      name: translated('Clocks', 'Uhren', 'Horloges', 'ساعات', '時計'),
       year: 2023,
-      description: unchanged('Five minutes about minutes.'),
+      description: translated(
+        'Five minutes about minutes.',
+        'Fünf Minuten über Minuten.',
+        'Cinq minutes sur les minutes.',
+        'خمس دقائق عن الدقائق.',
+        '「分」についての5分間。',
+      ),
       episodes: {
         'The Twenty-Five-Hour Town': 'They keep the extra one for naps.',
         'Sundial Service': 'He comes twice a year and brings a cloth.',
@@ -239,9 +363,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Kites',
+      name: translated('Kites', 'Drachen', 'Cerfs-volants', 'طائرات ورقية', '凧'),
       year: 2023,
-      description: unchanged('Things on strings.'),
+      description: translated(
+        'Things on strings.',
+        'Dinge an Schnüren.',
+        'Des choses au bout d’un fil.',
+        'أشياء معلقة بخيوط.',
+        '糸の先にあるもの。',
+      ),
       episodes: {
         'The Fighting Season': 'Glass on the thread, honour on the roof.',
         'A Kite for a Window': 'On the coast they hang the weather forecast outside.',
@@ -250,9 +380,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Snow',
+      name: translated('Snow', 'Schnee', 'Neige', 'ثلوج', '雪'),
       year: 2023,
-      description: unchanged('Four kinds, out of forty.'),
+      description: translated(
+        'Four kinds, out of forty.',
+        'Vier Sorten von vierzig.',
+        'Quatre sortes, sur quarante.',
+        'أربعة أنواع من أصل أربعين.',
+        '40種類のうちの4つ。',
+      ),
       episodes: {
         'The Plough Driver’s Breakfast': 'It is at two in the morning, and it is enormous.',
         'Snow Farmers': 'They bury it in spring and dig it up in November.',
@@ -261,9 +397,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Songs',
+      name: translated('Songs', 'Lieder', 'Chansons', 'أغانٍ', '歌'),
       year: 2024,
-      description: unchanged('Places that you can hum.'),
+      description: translated(
+        'Places that you can hum.',
+        'Orte zum Mitsummen.',
+        'Des lieux à fredonner.',
+        'أماكن يمكنك أن تدندنها.',
+        '口ずさめる場所。',
+      ),
       episodes: {
         'The Whistled Village': 'You can order bread from across the valley.',
         'Work Song, Slow Crane': 'The dockers stopped needing it, and kept it.',
@@ -272,9 +414,15 @@ export const fiveMinuteAtlas = seriesOf({
       },
     },
     {
-      title: 'Beginnings',
+      name: translated('Beginnings', 'Anfänge', 'Débuts', 'بدايات', '始まり'),
       year: 2025,
-      description: unchanged('First days, first light, first customers.'),
+      description: translated(
+        'First days, first light, first customers.',
+        'Erste Tage, erstes Licht, erste Kunden.',
+        'Premiers jours, premières lueurs, premiers clients.',
+        'أول الأيام وأول الضوء وأول الزبائن.',
+        '最初の日、最初の光、最初のお客さま。',
+      ),
       episodes: {
         'First Over the Hill': 'The sun reaches one farm before all others, and the rooster knows.',
         'Day One, Stall One': 'She has baked sixty buns and told four people.',

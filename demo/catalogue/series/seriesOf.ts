@@ -1,12 +1,12 @@
 import type { Art, Season, Series, Video } from '../model';
-import { type Translated, unchanged } from '../texts';
+import { type Translated, translated, unchanged } from '../texts';
 
 interface Written {
   id: number;
   title: string;
   description: Translated;
   art: Art;
-  genres: string[];
+  genres: Series['genres'];
   rating: string;
   /** About how long an episode is. */
   minutes: number;
@@ -14,7 +14,8 @@ interface Written {
   /** Where its episodes take place, in turn. */
   scenes: Art['scene'][];
   seasons: {
-    title?: string;
+    /** Unless it is called by its number. */
+    name?: Translated;
     description: Translated;
     year: number;
     /** Titles with their descriptions, in the order of the story. */
@@ -26,6 +27,15 @@ const lights: Art['light'][] = ['day', 'dusk', 'storm', 'dawn', 'night', 'neon']
 
 const inTurn = <T>(list: readonly T[], turn: number, otherwise: T): T =>
   list[turn % list.length] ?? otherwise;
+
+const numbered = (number: number) =>
+  translated(
+    `Season ${number}`,
+    `Staffel ${number}`,
+    `Saison ${number}`,
+    `الموسم ${number}`,
+    `シーズン${number}`,
+  );
 
 /** A series as it is written down: seasons and episodes get their ids by position. */
 export function seriesOf({ seasons, ...series }: Written): Series {
@@ -45,8 +55,9 @@ export function seriesOf({ seasons, ...series }: Written): Series {
     description: series.description,
     art,
     genres,
-    seasons: seasons.map(({ title, description, year, episodes }, index): Season => {
+    seasons: seasons.map((written, index): Season => {
       const number = index + 1;
+      const { name = numbered(number), description, year, episodes } = written;
       const before = seasons
         .slice(0, index)
         .reduce((sum, season) => sum + Object.keys(season.episodes).length, 0);
@@ -56,14 +67,15 @@ export function seriesOf({ seasons, ...series }: Written): Series {
         id: seasonId,
         seriesId: id,
         number,
-        title: title ?? `Season ${number}`,
+        title: name.en_US,
+        name,
         description,
         art: artOf(index),
         episodes: Object.entries(episodes).map(
-          ([name, about], position): Video => ({
+          ([title, about], position): Video => ({
             kind: 'video',
             id: seasonId * 100 + position + 1,
-            title: name,
+            title,
             description: unchanged(about),
             art: artOf(before + position),
             minutes: minutes + ((position * 3 + index) % 5) - 2,
