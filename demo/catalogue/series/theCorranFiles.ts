@@ -6,8 +6,8 @@ export const theCorranFiles = seriesOf({
   title: 'The Corran Files',
   description: translated(
     'An island of nine hundred people, one detective, and a filing cabinet that her predecessor locked from the inside.',
-    'Eine Insel mit neunhundert Menschen, eine Kommissarin und ein Aktenschrank, den ihr Vorgänger von innen verschlossen hat.',
-    'Une île de neuf cents habitants, une inspectrice et une armoire à dossiers que son prédécesseur a verrouillée de l’intérieur.',
+    'Neunhundert Insulaner, eine Kommissarin und ein Aktenschrank, den ihr Vorgänger von innen verschlossen hat.',
+    'Neuf cents insulaires, une inspectrice et une armoire à dossiers que son prédécesseur a verrouillée de l’intérieur.',
     'جزيرة من تسعمئة نسمة ومحققة واحدة وخزانة ملفات أقفلها سلفها من الداخل.',
     '人口900人の島に、刑事がひとり。そして、前任者が内側から鍵をかけた書類棚。',
   ),
