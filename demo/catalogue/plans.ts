@@ -1,3 +1,5 @@
+import { type Translated, translated, unchanged } from './texts';
+
 /** What the set's store wants for a plan; one that is not sold there has no price. */
 interface Price {
   /** In cents. */
@@ -8,8 +10,8 @@ interface Price {
 
 export interface Plan {
   id: number;
-  name: string;
-  description: string;
+  name: Translated;
+  description: Translated;
   /** Plans of one family replace each other, and the one of higher rank has more. */
   family: number;
   rank: number;
@@ -29,8 +31,14 @@ const yearly = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1Y' } as const;
 export const plans = {
   free: {
     id: 30,
-    name: 'Corvane',
-    description: 'Series, reports and much of the sport, free for everybody.',
+    name: unchanged('Corvane'),
+    description: translated(
+      'Series, reports and much of the sport, free for everybody.',
+      'Serien, Reportagen und viel Sport, kostenlos für alle.',
+      'Séries, reportages et beaucoup de sport, gratuits pour tous.',
+      'مسلسلات وتقارير وكثير من الرياضة، مجانًا للجميع.',
+      'ドラマ、ルポ、多くのスポーツを、どなたでも無料で。',
+    ),
     family: -1,
     rank: 0,
     isFree: true,
@@ -38,8 +46,14 @@ export const plans = {
   },
   cinema: {
     id: 31,
-    name: 'Cinema',
-    description: 'New films on the day they leave the theatres.',
+    name: unchanged('Cinema'),
+    description: translated(
+      'New films on the day they leave the theatres.',
+      'Neue Filme, sobald sie nicht mehr im Kino laufen.',
+      'Les nouveaux films dès qu’ils quittent les salles.',
+      'أفلام جديدة فور انتهاء عرضها في دور السينما.',
+      '劇場公開が終わったその日から、新作映画を。',
+    ),
     family: 1,
     rank: 1,
     strategy: monthly,
@@ -47,8 +61,14 @@ export const plans = {
   },
   cinemaPlus: {
     id: 33,
-    name: 'Cinema Plus',
-    description: 'All of Cinema on four screens at once.',
+    name: unchanged('Cinema Plus'),
+    description: translated(
+      'All of Cinema on four screens at once.',
+      'Alles von Cinema, auf vier Bildschirmen zugleich.',
+      'Tout Cinema, sur quatre écrans à la fois.',
+      'كل ما في Cinema على أربع شاشات في وقت واحد.',
+      'Cinemaのすべてを、同時に4つの画面で。',
+    ),
     family: 1,
     rank: 2,
     strategy: monthly,
@@ -57,8 +77,14 @@ export const plans = {
   },
   arena: {
     id: 32,
-    name: 'Arena',
-    description: 'Every fight night and every final, live and again in the morning.',
+    name: unchanged('Arena'),
+    description: translated(
+      'Every fight night and every final, live and again in the morning.',
+      'Jede Kampfnacht und jedes Finale, live und am Morgen noch einmal.',
+      'Chaque soirée de combats et chaque finale, en direct et à revoir le matin.',
+      'كل ليالي النزال وكل النهائيات، مباشرة ومرة أخرى في الصباح.',
+      'ファイトナイトも決勝もすべてライブで、翌朝にもう一度。',
+    ),
     family: 2,
     rank: 3,
     strategy: monthly,
@@ -66,8 +92,20 @@ export const plans = {
   },
   arenaYear: {
     id: 34,
-    name: 'Arena Year',
-    description: 'All of Arena, and two months less to pay.',
+    name: translated(
+      'Arena Year',
+      'Arena Jahresabo',
+      'Arena Annuel',
+      'اشتراك Arena السنوي',
+      'Arena 年間プラン',
+    ),
+    description: translated(
+      'All of Arena, and two months less to pay.',
+      'Alles von Arena, und zwei Monate weniger zu zahlen.',
+      'Tout Arena, avec deux mois de moins à payer.',
+      'كل ما في Arena، مع دفع أقل بشهرين.',
+      'Arenaのすべてを、2か月分お得に。',
+    ),
     family: 2,
     rank: 4,
     strategy: yearly,
@@ -76,8 +114,20 @@ export const plans = {
   },
   fightNight: {
     id: 35,
-    name: 'Fight Night Pass',
-    description: 'All of Arena for one night, paid once.',
+    name: translated(
+      'Fight Night Pass',
+      'Fight-Night-Pass',
+      'Pass Fight Night',
+      'تذكرة ليلة النزال',
+      'ファイトナイトパス',
+    ),
+    description: translated(
+      'All of Arena for one night, paid once.',
+      'Alles von Arena für eine Nacht, einmal bezahlt.',
+      'Tout Arena pour une soirée, payé une seule fois.',
+      'كل ما في Arena لليلة واحدة، بدفعة واحدة.',
+      'Arenaのすべてを一夜だけ。お支払いは一度きり。',
+    ),
     family: -1,
     rank: 5,
     strategy: { type: 'PPV' },
@@ -86,8 +136,14 @@ export const plans = {
   },
   campus: {
     id: 36,
-    name: 'Campus',
-    description: 'Cinema for students, from their university.',
+    name: unchanged('Campus'),
+    description: translated(
+      'Cinema for students, from their university.',
+      'Cinema für Studierende, von ihrer Universität.',
+      'Cinema pour les étudiants, de la part de leur université.',
+      'باقة Cinema للطلاب، من جامعتهم.',
+      'Cinemaを学生のみなさんへ、大学から。',
+    ),
     family: -1,
     rank: 6,
     strategy: { type: 'EXTERNALLY_ACQUIRED' },

@@ -63,7 +63,10 @@ export const contentRoutes = [
       heroes: heroesOf(section, call),
       bucketShortcuts: shortcutsTo(rows, call, null, sizeFrom(query, 'bspp', 20)),
       buckets,
-      licences: licencesIn(buckets.flatMap(({ contentList }) => contentList)),
+      licences: licencesIn(
+        buckets.flatMap(({ contentList }) => contentList),
+        call,
+      ),
       paging,
     };
   }),

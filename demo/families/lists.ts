@@ -15,7 +15,7 @@ import { shown, shownAfter } from '../records/shown';
 function ownPage(all: Video[], call: Asking) {
   const { items, paging } = shownAfter(all, call);
   const videos = items.map((video) => recordOf(video, call));
-  return { videos, licences: licencesIn(videos), paging };
+  return { videos, licences: licencesIn(videos, call), paging };
 }
 
 function publicPage(all: Item[], call: Asking) {

@@ -77,7 +77,7 @@ test.each([
   expect(await access()).toBe('DENIED');
   await give('ACTIVE');
   expect(await access()).toBe(isOpen ? 'GRANTED' : 'DENIED');
-  expect(await statusesOf(client)).toMatchObject({ [plans[name].name]: 'ACTIVE' });
+  expect(await statusesOf(client)).toMatchObject({ [plans[name].name.en_US]: 'ACTIVE' });
   await give('EXPIRED');
   expect(await access()).toBe('DENIED');
 });

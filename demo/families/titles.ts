@@ -27,7 +27,7 @@ function playlistPage(playlist: Playlist, call: Asking) {
     tags: [],
     metaFields: {},
     vods: videos,
-    licences: licencesIn(videos),
+    licences: licencesIn(videos, call),
     paging,
   };
 }

@@ -1,5 +1,10 @@
 import { type Plan, plans } from '../catalogue/plans';
+import { textFor } from '../catalogue/texts';
 import { found } from '../core/answer';
+import type { Call } from '../core/routes';
+
+/** Whoever reads of a plan, in a language. */
+type Reader = Pick<Call, 'headers'>;
 
 export const allPlans: Plan[] = Object.values(plans);
 
@@ -13,7 +18,7 @@ export const plansThatOpen = (licenceId: number) =>
 
 /** What the stores of the sets call a plan that they sell. */
 export const productCodesOf = ({ name, price }: Plan) =>
-  price ? [`ktx.corvane.${name.toLowerCase().replaceAll(' ', '')}`] : [];
+  price ? [`ktx.corvane.${name.en_US.toLowerCase().replaceAll(' ', '')}`] : [];
 
 /** The plan that the stores sell under a name. */
 export const planSoldAs = (productId: string) =>
@@ -22,10 +27,10 @@ export const planSoldAs = (productId: string) =>
     'plan',
   );
 
-const shared = ({ id, name, description, strategy }: Plan) => ({
+const shared = ({ id, name, description, strategy }: Plan, asking: Reader) => ({
   id,
-  name,
-  description,
+  name: textFor(asking, name),
+  description: textFor(asking, description),
   purchaseStrategy: strategy,
   trialDetails: null,
   licenceDisplayStyle: { size: 'NORMAL' },
@@ -40,10 +45,10 @@ export const amountsOf = ({ id, price }: Plan) =>
     : [];
 
 /** A plan as the list of plans sends it, and a title that it unlocks. */
-export function licenceRecordOf(plan: Plan) {
+export function licenceRecordOf(plan: Plan, asking: Reader) {
   const codes = productCodesOf(plan);
   return {
-    ...shared(plan),
+    ...shared(plan, asking),
     ...rankOf(plan),
     type: plan.isFree ? 'FREE' : 'STANDARD',
     amounts: amountsOf(plan),
@@ -58,14 +63,14 @@ export function licenceRecordOf(plan: Plan) {
 }
 
 /** A plan as a page sends it, once for all titles of the page that name it by its id. */
-const pageLicenceOf = (plan: Plan) => ({
-  ...shared(plan),
+const pageLicenceOf = (plan: Plan, asking: Reader) => ({
+  ...shared(plan, asking),
   familyRank: rankOf(plan),
   iapCodes: productCodesOf(plan).map((productCode) => ({ productCode })),
 });
 
 /** The plans that the titles of a page name by their ids. */
-export const licencesIn = (titles: { licenceIds?: number[] }[]) =>
+export const licencesIn = (titles: { licenceIds?: number[] }[], asking: Reader) =>
   allPlans
     .filter(({ id }) => titles.some(({ licenceIds }) => licenceIds?.includes(id)))
-    .map(pageLicenceOf);
+    .map((plan) => pageLicenceOf(plan, asking));

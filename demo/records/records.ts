@@ -192,7 +192,7 @@ export function recordOf(item: Item, asking: Reader) {
     }),
     accessLevel,
     ...(licenceIds && { licenceIds }),
-    availablePurchases: unlocking.map(licenceRecordOf),
+    availablePurchases: unlocking.map((plan) => licenceRecordOf(plan, asking)),
     ...ownFieldsOf(item, asking),
   };
 }

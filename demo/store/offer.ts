@@ -24,5 +24,5 @@ export function offerOf(product: Product, locale: Locale, now: number, isFreeFir
     );
   }
   const direction = language.startsWith('ar') ? 'rtl' : 'ltr';
-  return { language, direction, store, name, rows, buy, cancel };
+  return { language, direction, store, name: name[locale], rows, buy, cancel };
 }

@@ -18,7 +18,7 @@ export const film = (): Omit<Section, 'name'> => ({
       name: unchanged('Straight from the cinema'),
       type: 'VOD_VIDEO',
       items: inCinemaPlan,
-      display: { rowType: 'FEATURED', description: unchanged(plans.cinema.description) },
+      display: { rowType: 'FEATURED', description: plans.cinema.description },
     },
     {
       exid: 'film-drama',
