@@ -3,15 +3,16 @@ import { turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-const first = ['Watch now - The Long Tide', 'All films - The Long Tide'];
-const second = 'Start the series - The Corran Files';
-
 test.each([
-  ['English', 'en-US', 'ArrowRight', 'ArrowLeft'],
-  ['Arabic', 'ar', 'ArrowLeft', 'ArrowRight'],
+  ['en-US', ['Watch now', 'All films', 'Start the series'], 'ArrowRight', 'ArrowLeft'],
+  ['ar-AE', ['شاهد الآن', 'كل الأفلام', 'ابدأ المسلسل'], 'ArrowLeft', 'ArrowRight'],
+  // The buttons are short, and the menu is near.
+  ['ja-JP', ['今すぐ見る', '映画一覧', '第1話から見る'], 'ArrowRight', 'ArrowLeft'],
 ])(
-  '%s viewers go through the buttons of a hero and on to the next',
-  async (_, locale, on, back) => {
+  'a viewer of %s goes through the buttons of a hero and on to the next',
+  async (locale, [watch, more, start], on, back) => {
+    const first = [`${watch} - The Long Tide`, `${more} - The Long Tide`];
+    const second = `${start} - The Corran Files`;
     const { page, press, focus, demo } = await turnOn({ locale });
     /** What a button says and what it belongs to. */
     const shown = async () => {
@@ -32,6 +33,8 @@ test.each([
     ];
     await go(first[0]);
 
+    await go(first[1], on);
+    await go(first[0], back);
     await go(first[1], on);
     // Only the next one is loaded ahead.
     await expect.poll(pictures).toHaveLength(2);

@@ -34,6 +34,13 @@ const keys = {
   secondary: FocusKeys.HERO_ACTIONS_SECONDARY_BUTTON,
 };
 
+function useNeighbour() {
+  const [button, setButton] = useState<View | null>(null);
+  // What is pressed is shown first: only the next press needs to know.
+  const keep = useCallback((view: View | null) => startTransition(() => setButton(view)), []);
+  return [button, keep] as const;
+}
+
 /** The buttons of a hero, which take the focus when they are first drawn. */
 export function HeroActions(props: Props) {
   const { activeSlideIndex, heroLength, handleSelectSlide, onFocusChange, section, title } = props;
@@ -58,22 +65,19 @@ export function HeroActions(props: Props) {
     },
   });
 
-  const [lastButton, setLastButton] = useState<View | null>(null);
-  // What is pressed is shown first: only the next press needs to know.
-  const keepLastButton = useCallback(
-    (view: View | null) => startTransition(() => setLastButton(view)),
-    [],
-  );
+  const [firstButton, keepFirstButton] = useNeighbour();
+  const [lastButton, keepLastButton] = useNeighbour();
   function neighboursOf(kind: HeroButtonKind): NextFocus {
-    if (heroLength < 2) return {};
+    const after = heroLength > 1 ? lastButton : undefined;
     // The slide before lies there, and not the menu.
-    const before: NextFocus['nextFocusLeft'] =
-      kind === 'primary' && !isFirstSlide ? 'self' : undefined;
+    const beforeFirst = heroLength > 1 && !isFirstSlide ? ('self' as const) : undefined;
+    // The closed menu reaches under a short button, and would seem nearer.
+    const before = kind === 'primary' ? beforeFirst : firstButton;
     const sides =
       near === 'right'
-        ? { nextFocusLeft: lastButton, nextFocusRight: before }
-        : { nextFocusLeft: before, nextFocusRight: lastButton };
-    return { nextFocusUp: lastButton, ...sides };
+        ? { nextFocusLeft: after, nextFocusRight: before }
+        : { nextFocusLeft: before, nextFocusRight: after };
+    return { nextFocusUp: after, ...sides };
   }
 
   return (
@@ -89,7 +93,7 @@ export function HeroActions(props: Props) {
             <HeroButton
               key={kind}
               focusKey={keyOf(kind)}
-              focusableRef={index === buttons.length - 1 ? keepLastButton : undefined}
+              focusableRef={index === buttons.length - 1 ? keepLastButton : keepFirstButton}
               onFocusChange={(hasFocus) => followFocus(index, hasFocus)}
               {...{ kind, button, section, title }}
               {...neighboursOf(kind)}
