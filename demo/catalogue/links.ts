@@ -1,58 +1,82 @@
 import type { SectionLink } from './model';
-import { texts, unchanged } from './texts';
+import { texts, translated } from './texts';
 
 const written: Omit<SectionLink, 'kind' | 'title'>[] = [
   {
     id: 801,
-    section: 'film',
-    description: unchanged('Something for tonight, and for the night after.'),
+    section: 'browse',
+    description: translated(
+      'All that we have, shelf by shelf.',
+      'Alles, was wir haben, Regal für Regal.',
+      'Tout ce que nous avons, rayon par rayon.',
+      'كل ما لدينا، رفًا بعد رف.',
+      'すべての作品を、棚ごとに。',
+    ),
     art: { scene: 'stage', light: 'night', lettering: 'serif' },
   },
   {
     id: 802,
-    section: 'sport',
-    description: unchanged('On now, up next, and what they said afterwards.'),
-    art: { scene: 'arena', light: 'day', lettering: 'condensed' },
-  },
-  {
-    id: 803,
     section: 'documentary',
-    description: unchanged('People who took the time.'),
+    description: translated(
+      'People who took the time.',
+      'Menschen, die sich Zeit genommen haben.',
+      'Des gens qui ont pris leur temps.',
+      'أناس أخذوا وقتهم.',
+      '時間をかけた人たち。',
+    ),
     art: { scene: 'sea', light: 'dawn', lettering: 'sans' },
   },
   {
-    id: 804,
-    section: 'kids',
-    description: unchanged('Dragons, hedgehogs and one very small robot.'),
-    art: { scene: 'space', light: 'neon', lettering: 'script' },
-  },
-  {
-    id: 805,
-    section: 'food',
-    description: unchanged('Sharp knives and friendly arguments.'),
-    art: { scene: 'kitchen', light: 'dusk', lettering: 'serif' },
-  },
-  {
-    id: 806,
+    id: 803,
     section: 'music',
-    description: unchanged('Turn it up, or sit very still.'),
+    description: translated(
+      'Turn it up, or sit very still.',
+      'Dreh auf, oder sitz ganz still.',
+      'Montez le son, ou ne bougez plus.',
+      'ارفع الصوت، أو اجلس بهدوء تام.',
+      '音量を上げるか、じっと耳を澄ますか。',
+    ),
     art: { scene: 'city', light: 'neon', lettering: 'condensed' },
   },
   {
-    id: 807,
-    section: 'guide',
-    description: unchanged('Fourteen channels, yesterday to next week.'),
+    id: 804,
+    section: 'food',
+    description: translated(
+      'Sharp knives and friendly arguments.',
+      'Scharfe Messer und freundlicher Streit.',
+      'Des couteaux bien aiguisés et des disputes entre amis.',
+      'سكاكين حادة ونقاشات ودية.',
+      'よく切れる包丁と、仲のいい口論。',
+    ),
+    art: { scene: 'kitchen', light: 'dusk', lettering: 'serif' },
+  },
+  {
+    id: 805,
+    section: 'news',
+    description: translated(
+      'In short, at length, and around the clock.',
+      'Kurz, ausführlich und rund um die Uhr.',
+      'En bref, en détail, et jour et nuit.',
+      'باختصار وبالتفصيل وعلى مدار الساعة.',
+      '手短に、詳しく、24時間いつでも。',
+    ),
     art: { scene: 'studio', light: 'day', lettering: 'sans' },
   },
   {
-    id: 808,
-    section: 'premieres',
-    description: unchanged('New every first Friday of the month.'),
-    art: { scene: 'stage', light: 'neon', lettering: 'script' },
+    id: 806,
+    section: 'schedule',
+    description: translated(
+      'What is live today, tomorrow and next week.',
+      'Was heute, morgen und nächste Woche live kommt.',
+      'Les directs d’aujourd’hui, de demain et de la semaine prochaine.',
+      'ما يُبث مباشرة اليوم وغدًا والأسبوع القادم.',
+      '今日、明日、来週のライブ配信。',
+    ),
+    art: { scene: 'arena', light: 'day', lettering: 'condensed' },
   },
 ];
 
-/** Cards that lead to a page of their own. */
+/** Cards that lead to the pages for which the menu has no room. */
 export const links = written.map(
   (link): SectionLink => ({ ...link, kind: 'link', title: texts[link.section].en_US }),
 );

@@ -5,18 +5,25 @@ import { buttonAndMoss } from './series/buttonAndMoss';
 import { fiveMinuteAtlas } from './series/fiveMinuteAtlas';
 import { series } from './series/series';
 import { theLongTable } from './series/theLongTable';
-import { unchanged } from './texts';
+import { translated } from './texts';
 
 const episodesOf = (...some: typeof series) =>
   some.flatMap(({ seasons }) => seasons.flatMap(({ episodes }) => episodes));
+
+/** Of every series. */
+export const firstEpisodes = series.flatMap(({ seasons }) => seasons[0]?.episodes[0] ?? []);
 
 export const playlists: Playlist[] = [
   {
     kind: 'playlist',
     id: 501,
     title: 'After Dark',
-    description: unchanged(
+    description: translated(
       'For the hours when the street is quiet and you have just heard something.',
+      'Für die Stunden, in denen die Straße still ist und du gerade etwas gehört hast.',
+      'Pour les heures où la rue est calme et où vous venez d’entendre quelque chose.',
+      'لساعات يهدأ فيها الشارع وتسمع صوتًا ما.',
+      '通りが静まり返り、いま何か物音がした、そんな時間に。',
     ),
     art: { scene: 'city', light: 'night', lettering: 'condensed' },
     videos: tagged('after-dark'),
@@ -25,8 +32,12 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 502,
     title: 'Rain on the Window',
-    description: unchanged(
+    description: translated(
       'Warm films for wet Sundays. Bring a blanket and somebody to argue with about the ending.',
+      'Warme Filme für nasse Sonntage. Bring eine Decke mit und jemanden, mit dem du über das Ende streiten kannst.',
+      'Des films chaleureux pour dimanches pluvieux. Prévoyez une couverture et quelqu’un avec qui débattre de la fin.',
+      'أفلام دافئة لأيام العطلة الماطرة. أحضر بطانية وشخصًا تجادله في النهاية.',
+      '雨の日曜日に、あたたかい映画を。毛布と、結末について言い合える相手をお忘れなく。',
     ),
     art: { scene: 'village', light: 'storm', lettering: 'script' },
     videos: tagged('rainy-day'),
@@ -35,18 +46,26 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 503,
     title: 'Start Here',
-    description: unchanged(
+    description: translated(
       'The first episode of everything. One of them will cost you the weekend.',
+      'Von allem die erste Folge. Eine davon kostet dich das Wochenende.',
+      'Le premier épisode de tout. L’un d’eux vous coûtera le week-end.',
+      'الحلقة الأولى من كل شيء. إحداها ستكلفك عطلة نهاية الأسبوع.',
+      'すべてのシリーズの第1話。どれか1本に、週末を持っていかれます。',
     ),
     art: { scene: 'studio', light: 'neon', lettering: 'sans' },
-    videos: series.flatMap(({ seasons }) => seasons[0]?.episodes[0] ?? []),
+    videos: firstEpisodes,
   },
   {
     kind: 'playlist',
     id: 504,
     title: 'Around the World in an Evening',
-    description: unchanged(
+    description: translated(
       'Sixty films of five minutes each, from a grass bridge to a pink lake. No luggage.',
+      'Sechzig Filme zu je fünf Minuten, von einer Brücke aus Gras bis zu einem rosa See. Ohne Gepäck.',
+      'Soixante films de cinq minutes, d’un pont d’herbe à un lac rose. Sans bagages.',
+      'ستون فيلمًا، خمس دقائق لكل منها، من جسر من العشب إلى بحيرة وردية. بلا أمتعة.',
+      '1本5分の映画を60本。草で編んだ橋からピンク色の湖まで。荷物はいりません。',
     ),
     art: { scene: 'road', light: 'dawn', lettering: 'serif' },
     videos: episodesOf(fiveMinuteAtlas).slice(0, 60),
@@ -55,8 +74,12 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 505,
     title: 'Are We There Yet?',
-    description: unchanged(
+    description: translated(
       'Lorries, mules, camper vans and a night train: stories that refuse to sit still.',
+      'Laster, Maultiere, Wohnmobile und ein Nachtzug: Geschichten, die nicht stillsitzen wollen.',
+      'Des camions, des mules, des camping-cars, un train de nuit, et des histoires qui ne tiennent pas en place.',
+      'شاحنات وبغال وعربات تخييم وقطار ليلي: قصص ترفض أن تهدأ.',
+      'トラック、ラバ、キャンピングカー、そして夜行列車。じっとしていられない物語です。',
     ),
     art: { scene: 'desert', light: 'dusk', lettering: 'condensed' },
     videos: tagged('journey'),
@@ -65,7 +88,13 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 506,
     title: 'It Really Happened',
-    description: unchanged('We checked. Twice.'),
+    description: translated(
+      'We checked. Twice.',
+      'Wir haben nachgeprüft. Zweimal.',
+      'Nous avons vérifié. Deux fois.',
+      'لقد تحققنا. مرتين.',
+      '確認しました。2回も。',
+    ),
     art: { scene: 'sea', light: 'day', lettering: 'sans' },
     videos: tagged('true-story'),
   },
@@ -73,7 +102,13 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 507,
     title: 'The Prize Shelf',
-    description: unchanged('Films that came home from the festivals with something heavy.'),
+    description: translated(
+      'Films that came home from the festivals with something heavy.',
+      'Filme, die von den Festivals etwas Schweres mitgebracht haben.',
+      'Des films rentrés des festivals avec quelque chose de lourd dans la valise.',
+      'أفلام عادت من المهرجانات وفي حقائبها شيء ثقيل.',
+      '映画祭から、ずっしり重いものを持ち帰った映画。',
+    ),
     art: { scene: 'stage', light: 'dusk', lettering: 'serif' },
     videos: tagged('award-winner'),
   },
@@ -81,7 +116,13 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 508,
     title: 'One More, Then Bed',
-    description: unchanged('Stories that get quieter towards the end.'),
+    description: translated(
+      'Stories that get quieter towards the end.',
+      'Geschichten, die zum Ende hin leiser werden.',
+      'Des histoires qui baissent la voix vers la fin.',
+      'قصص يخفت صوتها كلما اقتربت النهاية.',
+      '終わりに近づくほど、静かになるお話。',
+    ),
     art: { scene: 'space', light: 'night', lettering: 'script' },
     videos: [...tagged('bedtime'), ...episodesOf(buttonAndMoss)],
   },
@@ -89,8 +130,12 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 509,
     title: 'Done by Ten',
-    description: unchanged(
+    description: translated(
       'Good films that end before you do. None is longer than ninety minutes.',
+      'Gute Filme, die vor dir fertig sind. Keiner dauert länger als neunzig Minuten.',
+      'De bons films qui finissent avant vous. Aucun ne dépasse quatre-vingt-dix minutes.',
+      'أفلام جيدة تنتهي قبل أن تغفو. لا يتجاوز أي منها تسعين دقيقة.',
+      '眠くなる前に終わる良い映画。どれも90分以内です。',
     ),
     art: { scene: 'mountains', light: 'dusk', lettering: 'sans' },
     videos: mixed(films.filter(({ minutes }) => minutes > 60 && minutes <= 90)),
@@ -99,7 +144,13 @@ export const playlists: Playlist[] = [
     kind: 'playlist',
     id: 510,
     title: 'Do Not Watch Hungry',
-    description: unchanged('Broth, dumplings, plum cake and forty people at one table.'),
+    description: translated(
+      'Broth, dumplings, plum cake and forty people at one table.',
+      'Brühe, Klöße, Pflaumenkuchen und vierzig Leute an einem Tisch.',
+      'Bouillon, raviolis, gâteau aux prunes et quarante personnes à la même table.',
+      'مرق وفطائر وكعكة برقوق وأربعون شخصًا حول مائدة واحدة.',
+      'スープに団子、プラムケーキ、そして一つの食卓に40人。',
+    ),
     art: { scene: 'kitchen', light: 'day', lettering: 'script' },
     videos: [...food, ...episodesOf(theLongTable)],
   },

@@ -9,27 +9,39 @@ import { kids } from './sections/kids';
 import { music } from './sections/music';
 import { news } from './sections/news';
 import { schedule } from './sections/schedule';
+import { series } from './sections/series';
 import { sport } from './sections/sport';
 import { wall } from './sections/wall';
-import { unchanged } from './texts';
+import { texts, translated } from './texts';
 
 /** `zone` is the time zone in which the days of a schedule begin. */
 type SectionMaker = (now: number, zone: string) => Omit<Section, 'name'>;
 
 const guide: SectionMaker = () => ({
-  title: unchanged('TV guide'),
+  title: texts.guide,
   heroes: [],
-  rows: [{ exid: 'guide-channels', name: unchanged('All channels'), type: 'EPG', items: channels }],
+  rows: [
+    {
+      exid: 'guide-channels',
+      name: translated(
+        'All channels',
+        'Alle Sender',
+        'Toutes les chaînes',
+        'كل القنوات',
+        'すべてのチャンネル',
+      ),
+      type: 'EPG',
+      items: channels,
+    },
+  ],
 });
-
-/** Nothing is announced between two premieres; the page stands empty until the next one. */
-const premieres: SectionMaker = () => ({ title: unchanged('Premieres'), heroes: [], rows: [] });
 
 const sections: Record<string, SectionMaker> = {
   home,
   browse,
   schedule,
   film,
+  series,
   sport,
   documentary,
   kids,
@@ -37,7 +49,6 @@ const sections: Record<string, SectionMaker> = {
   music,
   news,
   guide,
-  premieres,
   wall,
 };
 

@@ -20,12 +20,19 @@ export const unchanged = (text: string) => translated(text, text, text, text, te
 export const texts = {
   home: translated('Home', 'Start', 'Accueil', 'الرئيسية', 'ホーム'),
   browse: translated('Browse', 'Entdecken', 'Parcourir', 'تصفح', '見つける'),
-  schedule: translated('Schedule', 'Programm', 'Programme', 'الجدول', '番組表'),
+  schedule: translated(
+    'Schedule',
+    'Live-Termine',
+    'Directs à venir',
+    'مواعيد البث المباشر',
+    'ライブ配信予定',
+  ),
   liveNow: translated('Live now', 'Jetzt live', 'En direct', 'مباشر الآن', 'ライブ配信中'),
   search: translated('Search', 'Suche', 'Recherche', 'بحث', '検索'),
   account: translated('Account', 'Konto', 'Compte', 'الحساب', 'アカウント'),
   sport: translated('Sport', 'Sport', 'Sport', 'رياضة', 'スポーツ'),
   film: translated('Films', 'Filme', 'Films', 'أفلام', '映画'),
+  series: translated('Series', 'Serien', 'Séries', 'مسلسلات', 'シリーズ'),
   kids: translated('Kids', 'Kinder', 'Jeunesse', 'أطفال', 'キッズ'),
   music: translated('Music', 'Musik', 'Musique', 'موسيقى', '音楽'),
   food: translated('Food', 'Kochen', 'Cuisine', 'طعام', 'フード'),
@@ -38,7 +45,6 @@ export const texts = {
     'ドキュメンタリー',
   ),
   guide: translated('TV guide', 'TV-Programm', 'Guide TV', 'دليل القنوات', '番組ガイド'),
-  premieres: translated('Premieres', 'Premieren', 'Avant-premières', 'العروض الأولى', 'プレミア'),
 
   favouriteTeams: translated(
     'Favourite teams',
@@ -53,6 +59,14 @@ export const texts = {
   play: translated('Play', 'Abspielen', 'Lire', 'تشغيل', '再生'),
   resume: translated('Resume', 'Fortsetzen', 'Reprendre', 'استئناف', '続きから再生'),
   restart: translated('Start over', 'Von vorn', 'Depuis le début', 'من البداية', '最初から再生'),
+  watchNow: translated('Watch now', 'Jetzt ansehen', 'Regarder', 'شاهد الآن', '今すぐ見る'),
+  startSeries: translated(
+    'Start the series',
+    'Serie starten',
+    'Voir la série',
+    'ابدأ المسلسل',
+    '第1話から見る',
+  ),
   watchLive: translated(
     'Watch live',
     'Live ansehen',
@@ -84,6 +98,21 @@ export const texts = {
   ),
   episodes: translated('Episodes', 'Folgen', 'Épisodes', 'الحلقات', 'エピソード'),
   videos: translated('Videos', 'Videos', 'Vidéos', 'مقاطع الفيديو', '動画'),
+
+  awardWinners: translated(
+    'Award winners',
+    'Preisgekrönt',
+    'Primés en festival',
+    'حائزة على جوائز',
+    '受賞作',
+  ),
+  newSeasons: translated(
+    'New seasons',
+    'Neue Staffeln',
+    'Nouvelles saisons',
+    'مواسم جديدة',
+    '新シーズン',
+  ),
 
   cookieBannerText: translated(
     'We keep a few facts on this television so that you stay signed in and find your place again.',

@@ -1,10 +1,15 @@
 import { expect, test } from 'vitest';
+import { sectionNames } from '../catalogue/sections';
 import { locales } from '../catalogue/texts';
 import { demoForTest } from '../testing';
 
 interface MenuItem {
   data: { section?: string; view?: string };
   style: { iconUrl: string };
+}
+
+interface Row {
+  contentList: { sectionName?: string }[];
 }
 
 test("every entry of a television's menus has a picture, and a page if it names one", async () => {
@@ -16,12 +21,33 @@ test("every entry of a television's menus has a picture, and a page if it names 
   expect(more).toMatchObject({ type: 'SECONDARY', layout: 'TOP_RIGHT' });
 
   const items: MenuItem[] = [...main.items, ...more.items];
-  expect(items.flatMap(({ data }) => data.view ?? [])).toEqual(['LiveNow', 'search', 'account']);
+  expect(items.flatMap(({ data }) => data.view ?? [])).toEqual(['search', 'LiveNow', 'account']);
   for (const { data, style } of items) {
     expect((await client.get(style.iconUrl)).status, style.iconUrl).toBe(200);
     if (data.section) expect((await client.get(`v4/content/${data.section}`)).status).toBe(200);
   }
   expect((await client.get('/navigation/menu/TOASTER')).status).toBe(404);
+});
+
+test('every page can be reached from the menu', async () => {
+  const client = await demoForTest();
+  await client.signInAsGuest();
+  const { body } = await client.get('/navigation/menu/TV');
+  const main: MenuItem[] = body.menus[0].items;
+  const reached = new Set(main.flatMap(({ data }) => data.section ?? []));
+  // Goes on to those that it adds.
+  for (const name of reached) {
+    const { heroes, buckets } = (await client.get(`v4/content/${name}?bpp=50&rpp=50`)).body;
+    for (const { secondaryButton } of heroes) {
+      if (secondaryButton) reached.add(secondaryButton.link.name);
+    }
+    for (const { sectionName } of buckets.flatMap((row: Row) => row.contentList)) {
+      if (sectionName) reached.add(sectionName);
+    }
+  }
+  // It is there for measurements alone.
+  reached.add('wall');
+  expect([...reached].sort()).toEqual(sectionNames.toSorted());
 });
 
 test.each([
@@ -34,9 +60,12 @@ test.each([
   await client.signInAsGuest();
   const headers = { 'Accept-Language': language };
   const { body } = await client.get('/navigation/menu/TV', { headers });
-  expect(body.menus[0].items.at(-1).title).toBe(title);
+  expect(body.menus[0].items[0].title).toBe(title);
   const { body: legacy } = await client.get('/menu-items', { headers });
-  expect(legacy.at(-1)).toMatchObject({ title, externalDataTable: { title: 'search' } });
+  expect(legacy[0]).toMatchObject({ title, externalDataTable: { title: 'search' } });
+  const [featured, ...others] = legacy.filter((item: { featured: boolean }) => item.featured);
+  expect(featured.externalDataTable.section).toBe('home');
+  expect(others).toEqual([]);
 });
 
 test('texts are given by key in every language, before anybody has signed in', async () => {

@@ -18,20 +18,17 @@ const view = (name: string, icon: string, text: TextKey): Entry => ({
   opens: { view: name },
 });
 
+const home = page('home');
+
 const main = [
-  page('home'),
+  view('search', 'search', 'search'),
+  home,
   view('LiveNow', 'live', 'liveNow'),
-  page('browse'),
-  page('schedule'),
   page('guide'),
   page('film'),
-  page('documentary'),
+  page('series'),
   page('sport'),
   page('kids'),
-  page('music'),
-  page('food'),
-  page('news'),
-  view('search', 'search', 'search'),
 ];
 
 const menus = {
@@ -64,7 +61,7 @@ export const navigationRoutes = [
       const { type, title } = itemOf(entry, call);
       const [name] = Object.values(entry.opens);
       const externalDataTable = { ...entry.opens, title: name };
-      return { type, title, externalDataTable, featured: entry === main[0] };
+      return { type, title, externalDataTable, featured: entry === home };
     }),
   ),
 

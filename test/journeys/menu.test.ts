@@ -41,18 +41,20 @@ test('the menu opens on the way to it and closes on the way back, and ends above
   await press('ArrowLeft');
   expect(await tab()).toBe('HOME');
   await expect.poll(isOpen).toBe(true);
-  await press('ArrowUp');
-  expect(await tab()).toBe('HOME');
+  await press('ArrowUp', 'ArrowUp');
+  expect(await tab()).toBe('SEARCH');
 
   // Faster than anything could be drawn: no tab is passed over.
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
   const passed: unknown[] = [];
-  for (let step = 0; step < 15; step++) {
+  for (let step = 0; step < 10; step++) {
     await press('ArrowDown');
     passed.push(await tab());
   }
-  expect(passed.slice(-4)).toEqual(['SEARCH', 'ACCOUNT', 'ACCOUNT', 'ACCOUNT']);
-  await press(...times(13, 'ArrowUp'));
-  expect(await tab()).toBe('HOME');
+  const pages = ['GUIDE', 'FILM', 'SERIES', 'SPORT', 'KIDS'];
+  expect(passed).toEqual(['HOME', 'LIVENOW', ...pages, 'ACCOUNT', 'ACCOUNT', 'ACCOUNT']);
+  await press(...times(10, 'ArrowUp'));
+  expect(await tab()).toBe('SEARCH');
 
   await press('ArrowRight');
   expect(await focus()).toBe(card);
@@ -71,9 +73,9 @@ test('the menu opens on the way to it and closes on the way back, and ends above
 
   // Sections follow each other, and the shown one gives the focus back to its content.
   for (const [steps, section] of [
-    [5, 'film'],
-    [1, 'documentary'],
-    [0, 'documentary'],
+    [3, 'film'],
+    [1, 'series'],
+    [0, 'series'],
   ] as const) {
     await press('ArrowLeft', ...times(steps, 'ArrowDown'));
     expect(await tab()).toBe(section.toUpperCase());
@@ -96,18 +98,19 @@ test.each(['androidtv', 'webos'] as const)(
     /** The tabs with a mark, and whether they stand between the logo and the account. */
     const marked = () =>
       page.$$eval('[data-focus-key^=SIDE_NAV_BAR-]', (tabs) => {
+        const end = tabs.at(-1)?.getBoundingClientRect().top ?? 0;
         const isMark = (view: Element) =>
           view.checkVisibility() && parseFloat(getComputedStyle(view).borderBottomWidth) > 0;
         const isInSight = (view: Element) => {
           const { top, bottom } = view.getBoundingClientRect();
-          return top >= 0.25 * innerHeight && bottom <= 0.85 * innerHeight;
+          return top >= 0.25 * innerHeight && bottom <= end;
         };
         return tabs
           .filter((view) => [...view.querySelectorAll('*')].some(isMark))
           .map((view) => [view.getAttribute('data-focus-key'), isInSight(view)]);
       });
 
-    for (const section of ['film', 'news']) {
+    for (const section of ['film', 'kids']) {
       await press('ArrowLeft');
       expect(await tab()).toBe('HOME');
       while ((await tab()) !== section.toUpperCase()) await press('ArrowDown');
@@ -129,12 +132,12 @@ test.each(['androidtv', 'webos'] as const)(
 
 test('in the browser of a set, too, the focus waits outside the menu for a slow page', async () => {
   const { press, focus, tab, demo } = await home(undefined, 'webos');
-  demo.world.faults.add({ path: '/api/v4/content/browse', delay: 60_000 });
+  demo.world.faults.add({ path: '/api/v4/content/guide', delay: 60_000 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
   // Whoever is impatient opens nothing else.
   await press('Enter', 'ArrowDown', 'ArrowLeft');
-  expect(await tab()).toBe('BROWSE');
+  expect(await tab()).toBe('GUIDE');
 });
 
 test('the menu shows whole tabs alone, also on a small screen', async () => {
@@ -205,13 +208,13 @@ test('what is live opens beside the menu, pages, and closes on back and towards 
 
 test('the viewer stays in the menu while a page comes late, and when what is live cannot be shown', async () => {
   const { page, press, focus, tab, demo } = await home();
-  demo.world.faults.add({ path: '/api/v4/content/schedule', delay: 700 });
+  demo.world.faults.add({ path: '/api/v4/content/film', delay: 700 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
   await press('ArrowLeft');
-  expect(await tab()).toBe('SCHEDULE');
+  expect(await tab()).toBe('FILM');
   await press('ArrowUp', 'ArrowUp');
-  await page.waitForSelector('[data-focus-key^=VIDEO_LIST-schedule]');
+  await page.waitForSelector('[data-focus-key^=VIDEO_LIST-film]');
   // A page that takes the focus does so within this time.
   await page.waitForTimeout(300);
   expect(await tab()).toBe('LIVENOW');
@@ -231,7 +234,7 @@ test('where nothing is live any more, the focus goes to a tab that is there', as
   demo.world.faults.add({ path: '/api/v2/event/live', delay: 500, status: 200, body });
   await press('Enter');
   await expect.poll(focus).toMatch(EVENT);
-  await expect.poll(tab).toBe('HOME');
+  await expect.poll(tab).toBe('SEARCH');
   await expect.poll(isOpen).toBe(true);
 });
 

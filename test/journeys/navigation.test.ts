@@ -21,6 +21,17 @@ async function walk({ page, press, focus }: Television, pause: number, ...keys: 
   return seen;
 }
 
+/** A menu with all screens that the client has beside Home. */
+function showOwnScreens({ demo }: Television) {
+  const items = ['home', 'browse', 'schedule'].map((section) => ({
+    type: 'SECTION',
+    title: section,
+    data: { section },
+  }));
+  const body = { menus: [{ type: 'PRIMARY', layout: 'SIDEBAR', items }] };
+  demo.world.faults.add({ path: '/api/v2/navigation/*', status: 200, body });
+}
+
 /** From the first card of a row on Home to another screen of the menu. */
 async function open(set: Television, tab: string) {
   await set.press('ArrowLeft', ...Array(5).fill('ArrowUp'));
@@ -29,7 +40,7 @@ async function open(set: Television, tab: string) {
 }
 
 test('back leads to the card that the viewer left, from a title and from the other main screens', async () => {
-  const set = await home(await turnOn());
+  const set = await home(await turnOn({ before: showOwnScreens }));
   const { page, press, focus } = set;
   const [, , first, ...others] = await walk(
     set,
@@ -64,7 +75,7 @@ test('back leads to the card that the viewer left, from a title and from the oth
 });
 
 test('a screen that cannot be loaded offers another try, and when that fails the client starts anew', async () => {
-  const set = await home(await turnOn());
+  const set = await home(await turnOn({ before: showOwnScreens }));
   const { context, page, press, focus } = set;
   const card = await focus();
   await context.route(/Browse-.*js/, (route) => route.abort());

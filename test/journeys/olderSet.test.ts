@@ -47,9 +47,9 @@ journey('a set of 2021 goes from Home to a film and back', async () => {
 
   // A page without a hero begins in its first row, and not in the menu.
   await goTo('SIDE_NAV_BAR', 'ArrowLeft');
-  await goTo('SCHEDULE', 'ArrowDown');
+  await goTo('GUIDE', 'ArrowDown');
   await set.press('Enter');
-  await expect.poll(set.focus).toContain('VIDEO_LIST-schedule');
+  await expect.poll(set.focus).toContain('EPG_CHANNEL_PROGRAMME');
 
   await goTo('SIDE_NAV_BAR', 'ArrowLeft');
   await goTo('ACCOUNT', 'ArrowDown');

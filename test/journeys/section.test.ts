@@ -25,7 +25,7 @@ test('the hero is always that of the shown section, also of one that was there b
   await open(set, 'FILM');
   await page.waitForSelector('text=Straight from the cinema');
   const film = await hero();
-  await open(set, 'MUSIC');
+  await open(set, 'KIDS');
   await expect.poll(hero).not.toBe(film);
   await open(set, 'FILM');
   await expect.poll(hero).toBe(film);
@@ -33,21 +33,21 @@ test('the hero is always that of the shown section, also of one that was there b
 
 test('the menu leads from section to section', async () => {
   const set = await home();
-  await open(set, 'FOOD');
-  await set.page.waitForSelector('text=Main courses');
-  await open(set, 'NEWS');
-  await set.page.waitForSelector('text=The long version');
+  await open(set, 'SERIES');
+  await set.page.waitForSelector('text=Everybody has a secret');
+  await open(set, 'KIDS');
+  await set.page.waitForSelector('text=Big adventures');
 });
 
 test('a section that failed is there when the viewer asks for it again', async () => {
   const set = await home();
   const { page, demo } = set;
-  demo.world.faults.add({ path: '/api/v4/content/music', status: 500 });
-  await open(set, 'MUSIC');
+  demo.world.faults.add({ path: '/api/v4/content/kids', status: 500 });
+  await open(set, 'KIDS');
   await page.waitForSelector('text=Sorry, something went wrong');
   demo.world.faults.clear();
-  await open(set, 'MUSIC');
-  await page.waitForSelector('text=Front row');
+  await open(set, 'KIDS');
+  await page.waitForSelector('text=Big adventures');
 });
 
 test('a page that begins with a guide starts there, and no channel stands among films', async () => {
@@ -62,9 +62,9 @@ test('a page that begins with a guide starts there, and no channel stands among 
     { exid: 'films', type: 'VOD_VIDEO', contentList: [film(1), channel, film(2)] },
   ];
   const paging = { lastSeen: null, moreDataAvailable: false };
-  const body = { section: 'music', heroes: [], buckets, paging };
-  demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
-  await open(set, 'MUSIC');
+  const body = { section: 'kids', heroes: [], buckets, paging };
+  demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
+  await open(set, 'KIDS');
   await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-3.17-8');
   const stops = await page
     .locator('[data-focus-key^=VIDEO_LIST-films]')
@@ -80,10 +80,10 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   const programme = { id: 8, episode: 'On air', startDate: time(-1), endDate: time(2) };
   const channel = { type: 'EPG', channelId: 3, categoryId: 1, programmes: [programme] };
   const buckets = [{ exid: 'guide', type: 'EPG', contentList: [channel] }];
-  const body = { section: 'music', heroes: [], buckets, paging: { moreDataAvailable: false } };
-  demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
+  const body = { section: 'kids', heroes: [], buckets, paging: { moreDataAvailable: false } };
+  demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
   demo.world.faults.add({ path: '/api/v4/epg/content/programmes', status: 500 });
-  await open(set, 'MUSIC');
+  await open(set, 'KIDS');
   await expect.poll(focus).toBe('EPG_CHANNEL_PROGRAMME-1.3-8');
   while ((await focus()) !== 'EPG_RIGHT_BOUNDARY_3') await press('ArrowRight');
   await press('Enter');
@@ -97,9 +97,9 @@ test('a section with nothing to show says so and leads Home', async () => {
   const set = await home();
   const { page, press, focus, demo } = set;
   const paging = { lastSeen: null, moreDataAvailable: false };
-  const body = { section: 'music', heroes: [{ heroId: 1, enabled: false }], buckets: [], paging };
-  demo.world.faults.add({ path: '/api/v4/content/music', status: 200, body });
-  await open(set, 'MUSIC');
+  const body = { section: 'kids', heroes: [{ heroId: 1, enabled: false }], buckets: [], paging };
+  demo.world.faults.add({ path: '/api/v4/content/kids', status: 200, body });
+  await open(set, 'KIDS');
   await page.waitForSelector('text=No content available');
   await expect.poll(focus).toBe('ERROR_BUTTON-home');
   await press('Enter');

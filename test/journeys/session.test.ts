@@ -29,14 +29,14 @@ async function openMenu(set: Television) {
   await become(set, 'hidden');
   await become(set, 'visible');
 }
-const openSchedule = ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'];
+const openGuide = ['ArrowLeft', 'ArrowDown', 'ArrowDown', 'Enter'];
 
 async function home() {
   const set = await turnOn({ before: signIn });
   await set.page.waitForSelector('text=New films');
   await set.page.waitForSelector('[data-focus-key]:focus');
   // The keys that follow lead through the menu.
-  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SCHEDULE]');
+  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-GUIDE]');
   return set;
 }
 
@@ -47,7 +47,7 @@ async function film() {
 }
 
 test.each([
-  ['on Home', home, openSchedule],
+  ['on Home', home, openGuide],
   ['in the menu', home, openMenu],
   ['in the player', film, ['Escape']],
 ])('a session that ends %s leaves one message and what a guest may see', async (_, open, go) => {
@@ -67,7 +67,7 @@ test.each([
 test('a question to the viewer whose session ends is not put to the next one', async () => {
   const set = await home();
   expire(set, 401, 2000);
-  await set.press(...openSchedule);
+  await set.press(...openGuide);
   await set.page.waitForSelector('text=New films', { state: 'hidden' });
   await set.press('Escape');
   await set.page.waitForSelector('text=New films');
@@ -80,7 +80,7 @@ test('a question to the viewer whose session ends is not put to the next one', a
 test('a session that cannot be renewed just now is still there for the next try', async () => {
   const set = await home();
   expire(set, 503);
-  await set.press(...openSchedule);
+  await set.press(...openGuide);
   await expect.poll(set.focus).toMatch(/^ERROR_BUTTON-tryAgain/);
   expect(await viewer(set)).toBe('an account');
   await set.press('Enter');
@@ -126,7 +126,7 @@ test('the session of a viewer in another language ends with a word after the res
     },
   });
   await set.page.waitForSelector('[dir=rtl] [data-focus-key^=Home-]:focus');
-  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SCHEDULE]');
+  await set.page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-GUIDE]');
   expire(set, 401);
   await set.press('ArrowRight', 'ArrowDown', 'ArrowDown', 'Enter');
   await set.page.waitForSelector('[dir=ltr] [data-focus-key^=Home-]');

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { goOnTo, seePlaying } from '../playing';
+import { goDownTo, goOnTo, seePlaying } from '../playing';
 import { signIn } from '../signIn';
 import { become, type Television, turnOn, withTelevision } from '../television';
 
@@ -259,8 +259,10 @@ test('a set in a language that the realm lacks reads English, from the left', as
   await set.page.waitForSelector('[dir=ltr] [data-focus-key]:focus');
   await set.press('Escape');
   expect(await set.page.textContent('dialog')).toContain('Are you sure you want to exit?');
-  await set.press('Escape', 'ArrowLeft');
-  await goOnTo('SCHEDULE', 'ArrowDown', set);
+  await set.press('Escape');
+  await goDownTo('explore', set);
+  // To the schedule, whose rows are days.
+  await goOnTo('-806-', 'ArrowRight', set);
   await set.press('Enter');
   await set.page.waitForSelector('text=/^(MON|TUES|WEDNES|THURS|FRI|SATUR|SUN)DAY, /');
   expect(starts).toBe(1);

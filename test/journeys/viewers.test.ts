@@ -46,7 +46,7 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   const { page, press, focus } = set;
   await choose('Theo', set);
   await openMenu(set);
-  await page.getByText('Entdecken').waitFor();
+  await page.getByText('TV-Programm').waitFor();
   await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
   const { faults, log } = set.demo.world;
   faults.add({ path: '/api/v1/profile', delay: 6000, times: 1 });
@@ -56,7 +56,7 @@ test('of one viewer nothing is left for the next: no language, no name, no late 
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-/);
   await openMenu(set);
-  await page.getByText('Browse').waitFor();
+  await page.getByText('TV guide').waitFor();
 
   await goOnTo('-ACCOUNT', 'ArrowDown', set);
   const entered = enterCode(set.demo.signIn.withPin.email, set);
@@ -158,7 +158,7 @@ test.each([
     await expect.poll(languages).toEqual(['en-US', 'de-DE']);
     await expect.poll(set.focus).toMatch(/^Home-/);
     await openMenu(set);
-    await set.page.getByText('Entdecken').waitFor();
+    await set.page.getByText('TV-Programm').waitFor();
   },
 );
 

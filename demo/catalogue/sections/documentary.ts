@@ -5,27 +5,45 @@ import type { Section } from '../model';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { series } from '../series/series';
 import { wildHours } from '../series/wildHours';
-import { unchanged } from '../texts';
+import { texts, translated, unchanged } from '../texts';
 
 export const documentary = (): Omit<Section, 'name'> => ({
-  title: unchanged('Documentaries'),
-  heroes: [{ item: wildHours, callToAction: unchanged('Start the series') }],
+  title: texts.documentary,
+  heroes: [{ item: wildHours, callToAction: texts.startSeries }],
   rows: [
     {
       exid: 'documentary-films',
-      name: unchanged('People who took the time'),
+      name: translated(
+        'People who took the time',
+        'Menschen, die sich Zeit nahmen',
+        'Ils ont pris leur temps',
+        'أناس أخذوا وقتهم',
+        '時間をかけた人たち',
+      ),
       type: 'VOD_VIDEO',
       items: documentaries,
     },
     {
       exid: 'documentary-nature',
-      name: unchanged('Nobody was looking'),
+      name: translated(
+        'Nobody was looking',
+        'Keiner hat hingesehen',
+        'Personne ne regardait',
+        'لم يكن أحد ينظر',
+        '誰も見ていなかった',
+      ),
       type: 'VOD_VIDEO',
       items: nature,
     },
     {
       exid: 'documentary-series',
-      name: unchanged('In several parts'),
+      name: translated(
+        'In several parts',
+        'In mehreren Teilen',
+        'En plusieurs parties',
+        'في عدة أجزاء',
+        '何回かに分けて',
+      ),
       type: 'SERIES',
       items: series.filter(({ genres }) => genres.includes('Documentary')),
     },
@@ -37,7 +55,13 @@ export const documentary = (): Omit<Section, 'name'> => ({
     },
     {
       exid: 'documentary-true',
-      name: unchanged('It really happened'),
+      name: translated(
+        'It really happened',
+        'Wirklich passiert',
+        'C’est vraiment arrivé',
+        'حدث بالفعل',
+        '本当にあった話',
+      ),
       type: 'VOD_VIDEO',
       items: tagged('true-story'),
     },

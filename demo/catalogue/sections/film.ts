@@ -5,51 +5,81 @@ import { thrillers } from '../films/thrillers';
 import type { Section } from '../model';
 import { plans } from '../plans';
 import { playlists } from '../playlists';
-import { unchanged } from '../texts';
+import { texts, translated } from '../texts';
 
 const inCinemaPlan = mixed(films.filter(({ licenceId }) => licenceId === plans.cinema.id));
 
 export const film = (): Omit<Section, 'name'> => ({
-  title: unchanged('Films'),
-  heroes: inCinemaPlan.slice(0, 2).map((item) => ({ item, callToAction: unchanged('Watch now') })),
+  title: texts.film,
+  heroes: inCinemaPlan.slice(0, 2).map((item) => ({ item, callToAction: texts.watchNow })),
   rows: [
     {
       exid: 'film-premium',
-      name: unchanged('Straight from the cinema'),
+      name: translated(
+        'Straight from the cinema',
+        'Frisch aus dem Kino',
+        'Tout droit du cinéma',
+        'من السينما مباشرة',
+        '映画館から直送',
+      ),
       type: 'VOD_VIDEO',
       items: inCinemaPlan,
       display: { rowType: 'FEATURED', description: plans.cinema.description },
     },
     {
       exid: 'film-drama',
-      name: unchanged('Big feelings'),
+      name: translated(
+        'Big feelings',
+        'Große Gefühle',
+        'Grands sentiments',
+        'مشاعر كبيرة',
+        '胸がいっぱいになる',
+      ),
       type: 'VOD_VIDEO',
       items: drama,
       display: { playlistImageType: 'POSTER' },
     },
     {
       exid: 'film-thrillers',
-      name: unchanged('Hold your breath'),
+      name: translated(
+        'Hold your breath',
+        'Luft anhalten',
+        'Retenez votre souffle',
+        'احبس أنفاسك',
+        '息をのむ',
+      ),
       type: 'VOD_VIDEO',
       items: thrillers,
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'film-comedy',
-      name: unchanged('Trouble, but funny'),
+      name: translated(
+        'Trouble, but funny',
+        'Ärger, aber lustig',
+        'Des ennuis, mais drôles',
+        'ورطات مضحكة',
+        '困った、でも笑える',
+      ),
       type: 'VOD_VIDEO',
       items: comedy,
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'film-prizes',
-      name: unchanged('Award winners'),
+      name: texts.awardWinners,
       type: 'VOD_VIDEO',
       items: tagged('award-winner'),
     },
     {
       exid: 'film-playlists',
-      name: unchanged('Sorted by mood'),
+      name: translated(
+        'Sorted by mood',
+        'Nach Laune sortiert',
+        'Classés par humeur',
+        'مرتبة حسب المزاج',
+        '気分で並べました',
+      ),
       type: 'PLAYLISTS',
       items: playlists,
       display: { playlistImageType: 'TITLE' },

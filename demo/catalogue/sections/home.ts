@@ -12,7 +12,9 @@ import { buttonAndMoss } from '../series/buttonAndMoss';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { series } from '../series/series';
 import { theCorranFiles } from '../series/theCorranFiles';
-import { unchanged } from '../texts';
+import { texts, translated } from '../texts';
+import { newSeasons } from './series';
+import { announced } from './sport';
 
 /** The latest big event on air: there is always one. */
 const onAir = (now: number): Hero[] =>
@@ -20,126 +22,219 @@ const onAir = (now: number): Hero[] =>
     .filter(({ channelId, isRepeat, start, end }) => !channelId && !isRepeat && end - start > HOUR)
     .slice(-1)
     .map((item) => ({
-      item,
-      callToAction: unchanged('Watch live'),
-      more: { text: unchanged('All sport'), section: 'sport' },
+      item: announced(item),
+      callToAction: texts.watchLive,
+      more: {
+        text: translated('All sport', 'Mehr Sport', 'Tout le sport', 'كل الرياضة', 'スポーツ一覧'),
+        section: 'sport',
+      },
     }));
 
 const latestYear = Math.max(...films.map(({ year }) => year));
 
 export const home = (now: number): Omit<Section, 'name'> => ({
-  title: unchanged('Home'),
+  title: texts.home,
   heroes: [
     ...drama.slice(0, 1).map((item) => ({
       item,
-      callToAction: unchanged('Watch now'),
-      more: { text: unchanged('All films'), section: 'film' },
+      callToAction: texts.watchNow,
+      more: {
+        text: translated('All films', 'Alle Filme', 'Tous les films', 'كل الأفلام', '映画一覧'),
+        section: 'film',
+      },
     })),
-    { item: theCorranFiles, callToAction: unchanged('Start the series') },
+    { item: theCorranFiles, callToAction: texts.startSeries },
     ...onAir(now),
     {
       item: buttonAndMoss,
-      callToAction: unchanged('Watch together'),
-      more: { text: unchanged('More for kids'), section: 'kids' },
+      callToAction: translated(
+        'Watch together',
+        'Mitgucken',
+        'Voir ensemble',
+        'شاهدوا معًا',
+        '一緒に見る',
+      ),
+      more: {
+        text: translated('More for kids', 'Für Kinder', 'Jeunesse', 'المزيد للأطفال', 'キッズ一覧'),
+        section: 'kids',
+      },
     },
   ],
   rows: [
     {
       exid: 'home-resume',
-      name: unchanged('Continue watching'),
+      name: translated(
+        'Continue watching',
+        'Weiterschauen',
+        'Reprendre',
+        'متابعة المشاهدة',
+        '続きを見る',
+      ),
       type: 'VOD_RESUME',
       items: 'resume',
     },
-    { exid: 'home-live', name: unchanged('Live now'), type: 'LIVE', items: 'live' },
+    { exid: 'home-live', name: texts.liveNow, type: 'LIVE', items: 'live' },
     {
       exid: 'home-new',
-      name: unchanged('New films'),
+      name: translated('New films', 'Neue Filme', 'Nouveaux films', 'أفلام جديدة', '新着映画'),
       type: 'VOD_VIDEO',
       items: mixed(films.filter(({ year, minutes }) => year === latestYear && minutes > 45)),
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'home-series',
-      name: unchanged('Series to get lost in'),
+      name: translated(
+        'Series to get lost in',
+        'Serien zum Versinken',
+        'Des séries où se perdre',
+        'مسلسلات تأخذك بعيدًا',
+        '時間を忘れるシリーズ',
+      ),
       type: 'SERIES',
       items: series,
     },
-    { exid: 'home-explore', name: unchanged('Explore'), type: 'SECTION_LINK', items: links },
+    {
+      exid: 'home-explore',
+      name: translated('Explore', 'Weiterstöbern', 'Explorer', 'استكشف', 'もっと探す'),
+      type: 'SECTION_LINK',
+      items: links,
+    },
     {
       exid: 'home-channels',
-      name: unchanged('On now and next'),
+      name: translated(
+        'On now and next',
+        'Jetzt und gleich',
+        'Maintenant et ensuite',
+        'الآن وبعد قليل',
+        '放送中とこのあと',
+      ),
       type: 'EPG_NOW_NEXT',
       items: channels,
     },
     {
       exid: 'home-playlists',
-      name: unchanged('For the mood you are in'),
+      name: translated(
+        'For the mood you are in',
+        'Je nach Laune',
+        'Selon votre humeur',
+        'حسب مزاجك',
+        '今の気分で選ぶ',
+      ),
       type: 'PLAYLISTS',
       items: playlists,
       display: { playlistImageType: 'TITLE' },
     },
     {
       exid: 'home-prizes',
-      name: unchanged('Award winners'),
+      name: texts.awardWinners,
       type: 'VOD_VIDEO',
       items: tagged('award-winner'),
       display: { playlistImageType: 'POSTER' },
     },
     {
       exid: 'home-favourites',
-      name: unchanged('Your favourites'),
+      name: translated(
+        'Your favourites',
+        'Deine Favoriten',
+        'Vos favoris',
+        'المفضلة لديك',
+        'お気に入り',
+      ),
       type: 'VOD_FAVOURITES',
       items: 'favourites',
     },
-    { exid: 'home-upcoming', name: unchanged('Coming up'), type: 'UPCOMING', items: 'upcoming' },
+    {
+      exid: 'home-upcoming',
+      name: translated('Coming up', 'Demnächst', 'À venir', 'قريبًا', 'このあとの予定'),
+      type: 'UPCOMING',
+      items: 'upcoming',
+    },
     {
       exid: 'home-recommended',
-      name: unchanged('Our pick of the month'),
+      name: translated(
+        'Our pick of the month',
+        'Unser Tipp des Monats',
+        'Notre choix du mois',
+        'اختيارنا لهذا الشهر',
+        '今月のおすすめ',
+      ),
       type: 'VOD_RECOMMENDATIONS',
       items: tagged('slow-burn'),
       display: {
         rowType: 'FEATURED',
-        description: unchanged(
+        description: translated(
           'Stories that take their time and do not let go. Turn off the big light.',
+          'Geschichten, die sich Zeit lassen und dich nicht loslassen. Licht aus!',
+          'Des histoires qui prennent leur temps et ne vous lâchent plus. Éteignez tout.',
+          'قصص تأخذ وقتها ولا تتركك. أطفئ الضوء الكبير.',
+          'じっくり進んで、離してくれない物語。部屋の明かりは消してどうぞ。',
         ),
       },
     },
     {
       exid: 'home-seasons',
-      name: unchanged('New seasons'),
+      name: texts.newSeasons,
       type: 'SEASONS',
-      items: series
-        .filter(({ seasons }) => seasons.length < 10)
-        .flatMap(({ seasons }) => seasons.slice(-1)),
+      items: newSeasons,
     },
     {
       exid: 'home-comedy',
-      name: unchanged('Laugh first, ask later'),
+      name: translated(
+        'Laugh first, ask later',
+        'Erst lachen, dann fragen',
+        'Rire d’abord, réfléchir après',
+        'اضحك أولًا واسأل لاحقًا',
+        'まず笑って、話はそれから',
+      ),
       type: 'VOD_VIDEO',
       items: comedy,
       display: { videoDurationDisplayMode: 'SHOW' },
     },
     {
       exid: 'home-short',
-      name: unchanged('Five minutes to spare'),
+      name: translated(
+        'Five minutes to spare',
+        'Fünf Minuten Zeit',
+        'Cinq minutes devant soi',
+        'لديك خمس دقائق',
+        'ちょっと5分だけ',
+      ),
       type: 'VOD_VIDEO',
       items: fiveMinuteAtlas.seasons.flatMap(({ episodes }) => episodes.slice(0, 1)),
       display: {
         rowType: 'INLINE',
-        description: unchanged('One small place at a time.'),
+        description: translated(
+          'One small place at a time.',
+          'Ein kleiner Ort nach dem anderen.',
+          'Un petit lieu à la fois.',
+          'مكان صغير في كل مرة.',
+          '小さな場所を、ひとつずつ。',
+        ),
         videoDurationDisplayMode: 'SHOW',
       },
     },
     {
       exid: 'home-kids',
-      name: unchanged('For the smallest viewers'),
+      name: translated(
+        'For the smallest viewers',
+        'Für die Kleinsten',
+        'Pour les tout-petits',
+        'لأصغر المشاهدين',
+        '小さなお子さまに',
+      ),
       type: 'VOD_VIDEO',
       items: kids,
       display: { playlistImageType: 'POSTER', hideMetadata: true },
     },
     {
       exid: 'home-night',
-      name: unchanged('After dark'),
+      name: translated(
+        'After dark',
+        'Wenn es dunkel wird',
+        'À la nuit tombée',
+        'بعد حلول الظلام',
+        '日が暮れたら',
+      ),
       type: 'VOD_PLAYLIST',
       items: tagged('after-dark'),
     },

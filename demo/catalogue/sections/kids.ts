@@ -2,15 +2,21 @@ import { kids as films } from '../films/kids';
 import type { Section } from '../model';
 import { playlists } from '../playlists';
 import { buttonAndMoss } from '../series/buttonAndMoss';
-import { unchanged } from '../texts';
+import { texts, translated, unchanged } from '../texts';
 
 export const kids = (): Omit<Section, 'name'> => ({
-  title: unchanged('Kids'),
-  heroes: films.slice(0, 2).map((item) => ({ item, callToAction: unchanged('Watch now') })),
+  title: texts.kids,
+  heroes: films.slice(0, 2).map((item) => ({ item, callToAction: texts.watchNow })),
   rows: [
     {
       exid: 'kids-films',
-      name: unchanged('Big adventures'),
+      name: translated(
+        'Big adventures',
+        'Große Abenteuer',
+        'Grandes aventures',
+        'مغامرات كبيرة',
+        '大冒険',
+      ),
       type: 'VOD_VIDEO',
       items: films,
       display: { playlistImageType: 'POSTER', hideMetadata: true },
@@ -23,7 +29,13 @@ export const kids = (): Omit<Section, 'name'> => ({
     })),
     {
       exid: 'kids-bedtime',
-      name: unchanged('Nearly bedtime'),
+      name: translated(
+        'Nearly bedtime',
+        'Gleich ist Schlafenszeit',
+        'Bientôt au lit',
+        'اقترب موعد النوم',
+        'もうすぐおやすみ',
+      ),
       type: 'PLAYLISTS',
       items: playlists.filter(({ videos }) =>
         videos.every(({ genres }) => genres.includes('Kids')),

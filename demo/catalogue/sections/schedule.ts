@@ -1,7 +1,7 @@
 import { DAY } from '../../core/clock';
 import { eventsStarting } from '../events';
 import type { LiveEvent, Row, Section } from '../model';
-import { unchanged } from '../texts';
+import { texts, unchanged } from '../texts';
 
 /** Far enough to reach past the next week on any day of this one. */
 const DAYS_AHEAD = 15;
@@ -23,7 +23,7 @@ function daysFrom(now: number, zone: string): Row[] {
 }
 
 export const schedule = (now: number, zone: string): Omit<Section, 'name'> => ({
-  title: unchanged('Schedule'),
+  title: texts.schedule,
   heroes: [],
   rows: daysFrom(now, zone),
 });

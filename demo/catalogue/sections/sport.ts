@@ -3,13 +3,26 @@ import { channels } from '../channels';
 import { eventsStarting, liveEventsAt } from '../events';
 import { sport as stories } from '../films/sport';
 import { FIGHT_NIGHT } from '../fixtures/competitions';
-import type { Row, Section } from '../model';
+import type { LiveEvent, Row, Section } from '../model';
 import { lastOnTheTable } from '../series/lastOnTheTable';
-import { unchanged } from '../texts';
+import { texts, translated, unchanged } from '../texts';
 
 const stations = channels.filter(({ title }) => ['Touchline', 'Paddock', 'Corner'].includes(title));
 
 const leagues = ['Crown League', 'Skyline Basketball', 'Northern Ice', 'Tour of the Three Valleys'];
+
+/** An event as heroes show it: in few words, since they are large, and in any language. */
+export const announced = (event: LiveEvent): LiveEvent => ({
+  ...event,
+  title: event.title.replace(/.*: /, ''),
+  description: translated(
+    'Nobody knows how it will end. That is why we watch.',
+    'Keiner weiß, wie es ausgeht. Genau deshalb schauen wir zu.',
+    'Personne ne connaît la fin. C’est bien pour ça qu’on regarde.',
+    'لا أحد يعرف كيف ستنتهي. ولهذا نشاهد.',
+    '結末は誰も知りません。だから面白い。',
+  ),
+});
 
 export function sport(now: number): Omit<Section, 'name'> {
   // A fight night that has begun stays on top until it is over.
@@ -17,15 +30,24 @@ export function sport(now: number): Omit<Section, 'name'> {
   const upcoming = week.filter(({ start }) => start > now);
 
   return {
-    title: unchanged('Sport'),
+    title: texts.sport,
     heroes: week
       .filter(({ league }) => league === FIGHT_NIGHT)
       .slice(0, 1)
-      .map((item) => ({ item, callToAction: unchanged('See the card') })),
+      .map((item) => ({
+        item: announced(item),
+        callToAction: translated(
+          'See the card',
+          'Alle Kämpfe',
+          'Voir les combats',
+          'شاهد النزالات',
+          '対戦カードを見る',
+        ),
+      })),
     rows: [
       {
         exid: 'sport-live',
-        name: unchanged('On now'),
+        name: translated('On now', 'Läuft gerade', 'En ce moment', 'يُعرض الآن', '配信中'),
         type: 'LIVE',
         items: liveEventsAt(now).filter(({ channelId }) => !channelId),
       },
@@ -39,11 +61,28 @@ export function sport(now: number): Omit<Section, 'name'> {
       ),
       {
         exid: 'sport-stories',
-        name: unchanged('After the whistle'),
+        name: translated(
+          'After the whistle',
+          'Nach dem Abpfiff',
+          'Après le coup de sifflet',
+          'بعد صافرة النهاية',
+          '試合終了のあとで',
+        ),
         type: 'VOD_VIDEO',
         items: stories,
       },
-      { exid: 'sport-guide', name: unchanged('Sport channels'), type: 'EPG', items: stations },
+      {
+        exid: 'sport-guide',
+        name: translated(
+          'Sport channels',
+          'Sportsender',
+          'Chaînes de sport',
+          'القنوات الرياضية',
+          'スポーツチャンネル',
+        ),
+        type: 'EPG',
+        items: stations,
+      },
       {
         exid: 'sport-season',
         name: unchanged(lastOnTheTable.title),

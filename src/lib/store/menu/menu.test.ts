@@ -20,7 +20,7 @@ test('the menus of the television are held by their place, and whoever asked is 
   await next(MenuActions.fetchSuccess);
   await vi.waitFor(() => expect(callback).toHaveBeenCalledOnce());
   const { data, ...flags } = MenuSelectors.getMenuState(state(), 'SIDEBAR');
-  expect(data[0]).toMatchObject({ type: 'SECTION', data: { section: 'home' } });
+  expect(data[1]).toMatchObject({ type: 'SECTION', data: { section: 'home' } });
   expect(flags).toEqual({ error: false, isFetching: false });
   expect(MenuSelectors.getMenuState(state(), 'BOTTOM')).toEqual({ data: [], ...flags });
 });
@@ -30,7 +30,7 @@ test('the old list of entries becomes one menu', async () => {
   dispatch(MenuActions.fetchRequest({ deviceType: 'TV', legacy: true }));
   await next(MenuActions.legacyFetchSuccess);
   expect(state().menu.menus).toMatchObject([{ type: 'PRIMARY', layout: 'TOP_LEFT' }]);
-  expect(MenuSelectors.getMenuState(state(), 'TOP_LEFT').data[0]).toMatchObject({
+  expect(MenuSelectors.getMenuState(state(), 'TOP_LEFT').data[1]).toMatchObject({
     data: { section: 'home', view: 'home' },
     style: { featured: true },
   });
