@@ -132,7 +132,8 @@ test('a row is found by its exid and by its name, and its titles bring their pla
 });
 
 test('a row that changes between two pages neither skips nor repeats a title', async () => {
-  const client = await guest();
+  const client = await demoForTest();
+  await client.signIn();
   const path = 'v4/content/home/bucket/home-favourites';
   const before: Title[] = (await client.get(path, { query: { rpp: '100' } })).body.contentList;
   const first = await client.get(path, { query: { rpp: '2' } });

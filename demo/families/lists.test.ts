@@ -14,7 +14,7 @@ const idsOf = (titles: Title[]) => titles.map(({ id }) => id);
 
 async function viewer() {
   const client = await demoForTest();
-  const { authorisationToken } = await client.signInAsGuest();
+  const { authorisationToken } = await client.signIn();
   const { world } = client;
   return {
     client,
@@ -25,15 +25,41 @@ async function viewer() {
 test.each([
   ['v4/favourite/vods', 'content'],
   ['v4/customer/history/vod', 'vods'],
-])('a new viewer finds something in %s and reads it to the end', async (path, list) => {
-  const { client } = await viewer();
-  const pages = await readPages(client, path, { bpp: '1', rpp: '2' });
-  const ids = idsOf(pages.flatMap((page) => page[list]));
-  expect(ids.length).toBeGreaterThan(4);
-  expect(new Set(ids).size).toBe(ids.length);
-  // Clients take an answer with a type for a row of a section.
-  expect(pages[0]).not.toHaveProperty('type');
-});
+])(
+  'whoever has been here for a while finds something in %s and reads it to the end',
+  async (path, list) => {
+    const { client } = await viewer();
+    const pages = await readPages(client, path, { bpp: '1', rpp: '2' });
+    const ids = idsOf(pages.flatMap((page) => page[list]));
+    expect(ids.length).toBeGreaterThan(4);
+    expect(new Set(ids).size).toBe(ids.length);
+    // Clients take an answer with a type for a row of a section.
+    expect(pages[0]).not.toHaveProperty('type');
+  },
+);
+
+test.each([
+  ['a guest', undefined],
+  ['a new account', 'sam@corvane.example'],
+])(
+  '%s begins with nothing, and Home has a row of begun titles as soon as there is one',
+  async (_, email) => {
+    const client = await demoForTest();
+    await (email ? client.signIn(email) : client.signInAsGuest());
+    const home = async () => (await client.get('v4/content/home?bpp=50')).body.buckets;
+    const typesOf = (rows: Title[]) => rows.map(({ type }) => type);
+    expect((await client.get('v4/customer/history/vod')).body.vods).toEqual([]);
+    expect((await client.get('v4/favourite/vods')).body.content).toEqual([]);
+    expect((await client.get('v3/user/watchlist')).body.watchlists).toEqual([]);
+    expect(typesOf(await home())).not.toContain('VOD_RESUME');
+    expect(typesOf(await home())).not.toContain('VOD_FAVOURITES');
+
+    const video = films.find(({ licenceId, rating }) => !licenceId && Number(rating) < 16)?.id;
+    const heartbeat = { cid: 'one', video: String(video), startedAt: 0, action: 2, progress: 60 };
+    expect((await client.post(`${client.address}/beacon`, { body: [heartbeat] })).status).toBe(200);
+    expect((await home())[0]).toMatchObject({ type: 'VOD_RESUME', contentList: [{ id: video }] });
+  },
+);
 
 test('favourites follow the viewer, newest first', async () => {
   const { client } = await viewer();

@@ -4,7 +4,6 @@ import { fieldsOf } from '../core/body';
 import { type Asking, forViewer } from '../core/routes';
 import { accountOf, renewedToken } from '../people/accounts';
 import { type Profile, profileFieldsIn } from '../people/profiles';
-import { beginUnseen } from '../people/viewers';
 import { isChild } from '../records/access';
 import { realmDocument } from '../records/realmDocument';
 
@@ -44,10 +43,9 @@ export const profilesRoutes = [
     const { avatars, maxAvailable } = offerOf(call);
     const fields = profileFieldsIn(call.body, avatars);
     if (profiles.length >= maxAvailable) throw new Refusal(409, 'There are profiles enough');
-    const profileId = randomUUID();
-    profiles.push({ ...fields, profileId, category: 'SECONDARY' });
-    beginUnseen(call, profileId);
-    return { id: profileId };
+    const id = randomUUID();
+    profiles.push({ ...fields, profileId: id, category: 'SECONDARY' });
+    return { id };
   }),
 
   forViewer.put('/api/v1/profile/:id', (call) => {

@@ -10,8 +10,9 @@ async function clientOfViewer() {
 
 const idsOf = (content: { id: number }[]) => content.map(({ id }) => id);
 
-test('a new viewer has a watchlist and one that somebody shares', async () => {
-  const client = await clientOfViewer();
+test('whoever has been here for a while has a watchlist and one that somebody shares', async () => {
+  const client = await demoForTest();
+  await client.signIn();
   const { body } = await client.get('v3/user/watchlist?rpp=25');
   expect(body.pagingInfo.moreDataAvailable).toBe(false);
   expect(body.watchlists.map(({ ownership }: { ownership: string }) => ownership)).toEqual([

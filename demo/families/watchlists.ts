@@ -2,12 +2,14 @@ import { randomUUID } from 'node:crypto';
 import { titleOf } from '../catalogue/catalogue';
 import { mixed, tagged } from '../catalogue/films/films';
 import type { Item } from '../catalogue/model';
-import { films, playlists, series } from '../catalogue/titles';
+import { playlists, series } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
 import { numberFrom, pageAfter } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
 import { keptForWorld } from '../core/world';
+import { tasteOf } from '../people/tastes';
+import { isChild } from '../records/access';
 import { neighboursOf } from '../records/neighbours';
 import { recordOf } from '../records/records';
 import { shown, sizeFrom } from '../records/shown';
@@ -40,30 +42,36 @@ const watchlistOf = (ownerId: string, name: string, content: Item[] = []): Watch
   content,
 });
 
-/** The one who shares a watchlist with every new viewer. */
+/** The one who shares a watchlist with the adults of the first households. */
 const FRIEND = '5d0f1f0e-6f0b-4f5e-9a3c-2b1f5c7c9a41';
 
-/** By viewer: the watchlists that the viewer owns or saved, in the order in which they are listed. */
+/** By owner: the watchlists that somebody owns or saved, in the order in which they are listed. */
 const shelvesIn = keptForWorld(() => {
   const content = [...tagged('after-dark'), ...series.slice(0, 2), ...playlists.slice(0, 1)];
   return new Map([[FRIEND, [watchlistOf(FRIEND, 'Late nights with Mara', content)]]]);
 });
 
+/** Each profile has watchlists of its own. */
+const ownerIn = ({ viewer }: Asking) => viewer.pro?.id ?? viewer.sub;
+
+function firstShelf(asking: Asking): Watchlist[] {
+  const taste = tasteOf(asking.viewer);
+  if (!taste) return [];
+  const own = watchlistOf(ownerIn(asking), 'For the weekend', mixed(taste.films).slice(0, 7));
+  return isChild(asking.viewer) ? [own] : [own, ...(shelvesIn(asking).get(FRIEND) ?? [])];
+}
+
 function shelfOf(asking: Asking): Watchlist[] {
   const shelves = shelvesIn(asking);
-  const { sub } = asking.viewer;
-  const shelf = shelves.get(sub) ?? [
-    watchlistOf(sub, 'For the weekend', mixed(films).slice(0, 7)),
-    ...(shelves.get(FRIEND) ?? []),
-  ];
-  shelves.set(sub, shelf);
+  const shelf = shelves.get(ownerIn(asking)) ?? firstShelf(asking);
+  shelves.set(ownerIn(asking), shelf);
   return shelf;
 }
 
 const isSame = (one: Item) => (other: Item) => one.kind === other.kind && one.id === other.id;
 const isVideo = (item: Item) => item.kind === 'video';
 
-const isOwn = (list: Watchlist, { viewer }: Asking) => list.ownerId === viewer.sub;
+const isOwn = (list: Watchlist, asking: Asking) => list.ownerId === ownerIn(asking);
 
 function listed(id: string, asking: Asking): Watchlist {
   return found(
@@ -169,7 +177,7 @@ export const watchlistsRoutes = [
   }),
 
   forViewer.post('/api/v3/user/watchlist', (call) => {
-    const list = watchlistOf(call.viewer.sub, nameIn(call.body));
+    const list = watchlistOf(ownerIn(call), nameIn(call.body));
     shelfOf(call).unshift(list);
     return { id: list.id };
   }),
