@@ -1,37 +1,54 @@
 import { videoById } from './catalogue';
 import { channels } from './channels';
-import type { Item } from './model';
+import type { Item, Programme } from './model';
 
-/** Fights, and whatever is rated for 16 years or more. */
-export function isMature(item: Item): boolean {
+/** Titles for children are for any age below this one. */
+export const GROWING_UP = 12;
+/** Mature titles are for this age and above. */
+export const MATURE = 16;
+
+/** What is live, or told by the day, has no rating: it goes by its genre. */
+const unrated: Partial<Record<string, number>> = {
+  'Combat sports': MATURE,
+  Crime: GROWING_UP,
+  News: GROWING_UP,
+};
+
+/** A list is as old as most of its titles; the few that are older are held back by themselves. */
+function ageOfMost(titles: Item[]): number {
+  const ages = titles.map(ageOf).sort((one, other) => one - other);
+  return ages[Math.floor(ages.length / 2)] ?? 0;
+}
+
+/** From which age a title is. */
+export function ageOf(item: Item): number {
   switch (item.kind) {
     case 'video':
-      return Number(item.rating) >= 16;
+      return Number(item.rating);
     case 'playlist':
-      return item.videos.some(isMature);
+      return ageOfMost(item.videos);
     case 'season':
-      return item.episodes.some(isMature);
+      return ageOfMost(item.episodes);
     case 'series':
-      return item.seasons.some(isMature);
+      return ageOfMost(item.seasons);
     case 'event':
-      return Boolean(item.bouts) || matureChannels.has(item.channelId);
+      return item.bouts ? MATURE : (channelAges.get(item.channelId) ?? 0);
     case 'channel':
-      return matureChannels.has(item.id);
+      return channelAges.get(item.id) ?? 0;
     case 'link':
-      return false;
+      return 0;
   }
 }
 
-/** Those that show such a title at any time. */
-const matureChannels = new Set<number | undefined>(
-  channels
-    .filter(({ runningOrder }) =>
-      runningOrder
-        .flatMap(({ broadcasts }) => broadcasts)
-        .some(({ genre, vodId }) => {
-          const recording = vodId && videoById(vodId);
-          return genre === 'Combat sports' || (recording && isMature(recording));
-        }),
-    )
-    .map(({ id }) => id),
+function ageOfBroadcast({ genre, vodId }: Pick<Programme, 'genre' | 'vodId'>): number {
+  const recording = vodId && videoById(vodId);
+  return recording ? ageOf(recording) : (unrated[genre] ?? 0);
+}
+
+/** A channel is as old as the oldest that it ever shows: nobody watches over what comes next. */
+const channelAges = new Map<number | undefined, number>(
+  channels.map(({ id, runningOrder }) => [
+    id,
+    Math.max(...runningOrder.flatMap(({ broadcasts }) => broadcasts).map(ageOfBroadcast)),
+  ]),
 );

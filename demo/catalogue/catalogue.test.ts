@@ -18,8 +18,10 @@ const everyFewMinutes = Array.from(
   (_, step) => start + step * 7 * MINUTE,
 );
 
-const pagesAt = (now: number) =>
-  sectionNames.flatMap((name) => sectionAt(name, now, 'Asia/Tokyo') ?? []);
+const pagesAt = (now: number) => [
+  ...sectionNames.flatMap((name) => sectionAt(name, now, { zone: 'Asia/Tokyo' }) ?? []),
+  ...[sectionAt('home', now, { isForChild: true }) ?? []].flat(),
+];
 
 test('every title is found by its kind and id', () => {
   const seasons = series.flatMap((one) => one.seasons);
@@ -110,7 +112,7 @@ test('a fight night without a plan or a guide is always on, and another follows'
 });
 
 test('a day of the schedule is easy to survey and names no match twice', () => {
-  for (const { rows } of [sectionAt('schedule', start, 'America/New_York')].flatMap(
+  for (const { rows } of [sectionAt('schedule', start, { zone: 'America/New_York' })].flatMap(
     (page) => page ?? [],
   )) {
     expect(rows.length).toBeGreaterThanOrEqual(15);

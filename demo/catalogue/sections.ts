@@ -1,6 +1,7 @@
 import { channels } from './channels';
 import type { Section } from './model';
 import { browse } from './sections/browse';
+import { childrensHome } from './sections/childrensHome';
 import { documentary } from './sections/documentary';
 import { film } from './sections/film';
 import { food } from './sections/food';
@@ -55,8 +56,16 @@ const sections: Record<string, SectionMaker> = {
 /** @internal For the tests, which look through all of them. */
 export const sectionNames = Object.keys(sections);
 
+/** What a child gets in place of a page of the same name. */
+const forChildren: typeof sections = { ...sections, home: childrensHome };
+
 /** The page as it stands now: its live heroes and its days follow from the time. */
-export function sectionAt(name: string, now: number, zone = 'UTC'): Section | undefined {
-  const make = Object.hasOwn(sections, name) ? sections[name] : undefined;
+export function sectionAt(
+  name: string,
+  now: number,
+  { zone = 'UTC', isForChild = false } = {},
+): Section | undefined {
+  const pages = isForChild ? forChildren : sections;
+  const make = Object.hasOwn(pages, name) ? pages[name] : undefined;
   return make && { name, ...make(now, zone) };
 }

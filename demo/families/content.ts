@@ -4,6 +4,7 @@ import { textFor } from '../catalogue/texts';
 import { found } from '../core/answer';
 import { pageAfter } from '../core/paging';
 import { type Asking, forViewer } from '../core/routes';
+import { isChild } from '../records/access';
 import { heroesOf } from '../records/heroes';
 import { licencesIn } from '../records/licences';
 import { bucketOf, isFilled } from '../records/rows';
@@ -14,9 +15,10 @@ import { zoneFrom } from '../records/zones';
  * A section with the rows that the client wants to see. Guide rows are always among them: clients
  * ask to hide them (`displayEpgBuckets`) and draw them all the same.
  */
-function sectionFor({ params, query, world }: Asking<{ section: string }>) {
+function sectionFor({ params, query, viewer, world }: Asking<{ section: string }>) {
   const now = world.clock.now();
-  const section = found(sectionAt(params.section, now, zoneFrom(query, now)), 'section');
+  const reader = { zone: zoneFrom(query, now), isForChild: isChild(viewer) };
+  const section = found(sectionAt(params.section, now, reader), 'section');
   if (isShown(query, 'displaySectionLinkBuckets')) return section;
   return { ...section, rows: section.rows.filter(({ type }) => type !== 'SECTION_LINK') };
 }

@@ -1,5 +1,6 @@
 import { jwtDecode } from 'jwt-decode';
 import { expect, test } from 'vitest';
+import { sectionNames } from '../catalogue/sections';
 import { demoForTest } from '../testing';
 
 const claimsIn = (token: string) => jwtDecode<{ pro?: { id: string; tp: string } }>(token);
@@ -76,7 +77,8 @@ test('a profile lives from its creation to its end, as long as there is room', a
   const { id } = (await create('Ida')).body;
   const { authToken } = (await choose(id)).body;
   expect(claimsIn(authToken).pro?.id).toBe(id);
-  expect((await client.get('v4/favourite/vods')).body.buckets ?? []).toEqual([]);
+  const asIda = { headers: { Authorization: `Bearer ${authToken}` } };
+  expect((await client.get('v4/favourite/vods', asIda)).body.content).toEqual([]);
   expect((await create('Noor')).status).toBe(200);
   expect((await create('Too many')).status).toBe(409);
 
@@ -117,15 +119,16 @@ const titlesIn = (value: unknown): Record<string, unknown>[] => {
 };
 
 const lists = [
-  ...['home', 'film', 'browse', 'sport'].map((section) => `v4/content/${section}?bpp=50`),
+  ...sectionNames.map((section) => `v4/content/${section}?bpp=50&rpp=100`),
   'v4/epg',
   'v4/customer/history/vod',
+  'v4/favourite/vods',
   '/event/live?rpp=100',
   '/event/upcoming?rpp=100',
   '/popular',
 ];
 
-test('a child is offered nothing mature and nothing to buy, nor can it be opened', async () => {
+test('a child is offered nothing for 12 years or more and nothing to buy, nor can it be opened', async () => {
   const { client, child, choose } = await household();
   const titlesFound = async () => {
     const answers = await Promise.all(lists.map((path) => client.get(path)));
@@ -137,13 +140,30 @@ test('a child is offered nothing mature and nothing to buy, nor can it be opened
   const forChildren = await titlesFound();
   expect(forChildren.length).toBeGreaterThan(50);
   expect(forChildren.filter(({ accessLevel }) => accessLevel === 'DENIED')).toEqual([]);
-  expect(forChildren.filter(({ rating }) => Number(rating) >= 16)).toEqual([]);
+  expect(forChildren.filter(({ rating }) => Number(rating) >= 12)).toEqual([]);
   const names = forChildren.map(({ title }) => title);
   expect(names).toContain('Tumble');
-  expect(names).not.toContain('Corner');
+  for (const channel of ['Corner', 'Velvet', 'KTX News']) expect(names).not.toContain(channel);
 
-  const mature = forAdults.find(({ rating }) => Number(rating) >= 16);
-  const places = [`/vod/${mature?.id}`, `v3/stream/vod/${mature?.id}`, '/event/9014'];
+  const older = forAdults.find(({ rating }) => rating === '12');
+  const places = [`/vod/${older?.id}`, `v3/stream/vod/${older?.id}`, '/event/9014'];
   const answers = await Promise.all(places.map((path) => client.get(path)));
   expect(answers.map(({ status }) => status)).toEqual([404, 404, 404]);
+});
+
+test.each([
+  ['Mila', 'robin@corvane.example'],
+  ['Kofi', 'nadia@corvane.example'],
+])('%s has a Home for children, with what the child has begun on top', async (name, email) => {
+  const { client, list, choose } = await household(email);
+  const { items } = await list();
+  const child = items.find(({ displayName }: { displayName: string }) => displayName === name);
+  client.signInWith((await choose(child.profileId)).body.authToken);
+  const { section, heroes, buckets } = (await client.get('v4/content/home?bpp=50')).body;
+  expect([section, heroes[0].title, buckets[0].type]).toEqual([
+    'home',
+    'Button and Moss',
+    'VOD_RESUME',
+  ]);
+  for (const { contentList } of buckets) expect(contentList.length).toBeGreaterThan(2);
 });

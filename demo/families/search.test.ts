@@ -7,6 +7,7 @@ import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { demoSettings } from '../core/secrets';
+import { realmDocument } from '../records/realmDocument';
 import { REALM } from '../records/records';
 import { demoForTest } from '../testing';
 
@@ -76,13 +77,22 @@ test('each row of the search screen gets its kind of title', async () => {
   }
 });
 
-test('parental control leaves out what is not for children', async () => {
-  const { search } = await searchForTest();
-  const everything = await search({ query: '', filters: 'type:VOD_VIDEO' });
-  const adult = await search({ query: '', facetFilters: ['ratings.US:TV-MA', 'type:VOD_VIDEO'] });
-  const rest = await search({ query: '', facetFilters: ['ratings.US:-TV-MA', 'type:VOD_VIDEO'] });
-  expect(adult.nbHits).toBeGreaterThan(0);
-  expect(rest.nbHits).toBe(Number(everything.nbHits) - Number(adult.nbHits));
+test('what the tenant restricts leaves all that is for children, and nothing else', async () => {
+  const { search, world } = await searchForTest();
+  const { parentalRestrictionFacets } = realmDocument({ world, origin: '' });
+  const forChildren = (type: string) =>
+    search({
+      query: '',
+      hitsPerPage: 1000,
+      filters: `type:${type}`,
+      facetFilters: parentalRestrictionFacets,
+    });
+  const { hits } = await forChildren('VOD_VIDEO');
+  const expected = videos.filter(({ rating }) => Number(rating) < 12);
+  expect(hits.map(({ id }) => id).toSorted()).toEqual(expected.map(({ id }) => id).toSorted());
+  const events = (await forChildren('LIVE_EVENT')).hits.map(({ title }) => title);
+  expect(events).toContain('Tumble');
+  expect(events).not.toContain('Corner');
 });
 
 test('pages count from 0 and follow one another', async () => {

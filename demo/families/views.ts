@@ -26,7 +26,7 @@ import {
   watchlistButton,
 } from '../records/detailPage';
 import { realmDocument } from '../records/realmDocument';
-import { titleFor } from '../records/shown';
+import { shown, titleFor } from '../records/shown';
 
 /** The seconds watched of a video that was begun and not seen to its end. */
 function resumeAt(video: Video, asking: Asking): number {
@@ -129,7 +129,8 @@ function eventPage(event: LiveEvent, asking: Asking): PageElement[] {
 }
 
 const playlistPage = (playlist: Playlist, asking: Asking): PageElement[] => {
-  const { id, videos } = playlist;
+  const { id } = playlist;
+  const videos = shown(playlist.videos, asking);
   return [
     hero(asking, {
       item: playlist,

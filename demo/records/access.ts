@@ -1,4 +1,4 @@
-import { isMature } from '../catalogue/ages';
+import { ageOf, GROWING_UP, MATURE } from '../catalogue/ages';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
 import { shownElsewhere } from '../catalogue/rights';
 import type { Asking } from '../core/routes';
@@ -16,9 +16,11 @@ interface Access {
 
 export const isChild = ({ pro }: Claims) => pro?.tp === 'c';
 
-/** Children, and households that restrict mature titles, do not get to those at all. */
-export const isHeldBack = (item: Item, { viewer }: Reader) =>
-  Boolean(viewer.par || isChild(viewer)) && isMature(item);
+/** Children, and households that restrict mature titles, do not get to what is above their age at all. */
+export function isHeldBack(item: Item, { viewer }: Reader): boolean {
+  if (isChild(viewer)) return ageOf(item) >= GROWING_UP;
+  return Boolean(viewer.par) && ageOf(item) >= MATURE;
+}
 
 /** Whether a viewer gets to see a title. Nothing that has to be bought is put before a child. */
 export const isFor = (asking: Reader) => (item: Item) =>
@@ -38,7 +40,7 @@ function openWith(licenceId: number | undefined, asking: Reader): Access {
 function accessToVideo(video: Video, asking: Reader): Access {
   const access = openWith(video.licenceId, asking);
   // Nobody knows how old a guest is.
-  const isDoubtful = access === granted && asking.viewer.gue && isMature(video);
+  const isDoubtful = access === granted && asking.viewer.gue && ageOf(video) >= MATURE;
   return isDoubtful ? { accessLevel: 'GRANTED_ON_SIGN_IN' } : access;
 }
 

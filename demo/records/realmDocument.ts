@@ -46,6 +46,8 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
     hasVod: true,
     profileConfiguration: { status: 'ALL', maxAvailable: 5, avatars },
     optionalPartitionsStatus: 'ENABLED',
+    // The search does not know who asks: this list is for children and for restricted households alike.
+    parentalRestrictionFacets: ['ratings.US:-TV-PG', 'ratings.US:-TV-MA'],
   };
   const { first, fields } = realmChangesOf(call);
   return [PARTITIONED, first, fields].reduce(changed, document);

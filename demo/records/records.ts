@@ -9,7 +9,7 @@ import { DAY } from '../core/clock';
 import type { Asking } from '../core/routes';
 import { clipFor } from '../media/clips';
 import { favouriteChannelsOf, favouritesOf, progressOf } from '../people/viewers';
-import { accessOf, broadcastersOf } from './access';
+import { accessOf, broadcastersOf, isHeldBack } from './access';
 import { allPlans, licenceRecordOf } from './licences';
 
 /** For whom a record is made, and where its pictures are. */
@@ -153,7 +153,11 @@ function ownFieldsOf(item: Item, asking: Reader): Fields {
     case 'channel':
       return channelRecord(item, asking);
     case 'playlist':
-      return { type: 'VOD_PLAYLIST', playlistType: 'BASIC', vodCount: item.videos.length };
+      return {
+        type: 'VOD_PLAYLIST',
+        playlistType: 'BASIC',
+        vodCount: item.videos.filter((one) => !isHeldBack(one, asking)).length,
+      };
     case 'season':
       return { type: 'VOD_SEASON', seasonNumber: item.number, episodeCount: item.episodes.length };
     case 'series':

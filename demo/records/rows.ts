@@ -29,8 +29,11 @@ const moving = {
 const titlesOf = ({ items }: Row, asking: Asking): Item[] =>
   typeof items === 'string' ? moving[items](asking) : items;
 
-export const isFilled = (row: Row, asking: Asking) =>
-  shown(titlesOf(row, asking), asking).length > 0;
+/** Whether a row has something for this viewer. A shelf of which a single title is left is none. */
+export function isFilled(row: Row, asking: Asking): boolean {
+  const left = shown(titlesOf(row, asking), asking).length;
+  return left > 1 || (left === 1 && (typeof row.items === 'string' || row.items.length === 1));
+}
 
 /** The hours that a guide row shows when it opens, and the next ones. */
 function programmesOf({ id }: Channel, asking: Asking) {

@@ -1,4 +1,4 @@
-import { isMature } from '../catalogue/ages';
+import { ageOf } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Sport } from '../catalogue/genres';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
@@ -56,7 +56,7 @@ export const entriesAt = (now: number): Entry[] => [
 ];
 
 /** The catalogue rates by age; parental filters of the tenant go by the ratings of a country. */
-const americanRatings: Record<string, string> = {
+const americanRatings: Record<number, string> = {
   0: 'TV-G',
   6: 'TV-Y7',
   12: 'TV-PG',
@@ -64,31 +64,19 @@ const americanRatings: Record<string, string> = {
   18: 'TV-MA',
 };
 
-const ratingsOf = (videos: Video[]) => ({
-  ratings: { US: [...new Set(videos.map(({ rating }) => americanRatings[rating] ?? rating))] },
-});
-
 /** What a hit has beyond the title's record, its type first: the index names types in its own way. */
 function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
   switch (item.kind) {
     case 'video':
-      return { type: 'VOD_VIDEO', ...ratingsOf([item]) };
+      return { type: 'VOD_VIDEO' };
     case 'season':
-      return { type: 'VOD_SEASON', videosCount: item.episodes.length, ...ratingsOf(item.episodes) };
+      return { type: 'VOD_SEASON', videosCount: item.episodes.length };
     case 'series':
-      return {
-        type: 'VOD_SERIES',
-        seasonsCount: item.seasons.length,
-        ...ratingsOf(item.seasons.flatMap((season) => season.episodes)),
-      };
+      return { type: 'VOD_SERIES', seasonsCount: item.seasons.length };
     case 'playlist':
-      return {
-        type: 'VOD_PLAYLIST',
-        videosCount: item.videos.length,
-        ...ratingsOf(item.videos),
-      };
+      return { type: 'VOD_PLAYLIST', videosCount: item.videos.length };
     case 'event':
-      return { type: 'LIVE_EVENT', ...(isMature(item) && { ratings: { US: ['TV-MA'] } }) };
+      return { type: 'LIVE_EVENT' };
     default:
       return { type: item.kind };
   }
@@ -102,6 +90,7 @@ export function hitOf(item: Item, place: Place): Record<string, unknown> {
     objectID: `${own.type}.${item.id}`,
     ...publicRecordOf(item, place),
     ...own,
+    ratings: { US: [americanRatings[ageOf(item)]] },
     localisations: Object.fromEntries(
       locales.map((locale) => [
         locale,

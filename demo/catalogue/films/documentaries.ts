@@ -97,6 +97,7 @@ export const documentaries = filmsOf('Documentary', [
     minutes: 81,
     year: 2021,
     rating: '0',
+    tags: ['how-it-works'],
   },
   {
     id: 1307,
@@ -112,7 +113,7 @@ export const documentaries = filmsOf('Documentary', [
     minutes: 76,
     year: 2023,
     rating: '0',
-    tags: ['award-winner'],
+    tags: ['award-winner', 'how-it-works'],
   },
   {
     id: 1308,

@@ -46,6 +46,7 @@ export const news = filmsOf('News', [
     minutes: 5,
     year: 2025,
     rating: '0',
+    tags: ['how-it-works'],
   },
   {
     id: 1904,
@@ -61,6 +62,7 @@ export const news = filmsOf('News', [
     minutes: 11,
     year: 2025,
     rating: '0',
+    tags: ['how-it-works'],
   },
   {
     id: 1905,
@@ -76,6 +78,7 @@ export const news = filmsOf('News', [
     minutes: 7,
     year: 2025,
     rating: '0',
+    tags: ['how-it-works'],
   },
   {
     id: 1906,
@@ -91,6 +94,7 @@ export const news = filmsOf('News', [
     minutes: 9,
     year: 2025,
     rating: '0',
+    tags: ['how-it-works'],
   },
   {
     id: 1907,

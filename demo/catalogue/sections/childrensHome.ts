@@ -1,0 +1,143 @@
+import { channels } from '../channels';
+import { tagged } from '../films/films';
+import { kids } from '../films/kids';
+import { nature } from '../films/nature';
+import type { Section } from '../model';
+import { buttonAndMoss } from '../series/buttonAndMoss';
+import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
+import { wildHours } from '../series/wildHours';
+import { texts, translated, unchanged } from '../texts';
+
+const watchNow = translated('Watch now', 'Jetzt ansehen', 'Regarder', 'شاهد الآن', '今すぐ見る');
+
+const stations = ['Tumble', 'Terrain', 'Ladle'];
+
+/** Home as a child sees it. */
+export const childrensHome = (): Omit<Section, 'name'> => ({
+  title: texts.home,
+  heroes: [
+    {
+      item: buttonAndMoss,
+      callToAction: translated(
+        'Off we go!',
+        'Los geht’s!',
+        'C’est parti !',
+        'هيا بنا!',
+        'しゅっぱつ！',
+      ),
+    },
+    ...[...kids.slice(2, 4), ...nature.slice(0, 1)].map((item) => ({
+      item,
+      callToAction: watchNow,
+    })),
+  ],
+  rows: [
+    {
+      exid: 'children-resume',
+      name: translated(
+        'Continue watching',
+        'Weiterschauen',
+        'Reprendre',
+        'متابعة المشاهدة',
+        '続きを見る',
+      ),
+      type: 'VOD_RESUME',
+      items: 'resume',
+    },
+    {
+      exid: 'children-films',
+      name: translated(
+        'Big adventures',
+        'Große Abenteuer',
+        'Grandes aventures',
+        'مغامرات كبيرة',
+        'だいぼうけん',
+      ),
+      type: 'VOD_VIDEO',
+      items: kids,
+      display: { playlistImageType: 'POSTER', hideMetadata: true },
+    },
+    {
+      exid: 'children-button',
+      name: unchanged(buttonAndMoss.title),
+      type: 'VOD_VIDEO',
+      items: buttonAndMoss.seasons.flatMap(({ episodes }) => episodes),
+    },
+    {
+      exid: 'children-animals',
+      name: translated(
+        'Who lives there?',
+        'Wer wohnt denn da?',
+        'Qui habite là ?',
+        'من يسكن هناك؟',
+        'ここに すんでるの だあれ？',
+      ),
+      type: 'VOD_VIDEO',
+      items: [...nature, ...wildHours.seasons.flatMap(({ episodes }) => episodes)],
+    },
+    {
+      exid: 'children-experiments',
+      name: translated(
+        'How does that work?',
+        'Wie geht das?',
+        'Comment ça marche ?',
+        'كيف يعمل هذا؟',
+        'どうなってるの？',
+      ),
+      type: 'VOD_VIDEO',
+      items: tagged('how-it-works'),
+    },
+    {
+      exid: 'children-channels',
+      name: translated(
+        'On television now',
+        'Jetzt im Fernsehen',
+        'En ce moment à la télé',
+        'الآن على التلفاز',
+        'いま テレビで',
+      ),
+      type: 'EPG_NOW_NEXT',
+      items: stations.flatMap((name) => channels.filter(({ title }) => title === name)),
+    },
+    {
+      exid: 'children-short',
+      name: translated(
+        'Round the world before tea',
+        'Vor dem Essen um die Welt',
+        'Le tour du monde avant le goûter',
+        'حول العالم قبل العشاء',
+        'おやつのまえに せかいいっしゅう',
+      ),
+      type: 'VOD_VIDEO',
+      items: fiveMinuteAtlas.seasons.flatMap(({ episodes }) => episodes.slice(0, 1)),
+      display: { videoDurationDisplayMode: 'SHOW' },
+    },
+    {
+      exid: 'children-favourites',
+      name: translated(
+        'Your favourites',
+        'Deine Favoriten',
+        'Tes favoris',
+        'المفضلة لديك',
+        'お気に入り',
+      ),
+      type: 'VOD_FAVOURITES',
+      items: 'favourites',
+    },
+    {
+      exid: 'children-bedtime',
+      name: translated(
+        'Nearly bedtime',
+        'Gleich ist Schlafenszeit',
+        'Bientôt au lit',
+        'حان وقت النوم تقريباً',
+        'もうすぐ ねるじかん',
+      ),
+      type: 'VOD_VIDEO',
+      items: [
+        ...tagged('bedtime'),
+        ...buttonAndMoss.seasons.flatMap(({ episodes }) => episodes.slice(-2)),
+      ],
+    },
+  ],
+});
