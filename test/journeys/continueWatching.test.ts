@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
-import { goToRow, watch } from '../playing';
+import { goOnTo, goToRow, watch } from '../playing';
+import { signIn } from '../signIn';
 import { withTelevision } from '../television';
 
 withTelevision();
 
 test('what was watched last comes first among the begun titles and keeps the focus; once seen, it is gone', async () => {
-  const set = await goToRow('resume');
+  const set = await goToRow('resume', signIn);
   const { page, press, focus } = set;
   const cards = () =>
     page
@@ -33,4 +34,17 @@ test('what was watched last comes first among the begun titles and keeps the foc
   await press('Escape');
   await expect.poll(cards).toEqual([first, second, ...others]);
   await expect.poll(focus).toMatch(/^VIDEO_LIST-home-resume-.*-0$/);
+});
+
+test('the first title that a guest begins brings the row, and the focus stays on its card', async () => {
+  const set = await goToRow('new');
+  const { page, press, focus } = set;
+  const row = page.locator('[data-focus-key^=VIDEO_LIST-home-resume]');
+  expect(await row.count()).toBe(0);
+  const card = await focus();
+  await watch(set);
+  await press('Escape');
+  await expect.poll(() => row.count()).toBe(1);
+  expect(await focus()).toBe(card);
+  await goOnTo('-home-resume-', 'ArrowUp', set);
 });

@@ -72,7 +72,7 @@ test('a service that lets nobody in leaves a message, a way on and the way to si
 
   demo.world.faults.clear();
   await press('ArrowLeft', 'Enter');
-  await page.waitForSelector('text=Continue watching');
+  await page.waitForSelector('text=New films');
 });
 
 test('going along a row never loses the focus and brings the whole row, each page once', async () => {

@@ -13,7 +13,7 @@ const sets = ['androidtv', 'webos'] as const;
 test.each(sets)(
   'on %s the next episode follows by itself, also after failures and a break of the network, and stays when the set comes back',
   async (platform) => {
-    const set = await goToRow('resume', undefined, platform);
+    const set = await goToRow('resume', signIn, platform);
     set.demo.world.faults.add({ path: '/api/playback/*', status: 500, times: 1 });
     await watch(set);
     await set.page.evaluate(() => {

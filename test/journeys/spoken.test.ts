@@ -20,10 +20,12 @@ async function heard({ context, page }: Pick<Television, 'context' | 'page'>): P
 test('who hears Home is told its rows, what is live, how much is left and what needs a plan', async () => {
   const warnings: string[] = [];
   const set = await turnOn({
-    before: ({ page }) =>
-      page.on('console', (message) => {
+    async before(set) {
+      set.page.on('console', (message) => {
         if (message.text().includes('aria-hidden')) warnings.push(message.text());
-      }),
+      });
+      await signIn(set);
+    },
   });
   await set.page.waitForSelector('text=New films');
   const home = await heard(set);
@@ -31,7 +33,7 @@ test('who hears Home is told its rows, what is live, how much is left and what n
     expect.arrayContaining([
       'heading 1 THE LONG TIDE',
       'heading 2 Bucket Name Continue watching',
-      'button Ridge Runners, 29 minutes remaining',
+      'button Ridge Runners, 43 minutes remaining',
       'heading 2 Bucket Name Live now',
       'button Palmgren v Mwangi, Live',
       'button The Halcyon Error, Choose a plan to watch this video',
@@ -54,7 +56,7 @@ test('a panel says what it is, and whether anything else can be reached while it
   await expect.poll(dialogs).toEqual([]);
 
   await press('ArrowRight');
-  await goDownTo('resume', set);
+  await goDownTo('new', set);
   await watch(set);
   await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
   await goOnTo('PLAYER_CONTROL_LANGUAGE', 'ArrowLeft', set);

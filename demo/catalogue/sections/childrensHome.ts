@@ -8,29 +8,21 @@ import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { wildHours } from '../series/wildHours';
 import { texts, translated, unchanged } from '../texts';
 
-const watchNow = translated('Watch now', 'Jetzt ansehen', 'Regarder', 'شاهد الآن', '今すぐ見る');
-
 const stations = ['Tumble', 'Terrain', 'Ladle'];
 
-/** Home as a child sees it. */
+/** Home as a child sees it. Its Japanese does without the characters that come later at school. */
 export const childrensHome = (): Omit<Section, 'name'> => ({
   title: texts.home,
-  heroes: [
-    {
-      item: buttonAndMoss,
-      callToAction: translated(
-        'Off we go!',
-        'Los geht’s!',
-        'C’est parti !',
-        'هيا بنا!',
-        'しゅっぱつ！',
-      ),
-    },
-    ...[...kids.slice(2, 4), ...nature.slice(0, 1)].map((item) => ({
-      item,
-      callToAction: watchNow,
-    })),
-  ],
+  heroes: [buttonAndMoss, ...kids.slice(2, 4), ...nature.slice(0, 1)].map((item) => ({
+    item,
+    callToAction: translated(
+      'Off we go!',
+      'Los geht’s!',
+      'C’est parti !',
+      'هيا بنا!',
+      'しゅっぱつ！',
+    ),
+  })),
   rows: [
     {
       exid: 'children-resume',
@@ -39,7 +31,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'Weiterschauen',
         'Reprendre',
         'متابعة المشاهدة',
-        '続きを見る',
+        'つづきを みる',
       ),
       type: 'VOD_RESUME',
       items: 'resume',
@@ -119,7 +111,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'Deine Favoriten',
         'Tes favoris',
         'المفضلة لديك',
-        'お気に入り',
+        'おきにいり',
       ),
       type: 'VOD_FAVOURITES',
       items: 'favourites',
@@ -130,7 +122,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'Nearly bedtime',
         'Gleich ist Schlafenszeit',
         'Bientôt au lit',
-        'حان وقت النوم تقريباً',
+        'اقترب موعد النوم',
         'もうすぐ ねるじかん',
       ),
       type: 'VOD_VIDEO',
