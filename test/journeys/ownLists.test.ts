@@ -59,7 +59,7 @@ test('after a video the viewer is where they were in their history and among the
   const favourites = await cardsOf(set);
   await press('ArrowRight');
   await openPageOf(set);
-  await goOnTo('favourites', 'ArrowRight', set);
+  await goOnTo('favourites', 'ArrowDown', set);
   await press('Enter');
   await page.waitForSelector('text=Add to Favorites');
   await press('Escape');

@@ -1,4 +1,6 @@
-import { expect, test } from 'vitest';
+import { expect, onTestFinished, test } from 'vitest';
+import { kids } from '../../demo/catalogue/films/kids';
+import type { Video } from '../../demo/catalogue/model';
 import { plans } from '../../demo/catalogue/plans';
 import { claimsOf } from '../../demo/people/accounts';
 import { changePlan } from '../../demo/people/heldPlans';
@@ -51,8 +53,14 @@ test('a guest presses a locked film, signs in, buys its plan at the second try a
 });
 
 test('a child whom a link leads to a locked film sees neither plans nor prices', async () => {
+  // The catalogue has none that is for children.
+  const film = kids[0] as Video;
+  film.licenceId = plans.cinema.id;
+  onTestFinished(() => {
+    delete film.licenceId;
+  });
   const { demo, focus, page, press } = await turnOn({
-    path: '/?link=velmora://video/VOD_VIDEO/1102',
+    path: `/?link=velmora://video/VOD_VIDEO/${film.id}`,
     async before(set) {
       const profile = { ...claimsOf(accountIn(set)), pro: { id: 'child', tp: 'c' as const } };
       const { authorisationToken, refreshToken } = set.demo.world.tokens.issue(profile);

@@ -36,7 +36,7 @@ test('a child watches at once, and an adult after the PIN', async () => {
   expect(await focus()).toBe(child);
 
   await press('Enter');
-  await page.waitForSelector('text=New films');
+  await page.waitForSelector('text=Big adventures');
   expect(child).toContain(await viewer(set));
 
   // Whoever only looks who else there is goes on as before.
