@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { eventById } from '../../demo/catalogue/events';
 import { HOUR, MINUTE } from '../../demo/core/clock';
-import { goDownTo, goToRow, seePlaying } from '../playing';
+import { goDownTo, goOnTo, goToRow, seePlaying } from '../playing';
 import { become, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -63,4 +63,21 @@ test('Home is asked for anew now and then, not while nobody sees it, but then at
   expect(requests()).toBe(first + 1);
   await become(set, 'visible');
   await expect.poll(requests).toBe(first + 2);
+});
+
+test('a page behind a link is asked for anew when the viewer comes back to it hours later', async () => {
+  const set = await turnOn({ movesClock: true });
+  const { page, press, focus, demo } = set;
+  await goDownTo('explore', set);
+  await goOnTo('-806-', 'ArrowRight', set);
+  const requests = () =>
+    demo.world.log.on('/api/v4/content/schedule').filter(({ query }) => !query.lastSeen).length;
+  await press('Enter');
+  await expect.poll(focus).toContain('VIDEO_LIST-schedule');
+  await press('Escape');
+  await expect.poll(focus).toContain('-806-');
+  expect(requests()).toBe(1);
+  await page.clock.fastForward(3 * HOUR);
+  await press('Enter');
+  await expect.poll(requests).toBe(2);
 });

@@ -1,4 +1,4 @@
-import { useEffect, useRef } from 'react';
+import { useEffect } from 'react';
 import { useIsInFront } from '../../../components/useIsInFront';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
@@ -9,33 +9,32 @@ const MINUTE = 60_000;
 /** How old a section may grow before the viewer's eyes. */
 const LIFETIME = 10 * MINUTE;
 
-/** Asks for a section again, in place: when the viewer comes back from a video, and now and then. */
+/** By the request that a section was loaded with: it grows older while another screen is shown, too. */
+const dueAt = new WeakMap<object, number>();
+
+/** Asks for a section again, in place: when the viewer comes back to it later, and now and then. */
 export function useRenewal(section: string) {
   const isInFront = useIsInFront();
-  const isFetching = useStore((state) => ContentSelectors.getSection(state, section).isFetching);
   const isOutdated = useStore((state) => ContentSelectors.getSection(state, section).isOutdated);
-  const dueAt = useRef(0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what was just loaded is new
-  useEffect(() => {
-    dueAt.current = Date.now() + LIFETIME;
-  }, [section, isFetching]);
+  const request = useStore((state) => ContentSelectors.getSection(state, section).request);
 
   useEffect(() => {
-    if (!isInFront) return;
+    if (!isInFront || !request) return;
     const renew = () => {
-      dueAt.current = Date.now() + LIFETIME;
+      dueAt.set(request, Date.now() + LIFETIME);
       const callback = (isDone: boolean) => {
-        if (!isDone) dueAt.current = 0;
+        if (!isDone) dueAt.set(request, 0);
       };
       getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
     };
     const renewIfDue = () => {
-      if (Date.now() >= dueAt.current) renew();
+      if (Date.now() >= (dueAt.get(request) ?? 0)) renew();
     };
+    if (!dueAt.has(request)) dueAt.set(request, Date.now() + LIFETIME);
     // The set may have slept for hours.
     if (isOutdated) renew();
     else renewIfDue();
     const timer = setInterval(renewIfDue, MINUTE);
     return () => clearInterval(timer);
-  }, [section, isInFront, isOutdated]);
+  }, [section, isInFront, isOutdated, request]);
 }
