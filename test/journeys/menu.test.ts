@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
-import { goOnTo } from '../playing';
+import { goDownTo, goOnTo } from '../playing';
 import { drawn } from '../rest';
 import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
@@ -129,6 +129,20 @@ test.each(['androidtv', 'webos'] as const)(
     }
   },
 );
+
+test('on a page without a tab, the way into the menu leads to its beginning, whatever was open before', async () => {
+  const set = await home();
+  const { press, focus, tab } = set;
+  await press('ArrowLeft', ...times(10, 'ArrowDown'), 'ArrowUp', 'Enter');
+  await expect.poll(focus).toMatch(/^CustomSection|VIDEO_LIST/);
+  await press('Escape');
+  await expect.poll(focus).toMatch(/^Home-/);
+  await goDownTo('explore', set);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^Browse-|^CustomSection|VIDEO_LIST-browse/);
+  await press('ArrowLeft');
+  expect(await tab()).toBe('SEARCH');
+});
 
 test('in the browser of a set, too, the focus waits outside the menu for a slow page', async () => {
   const { press, focus, tab, demo } = await home(undefined, 'webos');

@@ -54,7 +54,7 @@ export const AccountStackSidebar = memo(
           stackName={STACK_NAMES.Account}
           initialExpandedState
           keepOpen
-          activeTab={activeTab}
+          entrance={activeTab}
         >
           {() => (
             <FocusGuide autoFocus isEnabledForAndroid style={styles.guide}>

@@ -7,10 +7,10 @@ import { SIDEBAR_FIRST_TAB_KEY, useNodeContext } from './NodeContext';
 import { styles } from './styles';
 
 /** Holds the focus, unseen, while a screen has nothing yet that could have it. */
-export const HiddenFocus = memo(({ activeTab }: { activeTab?: View | null }) => {
+export const HiddenFocus = memo(({ entrance }: { entrance?: View | null }) => {
   // The way to the menu is open all the same.
   const firstTab = useNodeContext().getNode(SIDEBAR_FIRST_TAB_KEY);
-  const tab = activeTab ?? firstTab;
+  const tab = entrance ?? firstTab;
   const toMenu = useIsRTL() ? { nextFocusRight: tab } : { nextFocusLeft: tab };
   return (
     <FocusableElement

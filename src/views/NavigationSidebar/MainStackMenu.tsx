@@ -18,8 +18,8 @@ interface Props {
   routeName: string;
   routeParams: { section?: string };
   setIsLiveTabOpen: (isOpen: boolean) => void;
-  /** The tab of the screen in front, if it has one. */
-  activeTabRef: Ref<View>;
+  /** Where the viewer comes to the menu. */
+  entranceRef: Ref<View>;
   /** To be called when the focus has left the menu. */
   rest?: Ref<() => void>;
 }
@@ -36,15 +36,17 @@ function isActive(item: MenuItem, { routeName, routeParams }: Props): boolean {
 /** The tabs that the service has for one part of the main menu. */
 export function MainStackMenu(props: Props) {
   const { menu, isSecondaryMenu, shouldRestoreFocus } = props;
-  const { onPressCallback, setIsLiveTabOpen, activeTabRef, rest } = props;
+  const { onPressCallback, setIsLiveTabOpen, entranceRef, rest } = props;
   const { shouldHideTab: isNothingLive } = useShouldHideTab(ROUTE_NAMES.LiveNowPlaylist);
   const items = (menu?.items ?? []).filter((item) => !isNothingLive || !isLiveTab(idOf(item)));
   const active = items.find((item) => isActive(item, props));
+  // A page that was opened by a link may have no tab.
+  const entrance = active ?? (isSecondaryMenu ? undefined : items[0]);
   return (
     <TabList
       data={items}
       keyExtractor={idOf}
-      shownKey={active && idOf(active)}
+      shownKey={entrance && idOf(entrance)}
       rest={rest}
       renderItem={({ item, index, onFocusChange }) => (
         <Tab
@@ -53,7 +55,7 @@ export function MainStackMenu(props: Props) {
           section={idOf(item)}
           iconUrl={item.style?.iconUrl}
           isActive={item === active}
-          focusRef={item === active ? activeTabRef : undefined}
+          focusRef={item === entrance ? entranceRef : undefined}
           isFirstTab={index === 0 && !isSecondaryMenu}
           isLastTab={index === items.length - 1 && isSecondaryMenu}
           isFocusRestorable={shouldRestoreFocus}

@@ -61,7 +61,7 @@ function Sidebar({ state }: Props) {
   const [isLiveTabOpen, setIsLiveTabOpen] = useState(false);
   const route = state.routes[state.index];
   // Who comes to the menu begins where he is, not where he was in it.
-  const [activeTab, setActiveTab] = useState<View | null>(null);
+  const [entrance, setEntrance] = useState<View | null>(null);
   const restTabs = useRef<() => void>(null);
   const rest = useCallback(() => restTabs.current?.(), []);
   const hasProfile = isProfilesEnabled() && $authentication.isLoggedIn;
@@ -75,14 +75,14 @@ function Sidebar({ state }: Props) {
         routeName: route?.name ?? '',
         routeParams: route?.params ?? {},
         setIsLiveTabOpen,
-        activeTabRef: setActiveTab,
+        entranceRef: setEntrance,
       };
       const others = (secondary?.items.length ?? 0) + (hasProfile ? 1 : 0);
       const hasIcons = Boolean(primary?.items[0]?.style?.iconUrl);
       return (
         <FocusGuide
           // From what is live the way leads back to its own tab.
-          destinations={activeTab && !isLiveTabOpen ? [activeTab] : undefined}
+          destinations={entrance && !isLiveTabOpen ? [entrance] : undefined}
           autoFocus
           isEnabledForAndroid
           style={styles.focusGuide}
@@ -108,7 +108,7 @@ function Sidebar({ state }: Props) {
         </FocusGuide>
       );
     },
-    [menus, route, activeTab, isLiveTabOpen, hasProfile],
+    [menus, route, entrance, isLiveTabOpen, hasProfile],
   );
 
   if (isFetching || (isPlatformTvos && route?.name === ROUTE_NAMES.Search)) return null;
@@ -116,7 +116,7 @@ function Sidebar({ state }: Props) {
     <View style={styles.row}>
       <SidebarWrapper
         stackName={STACK_NAMES.Main}
-        activeTab={activeTab}
+        entrance={entrance}
         onOpen={fetchMissedLiveEvents}
         onClose={rest}
       >

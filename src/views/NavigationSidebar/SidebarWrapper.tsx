@@ -40,7 +40,7 @@ interface Props {
   /** Stays open when the focus leaves. */
   keepOpen?: boolean;
   /** Where the way into the menu leads. */
-  activeTab?: View | null;
+  entrance?: View | null;
   onOpen?(): void;
   onClose?(): void;
   /** Is given what a press on a tab calls first. */
@@ -53,7 +53,7 @@ interface Props {
  */
 export function SidebarWrapper(props: Props) {
   const { stackName, initialExpandedState = false, keepOpen = false, children } = props;
-  const { activeTab, onOpen, onClose } = props;
+  const { entrance, onOpen, onClose } = props;
   const [isExpanded, setIsExpanded] = useState(initialExpandedState);
   const screen = useContext(NavigationContext);
   const isScreenFocused = useIsScreenFocused();
@@ -126,7 +126,7 @@ export function SidebarWrapper(props: Props) {
             <View style={[styles.logoContainer, !isExpanded && (isRTL ? smallRight : smallLeft)]}>
               {logo}
             </View>
-            <HiddenFocus activeTab={activeTab} />
+            <HiddenFocus entrance={entrance} />
             {content}
           </RevealView>
         </FocusView>

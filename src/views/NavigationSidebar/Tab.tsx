@@ -76,4 +76,7 @@ function PureTab(props: Props) {
 }
 
 /** An entry of a side menu. New titles, icons and handlers alone do not draw it again. */
-export const Tab = memo(PureTab, (before, after) => before.isActive === after.isActive);
+export const Tab = memo(
+  PureTab,
+  (before, after) => before.isActive === after.isActive && before.focusRef === after.focusRef,
+);
