@@ -94,7 +94,7 @@ export const plans = {
     id: 34,
     name: translated(
       'Arena Year',
-      'Arena Jahresabo',
+      'Arena-Jahresabo',
       'Arena Annuel',
       'اشتراك Arena السنوي',
       'Arena 年間プラン',
@@ -103,7 +103,7 @@ export const plans = {
       'All of Arena, and two months less to pay.',
       'Alles von Arena, und zwei Monate weniger zu zahlen.',
       'Tout Arena, avec deux mois de moins à payer.',
-      'كل ما في Arena، مع دفع أقل بشهرين.',
+      'كل ما في Arena، مع توفير قيمة شهرين.',
       'Arenaのすべてを、2か月分お得に。',
     ),
     family: 2,

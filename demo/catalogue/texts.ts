@@ -27,7 +27,7 @@ export const texts = {
     'مواعيد البث المباشر',
     'ライブ配信予定',
   ),
-  liveNow: translated('Live now', 'Jetzt live', 'En direct', 'مباشر الآن', 'ライブ配信中'),
+  liveNow: translated('Live now', 'Jetzt live', 'En direct', 'مباشر الآن', 'ライブ中'),
   search: translated('Search', 'Suche', 'Recherche', 'بحث', '検索'),
   account: translated('Account', 'Konto', 'Compte', 'الحساب', 'アカウント'),
   sport: translated('Sport', 'Sport', 'Sport', 'رياضة', 'スポーツ'),
@@ -56,7 +56,7 @@ export const texts = {
   homeRegion: translated('Home region', 'Heimatregion', 'Ma région', 'منطقتي', 'お住まいの地域'),
   country: translated('Country', 'Land', 'Pays', 'البلد', '国'),
 
-  play: translated('Play', 'Abspielen', 'Lire', 'تشغيل', '再生'),
+  play: translated('Play', 'Abspielen', 'Lecture', 'تشغيل', '再生'),
   resume: translated('Resume', 'Fortsetzen', 'Reprendre', 'استئناف', '続きから再生'),
   restart: translated('Start over', 'Von vorn', 'Depuis le début', 'من البداية', '最初から再生'),
   watchNow: translated('Watch now', 'Jetzt ansehen', 'Regarder', 'شاهد الآن', '今すぐ見る'),
@@ -85,7 +85,7 @@ export const texts = {
     'Sign in to watch',
     'Zum Ansehen anmelden',
     'Se connecter pour voir',
-    'سجل الدخول للمشاهدة',
+    'سجّل الدخول للمشاهدة',
     'ログインして見る',
   ),
   availableOn: translated('Available on', 'Zu sehen bei', 'À voir sur', 'متاح على', '配信先'),
@@ -97,7 +97,7 @@ export const texts = {
     'ウォッチリストに追加',
   ),
   episodes: translated('Episodes', 'Folgen', 'Épisodes', 'الحلقات', 'エピソード'),
-  videos: translated('Videos', 'Videos', 'Vidéos', 'مقاطع الفيديو', '動画'),
+  videos: translated('Videos', 'Videos', 'Vidéos', 'الفيديوهات', '動画'),
 
   awardWinners: translated(
     'Award winners',
@@ -118,7 +118,7 @@ export const texts = {
     'We keep a few facts on this television so that you stay signed in and find your place again.',
     'Wir merken uns auf diesem Fernseher, wer angemeldet ist und wo du aufgehört hast.',
     'Nous gardons quelques données sur ce téléviseur pour vous reconnaître et retrouver votre place.',
-    'نحتفظ ببعض البيانات على هذا التلفزيون لتبقى مسجلاً وتتابع من حيث توقفت.',
+    'نحتفظ ببعض البيانات على هذا التلفزيون لتبقى مسجلًا وتتابع من حيث توقفت.',
     'ログイン状態と視聴位置を保つため、このテレビに少量のデータを保存します。',
   ),
 } satisfies Record<string, Translated>;

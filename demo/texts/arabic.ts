@@ -88,7 +88,7 @@ export const arabic = {
   signUp: 'إنشاء حساب',
   signUpSplashHero: 'مرحبًا بك في Corvane',
   signUpSplashSub: 'ابدأ الآن',
-  tvSubPrompt: 'تحتاج إلى اشتراك ساري في Corvane لاستخدام هذه الخدمة.',
+  tvSubPrompt: 'تحتاج إلى اشتراك سارٍ في Corvane لاستخدام هذه الخدمة.',
   validEmailRequired: 'أدخل بريدًا إلكترونيًا صحيحًا',
   welcomeBack: 'مرحبًا –',
 
@@ -158,7 +158,7 @@ export const arabic = {
   parentalControl: 'الرقابة الأبوية',
   parentalControlDescription: 'تقييد المحتوى المخصص للبالغين',
   pinProtection: 'الحماية برمز PIN',
-  pinProtectionExplanation: 'لا تُفتح الملفات الشخصية إلا برمز من أربعة أرقام',
+  pinProtectionExplanation: 'فتح الملفات الشخصية برمز من أربعة أرقام فقط',
   toggleParentalControl: 'الرقابة الأبوية',
   zidudPinMustBeValid: 'رمز PIN غير صحيح',
 
@@ -170,7 +170,7 @@ export const arabic = {
   duplicatedItemMessage: 'موجود بالفعل في قائمة المشاهدة',
   emptyWatchlist: 'لإضافة فيديوهات إلى قائمتك، اختر {{icon}} على البطاقة أو في المشغّل.',
   episodeCount: 'حلقة واحدة ({{vodCount}})',
-  episodeCountPlural: 'عدد الحلقات: {{vodCount}}',
+  episodeCountPlural: 'الحلقات: {{vodCount}}',
   moreEpisodes: 'المزيد من الحلقات',
   remaining: 'يتبقى {{duration}}',
   removeFromFavourites: 'إزالة من المفضلة',
@@ -182,7 +182,7 @@ export const arabic = {
   sharedWatchlistIsNotEditable: 'قائمة المشاهدة هذه مشتركة معك، ولا يمكنك تعديلها',
   upNext: 'التالي',
   videoCount: 'فيديو واحد ({{vodCount}})',
-  videoCountPlural: 'عدد الفيديوهات: {{vodCount}}',
+  videoCountPlural: 'الفيديوهات: {{vodCount}}',
   watchlistDoesntExist: 'قائمة المشاهدة هذه لم تعد موجودة',
 
   // Search
@@ -296,11 +296,11 @@ export const arabic = {
   defaultCard: 'البطاقة الافتراضية',
   free: '-',
   freeForDay: 'لمدة يوم ({{nb}})',
-  freeForDays: 'لمدة {{nb}} من الأيام',
+  freeForDays: 'لمدة {{nb}} أيام',
   freePrice: 'مجانًا',
   freeTrialDenied: 'لقد استخدمت الفترة التجريبية المجانية',
   ftecPromptConfirmation: 'موافق',
-  ftecPromptDescription: 'سبق أن حصلت على فترة تجريبية، لذلك تُحتسب هذه الباقة من اليوم.',
+  ftecPromptDescription: 'سبق أن حصلت على فترة تجريبية، لذلك تدفع ثمن هذه الباقة من اليوم.',
   ftecPromptTitle: 'الفترة التجريبية المجانية',
   iosPPVPolicyPart1: 'تدفع مرة واحدة وتشاهد الحدث ما دام متاحًا.',
   iosPPVPolicyPart2: 'لا يمكن استرداد المبلغ بعد بدء الحدث.',
@@ -419,7 +419,7 @@ export const arabic = {
     'وصل طلبك إلى المتجر ولا حاجة إلى الشراء مرة أخرى. اختر «{{restore}}» في صفحة اشتراكاتك بعد دقائق لإتمام العملية.',
   purchaseOfAnotherAccount: 'تم الشراء بحساب آخر',
   purchaseOfAnotherAccountDescription:
-    'ما تم شراؤه على هذا التلفاز يخص حسابًا آخر. سجّل الدخول بذلك الحساب للمشاهدة.',
+    'ما تم شراؤه على هذا التلفزيون يخص حسابًا آخر. سجّل الدخول بذلك الحساب للمشاهدة.',
   purchasePending: 'عملية الشراء معلّقة',
   purchasePendingDescription: 'تبدأ باقتك حالما يستلم المتجر دفعتك. لا حاجة إلى شرائها مرة أخرى.',
   purchaseRefused: 'تعذّر تأكيد عملية الشراء',

@@ -45,14 +45,14 @@ export const french = {
   description: 'Description',
   'Dev Menu': 'Menu développeur',
   edit: 'Modifier',
-  exitConfirmation: 'Voulez-vous vraiment quitter l’application ?',
+  exitConfirmation: 'Voulez-vous vraiment quitter l’application ?',
   goBack: 'Retour',
   goHome: 'Retour à l’accueil',
   info: 'Infos',
   loadMore: 'Afficher plus',
   loading: 'Chargement',
   logOut: 'Se déconnecter',
-  logoutConfirmation: 'Voulez-vous vraiment vous déconnecter ?',
+  logoutConfirmation: 'Voulez-vous vraiment vous déconnecter ?',
   next: 'Suivant',
   no: 'Non',
   off: 'NON',
@@ -98,10 +98,10 @@ export const french = {
   altAuthIncorrectPin:
     'Ce code est incorrect ou a expiré. Saisissez celui qui s’affiche sur votre téléviseur.',
   altAuthPinLengthError: 'Le code doit comporter six chiffres',
-  altAuthSuccess: 'Votre téléviseur est connecté. Bon visionnage !',
+  altAuthSuccess: 'Votre téléviseur est connecté. Bon visionnage !',
   enterCodeTv: 'Saisissez le code affiché sur votre téléviseur',
   pinLoginDescription: '',
-  pinLoginGoToEmail: 'Déjà abonné ? Connectez-vous par e-mail',
+  pinLoginGoToEmail: 'Déjà abonné ? Connectez-vous par e-mail',
   pinLoginPinInstruction: 'Étape 2 - Saisissez-y ce code',
   pinLoginPressDown: 'Appuyez sur Bas',
   pinLoginQRInstruction: 'Ou - Scannez le QR code',
@@ -143,7 +143,7 @@ export const french = {
   selectLanguage: 'Choisissez une langue',
   subtitleLanguage: 'Langue des sous-titres',
   webos5LanguageWarning: 'Pour changer de langue, ouvrez les réglages de votre appareil.',
-  whosWatching: 'Qui regarde ?',
+  whosWatching: 'Qui regarde ?',
 
   // Parental control, PINs and consent
   consentManagement: 'Confidentialité',
@@ -161,7 +161,7 @@ export const french = {
   parentalControl: 'Contrôle parental',
   parentalControlDescription: 'Restreindre les contenus pour adultes',
   pinProtection: 'Protection par code',
-  pinProtectionExplanation: 'Les profils ne s’ouvrent qu’avec un code à quatre chiffres',
+  pinProtectionExplanation: 'N’ouvrir les profils qu’avec un code à quatre chiffres',
   toggleParentalControl: 'Contrôle parental',
   zidudPinMustBeValid: 'Code PIN non valide',
 
@@ -169,7 +169,7 @@ export const french = {
   addToFavourites: 'Ajouter aux favoris',
   addToWatchlist: 'Ajouter à une liste',
   addToWatchlistSuccess: 'Ajouté à votre liste',
-  deleteItemPrompt: 'Voulez-vous vraiment le retirer ?',
+  deleteItemPrompt: 'Voulez-vous vraiment le retirer ?',
   duplicatedItemMessage: 'Déjà dans votre liste',
   emptyWatchlist:
     'Pour ajouter des vidéos à votre liste, choisissez {{icon}} sur une vignette ou dans le lecteur.',
@@ -178,7 +178,7 @@ export const french = {
   moreEpisodes: 'Autres épisodes',
   remaining: 'Encore {{duration}}',
   removeFromFavourites: 'Retirer des favoris',
-  seasonAndEpisodeNumber: 'S{{seasonNumber}} : É{{episodeNumber}}',
+  seasonAndEpisodeNumber: 'S{{seasonNumber}} : É{{episodeNumber}}',
   seasonCount: '{{seasonCount}} saison',
   seasonCountPlural: '{{seasonCount}} saisons',
   seasonCounter: 'Saison',
@@ -292,7 +292,7 @@ export const french = {
   active: 'Actif',
   activeManagedPaymentEventNotFound:
     'Nous ne retrouvons pas cet achat. Contactez notre assistance.',
-  alreadyPurchasedSubscription: 'Vous avez déjà un abonnement ?',
+  alreadyPurchasedSubscription: 'Vous avez déjà un abonnement ?',
   amazonFireTvApplication: 'sur Amazon Fire TV',
   amount: 'Montant',
   androidTvApplication: 'sur Android TV',
@@ -307,7 +307,7 @@ export const french = {
   freeTrialDenied: 'Vous avez déjà profité de votre essai gratuit',
   ftecPromptConfirmation: 'Accepter',
   ftecPromptDescription:
-    'Vous avez déjà eu un essai gratuit : cette offre est facturée dès aujourd’hui.',
+    'Vous avez déjà eu un essai gratuit : cette offre est facturée dès aujourd’hui.',
   ftecPromptTitle: 'Essai gratuit',
   iosPPVPolicyPart1: 'Vous payez une fois et regardez l’événement tant qu’il est disponible.',
   iosPPVPolicyPart2: 'L’achat n’est plus remboursable une fois l’événement commencé.',
@@ -428,7 +428,7 @@ export const french = {
     'Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',
   purchaseNotConfirmed: 'Votre achat n’est pas encore confirmé',
   purchaseNotConfirmedDescription:
-    'Votre commande est arrivée à la boutique, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour la terminer.',
+    'Votre commande est arrivée à la boutique, inutile d’acheter à nouveau. Choisissez « {{restore}} » sur la page de vos abonnements dans quelques minutes pour la terminer.',
   purchaseOfAnotherAccount: 'Acheté avec un autre compte',
   purchaseOfAnotherAccountDescription:
     'Ce qui a été acheté sur ce téléviseur appartient à un autre compte. Connectez-vous avec celui-ci pour le regarder.',
@@ -439,12 +439,12 @@ export const french = {
   purchaseRefusedDescription:
     'Il appartient peut-être déjà à un autre compte. Contactez notre assistance et n’achetez pas à nouveau.',
   purchaseUnansweredDescription:
-    'La boutique n’a pas indiqué si vous avez payé. Choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
+    'La boutique n’a pas indiqué si vous avez payé. Choisissez « {{restore}} » sur la page de vos abonnements avant d’acheter à nouveau.',
   storeAway: 'La boutique est injoignable',
   subscriptionAlertErrorRestoreEmpty: 'Nous n’avons trouvé aucun achat à restaurer.',
   subscriptionAlertErrorRestoreFailed:
     'Nous n’avons pas pu restaurer vos achats. Veuillez réessayer.',
-  subscriptionAlertRestoreMessageSuccess: 'Vos achats sont restaurés. Bon visionnage !',
+  subscriptionAlertRestoreMessageSuccess: 'Vos achats sont restaurés. Bon visionnage !',
   subscriptionAlertRestoreTitleError: 'Achats non restaurés',
   subscriptionAlertRestoreTitleSuccess: 'Achats restaurés',
 } satisfies Partial<Labels>;

@@ -11,7 +11,7 @@ export const drama = filmsOf('Drama', [
       'In einer Hafenstadt liegt am Morgen ein Schiff, das niemand erwartet hat. Die Mannschaft verrät nicht, wo sie war.',
       'Au réveil, un port découvre un navire que personne n’attendait, et un équipage qui refuse de dire d’où il vient.',
       'تستيقظ بلدة ساحلية على سفينة لم يتوقعها أحد، وطاقم يرفض أن يقول أين كان.',
-      '港町の朝、誰も待っていなかった船が現れます。乗組員は、どこにいたのかを語りません。',
+      '港町の朝、誰も待っていなかった船が現れます。乗組員は、どこにいたか語りません。',
     ),
     art: { scene: 'sea', light: 'dawn', lettering: 'serif' },
     minutes: 112,

@@ -9,7 +9,7 @@ export const news = filmsOf('News', [
       'Toll, ferry or tunnel: three plans, one river, and a count that could take all night.',
       'Maut, Fähre oder Tunnel: drei Pläne, ein Fluss und eine Auszählung, die die ganze Nacht dauern kann.',
       'Péage, ferry ou tunnel : trois projets, un fleuve et un dépouillement qui pourrait durer toute la nuit.',
-      'رسوم أو عبّارة أو نفق: ثلاث خطط ونهر واحد وفرز قد يستغرق الليل كله.',
+      'جسر برسوم أو عبّارة أو نفق: ثلاث خطط ونهر واحد وفرز قد يستغرق الليل كله.',
       '有料の橋か、フェリーか、トンネルか。3つの案と1本の川、そして夜通し続きそうな開票。',
     ),
     art: { scene: 'city', light: 'dusk', lettering: 'condensed' },

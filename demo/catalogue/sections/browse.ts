@@ -21,7 +21,7 @@ export const browse = (): Omit<Section, 'name'> => ({
       'Open the playlist',
       'Playlist öffnen',
       'Ouvrir la playlist',
-      'افتح القائمة',
+      'افتح قائمة التشغيل',
       'プレイリストを開く',
     ),
   })),
@@ -31,7 +31,7 @@ export const browse = (): Omit<Section, 'name'> => ({
       name: translated(
         'Go straight to',
         'Direkt zu',
-        'Aller droit au but',
+        'Accès direct',
         'انتقل مباشرة إلى',
         'すぐに行けるページ',
       ),

@@ -18,7 +18,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
     callToAction: translated(
       'Off we go!',
       'Los geht’s!',
-      'C’est parti !',
+      'C’est parti !',
       'هيا بنا!',
       'しゅっぱつ！',
     ),
@@ -60,7 +60,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
       name: translated(
         'Who lives there?',
         'Wer wohnt denn da?',
-        'Qui habite là ?',
+        'Qui habite là ?',
         'من يسكن هناك؟',
         'ここに すんでるの だあれ？',
       ),
@@ -72,7 +72,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
       name: translated(
         'How does that work?',
         'Wie geht das?',
-        'Comment ça marche ?',
+        'Comment ça marche ?',
         'كيف يعمل هذا؟',
         'どうなってるの？',
       ),
@@ -85,7 +85,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'On television now',
         'Jetzt im Fernsehen',
         'En ce moment à la télé',
-        'الآن على التلفاز',
+        'الآن على التلفزيون',
         'いま テレビで',
       ),
       type: 'EPG_NOW_NEXT',

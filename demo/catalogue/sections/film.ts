@@ -18,7 +18,7 @@ export const film = (): Omit<Section, 'name'> => ({
       name: translated(
         'Straight from the cinema',
         'Frisch aus dem Kino',
-        'Tout droit du cinéma',
+        'Tout juste sortis du cinéma',
         'من السينما مباشرة',
         '映画館から直送',
       ),

@@ -165,8 +165,8 @@ export const home = (now: number): Omit<Section, 'name'> => ({
         description: translated(
           'Stories that take their time and do not let go. Turn off the big light.',
           'Geschichten, die sich Zeit lassen und dich nicht loslassen. Licht aus!',
-          'Des histoires qui prennent leur temps et ne vous lâchent plus. Éteignez tout.',
-          'قصص تأخذ وقتها ولا تتركك. أطفئ الضوء الكبير.',
+          'Des histoires qui prennent leur temps et ne vous lâchent plus. Éteignez la lumière.',
+          'قصص تأخذ وقتها ولا تتركك. أطفئ الأنوار.',
           'じっくり進んで、離してくれない物語。部屋の明かりは消してどうぞ。',
         ),
       },

@@ -9,7 +9,7 @@ export const buttonAndMoss = seriesOf({
     'Ein sehr kleiner Roboter und ein sehr alter Baum halten den Wald am Laufen. Mehr oder weniger.',
     'Un tout petit robot et un très vieil arbre font tourner la forêt. Plus ou moins.',
     'روبوت صغير جدًا وشجرة عجوز جدًا يديران شؤون الغابة، إلى حد ما.',
-    'とても小さなロボットと、とても年とった木が、森を切り盛りしています。だいたいは。',
+    'とても小さなロボットと、とても年とった木が、森の世話をしています。だいたいは。',
   ),
   art: { scene: 'forest', light: 'day', lettering: 'script' },
   genres: ['Kids', 'Animation'],

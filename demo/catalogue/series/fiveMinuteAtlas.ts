@@ -161,7 +161,7 @@ export const fiveMinuteAtlas = seriesOf({
       year: 2020,
       description: translated(
         'How places tell the time, and each other.',
-        'Wie Orte die Zeit ansagen und einander Bescheid.',
+        'Wie Orte sagen, wie spät es ist, und einander Bescheid.',
         'Comment les lieux disent l’heure, et se parlent entre eux.',
         'كيف تخبر الأماكن بالوقت، وتخبر بعضها بعضًا.',
         '町が時を告げ、となりの町に呼びかける方法。',

@@ -20,7 +20,7 @@ export const lastOnTheTable = seriesOf({
     {
       description: translated(
         'One spring, one trapdoor, and a manager who also drives the bus.',
-        'Ein Frühling, eine Falltür in die nächste Liga und ein Trainer, der auch den Bus fährt.',
+        'Ein Frühling, eine Falltür in die untere Liga und ein Trainer, der auch den Bus fährt.',
         'Un printemps, une trappe vers la relégation et un entraîneur qui conduit aussi le bus.',
         'ربيع واحد وهبوط يلوح في الأفق ومدرب يقود الحافلة أيضًا.',
         'ひとつの春、足もとには降格の落とし穴、そしてバスの運転もする監督。',
