@@ -26,7 +26,7 @@ const style = (colour: string) => `
     background: radial-gradient(120% 80% at 50% -10%, ${colour}55, transparent 60%), #05080c;
   }
   main { width: 100%; max-width: 400px; }
-  .tenant { font-weight: 700; letter-spacing: .3em; text-transform: uppercase; color: ${colour}; }
+  .tenant { font-weight: 700; letter-spacing: .3em; text-transform: uppercase; }
   h1 { margin: 28px 0 8px; font-size: 30px; line-height: 1.2; }
   p { color: #b9c4d0; }
   form { display: grid; gap: 18px; margin-top: 28px; }
