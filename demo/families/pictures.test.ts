@@ -112,19 +112,22 @@ test('every title of the catalogue is drawn as light, well-formed pictures', () 
   }
 });
 
-/** How much of a hero's picture clients cover with the page's colour, in even steps from the words on. */
-const covered = [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0];
+/**
+ * How much of a hero's picture clients cover with the page's colour, in even steps from the words on:
+ * less in Arabic, where heroes ask for a dark side only.
+ */
+const covered = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
 const page = [10, 13, 18];
 
 /** Of white on the worst place that words may reach, large ones, too. */
-async function contrastUnderWords(picture: Sharp) {
+async function contrastUnderWords(picture: Sharp, steps = covered.hero) {
   const { data, info } = await picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
   const { width, height } = info;
   let worst = Number.POSITIVE_INFINITY;
   for (let y = Math.round(height * 0.15); y < height * 0.62; y++) {
     for (let x = 0; x < width * 0.55; x++) {
-      const place = (x / width) * (covered.length - 1);
-      const [before = 0, after = 0] = covered.slice(Math.floor(place));
+      const place = (x / width) * (steps.length - 1);
+      const [before = 0, after = 0] = steps.slice(Math.floor(place));
       const cover = before + (after - before) * (place % 1);
       const seen = page.map(
         (channel, index) =>
@@ -147,8 +150,10 @@ test('the words of each hero can be read, whatever is on', async () => {
   const pictures = [...items.values()].map(async ({ kind, id, title }) => {
     const picture = titlePicture(kind, String(id), 'hero');
     const svg = picture?.draw(picture.ratio).svg({ width: 192, height: 108 }) ?? '';
-    const contrast = await contrastUnderWords(sharp(Buffer.from(svg)));
-    expect(contrast, title).toBeGreaterThan(4.5);
+    for (const [name, steps] of Object.entries(covered)) {
+      const contrast = await contrastUnderWords(sharp(Buffer.from(svg)), steps);
+      expect(contrast, `${title}, ${name}`).toBeGreaterThan(4.5);
+    }
   });
   await Promise.all(pictures);
 });
@@ -161,7 +166,9 @@ test.each([
   await client.signInAsGuest();
   const headers = { 'Accept-Language': locale };
   const { heroes } = (await client.get('v4/content/kids', { headers })).body;
-  const address = heroes[0].background.imageUrl.replace('original', '192x108');
+  const { background } = heroes[0];
+  expect(background).toMatchObject({ gradientLeft: !isMirrored, gradientRight: isMirrored });
+  const address = background.imageUrl.replace('original', '192x108');
   const picture = sharp(Buffer.from(await (await fetch(address)).arrayBuffer()));
   const [there = 0, opposite = 0] = await Promise.all(
     [isMirrored, !isMirrored].map((isSo) => contrastUnderWords(picture.clone().flop(isSo))),

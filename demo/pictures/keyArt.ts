@@ -44,11 +44,11 @@ const HEAVIEST = 14_500;
  */
 function shadeForWords(drawing: Drawing, tones: Tones) {
   const dark = mix(mix(tones.zenith, tones.near, 0.6), '#000000', 0.3);
-  const strength = 0.26 + brightness(tones.horizon) * 0.5;
+  const strength = 0.32 + brightness(tones.horizon) * 0.5;
   drawing.cover(
     drawing.across([
-      [0.1, dark, strength / 2],
-      [0.45, dark, strength],
+      [0.1, dark, strength * 0.7],
+      [0.3, dark, strength],
       [0.6, dark, strength * 0.9],
       [0.69, dark, strength / 2],
       [0.82, dark, 0],

@@ -9,25 +9,24 @@ function linkTo({ item }: Hero, asking: Reader) {
   return { event: item.kind === 'playlist' ? { ...record, type: 'PLAYLIST' } : record };
 }
 
-/** With room for the texts on the side where they begin. */
-const pictureNameFor = ({ headers }: Reader) =>
-  localeOf(headers) === 'ar_AE' ? 'hero-rtl' : 'hero';
-
 function heroRecord(hero: Hero, asking: Reader) {
   const { item, callToAction, more } = hero;
+  const isMirrored = localeOf(asking.headers) === 'ar_AE';
+  const picture = isMirrored ? 'hero-rtl' : 'hero';
   return {
     heroId: `${item.kind}-${item.id}`,
     enabled: true,
     title: item.title,
     description: textFor(asking, item.description),
     background: {
-      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/${pictureNameFor(asking)}.jpg`),
-      gradientLeft: true,
+      imageUrl: pictureOf(asking.origin, `${item.kind}/${item.id}/${picture}.jpg`),
+      gradientLeft: !isMirrored,
       gradientBottom: true,
       gradientTop: false,
-      gradientRight: false,
+      gradientRight: isMirrored,
     },
-    alignmentHorizontal: 'LEFT',
+    // Texts begin at the right by themselves; this would darken the left there, too.
+    ...(!isMirrored && { alignmentHorizontal: 'LEFT' }),
     alignmentVertical: 'MIDDLE',
     textAlignment: 'LEFT',
     heroComponentsDisplay: {
