@@ -16,6 +16,21 @@ const views: Record<string, { width: number; height: number; face: number; corne
 const haircuts: Person['hair'][] = ['cropped', 'short', 'bald', 'quiff'];
 const hairColours = ['#1b1419', '#3a2018', '#0f0d14'] as const;
 
+/** A fighter's own looks, the same in the ring and on the card. */
+export function fighterFor(id: number): Person {
+  const chance = new Dice('fighters').for(String(id));
+  return {
+    ...castFor(id),
+    hair: haircuts[id % haircuts.length] ?? 'short',
+    hairColour: chance.pick(hairColours),
+    clothes: 'crew',
+    hasBeard: chance.chance(0.5),
+    hasGlasses: false,
+    isMadeUp: false,
+    frown: 5,
+  };
+}
+
 /** A fighter by id, in one of the views that fight cards ask for. */
 export function fighterPicture(id: string, name: string): Picture | undefined {
   const fighter = fighterById(id);
@@ -27,21 +42,10 @@ export function fighterPicture(id: string, name: string): Picture | undefined {
     title: `${fighter.firstName} ${fighter.lastName}`,
     draw: () => {
       const drawing = new Drawing(width, height);
-      const chance = new Dice('fighters').for(id);
       drawing.cover(drawing.down(['#0d0f16', corner, '#0d0f16']));
       drawing.glow(width / 2, height * 0.4, width * 0.7, '#ffffff', 0.3);
       portrait(drawing, tonesOf('night', fighter.id), {
-        person: {
-          ...castFor(fighter.id),
-          hair: haircuts[fighter.id % haircuts.length] ?? 'short',
-          hairColour: chance.pick(hairColours),
-          clothes: 'crew',
-          cloth: corner,
-          hasBeard: chance.chance(0.5),
-          hasGlasses: false,
-          isMadeUp: false,
-          frown: 5,
-        },
+        person: { ...fighterFor(fighter.id), cloth: corner },
         x: width / 2,
         y: height * (name === 'wide' ? 0.45 : 0.38),
         height: face,

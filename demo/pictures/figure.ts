@@ -288,7 +288,7 @@ export function fightingGear(looks: Figure) {
     ),
   );
   return {
-    gear: [...gloves, ...shorts].join(''),
+    worn: [...gloves, ...shorts].join(''),
     hair: solid(hair.map(([px, py]) => place([hx + px, hy + py]))),
   };
 }

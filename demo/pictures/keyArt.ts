@@ -23,6 +23,7 @@ export interface Motif {
   /** What the title is about, in words. */
   about: string;
   sport?: string;
+  fighters?: Place['fighters'];
   league?: string;
   /** Stands where the title would. */
   logo?: Drawing;
@@ -176,6 +177,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     isBackdrop: people > 0 || hero !== undefined,
     turn,
     sport,
+    fighters: motif.fighters,
     subject: `${title} ${about} ${sport}`,
   };
 

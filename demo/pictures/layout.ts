@@ -57,6 +57,9 @@ const still: Layouts = [
   layout(0.42, [0, 0, 0, 0], 'left', 2),
 ];
 
+/** Over a fight night the client writes at the left, and lists the fights at the right. */
+const fights: Layouts = [layout(0.42, [0, 0, 0, 0], 'left')];
+
 /** The client writes beside a background, or over its left half. */
 const background: Layouts = [
   layout(0.7, [0, 0, 0, 0], 'left'),
@@ -74,7 +77,7 @@ const hero: Layouts = [
 ];
 
 /** With the title as lettering, as a still without it, or with room for a client's own words. */
-export type Use = 'lettered' | 'still' | 'background' | 'hero';
+export type Use = 'lettered' | 'still' | 'fights' | 'background' | 'hero';
 
 interface Wanted {
   /** Width to height. */
@@ -88,7 +91,7 @@ interface Wanted {
 /** A layout that suits the picture; titles that follow each other get different ones. */
 export function layoutFor({ ratio, use, isFilled, turn }: Wanted): Layout {
   const lettered = ratio > 1.2 ? wide : ratio > 0.8 ? square : poster;
-  const choices = { lettered, still, background, hero }[use];
+  const choices = { lettered, still, fights, background, hero }[use];
   const fitting = choices.filter(
     ({ people, align }) => !isFilled || (people === 0 && (align !== 'middle' || ratio <= 1.2)),
   );

@@ -21,6 +21,8 @@ export interface Place {
   turn: number;
   /** Empty where there is none. */
   sport: string;
+  /** Who meets in the ring, by id: the red corner, then the blue one. */
+  fighters?: readonly number[];
   /** What the title is about, in words. */
   subject: string;
 }

@@ -70,6 +70,7 @@ function pictured(kind: string, id: string): Pictured | undefined {
   const story = whole?.title ?? item.title;
   const genres = 'genres' in item ? item.genres : (whole?.genres ?? []);
   const channel = channelOf(item);
+  const [bout] = (item.kind === 'event' && item.bouts) || [];
   return {
     motif: {
       title: /^Season \d+$/.test(item.title) ? story : item.title,
@@ -78,6 +79,7 @@ function pictured(kind: string, id: string): Pictured | undefined {
       about: [...genres, item.description.en_US].join(' '),
       turn: turnOf(item.id),
       ...(item.kind === 'event' && { sport: item.sport, league: item.league }),
+      ...(bout && { fighters: [bout.red.id, bout.blue.id] }),
       ...(channel && { logo: channelLogo(channel) }),
     },
     isLettered: item.kind === 'video' ? filmIds.has(item.id) : item.kind !== 'link',
@@ -103,6 +105,7 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   // Over these, clients write the title themselves.
   const isTitled = kind === 'video' || (kind === 'event' && !motif.logo);
   const isBare = name === 'cover' || (name === 'wide' && isTitled);
-  const { use = isLettered && !isBare ? 'lettered' : 'still', ...shape } = format;
+  const bare = motif.fighters && name === 'wide' ? 'fights' : 'still';
+  const { use = isLettered && !isBare ? 'lettered' : bare, ...shape } = format;
   return { ...shape, draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
 }

@@ -1,8 +1,8 @@
 import { mix } from '../colour';
+import { fighterFor } from '../fighter';
 import { type Figure, fightingGear, figure, type PoseName } from '../figure';
 import { box, lines, type Point } from '../path';
 import type { Place } from '../place';
-import { castFor } from '../portrait';
 
 const corners = ['#d3202f', '#1f5fd6'] as const;
 
@@ -40,13 +40,14 @@ function lamps({ drawing, tones }: Place, eye: number, top: number, floor: numbe
 
 /** Two fighters between the ropes, seen from the edge of the ring. */
 export function ring(place: Place, audience: (top: number, foot: number) => void) {
-  const { drawing, tones, dice, focus, turn } = place;
+  const { drawing, tones, focus, turn, fighters = [turn, turn + 1] } = place;
   const { width, height } = drawing;
   const half = 455;
   const margin = 400;
   const eye = Math.min(Math.max(width * focus, margin), width - margin);
-  const feet = height * 0.9;
-  const edge = feet - 250;
+  const edge = height - 430;
+  const tall = Math.min(height * 0.48, 640);
+  const feet = edge + tall / 3;
 
   drawing.cover(
     drawing.down([mix(tones.near, '#000000', 0.3), mix(tones.zenith, tones.near, 0.3)]),
@@ -88,11 +89,10 @@ export function ring(place: Place, audience: (top: number, foot: number) => void
     drawing.fill(box(x - 22, edge - 262, 14, 212), '#fff', 'opacity=".25"');
   });
 
-  const chance = dice.for('fighters');
   moments[Math.floor(turn / 4) % moments.length]?.forEach((pose, index) => {
-    const x = eye + (index ? 1 : -1) * (pose === 'guarding' ? 165 : 215);
-    const looks: Figure = { pose, x, y: feet, height: 640, mirrored: index === 1 };
-    const { skin, hairColour } = castFor(Math.floor(chance.between(0, 24)));
+    const x = eye + (index ? 1 : -1) * tall * (pose === 'guarding' ? 0.26 : 0.33);
+    const looks: Figure = { pose, x, y: feet, height: tall, mirrored: index === 1 };
+    const { skin, hair, hairColour } = fighterFor(fighters[index] ?? turn);
     const [lit, shade] = skin;
     drawing.fill(
       `M${Math.round(x - 150)} ${Math.round(feet + 4)}a150 20 0 1 0 300 0a150 20 0 1 0-300 0`,
@@ -102,8 +102,8 @@ export function ring(place: Place, audience: (top: number, foot: number) => void
     const body = figure(looks);
     drawing.fill(body, tones.glow, `transform="translate(${index ? 4 : -4}-5)"`);
     drawing.fill(body, drawing.down([mix(lit, tones.near, 0.25), mix(shade, tones.near, 0.35)]));
-    const { gear, hair } = fightingGear(looks);
-    drawing.fill(hair, mix(hairColour, tones.near, 0.4));
-    drawing.fill(gear, corners[index] ?? corners[0]);
+    const gear = fightingGear(looks);
+    if (hair !== 'bald') drawing.fill(gear.hair, mix(hairColour, tones.near, 0.4));
+    drawing.fill(gear.worn, corners[index] ?? corners[0]);
   });
 }
