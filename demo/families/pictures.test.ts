@@ -6,6 +6,7 @@ import { programmesBetween } from '../catalogue/guide';
 import { sectionAt, sectionNames } from '../catalogue/sections';
 import { channels, films, playlists, series } from '../catalogue/titles';
 import { HOUR } from '../core/clock';
+import { athleteIn } from '../pictures/athlete';
 import { keyArt } from '../pictures/keyArt';
 import { titlePicture } from '../pictures/titlePicture';
 import { contrastOf, demoForTest } from '../testing';
@@ -194,6 +195,18 @@ test('fights are drawn in a ring, live and from the archive', () => {
       expect(svg, `${title}, ${name}`).toContain(blueCorner);
     }
   }
+});
+
+test('sports in the open show who does them', () => {
+  const now = Date.parse('2027-11-13T20:00:00Z');
+  const days = eventsStarting(now, now + 21 * 24 * HOUR, now).filter(({ sport = '' }) =>
+    ['Cycling', 'Outdoor sports'].includes(sport),
+  );
+  const unseen = days.filter(({ sport = '', title }) => !athleteIn(sport, title));
+  // Boats, dogs and horses do these.
+  const others = /Regatta|Dogs|Show Jumping/;
+  expect(unseen.map(({ title }) => title).filter((title) => !others.test(title))).toEqual([]);
+  expect(days.length).toBeGreaterThan(unseen.length + 15);
 });
 
 test('a title may hold anything', () => {

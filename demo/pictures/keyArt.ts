@@ -1,4 +1,5 @@
 import type { Art } from '../catalogue/model';
+import { athlete, athleteIn } from './athlete';
 import { cast } from './cast';
 import { character, characterIn } from './character';
 import { brightness, mix } from './colour';
@@ -163,6 +164,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   }
   const scene = sceneOf[sport] ?? art.scene;
   const hero = forChildren.test(about) ? characterIn(`${title} ${motif.story}`) : undefined;
+  const player = athleteIn(sport, title);
   const isFilled = hero !== undefined || filled.has(scene);
   const layout = layoutFor({ ratio, use, isFilled, turn });
   const isActed = !hero && !sport && !withoutActors.test(about) && !animalIn(title);
@@ -174,7 +176,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     focus: layout.focus,
     isNight: art.light === 'night' || art.light === 'neon',
     isStormy: art.light === 'storm',
-    isBackdrop: people > 0 || hero !== undefined,
+    isBackdrop: people > 0 || hero !== undefined || player !== undefined,
     turn,
     sport,
     fighters: motif.fighters,
@@ -184,6 +186,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   scenes[scene](place);
   // A second person would make the picture of a crowded scene too heavy.
   if (people) cast(place, motif.story, drawing.weight > 6500 ? 1 : people);
+  if (player) athlete(place, player);
   if (hero) {
     const size = height > width * 1.2 ? 700 : 560;
     const y = height * (ratio > 1.2 ? 0.5 : 0.54 + 0.1 * ratio);

@@ -38,9 +38,8 @@ export function viewOf<Name extends string>(
 }
 
 /** Whoever is in the scene: a person, or the animal that the title is about. */
-export function person({ isBackdrop, sport, subject }: Place, looks: Figure): string {
+export function person({ isBackdrop, subject }: Place, looks: Figure): string {
   if (isBackdrop) return '';
-  if (/cycling/i.test(sport)) return figure({ ...looks, pose: 'riding', dress: 'none' });
   const animal = animalIn(subject);
   return animal ? creature(animal, { ...looks, height: looks.height * 0.8 }) : figure(looks);
 }
@@ -48,6 +47,12 @@ export function person({ isBackdrop, sport, subject }: Place, looks: Figure): st
 /** A colour at a distance: 0 stands right here, 1 melts into the horizon. */
 export const distant = ({ horizon, sky, near }: Tones, distance: number) =>
   mix(near, mix(sky, horizon, 0.55), distance);
+
+/** Somebody before the light: a dark shape with one bright edge. */
+export function silhouette({ drawing, tones }: Place, path: string, light = tones.glow) {
+  drawing.fill(path, light, 'transform="translate(-6-4)"');
+  drawing.fill(path, drawing.down([mix(tones.near, tones.sky, 0.3), tones.near]));
+}
 
 /** Hills and valleys between -1 and 1, the same at every place whatever the width of the picture. */
 export function relief(seed: Dice, octaves = 3) {

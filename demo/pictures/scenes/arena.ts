@@ -1,9 +1,10 @@
 import { mix } from '../colour';
 import type { Dice } from '../dice';
-import { figure, type PoseName } from '../figure';
-import { box, circle, lines, type Point } from '../path';
-import type { Place } from '../place';
+import { figure } from '../figure';
+import { box, circle, lines } from '../path';
+import { type Place, silhouette } from '../place';
 import { ring } from './ring';
+import { sportIn } from './sports';
 import { stage } from './stage';
 
 /** The people in the stands: rows of dots that grow towards the viewer. */
@@ -81,6 +82,18 @@ function pitch({ drawing, tones, focus }: Place, from: number) {
   );
 }
 
+function rugbyPitch(place: Place, from: number) {
+  const { drawing, focus } = place;
+  pitch(place, from);
+  const x = drawing.width * (focus + 0.13);
+  drawing.fill(
+    box(x - 120, from - 400, 13, 440) +
+      box(x + 107, from - 400, 13, 440) +
+      box(x - 120, from - 130, 240, 13),
+    '#ffffff',
+  );
+}
+
 /** Lanes that run towards the viewer: track, pool or course. */
 function lanes({ drawing, tones, focus }: Place, from: number, colour: string) {
   const { width, height } = drawing;
@@ -121,97 +134,6 @@ function ice({ drawing, tones, focus }: Place, from: number) {
   );
 }
 
-/** A table under its lamp, with whoever plays behind it. */
-function snookerTable({ drawing, tones, focus }: Place) {
-  const { width, height } = drawing;
-  const eye = width * focus;
-  const [far, near] = [height * 0.66, height * 0.88];
-  const cloth = mix('#12804a', tones.near, 0.1);
-  const wood = mix('#7a3f1d', tones.near, 0.2);
-  const top = (margin: number) =>
-    lines([
-      [eye - 400 - margin, far - margin * 0.4],
-      [eye + 400 + margin, far - margin * 0.4],
-      [eye + 610 + margin, near + margin * 0.6],
-      [eye - 610 - margin, near + margin * 0.6],
-    ]);
-  drawing.fill(box(eye - 660, near, 1320, 96), mix(wood, tones.near, 0.5));
-  drawing.fill(top(44), wood);
-  drawing.fill(top(0), drawing.down([mix(cloth, '#ffffff', 0.18), cloth]));
-  const balls: [colour: string, x: number, y: number][] = [
-    ['#ffffff', -250, 0.72],
-    ['#1a1a1a', 300, 0.2],
-    ['#f07ba8', 40, 0.42],
-    ['#2556c4', -60, 0.6],
-    ['#f2c230', -330, 0.34],
-  ];
-  let reds = '';
-  for (let row = 0; row < 4; row++)
-    for (let ball = 0; ball <= row; ball++)
-      reds += circle(eye + 130 + row * 32, far + 96 + (ball - row / 2) * 26, 15);
-  drawing.fill(reds, '#c9202b');
-  for (const [colour, x, y] of balls)
-    drawing.fill(circle(eye + x, far + (near - far) * y, 17), colour);
-}
-
-interface Sport {
-  words: RegExp;
-  ground: 'pitch' | 'ring' | 'track' | 'water' | 'court' | 'ice' | 'table';
-  poses: readonly [PoseName, ...PoseName[]];
-  /** Drawn beside the athlete, in hundredths of the athlete's height. */
-  gear?: (x: number, y: number, unit: number) => { path: string; isLine?: boolean };
-}
-
-const ballAt =
-  (dx: number, dy: number, radius: number): NonNullable<Sport['gear']> =>
-  (x, y, unit) => ({
-    path: circle(x + dx * unit, y - dy * unit, radius * unit),
-  });
-
-const racket: Sport['gear'] = (x, y, unit) => ({
-  isLine: true,
-  path: `M${Math.round(x - 19 * unit)} ${Math.round(y - 101 * unit)}l${Math.round(-5 * unit)} ${Math.round(-13 * unit)}m${Math.round(-4 * unit)} ${Math.round(-11 * unit)}m${Math.round(-6 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(14 * unit)} 0a${Math.round(7 * unit)} ${Math.round(11 * unit)} -20 1 1 ${Math.round(-14 * unit)} 0`,
-});
-
-/** A line through points that are given as hundredths of the athlete's height. */
-const held =
-  (...points: Point[]): NonNullable<Sport['gear']> =>
-  (x, y, unit) => ({
-    isLine: true,
-    path: lines(
-      points.map(([dx, dy]) => [x + dx * unit, y - dy * unit]),
-      '',
-    ),
-  });
-
-const sports: readonly Sport[] = [
-  { words: /\b(box|fight|bout|wrestl|judo|martial|combat)/i, ground: 'ring', poses: ['boxing'] },
-  { words: /\b(cycl|bike|velo|wheel)/i, ground: 'track', poses: ['riding'] },
-  { words: /snooker/i, ground: 'table', poses: ['waiting'], gear: held([-20, 30], [-23, 104]) },
-  { words: /fenc/i, ground: 'court', poses: ['boxing'], gear: held([44, 79], [49, 79], [88, 84]) },
-  {
-    words: /hockey/i,
-    ground: 'ice',
-    poses: ['running'],
-    gear: held([26, 75], [36, 66], [57, 2], [68, 1]),
-  },
-  { words: /tennis|padel|badminton|squash/i, ground: 'court', poses: ['throwing'], gear: racket },
-  { words: /\bbasket/i, ground: 'court', poses: ['leaping'], gear: ballAt(24, 121, 7) },
-  { words: /volley|handball/i, ground: 'court', poses: ['leaping'], gear: ballAt(30, 123, 6) },
-  {
-    words: /\b(swim|row|sail|surf|div)(s|e|ing|er|ers)?\b/i,
-    ground: 'water',
-    poses: ['leaping', 'throwing'],
-  },
-  {
-    words: /\b(run|athlet|marathon|sprint|hurdle|race|relay)/i,
-    ground: 'track',
-    poses: ['running'],
-  },
-  { words: /rugby|american/i, ground: 'pitch', poses: ['running'], gear: ballAt(34, 68, 5.4) },
-  { words: /./, ground: 'pitch', poses: ['kicking', 'running'], gear: ballAt(56, 36, 5.6) },
-];
-
 export function arena(place: Place) {
   if (/\bmusic\b|concert|circus|\btune\b/i.test(place.subject)) {
     stage(place);
@@ -220,8 +142,7 @@ export function arena(place: Place) {
   const { drawing, tones, dice, focus, subject } = place;
   const { width, height } = drawing;
   const chance = dice.for('arena');
-  const sport = sports.find(({ words }) => words.test(place.sport || subject)) ?? sports[0];
-  if (!sport) return;
+  const sport = sportIn(place.sport || subject);
   if (sport.ground === 'ring') {
     ring(place, (top, foot) => stands(place, chance, top, foot));
     return;
@@ -237,6 +158,7 @@ export function arena(place: Place) {
   );
   const grounds = {
     pitch: () => pitch(place, edge),
+    rugby: () => rugbyPitch(place, edge),
     track: () => lanes(place, edge, '#b8452f'),
     water: () => lanes(place, edge, '#1487b5'),
     court: () => lanes(place, edge, mix(tones.horizon, '#c98645', 0.5)),
@@ -271,14 +193,12 @@ export function arena(place: Place) {
     height: tall,
     hair: chance.pick(['short', 'bun', 'short']),
   });
-  drawing.fill(
-    body,
-    shirt,
-    `transform="translate(${-Math.round(unit * 0.9)} ${-Math.round(unit * 0.5)})"`,
-  );
-  drawing.fill(body, drawing.down([mix(tones.near, tones.sky, 0.3), tones.near]));
+  silhouette(place, body, shirt);
   const gear = sport.gear?.(x, foot, unit);
-  if (gear?.isLine) drawing.line(gear.path, mix(tones.near, tones.glow, 0.12), unit * 1.5);
-  else if (gear) drawing.fill(gear.path, tones.glow);
-  if (sport.ground === 'table') snookerTable(place);
+  if (gear?.isLine) {
+    // Seen both before the dark stands and on light ground.
+    drawing.line(gear.path, tones.glow, unit * 2.6);
+    drawing.line(gear.path, tones.near, unit * 1.1);
+  } else if (gear) drawing.fill(gear.path, gear.colour ?? tones.glow);
+  sport.table?.(place);
 }

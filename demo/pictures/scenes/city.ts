@@ -176,7 +176,7 @@ function street(place: Place, chance: Dice) {
     'opacity=".8"',
   );
   glitter(place, x, y + 10, 150, 0.35);
-  const umbrella = chance.chance(0.5);
+  const umbrella = !isBackdrop && chance.chance(0.5);
   const foot = height * 0.9;
   drawing.fill(
     person(place, {

@@ -108,7 +108,7 @@ export function forest(place: Place) {
     }),
     tones.near,
   );
-  if (chance.chance(0.5)) {
+  if (!isBackdrop && chance.chance(0.5)) {
     const lamp = x + 38;
     const at = floor(x) - 112;
     drawing.glow(lamp, at, 130, tones.accent, 1);

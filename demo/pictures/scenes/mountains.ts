@@ -270,7 +270,7 @@ export function mountains(place: Place) {
   const view = viewOf(place, {
     wall: /climb|rope|wall|face/i,
     lake: /lake|winter|hotel|silence|water|island/i,
-    ridges: /pass|ridge|run|trail|cross|road/i,
+    ridges: /pass|ridge|run|trail|cross|road|\bski/i,
     summit: /summit|peak|avalanche|snow/i,
   });
   views[view](place, dice.for('mountains'));

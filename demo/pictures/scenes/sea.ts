@@ -201,9 +201,11 @@ function breakers(place: Place, chance: Dice, from: number) {
 }
 
 export function sea(place: Place) {
-  const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop } = place;
+  const { drawing, tones, dice, focus, isNight, isStormy, isBackdrop, sport } = place;
   const { width, height } = drawing;
   const chance = dice.for('sea');
+  /** An athlete has the water alone. */
+  const hasShips = !isBackdrop || !sport;
   const horizon = height * chance.between(0.52, 0.62);
   const x = width * focus;
   sky(place, horizon);
@@ -221,12 +223,12 @@ export function sea(place: Place) {
   water(place, horizon);
   glitter(place, view === 'lighthouse' ? width - x : x, horizon, view === 'lighthouse' ? 120 : 260);
 
-  if (view === 'boat')
+  if (hasShips && view === 'boat')
     sailingBoat(place, x + chance.between(-90, 90), horizon + 130, chance.between(110, 190));
-  if (view === 'steamer') steamer(place, x, horizon + 26, chance.between(190, 270));
+  if (hasShips && view === 'steamer') steamer(place, x, horizon + 26, chance.between(190, 270));
   if (view === 'lighthouse') lighthouse(place, chance, isBackdrop ? width - x : x, horizon);
   if (view === 'waves') {
-    steamer(place, x, horizon + 90, 230);
+    if (hasShips) steamer(place, x, horizon + 90, 230);
     breakers(place, chance, horizon);
   }
   if (isStormy) rain(place);

@@ -162,7 +162,7 @@ export function village(place: Place) {
       y: rise(bench) + 6,
       height: 210,
       hair: chance.pick(['bun', 'hat', 'long']),
-      dress: chance.pick(['gown', 'coat', 'none']),
+      dress: chance.pick(['gown', 'coat', undefined]),
     }),
     tones.near,
   );
