@@ -179,7 +179,7 @@ export const drama = filmsOf('Drama', [
       'سيرك يقضي الشتاء في بلدة حدودية حظرت الغرباء للتو.',
       'サーカスが冬を越すのは、よそ者を禁じたばかりの国境の町。',
     ),
-    art: { scene: 'arena', light: 'dusk', lettering: 'script' },
+    art: { scene: 'stage', light: 'dusk', lettering: 'script' },
     minutes: 116,
     year: 2020,
     rating: '12',

@@ -46,7 +46,7 @@ export const music = filmsOf('Music', [
       'لم يتبادلوا كلمة منذ عام 1998. والليلة عليهم أن يضبطوا الأوتار معًا.',
       '1998年から口をきいていないメンバーたち。今夜は、音を合わせなければなりません。',
     ),
-    art: { scene: 'arena', light: 'neon', lettering: 'sans' },
+    art: { scene: 'stage', light: 'neon', lettering: 'sans' },
     genres: ['Concert', 'Documentary'],
     minutes: 112,
     year: 2024,

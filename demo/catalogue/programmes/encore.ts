@@ -44,7 +44,7 @@ const theLateOrchestra = show({
   title: 'The Late Orchestra',
   genre: 'Classical',
   minutes: 90,
-  art: { scene: 'arena', light: 'dusk', lettering: 'serif' },
+  art: { scene: 'stage', light: 'dusk', lettering: 'serif' },
   episodes: {
     'Sea Pictures in the Dry Dock': 'Eighty players, one hull, and an echo that joins in.',
     'Winter Serenades': 'The hall is unheated, so the strings play fast.',
