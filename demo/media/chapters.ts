@@ -31,15 +31,16 @@ export interface Chapter {
 const MINUTES = 9;
 
 /** Chapters of about nine minutes. Every other one plays elsewhere, so that they can be told apart. */
-export function chaptersOf({ id, minutes, art }: Video): Chapter[] {
+export function chaptersOf(video: Video): Chapter[] {
+  const { id, minutes } = video;
   const count = Math.max(Math.round(minutes / MINUTES), 1);
-  const home = clips.indexOf(clipFor[art.scene]);
+  const home = clipFor(video);
   return Array.from({ length: count }, (_, index) => {
     const away = index % 2 ? 1 + (((index - 1) / 2) % (clips.length - 1)) : 0;
     return {
       title: index === 0 ? 'Opening' : (titles[(id + index) % titles.length] ?? ''),
       from: Math.round((index * minutes) / count) * 60,
-      clip: clips[(home + away) % clips.length] ?? clipFor[art.scene],
+      clip: clips[(clips.indexOf(home) + away) % clips.length] ?? home,
     };
   });
 }

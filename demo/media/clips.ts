@@ -1,4 +1,5 @@
 import { readFileSync } from 'node:fs';
+import type { Genre } from '../catalogue/genres';
 import type { Art } from '../catalogue/model';
 import { boxesIn, typeOf } from './boxes';
 import words from './words.json';
@@ -50,8 +51,7 @@ export type TrackName = keyof typeof tracks;
 
 export const trackNames = Object.keys(tracks) as TrackName[];
 
-/** Which clip stands for a title or a programme, by how its picture is drawn. */
-export const clipFor: Record<Art['scene'], Clip> = {
+const clipForScene: Record<Art['scene'], Clip> = {
   sea: 'coast',
   desert: 'coast',
   village: 'coast',
@@ -65,6 +65,32 @@ export const clipFor: Record<Art['scene'], Clip> = {
   forest: 'mountains',
   arena: 'stadium',
 };
+
+/** Where no clip has the sport, its place is less wrong than a football match. */
+const clipForSport: Partial<Record<Genre, Clip>> = {
+  'Combat sports': 'ring',
+  'Mixed martial arts': 'ring',
+  Basketball: 'city',
+  Cycling: 'mountains',
+  Motorsport: 'city',
+  'Table tennis': 'city',
+  Tennis: 'coast',
+  'Track cycling': 'city',
+};
+
+interface Shown {
+  art: Art;
+  /** Events have a sport, programmes a genre, and what is on demand has several. */
+  sport?: Genre;
+  genre?: Genre;
+  genres?: Genre[];
+}
+
+/** Which clip stands for a title or a programme: that of its sport, else what its picture shows. */
+export function clipFor({ art, sport, genre, genres = [] }: Shown): Clip {
+  const [clip] = [sport, genre, ...genres].flatMap((name) => (name && clipForSport[name]) ?? []);
+  return clip ?? clipForScene[art.scene];
+}
 
 export const clips = Object.keys(words) as Clip[];
 

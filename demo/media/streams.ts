@@ -46,14 +46,16 @@ function filmStream(video: Video, world: World): Stream {
     isSoundAlone: video.delivery === 'sound',
     keyOf: video.delivery === 'encrypted' ? keysOf(`vod/${video.id}`, world) : undefined,
     clipAt: (segment) =>
-      chapters.findLast(({ from }) => from <= segment * SEGMENT)?.clip ?? clipFor[video.art.scene],
+      chapters.findLast(({ from }) => from <= segment * SEGMENT)?.clip ?? clipFor(video),
   };
 }
 
 /** A channel shows the clip that suits its programme. */
-function clipOnAir({ art, channelId }: LiveEvent, time: number): Clip {
+function clipOnAir(event: LiveEvent, time: number): Clip {
+  const { channelId } = event;
   const [programme] = channelId ? programmesBetween(channelId, time, time + 1) : [];
-  return clipFor[(programme?.art ?? art).scene];
+  const recording = programme?.vodId ? videoById(programme.vodId) : undefined;
+  return clipFor(recording ?? programme ?? event);
 }
 
 function liveStream(event: LiveEvent, { clock }: World, window: number): Stream {

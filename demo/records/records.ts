@@ -167,7 +167,7 @@ function ownFieldsOf(item: Item, asking: Reader): Fields {
         type: 'SECTION_LINK',
         sectionName: item.section,
         // The card plays it without sound, again and again, while it has the focus.
-        videoUrl: `${asking.origin}/media/clips/${clipFor[item.art.scene]}.mp4`,
+        videoUrl: `${asking.origin}/media/clips/${clipFor(item)}.mp4`,
       };
   }
 }

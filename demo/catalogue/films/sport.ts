@@ -48,7 +48,7 @@ export const sport = filmsOf('Sport', [
       'ローザ・クイルは一度も負けたことがありません。100戦目の相手は、彼女を育てた師匠です。',
     ),
     art: { scene: 'arena', light: 'night', lettering: 'condensed' },
-    genres: ['Documentary'],
+    genres: ['Combat sports', 'Documentary'],
     minutes: 98,
     year: 2025,
     rating: '12',

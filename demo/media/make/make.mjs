@@ -1,7 +1,7 @@
 /**
  * Draws and records the clips in `demo/media/clips`. Only needed after a change to the scenes, the
  * sounds or the words: `node demo/media/make/make.mjs [scene …]`, with Chromium, ffmpeg and
- * espeak-ng at hand.
+ * espeak-ng at hand, and Liberation Sans as the font, or the clock looks different in each clip.
  */
 import { execFileSync, spawn } from 'node:child_process';
 import { mkdirSync, readFileSync, rmSync } from 'node:fs';

@@ -50,6 +50,17 @@ const scores = {
     beat: 0.9,
     noise: { low: 0.03, high: 0.2, size: 0.16, waves: 2 },
   },
+  ring: {
+    chords: [
+      [-12, 0, 3, 7],
+      [-4, 3, 8, 12],
+      [-7, 5, 8, 12],
+      [-5, 2, 7, 11],
+    ],
+    pluck: 0.45,
+    beat: 1.1,
+    noise: { low: 0.02, high: 0.14, size: 0.13, waves: 4 },
+  },
 };
 
 const frequencyOf = (note) => 220 * 2 ** (note / 12);
