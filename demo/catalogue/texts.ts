@@ -96,6 +96,13 @@ export const texts = {
     'أضف إلى قائمة المشاهدة',
     'ウォッチリストに追加',
   ),
+  forTheWeekend: translated(
+    'For the weekend',
+    'Fürs Wochenende',
+    'Pour le week-end',
+    'لعطلة نهاية الأسبوع',
+    '週末に見る',
+  ),
   episodes: translated('Episodes', 'Folgen', 'Épisodes', 'الحلقات', 'エピソード'),
   videos: translated('Videos', 'Videos', 'Vidéos', 'الفيديوهات', '動画'),
 

@@ -50,7 +50,9 @@ test.each([
     const typesOf = (rows: Title[]) => rows.map(({ type }) => type);
     expect((await client.get('v4/customer/history/vod')).body.vods).toEqual([]);
     expect((await client.get('v4/favourite/vods')).body.content).toEqual([]);
-    expect((await client.get('v3/user/watchlist')).body.watchlists).toEqual([]);
+    const { watchlists } = (await client.get('v3/user/watchlist')).body;
+    // Televisions offer to fill one, but cannot make it.
+    expect(watchlists).toEqual(email ? [expect.objectContaining({ thumbnails: [] })] : []);
     expect(typesOf(await home())).not.toContain('VOD_RESUME');
     expect(typesOf(await home())).not.toContain('VOD_FAVOURITES');
 

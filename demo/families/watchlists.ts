@@ -2,6 +2,7 @@ import { randomUUID } from 'node:crypto';
 import { titleOf } from '../catalogue/catalogue';
 import { mixed, tagged } from '../catalogue/films/films';
 import type { Item } from '../catalogue/model';
+import { textFor, texts } from '../catalogue/texts';
 import { playlists, series } from '../catalogue/titles';
 import { found, Refusal } from '../core/answer';
 import { fieldsOf } from '../core/body';
@@ -54,11 +55,17 @@ const shelvesIn = keptForWorld(() => {
 /** Each profile has watchlists of its own. */
 const ownerIn = ({ viewer }: Asking) => viewer.pro?.id ?? viewer.sub;
 
+/** Televisions cannot make a watchlist: whoever has an account begins with an empty one. */
 function firstShelf(asking: Asking): Watchlist[] {
-  const taste = tasteOf(asking.viewer);
-  if (!taste) return [];
-  const own = watchlistOf(ownerIn(asking), 'For the weekend', mixed(taste.films).slice(0, 7));
-  return isChild(asking.viewer) ? [own] : [own, ...(shelvesIn(asking).get(FRIEND) ?? [])];
+  const { viewer } = asking;
+  if (viewer.gue) return [];
+  const taste = tasteOf(viewer);
+  const own = watchlistOf(
+    ownerIn(asking),
+    textFor(asking, texts.forTheWeekend),
+    mixed(taste?.films ?? []).slice(0, 7),
+  );
+  return taste && !isChild(viewer) ? [own, ...(shelvesIn(asking).get(FRIEND) ?? [])] : [own];
 }
 
 function shelfOf(asking: Asking): Watchlist[] {

@@ -73,7 +73,7 @@ function pictured(kind: string, id: string): Pictured | undefined {
   const [bout] = (item.kind === 'event' && item.bouts) || [];
   return {
     motif: {
-      title: /^Season \d+$/.test(item.title) ? story : item.title,
+      title: item.kind === 'season' ? story : item.title,
       story,
       art: item.art,
       about: [...genres, item.description.en_US].join(' '),

@@ -7,6 +7,7 @@ import { buttonAndMoss } from '../series/buttonAndMoss';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { wildHours } from '../series/wildHours';
 import { texts, translated, unchanged } from '../texts';
+import { bedtimeStories } from './kids';
 
 const stations = ['Tumble', 'Terrain', 'Ladle'];
 
@@ -126,10 +127,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'もうすぐ ねるじかん',
       ),
       type: 'VOD_VIDEO',
-      items: [
-        ...tagged('bedtime'),
-        ...buttonAndMoss.seasons.flatMap(({ episodes }) => episodes.slice(-2)),
-      ],
+      items: bedtimeStories,
     },
   ],
 });

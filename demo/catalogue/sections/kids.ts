@@ -1,8 +1,13 @@
+import { tagged } from '../films/films';
 import { kids as films } from '../films/kids';
 import type { Section } from '../model';
-import { playlists } from '../playlists';
 import { buttonAndMoss } from '../series/buttonAndMoss';
 import { texts, translated, unchanged } from '../texts';
+
+export const bedtimeStories = [
+  ...tagged('bedtime'),
+  ...buttonAndMoss.seasons.flatMap(({ episodes }) => episodes.slice(-2)),
+];
 
 export const kids = (): Omit<Section, 'name'> => ({
   title: texts.kids,
@@ -36,10 +41,8 @@ export const kids = (): Omit<Section, 'name'> => ({
         'اقترب موعد النوم',
         'もうすぐおやすみ',
       ),
-      type: 'PLAYLISTS',
-      items: playlists.filter(({ videos }) =>
-        videos.every(({ genres }) => genres.includes('Kids')),
-      ),
+      type: 'VOD_VIDEO',
+      items: bedtimeStories,
     },
   ],
 });
