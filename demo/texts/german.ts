@@ -53,7 +53,7 @@ export const german = {
   loading: 'Wird geladen',
   logOut: 'Abmelden',
   logoutConfirmation: 'Möchtest du dich wirklich abmelden?',
-  next: 'Als Nächstes',
+  next: 'Danach',
   no: 'Nein',
   off: 'AUS',
   ok: 'OK',
