@@ -56,7 +56,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     else await watch(set);
     await seePlaying(set);
     const sound = 'document.querySelector("video").webkitAudioDecodedByteCount';
-    expect(await set.page.evaluate(sound)).toBeGreaterThan(0);
+    await expect.poll(() => set.page.evaluate(sound)).toBeGreaterThan(0);
     await set.press('Escape');
     await expect.poll(set.focus).toBe(card);
     expect(await videoOf(set)).toBeUndefined();

@@ -84,7 +84,6 @@ test('the service shows the id over a channel, and it stays there beside the con
   await goOnTo(`-${channels[0]?.eventId}-`, 'ArrowRight', set);
   await set.press('Enter');
   await seePlaying(set);
-  await set.press('ArrowDown', 'ArrowDown');
   const isHeard = () =>
     set.demo.world.log.entries.some(
       ({ path, query }) => path.includes(channelOf('vcid')) && Number(query.tt) > 0,
@@ -94,8 +93,9 @@ test('the service shows the id over a channel, and it stays there beside the con
   publish(set.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
   const id = set.page.getByTestId('viewer-id');
   const place = await id.locator('[dir]').boundingBox();
-  await set.press('ArrowLeft');
+  await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft');
   expect(await set.focus()).toBe('PLAYER_CONTROL_REWIND');
+  expect(await id.locator('[dir]').boundingBox()).toEqual(place);
   await set.page.locator('[data-shown=false]').waitFor();
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);
   await set.press('Escape', 'Escape');
