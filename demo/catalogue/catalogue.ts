@@ -3,13 +3,14 @@ import { fighters } from './fixtures/fighters';
 import { links } from './links';
 import type { Item } from './model';
 import { broadcasters } from './rights';
+import { episodesOf } from './series/series';
 import { channels, films, playlists, series } from './titles';
 import { unlisted } from './unlisted';
 
 export const seasons = series.flatMap((one) => one.seasons);
 
 /** Every video that lists may name, episodes included. */
-export const videos = [...films, ...seasons.flatMap((season) => season.episodes)];
+export const videos = [...films, ...series.flatMap(episodesOf)];
 
 function byId<T extends { id: number }>(all: readonly T[]) {
   const index = new Map(all.map((one) => [String(one.id), one]));

@@ -3,12 +3,9 @@ import { food } from './films/food';
 import type { Playlist } from './model';
 import { buttonAndMoss } from './series/buttonAndMoss';
 import { fiveMinuteAtlas } from './series/fiveMinuteAtlas';
-import { series } from './series/series';
+import { episodesOf, series } from './series/series';
 import { theLongTable } from './series/theLongTable';
 import { translated } from './texts';
-
-const episodesOf = (...some: typeof series) =>
-  some.flatMap(({ seasons }) => seasons.flatMap(({ episodes }) => episodes));
 
 /** Of every series. */
 export const firstEpisodes = series.flatMap(({ seasons }) => seasons[0]?.episodes[0] ?? []);

@@ -2,6 +2,7 @@ import { playlistById, videoById, videos } from '../catalogue/catalogue';
 import { eventById } from '../catalogue/events';
 import { programmesBetween } from '../catalogue/guide';
 import type { LiveEvent, Playlist, Video } from '../catalogue/model';
+import { episodesOf } from '../catalogue/series/series';
 import { films, series } from '../catalogue/titles';
 import { Refusal } from '../core/answer';
 import { DAY } from '../core/clock';
@@ -42,9 +43,7 @@ function videosAround({ channelId }: LiveEvent, { world }: Asking): Video[] {
 
 /** An episode stands among those of its series, a film among those of its genre. */
 function companionsOf(video: Video): Video[] {
-  const episodes = series
-    .map(({ seasons }) => seasons.flatMap((season) => season.episodes))
-    .find((all) => all.includes(video));
+  const episodes = series.map(episodesOf).find((all) => all.includes(video));
   return episodes ?? films.filter(({ genres }) => genres[0] === video.genres[0]);
 }
 

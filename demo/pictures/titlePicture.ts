@@ -1,6 +1,7 @@
 import { broadcasterById, channelById, seriesById, titleOf } from '../catalogue/catalogue';
 import { programmeById } from '../catalogue/guide';
 import type { Broadcaster, Channel, Item, Series } from '../catalogue/model';
+import { episodesOf } from '../catalogue/series/series';
 import { films, series } from '../catalogue/titles';
 import { channelLogo } from './channelLogo';
 import { fighterPicture } from './fighter';
@@ -28,9 +29,7 @@ const formats: Record<string, Format> = {
 const filmIds = new Set(films.map(({ id }) => id));
 
 const seriesByEpisode = new Map(
-  series.flatMap((one) =>
-    one.seasons.flatMap(({ episodes }) => episodes.map(({ id }) => [id, one] as const)),
-  ),
+  series.flatMap((one) => episodesOf(one).map(({ id }) => [id, one] as const)),
 );
 
 function seriesOf(item: Item): Series | undefined {

@@ -1,7 +1,7 @@
 import { thrillers } from '../films/thrillers';
 import { theCorranFiles } from '../series/theCorranFiles';
 import { theQuietColony } from '../series/theQuietColony';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const coldTrail = show({
   title: 'Cold Trail',
@@ -32,11 +32,11 @@ const interviewRoomTwo = show({
 });
 
 export const afterlight = [
-  episodesOf(theCorranFiles),
+  serial(theCorranFiles),
   coldTrail,
   interviewRoomTwo,
   cinema('Dark Screen', thrillers.slice(2, 9)),
-  episodesOf(theQuietColony),
+  serial(theQuietColony),
   interviewRoomTwo,
   coldTrail,
   cinema('Dark Screen', [...thrillers].reverse()),

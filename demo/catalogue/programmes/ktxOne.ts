@@ -4,7 +4,7 @@ import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { houseOfOrlow } from '../series/houseOfOrlow';
 import { theCorranFiles } from '../series/theCorranFiles';
 import { theNightDesk } from '../series/theNightDesk';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const theOpenHouse = show({
   title: 'The Open House',
@@ -62,15 +62,15 @@ const theBulletin = show({
 export const ktxOne = [
   theOpenHouse,
   doubleOrBus,
-  episodesOf(theNightDesk),
+  serial(theNightDesk),
   theBulletin,
-  episodesOf(houseOfOrlow),
+  serial(houseOfOrlow),
   streetPiano,
   cinema('The Big Picture', comedy),
   theBulletin,
   doubleOrBus,
-  episodesOf(theCorranFiles),
-  episodesOf(fiveMinuteAtlas),
-  episodesOf(emergencyContact),
+  serial(theCorranFiles),
+  serial(fiveMinuteAtlas),
+  serial(emergencyContact),
   theBulletin,
 ];

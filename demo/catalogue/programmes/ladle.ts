@@ -1,6 +1,6 @@
 import { food } from '../films/food';
 import { theLongTable } from '../series/theLongTable';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const knifeSkills = show({
   title: 'Knife Skills',
@@ -42,7 +42,7 @@ const marketPrice = show({
 });
 
 export const ladle = [
-  episodesOf(theLongTable),
+  serial(theLongTable),
   knifeSkills,
   marketPrice,
   onePotTwoChefs,

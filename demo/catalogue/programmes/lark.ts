@@ -1,7 +1,7 @@
 import { comedy } from '../films/comedy';
 import { emergencyContact } from '../series/emergencyContact';
 import { plotTwelve } from '../series/plotTwelve';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const standUpSitDown = show({
   title: 'Stand Up, Sit Down',
@@ -31,9 +31,9 @@ const theSketchDrawer = show({
 });
 
 export const lark = [
-  episodesOf(plotTwelve),
+  serial(plotTwelve),
   theSketchDrawer,
-  episodesOf(emergencyContact),
+  serial(emergencyContact),
   standUpSitDown,
   cinema('Feature-Length Lark', comedy),
   theSketchDrawer,

@@ -2,7 +2,7 @@ import { documentaries } from '../films/documentaries';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
 import { handsThatKnow } from '../series/handsThatKnow';
 import { wildHours } from '../series/wildHours';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const theArchiveHour = show({
   title: 'The Archive Hour',
@@ -34,11 +34,11 @@ const howItWasMoved = show({
 
 export const longview = [
   cinema('Longview Presents', documentaries),
-  episodesOf(fiveMinuteAtlas),
-  episodesOf(handsThatKnow),
+  serial(fiveMinuteAtlas),
+  serial(handsThatKnow),
   theArchiveHour,
   howItWasMoved,
-  episodesOf(fiveMinuteAtlas),
-  episodesOf(wildHours),
+  serial(fiveMinuteAtlas),
+  serial(wildHours),
   theArchiveHour,
 ];

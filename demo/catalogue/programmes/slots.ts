@@ -1,6 +1,7 @@
 import { MINUTE } from '../../core/clock';
 import type { Genre } from '../genres';
 import type { Art, Programme, Series, Video } from '../model';
+import { episodesOf } from '../series/series';
 import { unchanged } from '../texts';
 
 /** What a programme shows, whenever and wherever it runs. */
@@ -46,9 +47,10 @@ const recorded = ({ id, description, art, genres }: Video) => ({
   vodId: id,
 });
 
-/** The episodes of a series, in order. */
-export function episodesOf({ title, seasons }: Series): Slot {
-  const episodes = seasons.flatMap((season) => season.episodes);
+/** The next episode of a series each time. */
+export function serial(series: Series): Slot {
+  const { title } = series;
+  const episodes = episodesOf(series);
   return {
     length: quarters(episodes),
     broadcasts: episodes.map((episode) => ({

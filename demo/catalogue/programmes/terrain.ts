@@ -1,6 +1,6 @@
 import { nature } from '../films/nature';
 import { wildHours } from '../series/wildHours';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const tracks = show({
   title: 'Tracks',
@@ -41,7 +41,7 @@ const weatherMakers = show({
 });
 
 export const terrain = [
-  episodesOf(wildHours),
+  serial(wildHours),
   tracks,
   cinema('Terrain Features', nature),
   weatherMakers,

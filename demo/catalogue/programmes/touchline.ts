@@ -1,6 +1,6 @@
 import { sport } from '../films/sport';
 import { lastOnTheTable } from '../series/lastOnTheTable';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const crownLeagueReplay = show({
   title: 'Crown League Replay',
@@ -57,7 +57,7 @@ const courtside = show({
 export const touchline = [
   crownLeagueReplay,
   theBackFour,
-  episodesOf(lastOnTheTable),
+  serial(lastOnTheTable),
   lowerLeagues,
   courtside,
   cinema('Long Read', sport),

@@ -1,6 +1,6 @@
 import { kids } from '../films/kids';
 import { buttonAndMoss } from '../series/buttonAndMoss';
-import { cinema, episodesOf, show } from './slots';
+import { cinema, serial, show } from './slots';
 
 const whyThough = show({
   title: 'Why, Though?',
@@ -54,7 +54,7 @@ const bedtimeBoat = show({
 });
 
 export const tumble = [
-  episodesOf(buttonAndMoss),
+  serial(buttonAndMoss),
   whyThough,
   cardboardCastle,
   singItBackwards,

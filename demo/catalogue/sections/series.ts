@@ -3,7 +3,7 @@ import { firstEpisodes } from '../playlists';
 import { emergencyContact } from '../series/emergencyContact';
 import { houseOfOrlow } from '../series/houseOfOrlow';
 import { plotTwelve } from '../series/plotTwelve';
-import { series as all } from '../series/series';
+import { series as all, episodesOf } from '../series/series';
 import { theNightDesk } from '../series/theNightDesk';
 import { texts, translated } from '../texts';
 
@@ -62,7 +62,7 @@ export const series = (): Omit<Section, 'name'> => ({
         '金曜に始めて、日曜に見終わる',
       ),
       type: 'VOD_VIDEO',
-      items: emergencyContact.seasons.flatMap(({ episodes }) => episodes),
+      items: episodesOf(emergencyContact),
       display: { rowType: 'FEATURED', description: emergencyContact.description },
     },
     {

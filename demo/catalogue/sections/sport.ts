@@ -5,6 +5,7 @@ import { sport as stories } from '../films/sport';
 import { FIGHT_NIGHT } from '../fixtures/competitions';
 import type { LiveEvent, Row, Section } from '../model';
 import { lastOnTheTable } from '../series/lastOnTheTable';
+import { episodesOf } from '../series/series';
 import { texts, translated, unchanged } from '../texts';
 
 const stations = channels.filter(({ title }) => ['Touchline', 'Paddock', 'Corner'].includes(title));
@@ -87,7 +88,7 @@ export function sport(now: number): Omit<Section, 'name'> {
         exid: 'sport-season',
         name: unchanged(lastOnTheTable.title),
         type: 'VOD_VIDEO',
-        items: lastOnTheTable.seasons.flatMap(({ episodes }) => episodes),
+        items: episodesOf(lastOnTheTable),
       },
     ],
   };

@@ -26,3 +26,6 @@ export const series: Series[] = [
   emergencyContact,
   fiveMinuteAtlas,
 ];
+
+/** All episodes of a series, in order. */
+export const episodesOf = ({ seasons }: Series) => seasons.flatMap(({ episodes }) => episodes);
