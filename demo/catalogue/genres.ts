@@ -1,4 +1,4 @@
-import { translated } from './texts';
+import { texts, translated } from './texts';
 
 const sports = {
   Basketball: translated('Basketball', 'Basketball', 'Basket', 'كرة السلة', 'バスケットボール'),
@@ -81,15 +81,15 @@ export const genres = {
   Drama: translated('Drama', 'Drama', 'Drame', 'دراما', 'ドラマ'),
   Engineering: translated('Engineering', 'Technik', 'Technique', 'هندسة', '工学'),
   Film: translated('Film', 'Film', 'Film', 'فيلم', '映画'),
-  Food: translated('Food', 'Kochen', 'Cuisine', 'طعام', 'フード'),
+  Food: texts.food,
   Garden: translated('Garden', 'Garten', 'Jardin', 'حدائق', 'ガーデニング'),
   History: translated('History', 'Geschichte', 'Histoire', 'تاريخ', '歴史'),
   Home: translated('Home', 'Wohnen', 'Maison', 'منزل', '住まい'),
-  Kids: translated('Kids', 'Kinder', 'Jeunesse', 'أطفال', 'キッズ'),
+  Kids: texts.kids,
   Motoring: translated('Motoring', 'Auto', 'Auto', 'سيارات', '車'),
-  Music: translated('Music', 'Musik', 'Musique', 'موسيقى', '音楽'),
+  Music: texts.music,
   Nature: translated('Nature', 'Natur', 'Nature', 'طبيعة', '自然'),
-  News: translated('News', 'Nachrichten', 'Actualités', 'أخبار', 'ニュース'),
+  News: texts.news,
   Quiz: translated('Quiz', 'Quiz', 'Jeu', 'مسابقات', 'クイズ'),
   Radio: translated('Radio', 'Radio', 'Radio', 'إذاعة', 'ラジオ'),
   Romance: translated('Romance', 'Romanze', 'Romance', 'رومانسي', 'ロマンス'),
@@ -108,7 +108,7 @@ export const genres = {
     'تلفزيون هادئ',
     'スローテレビ',
   ),
-  Sport: translated('Sport', 'Sport', 'Sport', 'رياضة', 'スポーツ'),
+  Sport: texts.sport,
   Talk: translated('Talk', 'Talk', 'Débat', 'حوار', 'トーク'),
   Thriller: translated('Thriller', 'Thriller', 'Thriller', 'إثارة', 'スリラー'),
   Travel: translated('Travel', 'Reise', 'Voyage', 'سفر', '旅'),

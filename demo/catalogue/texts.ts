@@ -120,6 +120,34 @@ export const texts = {
     'مواسم جديدة',
     '新シーズン',
   ),
+  continueWatching: translated(
+    'Continue watching',
+    'Weiterschauen',
+    'Reprendre',
+    'متابعة المشاهدة',
+    '続きを見る',
+  ),
+  yourFavourites: translated(
+    'Your favourites',
+    'Deine Favoriten',
+    'Vos favoris',
+    'المفضلة لديك',
+    'お気に入り',
+  ),
+  bigAdventures: translated(
+    'Big adventures',
+    'Große Abenteuer',
+    'Grandes aventures',
+    'مغامرات كبيرة',
+    '大冒険',
+  ),
+  nearlyBedtime: translated(
+    'Nearly bedtime',
+    'Gleich ist Schlafenszeit',
+    'Bientôt au lit',
+    'اقترب موعد النوم',
+    'もうすぐおやすみ',
+  ),
 
   cookieBannerText: translated(
     'We keep a few facts on this television so that you stay signed in and find your place again.',

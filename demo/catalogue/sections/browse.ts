@@ -7,6 +7,7 @@ import { music } from '../films/music';
 import { nature } from '../films/nature';
 import { sport } from '../films/sport';
 import { thrillers } from '../films/thrillers';
+import { genres } from '../genres';
 import { links } from '../links';
 import type { Section } from '../model';
 import { playlists } from '../playlists';
@@ -66,7 +67,7 @@ export const browse = (): Omit<Section, 'name'> => ({
     },
     {
       exid: 'browse-nature',
-      name: translated('Nature', 'Natur', 'Nature', 'طبيعة', '自然'),
+      name: genres.Nature,
       type: 'VOD_VIDEO',
       items: nature,
     },

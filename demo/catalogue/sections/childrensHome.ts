@@ -5,6 +5,7 @@ import { nature } from '../films/nature';
 import type { Section } from '../model';
 import { buttonAndMoss } from '../series/buttonAndMoss';
 import { fiveMinuteAtlas } from '../series/fiveMinuteAtlas';
+import { episodesOf } from '../series/series';
 import { wildHours } from '../series/wildHours';
 import { texts, translated, unchanged } from '../texts';
 import { bedtimeStories } from './kids';
@@ -27,25 +28,13 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
   rows: [
     {
       exid: 'children-resume',
-      name: translated(
-        'Continue watching',
-        'Weiterschauen',
-        'Reprendre',
-        'متابعة المشاهدة',
-        'つづきを みる',
-      ),
+      name: { ...texts.continueWatching, ja_JP: 'つづきを みる' },
       type: 'VOD_RESUME',
       items: 'resume',
     },
     {
       exid: 'children-films',
-      name: translated(
-        'Big adventures',
-        'Große Abenteuer',
-        'Grandes aventures',
-        'مغامرات كبيرة',
-        'だいぼうけん',
-      ),
+      name: { ...texts.bigAdventures, ja_JP: 'だいぼうけん' },
       type: 'VOD_VIDEO',
       items: kids,
       display: { playlistImageType: 'POSTER', hideMetadata: true },
@@ -54,7 +43,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
       exid: 'children-button',
       name: unchanged(buttonAndMoss.title),
       type: 'VOD_VIDEO',
-      items: buttonAndMoss.seasons.flatMap(({ episodes }) => episodes),
+      items: episodesOf(buttonAndMoss),
     },
     {
       exid: 'children-animals',
@@ -66,7 +55,7 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
         'ここに すんでるの だあれ？',
       ),
       type: 'VOD_VIDEO',
-      items: [...nature, ...wildHours.seasons.flatMap(({ episodes }) => episodes)],
+      items: [...nature, ...episodesOf(wildHours)],
     },
     {
       exid: 'children-experiments',
@@ -107,25 +96,13 @@ export const childrensHome = (): Omit<Section, 'name'> => ({
     },
     {
       exid: 'children-favourites',
-      name: translated(
-        'Your favourites',
-        'Deine Favoriten',
-        'Tes favoris',
-        'المفضلة لديك',
-        'おきにいり',
-      ),
+      name: { ...texts.yourFavourites, fr_FR: 'Tes favoris', ja_JP: 'おきにいり' },
       type: 'VOD_FAVOURITES',
       items: 'favourites',
     },
     {
       exid: 'children-bedtime',
-      name: translated(
-        'Nearly bedtime',
-        'Gleich ist Schlafenszeit',
-        'Bientôt au lit',
-        'اقترب موعد النوم',
-        'もうすぐ ねるじかん',
-      ),
+      name: { ...texts.nearlyBedtime, ja_JP: 'もうすぐ ねるじかん' },
       type: 'VOD_VIDEO',
       items: bedtimeStories,
     },

@@ -63,13 +63,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
   rows: [
     {
       exid: 'home-resume',
-      name: translated(
-        'Continue watching',
-        'Weiterschauen',
-        'Reprendre',
-        'متابعة المشاهدة',
-        '続きを見る',
-      ),
+      name: texts.continueWatching,
       type: 'VOD_RESUME',
       items: 'resume',
     },
@@ -133,13 +127,7 @@ export const home = (now: number): Omit<Section, 'name'> => ({
     },
     {
       exid: 'home-favourites',
-      name: translated(
-        'Your favourites',
-        'Deine Favoriten',
-        'Vos favoris',
-        'المفضلة لديك',
-        'お気に入り',
-      ),
+      name: texts.yourFavourites,
       type: 'VOD_FAVOURITES',
       items: 'favourites',
     },

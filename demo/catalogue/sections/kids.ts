@@ -2,7 +2,7 @@ import { tagged } from '../films/films';
 import { kids as films } from '../films/kids';
 import type { Section } from '../model';
 import { buttonAndMoss } from '../series/buttonAndMoss';
-import { texts, translated, unchanged } from '../texts';
+import { texts, unchanged } from '../texts';
 
 export const bedtimeStories = [
   ...tagged('bedtime'),
@@ -15,13 +15,7 @@ export const kids = (): Omit<Section, 'name'> => ({
   rows: [
     {
       exid: 'kids-films',
-      name: translated(
-        'Big adventures',
-        'Große Abenteuer',
-        'Grandes aventures',
-        'مغامرات كبيرة',
-        '大冒険',
-      ),
+      name: texts.bigAdventures,
       type: 'VOD_VIDEO',
       items: films,
       display: { playlistImageType: 'POSTER', hideMetadata: true },
@@ -34,13 +28,7 @@ export const kids = (): Omit<Section, 'name'> => ({
     })),
     {
       exid: 'kids-bedtime',
-      name: translated(
-        'Nearly bedtime',
-        'Gleich ist Schlafenszeit',
-        'Bientôt au lit',
-        'اقترب موعد النوم',
-        'もうすぐおやすみ',
-      ),
+      name: texts.nearlyBedtime,
       type: 'VOD_VIDEO',
       items: bedtimeStories,
     },
