@@ -1,7 +1,8 @@
 import { mix } from './colour';
-import { figure, flesh, type PoseName } from './figure';
+import { figure, flesh } from './figure';
 import { box, circle, curve, lines, type Point } from './path';
 import { ground, type Place, silhouette } from './place';
+import type { PoseName } from './poses';
 
 /** Where an athlete is: points are hundredths of the athlete's height, from the feet. */
 interface Spot {

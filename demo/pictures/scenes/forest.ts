@@ -1,7 +1,7 @@
 import { mix } from '../colour';
-import type { PoseName } from '../figure';
 import { type Point, solid } from '../path';
 import { distant, ground, haze, orb, type Place, person, rain, relief, sky, stars } from '../place';
+import type { PoseName } from '../poses';
 import { pines } from './mountains';
 
 /** Bare trunks that run out of the picture at the top. */

@@ -1,6 +1,5 @@
 import { mix } from '../colour';
 import type { Dice } from '../dice';
-import type { PoseName } from '../figure';
 import { box, lines, type Point } from '../path';
 import {
   clouds,
@@ -16,6 +15,7 @@ import {
   stars,
   viewOf,
 } from '../place';
+import type { PoseName } from '../poses';
 
 /** A rock face from the summit down to the foot, which falls in steps as rock does. */
 function flank(chance: Dice, [x, y]: Point, reach: number, drop: number): Point[] {

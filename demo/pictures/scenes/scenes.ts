@@ -1,6 +1,6 @@
 import type { Art } from '../../catalogue/model';
 import type { Place } from '../place';
-import { arena } from './arena';
+import { arena } from './arena/arena';
 import { city } from './city';
 import { desert } from './desert';
 import { forest } from './forest';

@@ -1,8 +1,9 @@
 import { mix } from '../colour';
 import type { Dice } from '../dice';
-import { figure, type PoseName } from '../figure';
+import { figure } from '../figure';
 import { box, circle, lines } from '../path';
 import { type Place, person, viewOf } from '../place';
+import type { PoseName } from '../poses';
 
 /** Heads and raised hands in front of the stage: a group of people, and the same group again beside it. */
 function crowd({ drawing, tones, dice }: Place) {

@@ -1,8 +1,10 @@
-import { mix } from '../colour';
-import { fighterFor } from '../fighter';
-import { type Figure, fightingGear, figure, type PoseName } from '../figure';
-import { box, lines, type Point } from '../path';
-import type { Place } from '../place';
+import { mix } from '../../colour';
+import { fighterFor } from '../../fighter';
+import { type Figure, fightingGear, figure } from '../../figure';
+import { box, lines, type Point } from '../../path';
+import type { Place } from '../../place';
+import type { PoseName } from '../../poses';
+import { stands } from './stands';
 
 const corners = ['#d3202f', '#1f5fd6'] as const;
 
@@ -39,8 +41,8 @@ function lamps({ drawing, tones }: Place, eye: number, top: number, floor: numbe
 }
 
 /** Two fighters between the ropes, seen from the edge of the ring. */
-export function ring(place: Place, audience: (top: number, foot: number) => void) {
-  const { drawing, tones, focus, turn, fighters = [turn, turn + 1] } = place;
+export function ring(place: Place) {
+  const { drawing, tones, dice, focus, turn, fighters = [turn, turn + 1] } = place;
   const { width, height } = drawing;
   const half = 455;
   const margin = 400;
@@ -52,7 +54,7 @@ export function ring(place: Place, audience: (top: number, foot: number) => void
   drawing.cover(
     drawing.down([mix(tones.near, '#000000', 0.3), mix(tones.zenith, tones.near, 0.3)]),
   );
-  audience(edge - 400, edge);
+  stands(place, dice.for('arena'), edge - 400, edge);
   drawing.cover(
     drawing.around(eye, edge - 60, width * 0.6, [
       [0, tones.near, 0.1],

@@ -1,0 +1,84 @@
+import { mix } from '../../colour';
+import { figure } from '../../figure';
+import { box, circle, lines } from '../../path';
+import { type Place, silhouette } from '../../place';
+import { gameIn } from './games';
+import { court } from './grounds';
+import { stands } from './stands';
+
+function floodlights({ drawing, tones, focus }: Place, top: number) {
+  const { width } = drawing;
+  for (const x of [width * 0.08, width * 0.92, width * (focus > 0.5 ? 0.36 : 0.64)]) {
+    drawing.glow(x, top, 460, tones.glow, 0.85);
+    drawing.fill(
+      lines([
+        [x - 60, top],
+        [x + 60, top],
+        [width * focus + 420, drawing.height],
+        [width * focus - 420, drawing.height],
+      ]),
+      drawing.down([
+        [0, tones.glow, 0.3],
+        [0.8, tones.glow, 0],
+      ]),
+    );
+    let lamps = '';
+    for (let index = 0; index < 10; index++)
+      lamps += circle(x - 52 + (index % 5) * 26, top - 14 + Math.floor(index / 5) * 26, 10);
+    drawing.fill(box(x - 74, top - 32, 148, 62), tones.near);
+    drawing.fill(lamps, '#fff');
+  }
+}
+
+/** Somebody at play before the stands, and sometimes a rival. */
+export function match(place: Place) {
+  const { drawing, tones, dice, focus, sport, subject } = place;
+  const { width, height } = drawing;
+  const chance = dice.for('arena');
+  const { ground, poses, gear, table } = gameIn(sport || subject);
+  const edge = height * 0.64;
+  drawing.cover(drawing.down([tones.near, mix(tones.zenith, tones.sky, 0.3), tones.sky]));
+  stands(place, chance, height * 0.26, edge);
+  floodlights(place, height * 0.13);
+  drawing.fill(
+    box(0, edge - 54, width, 58),
+    drawing.across([tones.accent, mix(tones.accent, tones.sky, 0.6), tones.accent]),
+    'opacity=".85"',
+  );
+  ground(place, edge);
+
+  const tall = Math.min(height * 0.68, width * 0.72);
+  const unit = tall / 100;
+  const [x, foot] = [width * focus - 10 * unit, height * 0.95];
+  const shirt = chance.pick([tones.accent, tones.horizon, tones.glow]);
+  drawing.fill(
+    `M${Math.round(x - 34 * unit)} ${Math.round(foot)}a${Math.round(44 * unit)} ${Math.round(4 * unit)} 0 1 0 ${Math.round(88 * unit)} 0a${Math.round(44 * unit)} ${Math.round(4 * unit)} 0 1 0 ${Math.round(-88 * unit)} 0`,
+    '#000',
+    'opacity=".35"',
+  );
+  const rival = figure({
+    pose: poses[0],
+    x: x - 62 * unit,
+    y: foot - 8 * unit,
+    height: tall * 0.86,
+    hair: 'short',
+  });
+  // Beside an athlete at the edge of the picture, words need the room.
+  const hasRival = ground !== court && !table && chance.chance(0.65);
+  if (hasRival && focus < 0.72) drawing.fill(rival, mix(tones.near, tones.sky, 0.28));
+  const body = figure({
+    pose: chance.pick(poses),
+    x,
+    y: foot,
+    height: tall,
+    hair: chance.pick(['short', 'bun', 'short']),
+  });
+  silhouette(place, body, shirt);
+  const held = gear?.(x, foot, unit);
+  if (held?.isLine) {
+    // Seen both before the dark stands and on light ground.
+    drawing.line(held.path, tones.glow, unit * 2.6);
+    drawing.line(held.path, tones.near, unit * 1.1);
+  } else if (held) drawing.fill(held.path, held.colour ?? tones.glow);
+  table?.(place);
+}
