@@ -202,7 +202,7 @@ test('sports in the open show who does them', () => {
   const days = eventsStarting(now, now + 21 * 24 * HOUR, now).filter(({ sport = '' }) =>
     ['Cycling', 'Outdoor sports'].includes(sport),
   );
-  const unseen = days.filter(({ sport = '', title }) => !athleteIn(sport, title));
+  const unseen = days.filter(({ sport, title }) => !athleteIn(title, sport));
   // Boats, dogs and horses do these.
   const others = /Regatta|Dogs|Show Jumping/;
   expect(unseen.map(({ title }) => title).filter((title) => !others.test(title))).toEqual([]);
@@ -217,6 +217,7 @@ test('a title may hold anything', () => {
       story: title,
       turn: 1,
       art: { scene: 'sea', light: 'day' },
+      genres: [],
       about: '',
     } as const;
     const svg = keyArt(motif, 'lettered', 16 / 9).svg({ width: 480, height: 270 }, { title });

@@ -1,3 +1,4 @@
+import type { Sport } from '../catalogue/genres';
 import { mix } from './colour';
 import { figure, flesh } from './figure';
 import { box, circle, curve, lines, type Point } from './path';
@@ -13,12 +14,6 @@ interface Spot {
 }
 
 type Draw = (place: Place, spot: Spot) => void;
-
-interface Athlete {
-  /** In the name of the sport or the title. */
-  words: RegExp;
-  draw: Draw;
-}
 
 /** `drop` brings down poses whose feet are off the ground. */
 const inPose =
@@ -190,22 +185,25 @@ const all =
     for (const draw of parts) draw(place, spot);
   };
 
-const athletes: readonly Athlete[] = [
-  { words: /^cycling/i, draw: all(hill, inPose('riding')) },
-  { words: /surfing/i, draw: all(breaker, surfboard, inPose('surfing')) },
-  { words: /\bswim/i, draw: swimmer },
-  { words: /\bdive\b/i, draw: all(bridge, diver) },
-  { words: /climbing/i, draw: all(climbingWall, inPose('climbing', 12)) },
-  { words: /ski jumping/i, draw: all(inPose('flying'), pairOfSkis) },
-  { words: /stair/i, draw: all(stairs, inPose('running', 4)) },
-  { words: /\brun\b|ultra|orienteering/i, draw: all(hill, inPose('running', 12)) },
+const cyclist = all(hill, inPose('riding'));
+
+/** Who does the outdoor sports, by the words of their titles. */
+const outdoors: readonly [words: RegExp, draw: Draw][] = [
+  [/surfing/i, all(breaker, surfboard, inPose('surfing'))],
+  [/\bswim/i, swimmer],
+  [/\bdive\b/i, all(bridge, diver)],
+  [/climbing/i, all(climbingWall, inPose('climbing', 12))],
+  [/ski jumping/i, all(inPose('flying'), pairOfSkis)],
+  [/stair/i, all(stairs, inPose('running', 4))],
+  [/\brun\b|ultra|orienteering/i, all(hill, inPose('running', 12))],
 ];
 
-/** Who does a sport in the open, where its name or the title's words tell. */
-export const athleteIn = (sport: string, title: string): Draw | undefined =>
-  /^(cycling|outdoor sports)$/i.test(sport)
-    ? athletes.find(({ words }) => words.test(`${sport} ${title}`))?.draw
-    : undefined;
+/** Who does a sport in the open, unless boats, dogs or horses do it. */
+export function athleteIn(title: string, sport?: Sport): Draw | undefined {
+  if (sport === 'Cycling') return cyclist;
+  if (sport !== 'Outdoor sports') return undefined;
+  return outdoors.find(([words]) => words.test(title))?.[1];
+}
 
 /** The athlete stands above the texts that clients lay over the foot of a card. */
 export function athlete(place: Place, draw: Draw) {

@@ -1,3 +1,4 @@
+import type { Sport } from '../catalogue/genres';
 import { brightness, mix } from './colour';
 import { crest, shirtsOf } from './crests';
 import { hashOf } from './dice';
@@ -6,6 +7,12 @@ import { letter } from './lettering';
 import { circle, lines } from './path';
 import { castFor, type Person, portrait } from './portrait';
 import type { Tones } from './tones';
+
+interface Match {
+  title: string;
+  sport?: Sport;
+  league?: string;
+}
 
 /** Two sides of a contest, as its title names them: "Cup Final: Bears v Gulls". */
 export interface Duel {
@@ -16,14 +23,14 @@ export interface Duel {
   league: string;
 }
 
-const ofTeams = /football|rugby|basketball|hockey|volleyball|handball|cricket|polo/i;
+const teamSports: (Sport | undefined)[] = ['Basketball', 'Football', 'Ice hockey', 'Rugby'];
 
-export function duelIn(title: string, sport: string, league = ''): Duel | undefined {
+export function duelIn({ title, sport, league = '' }: Match): Duel | undefined {
   // Fighters are shown in their ring.
-  if (/martial/i.test(sport)) return undefined;
+  if (sport === 'Mixed martial arts') return undefined;
   const [, left, right] = /(?:^|: )([^:]+?) v (.+)$/.exec(title) ?? [];
   return left && right
-    ? { sides: [left, right], isOfTeams: ofTeams.test(sport), league }
+    ? { sides: [left, right], isOfTeams: teamSports.includes(sport), league }
     : undefined;
 }
 
@@ -35,7 +42,7 @@ function coloursOf([first, second]: Duel['sides']) {
 }
 
 /** Nobody competes in a hat, and hardly anybody with grey hair. */
-function athlete(side: string): Person {
+function contestant(side: string): Person {
   const person = castFor(hashOf(side));
   const isCovered = /hat|hood|beanie/.test(person.hair);
   return {
@@ -88,7 +95,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       }
       drawing.fill(rays, '#ffffff', 'opacity=".08"');
       if (isOfTeams) return;
-      const person = { ...athlete(side), cloth: colour };
+      const person = { ...contestant(side), cloth: colour };
       const tall = isTall ? 400 : 430;
       portrait(drawing, tones, { person, x, y, height: tall, light: index ? 1 : -1, tint: 0.1 });
     });

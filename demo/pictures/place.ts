@@ -1,3 +1,4 @@
+import type { Sport } from '../catalogue/genres';
 import { mix } from './colour';
 import { animalIn, creature } from './creature';
 import { Dice } from './dice';
@@ -19,8 +20,7 @@ export interface Place {
   isBackdrop: boolean;
   /** Counts the titles, so that neighbours take different views of the same scene. */
   turn: number;
-  /** Empty where there is none. */
-  sport: string;
+  sport?: Sport;
   /** Who meets in the ring, by id: the red corner, then the blue one. */
   fighters?: readonly number[];
   /** What the title is about, in words. */

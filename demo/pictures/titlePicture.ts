@@ -57,9 +57,15 @@ function pictured(kind: string, id: string): Pictured | undefined {
     const programme = programmeById(id);
     if (!programme) return undefined;
     const { title, art, genre, description } = programme;
-    const about = `${genre} ${description.en_US}`;
     return {
-      motif: { title, story: title, art, about, turn: turnOf(programme.id) },
+      motif: {
+        title,
+        story: title,
+        art,
+        genres: [genre],
+        about: description.en_US,
+        turn: turnOf(programme.id),
+      },
       isLettered: false,
     };
   }
@@ -67,7 +73,6 @@ function pictured(kind: string, id: string): Pictured | undefined {
   if (!item) return undefined;
   const whole = seriesOf(item);
   const story = whole?.title ?? item.title;
-  const genres = 'genres' in item ? item.genres : (whole?.genres ?? []);
   const channel = channelOf(item);
   const [bout] = (item.kind === 'event' && item.bouts) || [];
   return {
@@ -75,7 +80,8 @@ function pictured(kind: string, id: string): Pictured | undefined {
       title: item.kind === 'season' ? story : item.title,
       story,
       art: item.art,
-      about: [...genres, item.description.en_US].join(' '),
+      genres: 'genres' in item ? item.genres : (whole?.genres ?? []),
+      about: item.description.en_US,
       turn: turnOf(item.id),
       ...(item.kind === 'event' && { sport: item.sport, league: item.league }),
       ...(bout && { fighters: [bout.red.id, bout.blue.id] }),

@@ -1,0 +1,116 @@
+import type { Art } from '../catalogue/model';
+import { brightness, mix } from './colour';
+import type { Drawing, Stop } from './drawing';
+import type { Layout } from './layout';
+import { type FaceName, letter } from './lettering';
+import type { Tones } from './tones';
+
+/** What a picture says. */
+export interface Inscription {
+  title: string;
+  /** Counts the titles, so that neighbours look different. */
+  turn: number;
+  art: Art;
+  /** Stands where the title would. */
+  logo?: Drawing;
+}
+
+const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
+  serif: ['epic', 'novel'],
+  sans: ['heavy', 'airy', 'plain'],
+  condensed: ['tall', 'wide'],
+  script: ['hand'],
+};
+
+/** Where long letters would make a picture longer than this, the title is set in the plainest face. */
+const HEAVIEST = 14_500;
+
+/** Darkens the side on which the title stands. */
+function shade(drawing: Drawing, tones: Tones, { box: [left, top, right, bottom], align }: Layout) {
+  const dark = mix(tones.zenith, tones.near, 0.6);
+  const fading = (stops: [place: number, opacity: number][]) =>
+    stops.map(([place, opacity]): Stop => [place, dark, opacity]);
+  const isBelow = top > 0.5;
+  const isAcross = align === 'middle' || isBelow || right - left > 0.6;
+  let paint = drawing.down(
+    fading([
+      [0, 0.66],
+      [bottom + 0.12, 0],
+    ]),
+  );
+  if (isBelow)
+    paint = drawing.down(
+      fading([
+        [top - 0.25, 0],
+        [top + 0.05, 0.62],
+        [1, 0.82],
+      ]),
+    );
+  if (!isAcross) {
+    paint = drawing.across(
+      fading(
+        align === 'left'
+          ? [
+              [0, 0.82],
+              [right + 0.12, 0],
+            ]
+          : [
+              [left - 0.12, 0],
+              [1, 0.82],
+            ],
+      ),
+    );
+  }
+  drawing.cover(paint);
+}
+
+function lettering(
+  drawing: Drawing,
+  { title, art, turn }: Inscription,
+  tones: Tones,
+  layout: Layout,
+) {
+  const { width, height } = drawing;
+  const { align, from } = layout;
+  const [left, top, right, bottom] = layout.box;
+  const choices = facesFor[art.lettering ?? 'sans'];
+  const chosen = choices[turn % choices.length] ?? 'tall';
+  const set = (face: FaceName) =>
+    letter(title, face, {
+      x: left * width,
+      y: top * height,
+      width: (right - left) * width,
+      height: (bottom - top) * height,
+      largest: 330,
+      isJustified: face === 'heavy' || face === 'tall',
+      align,
+      from,
+    }).path;
+  const wanted = set(chosen);
+  const path = drawing.weight + wanted.length > HEAVIEST ? set('tall') : wanted;
+  const id = drawing.define((id) => `<path id="${id}" d="${path}"/>`);
+  const accent = brightness(tones.accent) > 0.54 ? tones.accent : tones.glow;
+  const colour = [accent, '#ffffff', tones.glow][turn % 3] ?? '#ffffff';
+  drawing.mark(`<use href="#${id}" x="5" y="7" fill="${tones.near}" opacity=".45"/>`);
+  drawing.mark(`<use href="#${id}" fill="${colour}"/>`);
+}
+
+function inlaid(
+  drawing: Drawing,
+  logo: Drawing,
+  { box: [left, top, right, bottom], align }: Layout,
+) {
+  const { width, height } = drawing;
+  const [across, down] = [(right - left) * width, (bottom - top) * height];
+  const scale = Math.min(across / logo.width, down / logo.height, 1.2);
+  const aside = { left: 0, middle: 0.5, right: 1 }[align];
+  const x = left * width + (across - logo.width * scale) * aside;
+  drawing.inlay(logo, x, top * height + (down - logo.height * scale) / 2, scale);
+}
+
+/** The title or the logo, on a side that is dark enough for it. */
+export function inscribe(drawing: Drawing, what: Inscription, tones: Tones, layout: Layout) {
+  shade(drawing, tones, layout);
+  if (what.logo) inlaid(drawing, what.logo, layout);
+  else lettering(drawing, what, tones, layout);
+}
