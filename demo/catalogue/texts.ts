@@ -1,4 +1,5 @@
 import type { IncomingHttpHeaders } from 'node:http';
+import { i18nLanguages, LanguageDirection } from '../../src/localisation/languages';
 
 export const DEFAULT_LOCALE = { language: 'en', region: 'US' };
 
@@ -15,6 +16,24 @@ export const translated = (...texts: OneForEach<typeof locales>) =>
 
 /** What is the same in all languages: a name, a date, or what nobody has translated. */
 export const unchanged = (text: string) => translated(text, text, text, text, text);
+
+/** The locale that a client asks for: the same language and region, else the same language. */
+export function localeOf(headers: IncomingHttpHeaders): Locale {
+  const asked = headers['accept-language']?.split(/[,;]/)[0]?.trim().replace('-', '_') ?? '';
+  return (
+    locales.find((locale) => locale === asked) ??
+    locales.find((locale) => locale.slice(0, 2) === asked.slice(0, 2)) ??
+    'en_US'
+  );
+}
+
+/** In the language that the client asks for. */
+export const textFor = ({ headers }: { headers: IncomingHttpHeaders }, text: Translated) =>
+  text[localeOf(headers)];
+
+/** "rtl" where reading begins at the right. */
+export const directionOf = (locale: Locale) =>
+  i18nLanguages.languageNames[locale]?.direction ?? LanguageDirection.LTR;
 
 /** What the operator writes for menus, detail pages and notices. */
 export const texts = {
@@ -159,17 +178,3 @@ export const texts = {
 } satisfies Record<string, Translated>;
 
 export type TextKey = keyof typeof texts;
-
-/** The locale that a client asks for: the same language and region, else the same language. */
-export function localeOf(headers: IncomingHttpHeaders): Locale {
-  const asked = headers['accept-language']?.split(/[,;]/)[0]?.trim().replace('-', '_') ?? '';
-  return (
-    locales.find((locale) => locale === asked) ??
-    locales.find((locale) => locale.slice(0, 2) === asked.slice(0, 2)) ??
-    'en_US'
-  );
-}
-
-/** In the language that the client asks for. */
-export const textFor = ({ headers }: { headers: IncomingHttpHeaders }, text: Translated) =>
-  text[localeOf(headers)];

@@ -1,4 +1,4 @@
-import type { Locale } from '../catalogue/texts';
+import { directionOf, type Locale } from '../catalogue/texts';
 import type { Labels } from '../texts/english';
 
 interface Look {
@@ -49,9 +49,8 @@ const style = (colour: string) => `
 `;
 
 function page({ locale, texts, tenant, colour }: Look, content: string): string {
-  const [language] = locale.split('_');
   return `<!doctype html>
-<html lang="${locale.replace('_', '-')}" dir="${language === 'ar' ? 'rtl' : 'ltr'}">
+<html lang="${locale.replace('_', '-')}" dir="${directionOf(locale)}">
 <head>
 <meta charset="utf-8">
 <meta name="viewport" content="width=device-width, initial-scale=1">

@@ -26,26 +26,17 @@ const facesFor: Record<NonNullable<Art['lettering']>, readonly FaceName[]> = {
 const HEAVIEST = 14_500;
 
 /** Darkens the side on which the title stands. */
-function shade(drawing: Drawing, tones: Tones, { box: [left, top, right, bottom], align }: Layout) {
+function shade(drawing: Drawing, tones: Tones, { box: [left, , right, bottom], align }: Layout) {
   const dark = mix(tones.zenith, tones.near, 0.6);
   const fading = (stops: [place: number, opacity: number][]) =>
     stops.map(([place, opacity]): Stop => [place, dark, opacity]);
-  const isBelow = top > 0.5;
-  const isAcross = align === 'middle' || isBelow || right - left > 0.6;
+  const isAcross = align === 'middle' || right - left > 0.6;
   let paint = drawing.down(
     fading([
       [0, 0.66],
       [bottom + 0.12, 0],
     ]),
   );
-  if (isBelow)
-    paint = drawing.down(
-      fading([
-        [top - 0.25, 0],
-        [top + 0.05, 0.62],
-        [1, 0.82],
-      ]),
-    );
   if (!isAcross) {
     paint = drawing.across(
       fading(

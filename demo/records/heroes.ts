@@ -1,5 +1,5 @@
 import type { Hero, Section } from '../catalogue/model';
-import { localeOf, textFor } from '../catalogue/texts';
+import { directionOf, localeOf, textFor } from '../catalogue/texts';
 import { isFor } from './access';
 import { pictureOf, type Reader, recordOf } from './records';
 
@@ -11,7 +11,7 @@ function linkTo({ item }: Hero, asking: Reader) {
 
 function heroRecord(hero: Hero, asking: Reader) {
   const { item, callToAction, more } = hero;
-  const isMirrored = localeOf(asking.headers) === 'ar_AE';
+  const isMirrored = directionOf(localeOf(asking.headers)) === 'rtl';
   const picture = isMirrored ? 'hero-rtl' : 'hero';
   return {
     heroId: `${item.kind}-${item.id}`,

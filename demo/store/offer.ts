@@ -1,4 +1,4 @@
-import type { Locale } from '../catalogue/texts';
+import { directionOf, type Locale } from '../catalogue/texts';
 import { DAY } from '../core/clock';
 import { moneyIn, type Product } from './products';
 import { words } from './words';
@@ -23,6 +23,5 @@ export function offerOf(product: Product, locale: Locale, now: number, isFreeFir
       { when: from.replace('{{date}}', date), price },
     );
   }
-  const direction = language.startsWith('ar') ? 'rtl' : 'ltr';
-  return { language, direction, store, name: name[locale], rows, buy, cancel };
+  return { language, direction: directionOf(locale), store, name: name[locale], rows, buy, cancel };
 }
