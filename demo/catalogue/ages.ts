@@ -7,6 +7,22 @@ export const GROWING_UP = 12;
 /** Mature titles are for this age and above. */
 export const MATURE = 16;
 
+/** The catalogue rates by age; parental filters of the tenant go by the ratings of a country. */
+export const americanRatings: Record<number, string> = {
+  0: 'TV-G',
+  6: 'TV-Y7',
+  12: 'TV-PG',
+  16: 'TV-MA',
+  18: 'TV-MA',
+};
+
+/** What children do not get to, by the same ratings. */
+export const ratingsAboveChildren = new Set(
+  Object.entries(americanRatings)
+    .filter(([age]) => Number(age) >= GROWING_UP)
+    .map(([, rating]) => rating),
+);
+
 /** What is live, or told by the day, has no rating: it goes by its genre. */
 const unrated: Partial<Record<string, number>> = {
   'Combat sports': MATURE,

@@ -35,7 +35,7 @@ export const textFor = ({ headers }: { headers: IncomingHttpHeaders }, text: Tra
 export const directionOf = (locale: Locale) =>
   i18nLanguages.languageNames[locale]?.direction ?? LanguageDirection.LTR;
 
-/** What the operator writes for menus, detail pages and notices. */
+/** What menus, detail pages and notices say, and whatever several pages do. */
 export const texts = {
   home: translated('Home', 'Start', 'Accueil', 'الرئيسية', 'ホーム'),
   browse: translated('Browse', 'Entdecken', 'Parcourir', 'تصفح', '見つける'),

@@ -1,4 +1,5 @@
 import { corvaneSettings, type RealmSettingsDocument } from '../../config/realmSettings';
+import { ratingsAboveChildren } from '../catalogue/ages';
 import type { Call } from '../core/routes';
 import { keptForWorld } from '../core/world';
 import { BLUE } from '../pictures/brand';
@@ -47,7 +48,7 @@ export function realmDocument(call: Pick<Call, 'world' | 'origin'>) {
     profileConfiguration: { status: 'ALL', maxAvailable: 5, avatars },
     optionalPartitionsStatus: 'ENABLED',
     // The search does not know who asks: this list is for children and for restricted households alike.
-    parentalRestrictionFacets: ['ratings.US:-TV-PG', 'ratings.US:-TV-MA'],
+    parentalRestrictionFacets: [...ratingsAboveChildren].map((rating) => `ratings.US:-${rating}`),
   };
   const { first, fields } = realmChangesOf(call);
   return [PARTITIONED, first, fields].reduce(changed, document);

@@ -1,4 +1,4 @@
-import { ageOf } from '../catalogue/ages';
+import { ageOf, americanRatings } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
 import type { Sport } from '../catalogue/genres';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
@@ -54,15 +54,6 @@ export const entriesAt = (now: number): Entry[] => [
   ...[...liveEventsAt(now), ...eventsStarting(now + 1, now + 3 * DAY)].map(eventEntry),
   ...recorded,
 ];
-
-/** The catalogue rates by age; parental filters of the tenant go by the ratings of a country. */
-const americanRatings: Record<number, string> = {
-  0: 'TV-G',
-  6: 'TV-Y7',
-  12: 'TV-PG',
-  16: 'TV-MA',
-  18: 'TV-MA',
-};
 
 /** What a hit has beyond the title's record, its type first: the index names types in its own way. */
 function ownFieldsOf(item: Item): { type: string; [field: string]: unknown } {
