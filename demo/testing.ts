@@ -15,16 +15,17 @@ interface Asked {
 export const isOpenToAll = (event: LiveEvent) =>
   !event.licenceId && broadcastersOf(event).length === 0;
 
-/** How far the brightness of two colours is apart, for the eye: small texts need 4.5, large ones 3. */
+/** How much light a colour gives, for the eye. */
+export function lightOf(colour: number[]) {
+  const [red = 0, green = 0, blue = 0] = colour.map((channel) =>
+    channel > 10 ? ((channel / 255 + 0.055) / 1.055) ** 2.4 : channel / 255 / 12.92,
+  );
+  return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05;
+}
+
+/** How far the light of two colours is apart: small texts need 4.5, large ones 3. */
 export function contrastOf(...colours: [number[], number[]]) {
-  const [dark = 0, light = 0] = colours
-    .map((colour) => {
-      const [red = 0, green = 0, blue = 0] = colour.map((channel) =>
-        channel > 10 ? ((channel / 255 + 0.055) / 1.055) ** 2.4 : channel / 255 / 12.92,
-      );
-      return 0.2126 * red + 0.7152 * green + 0.0722 * blue + 0.05;
-    })
-    .sort((one, other) => one - other);
+  const [dark = 0, light = 0] = colours.map(lightOf).sort((one, other) => one - other);
   return light / dark;
 }
 

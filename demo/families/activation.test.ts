@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
+import { german } from '../labels/german';
 import { demoSignIn } from '../people/accounts';
 import { demoForTest } from '../testing';
-import { german } from '../texts/german';
 
 async function televisionAndPhone() {
   const television = await demoForTest();

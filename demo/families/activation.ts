@@ -1,12 +1,12 @@
 import { localeOf } from '../catalogue/texts';
 import { Answer, Refusal } from '../core/answer';
 import { type Call, forAnyone } from '../core/routes';
+import { labels } from '../labels/labels';
 import { accountsOf } from '../people/accounts';
 import { activationDone, activationForm } from '../people/activationPage';
 import { enterDeviceCode } from '../people/deviceCodes';
 import { accountWith } from '../people/signIn';
 import { realmDocument } from '../records/realmDocument';
-import { labels } from '../texts/labels';
 
 const html = (status: number, page: string) =>
   new Answer(status, page, { 'Content-Type': 'text/html; charset=utf-8' });

@@ -1,12 +1,12 @@
 import { expect, test } from 'vitest';
 import * as labelKeys from '../../src/localisation/labelKeys';
+import { arabic } from '../labels/arabic';
+import { english } from '../labels/english';
+import { french } from '../labels/french';
+import { german } from '../labels/german';
+import { japanese } from '../labels/japanese';
+import { labels } from '../labels/labels';
 import { demoForTest } from '../testing';
-import { arabic } from '../texts/arabic';
-import { english } from '../texts/english';
-import { french } from '../texts/french';
-import { german } from '../texts/german';
-import { japanese } from '../texts/japanese';
-import { labels } from '../texts/labels';
 
 test.each([
   ['de-DE', 'de_DE', 'Anmelden'],

@@ -1,6 +1,6 @@
 import { DEFAULT_LOCALE, localeOf } from '../catalogue/texts';
 import { forApp } from '../core/routes';
-import { labels } from '../texts/labels';
+import { labels } from '../labels/labels';
 
 export const labelsRoutes = [
   forApp.get('/api/v2/label', ({ headers, origin }) => {

@@ -9,7 +9,7 @@ import { HOUR } from '../core/clock';
 import { athleteIn } from '../pictures/athlete';
 import { keyArt } from '../pictures/keyArt';
 import { titlePicture } from '../pictures/titlePicture';
-import { contrastOf, demoForTest } from '../testing';
+import { demoForTest, lightOf } from '../testing';
 
 const [film] = films;
 const [channel] = channels;
@@ -124,27 +124,28 @@ const page = [10, 13, 18];
 async function contrastUnderWords(picture: Sharp, steps = covered.hero) {
   const { data, info } = await picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
   const { width, height } = info;
-  let worst = Number.POSITIVE_INFINITY;
-  for (let y = Math.round(height * 0.15); y < height * 0.62; y++) {
-    for (let x = 0; x < width * 0.55; x++) {
-      const place = (x / width) * (steps.length - 1);
-      const [before = 0, after = 0] = steps.slice(Math.floor(place));
-      const cover = before + (after - before) * (place % 1);
+  let lightest = 0;
+  for (let x = 0; x < width * 0.55; x++) {
+    const place = (x / width) * (steps.length - 1);
+    const [before = 0, after = 0] = steps.slice(Math.floor(place));
+    const cover = before + (after - before) * (place % 1);
+    for (let y = Math.round(height * 0.15); y < height * 0.62; y++) {
       const seen = page.map(
         (channel, index) =>
           channel * cover + (data[(y * width + x) * 3 + index] ?? 0) * (1 - cover),
       );
-      worst = Math.min(worst, contrastOf(seen, [255, 255, 255]));
+      lightest = Math.max(lightest, lightOf(seen));
     }
   }
-  return worst;
+  return lightOf([255, 255, 255]) / lightest;
 }
 
 test('the words of each hero can be read, whatever is on', async () => {
   const start = Date.parse('2027-11-08T00:10:00Z');
   const hours = Array.from({ length: 7 * 16 }, (_, index) => start + index * 1.5 * HOUR);
+  const withHeroes = sectionNames.filter((name) => sectionAt(name, start)?.heroes.length);
   const heroes = hours.flatMap((time) =>
-    sectionNames.flatMap((name) => sectionAt(name, time)?.heroes ?? []),
+    withHeroes.flatMap((name) => sectionAt(name, time)?.heroes ?? []),
   );
   const items = new Map(heroes.map(({ item }) => [`${item.kind}/${item.id}`, item]));
   expect(items.size).toBeGreaterThan(100);

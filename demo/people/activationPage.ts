@@ -1,5 +1,5 @@
 import { directionOf, type Locale } from '../catalogue/texts';
-import type { Labels } from '../texts/english';
+import type { Labels } from '../labels/english';
 
 interface Look {
   locale: Locale;

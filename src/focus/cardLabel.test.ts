@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { labels } from '../../demo/texts/labels';
+import { labels } from '../../demo/labels/labels';
 import { $translation, translate } from '../localisation/service';
 import { cardLabelOf } from './cardLabel';
 
