@@ -20,6 +20,10 @@ const layout = (
   from: Space['from'] = 'middle',
 ): Layout => ({ focus, box, align, from, people });
 
+/** For a picture without lettering. */
+const untitled = (focus: number, people?: Layout['people']) =>
+  layout(focus, [0, 0, 0, 0], 'left', people);
+
 type Layouts = readonly [Layout, ...Layout[]];
 
 /** Clients lay their own texts over the lower third of a card and badges over its top right corner. */
@@ -48,33 +52,23 @@ const square: Layouts = [
   layout(0.62, [0.08, 0.08, 0.72, 0.4], 'left', 0, 'top'),
 ];
 
-/** Without lettering the subject moves about more freely. */
+/** On its own the subject moves about more freely. */
 const still: Layouts = [
-  layout(0.5, [0, 0, 0, 0], 'left'),
-  layout(0.64, [0, 0, 0, 0], 'left', 1),
-  layout(0.36, [0, 0, 0, 0], 'left'),
-  layout(0.6, [0, 0, 0, 0], 'left'),
-  layout(0.42, [0, 0, 0, 0], 'left', 2),
+  untitled(0.5),
+  untitled(0.64, 1),
+  untitled(0.36),
+  untitled(0.6),
+  untitled(0.42, 2),
 ];
 
 /** Over a fight night the client writes at the left, and lists the fights at the right. */
-const fights: Layouts = [layout(0.42, [0, 0, 0, 0], 'left')];
+const fights: Layouts = [untitled(0.42)];
 
 /** The client writes beside a background, or over its left half. */
-const background: Layouts = [
-  layout(0.7, [0, 0, 0, 0], 'left'),
-  layout(0.72, [0, 0, 0, 0], 'left', 1),
-  layout(0.68, [0, 0, 0, 0], 'left'),
-  layout(0.7, [0, 0, 0, 0], 'left', 2),
-];
+const background: Layouts = [untitled(0.7), untitled(0.72, 1), untitled(0.68), untitled(0.7, 2)];
 
 /** The client writes over the left half of a hero, and a little further with large letters. */
-const hero: Layouts = [
-  layout(0.77, [0, 0, 0, 0], 'left'),
-  layout(0.77, [0, 0, 0, 0], 'left', 1),
-  layout(0.76, [0, 0, 0, 0], 'left'),
-  layout(0.79, [0, 0, 0, 0], 'left', 2),
-];
+const hero: Layouts = [untitled(0.77), untitled(0.77, 1), untitled(0.76), untitled(0.79, 2)];
 
 /** With the title as lettering, as a still without it, or with room for a client's own words. */
 export type Use = 'lettered' | 'still' | 'fights' | 'background' | 'hero';
