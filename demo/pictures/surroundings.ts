@@ -1,0 +1,132 @@
+import { mix } from './colour';
+import { flesh } from './figure';
+import { box, circle, curve, lines, type Point } from './path';
+import { ground, type Place } from './place';
+
+/** Where an athlete is: points are hundredths of the athlete's height, from the feet. */
+export interface Spot {
+  x: number;
+  foot: number;
+  unit: number;
+  at: (point: Point) => Point;
+}
+
+export type Draw = (place: Place, spot: Spot) => void;
+
+/** The top of a hill, with its edge in the light. */
+export const hill: Draw = (place, { x, foot }) => {
+  const { drawing, tones } = place;
+  const rise = (at: number) => foot + ((at - x) / 1000) ** 2 * 90;
+  drawing.fill(ground(place, rise), mix(tones.glow, tones.horizon, 0.4));
+  drawing.fill(
+    ground(place, (at) => rise(at) + 9),
+    drawing.down([mix(tones.near, tones.sky, 0.22), tones.near]),
+  );
+};
+
+export const stairs: Draw = ({ drawing, tones }, { at }) => {
+  const steps: Point[] = [];
+  for (let step = -12; step < 12; step++) {
+    steps.push(at([step * 26 + 3, step * 9]), at([step * 26 + 3, step * 9 + 9]));
+  }
+  const edge = lines(steps, '');
+  drawing.fill(
+    `${edge}V${drawing.height * 2}H-3000z`,
+    drawing.down([mix(tones.near, tones.sky, 0.35), tones.near]),
+  );
+  drawing.line(edge, mix(tones.glow, tones.horizon, 0.4), 7);
+};
+
+/** An artificial wall with its holds. */
+export const climbingWall: Draw = ({ drawing, tones, dice }, { x, unit }) => {
+  const chance = dice.for('holds');
+  const half = 62 * unit;
+  drawing.fill(
+    box(x - half, 0, half * 2, drawing.height),
+    drawing.across([mix(tones.horizon, tones.near, 0.25), mix(tones.sky, tones.near, 0.5)]),
+  );
+  drawing.line(
+    `M${Math.round(x)} 0V${drawing.height}`,
+    mix(tones.sky, tones.near, 0.6),
+    5,
+    'opacity=".6"',
+  );
+  const holds = ['', '', ''];
+  for (let index = 0; index < 30; index++) {
+    const [across, down] = [chance.between(-0.88, 0.88), (index + chance.next()) / 30];
+    holds[index % 3] += circle(x + across * half, down * drawing.height, chance.between(9, 21));
+  }
+  [tones.accent, '#ffffff', '#e2382f'].forEach((colour, index) => {
+    drawing.fill(holds[index] ?? '', colour);
+  });
+};
+
+export const water = ({ drawing, tones }: Place) =>
+  drawing.down([
+    mix('#2f9db0', tones.glow, 0.3),
+    mix('#12607c', tones.sky, 0.25),
+    mix(tones.zenith, tones.near, 0.5),
+  ]);
+
+/** A wave that breaks behind whoever rides it. */
+export const breaker: Draw = (place, { at }) => {
+  const { drawing } = place;
+  const back: Point[] = [
+    [-420, -20],
+    [-230, -8],
+    [-150, 44],
+    [-104, 92],
+    [-66, 104],
+    [-36, 92],
+    [-27, 74],
+  ];
+  const face: Point[] = [
+    [-27, 74],
+    [-48, 82],
+    [-70, 68],
+    [-76, 42],
+    [-62, 16],
+    [-30, 1],
+    [20, -7],
+    [90, -6],
+    [420, -14],
+  ];
+  drawing.fill(
+    `${curve([...back, ...face.slice(1)].map(at), '')}V${drawing.height}H-3000z`,
+    water(place),
+  );
+  drawing.line(curve(back.slice(3).map(at), ''), '#ffffff', 16, 'stroke-linecap="round"');
+};
+
+export const surfboard: Draw = ({ drawing, tones }, { at }) =>
+  drawing.fill(
+    flesh(
+      [
+        [-44, 4, 0.6],
+        [-8, 0, 3.4],
+        [28, -2, 3],
+        [52, 2, 0.6],
+      ],
+      at,
+    ),
+    tones.accent,
+  );
+
+/** High above the sea, from one side of the picture to the other. */
+export const bridge: Draw = ({ drawing, tones }, { at }) => {
+  const deck = at([0, 116])[1];
+  const piers = [-92, 92].map((px) => box(at([px, 0])[0] - 26, deck, 52, drawing.height));
+  drawing.fill(
+    box(-20, deck, drawing.width + 40, 30) +
+      box(-20, deck - 40, drawing.width + 40, 6) +
+      piers.join(''),
+    mix(tones.near, tones.sky, 0.2),
+  );
+};
+
+export const pairOfSkis: Draw = ({ drawing, tones }, { at }) => {
+  const skis = [0, 6].map((drop) =>
+    lines([at([-40, -12 - drop]), at([60, 20 - drop]), at([70, 27 - drop])], ''),
+  );
+  drawing.line(skis.join(''), tones.accent, 13, 'stroke-linecap="round" stroke-linejoin="round"');
+};
