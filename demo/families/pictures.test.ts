@@ -120,10 +120,14 @@ test('every title of the catalogue is drawn as light, well-formed pictures', () 
 const covered = { hero: [1, 0.9, 0.65, 0.35, 0.1, 0, 0, 0], 'hero-rtl': [1, 0, 0, 0] };
 const page = [10, 13, 18];
 
+const pixelsOf = (picture: Sharp) =>
+  picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
+
 /** Of white on the worst place that words may reach, large ones, too. */
-async function contrastUnderWords(picture: Sharp, steps = covered.hero) {
-  const { data, info } = await picture.removeAlpha().raw().toBuffer({ resolveWithObject: true });
-  const { width, height } = info;
+function contrastUnderWords(
+  { data, info: { width, height } }: Awaited<ReturnType<typeof pixelsOf>>,
+  steps = covered.hero,
+) {
   let lightest = 0;
   for (let x = 0; x < width * 0.55; x++) {
     const place = (x / width) * (steps.length - 1);
@@ -152,8 +156,9 @@ test('the words of each hero can be read, whatever is on', async () => {
   const pictures = [...items.values()].map(async ({ kind, id, title }) => {
     const picture = titlePicture(kind, String(id), 'hero');
     const svg = picture?.draw(picture.ratio).svg({ width: 192, height: 108 }) ?? '';
+    const pixels = await pixelsOf(sharp(Buffer.from(svg)));
     for (const [name, steps] of Object.entries(covered)) {
-      const contrast = await contrastUnderWords(sharp(Buffer.from(svg)), steps);
+      const contrast = contrastUnderWords(pixels, steps);
       expect(contrast, `${title}, ${name}`).toBeGreaterThan(4.5);
     }
   });
@@ -172,10 +177,9 @@ test.each([
   expect(background).toMatchObject({ gradientLeft: !isMirrored, gradientRight: isMirrored });
   const address = background.imageUrl.replace('original', '192x108');
   const picture = sharp(Buffer.from(await (await fetch(address)).arrayBuffer()));
-  const [there = 0, opposite = 0] = await Promise.all(
-    [isMirrored, !isMirrored].map((isSo) => contrastUnderWords(picture.clone().flop(isSo))),
-  );
-  expect(there).toBeGreaterThan(1.2 * opposite);
+  const contrastAt = async (isRight: boolean) =>
+    contrastUnderWords(await pixelsOf(picture.clone().flop(isRight)));
+  expect(await contrastAt(isMirrored)).toBeGreaterThan(1.2 * (await contrastAt(!isMirrored)));
 });
 
 test('fights are drawn in a ring, live and from the archive', () => {
