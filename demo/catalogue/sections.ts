@@ -1,10 +1,10 @@
-import { channels } from './channels';
 import type { Section } from './model';
 import { browse } from './sections/browse';
 import { childrensHome } from './sections/childrensHome';
 import { documentary } from './sections/documentary';
 import { film } from './sections/film';
 import { food } from './sections/food';
+import { guide } from './sections/guide';
 import { home } from './sections/home';
 import { kids } from './sections/kids';
 import { music } from './sections/music';
@@ -13,29 +13,9 @@ import { schedule } from './sections/schedule';
 import { series } from './sections/series';
 import { sport } from './sections/sport';
 import { wall } from './sections/wall';
-import { texts, translated } from './texts';
 
 /** `zone` is the time zone in which the days of a schedule begin. */
 type SectionMaker = (now: number, zone: string) => Omit<Section, 'name'>;
-
-const guide: SectionMaker = () => ({
-  title: texts.guide,
-  heroes: [],
-  rows: [
-    {
-      exid: 'guide-channels',
-      name: translated(
-        'All channels',
-        'Alle Sender',
-        'Toutes les chaînes',
-        'كل القنوات',
-        'すべてのチャンネル',
-      ),
-      type: 'EPG',
-      items: channels,
-    },
-  ],
-});
 
 const sections: Record<string, SectionMaker> = {
   home,
