@@ -16,27 +16,33 @@ function tellAccounts({ email, password, withPin, withoutProfiles, withPlan }) {
   );
 }
 
+const isFollowing = process.argv.includes('--dev');
+
 try {
-  if (process.argv.includes('--dev')) {
-    const { createServer } = await import('vite');
+  const { createServer, runnerImport } = await import('vite');
+  let signIn;
+  if (isFollowing) {
     const server = await createServer({ server: { port, strictPort: true } }).catch(({ message }) =>
       stop(message),
     );
     await server.listen();
     console.log(`KTX TV is at http://localhost:${port} and follows the source`);
+    signIn = (await server.ssrLoadModule('/demo/people/accounts.ts')).demoSignIn();
   } else {
-    const { runnerImport } = await import('vite');
     const { buildClient } = await import('./build.mjs');
-    const { isRelease } = (await runnerImport('./config/environment.ts')).module;
     const { startDemo } = (await runnerImport('./demo/server.ts')).module;
     // No other start has this port, and so nobody else builds into this folder.
     const root = `node_modules/.cache/ktx-tv/port-${port}`;
-    const { signIn } = await startDemo({ port, root, build: buildClient });
+    ({ signIn } = await startDemo({ port, root, build: buildClient }));
     console.log(`KTX TV is at http://localhost:${port}`);
-    if (!isRelease(process.env)) tellAccounts(signIn);
   }
+  const { isRelease } = (await runnerImport('./config/environment.ts')).module;
+  if (!isRelease(process.env)) tellAccounts(signIn);
 } catch (error) {
-  if (isTaken(error)) stop(`Port ${port} is taken; choose another one: PORT=8090 npm start`);
+  if (isTaken(error)) {
+    const command = isFollowing ? 'run dev' : 'start';
+    stop(`Port ${port} is taken; choose another one: PORT=8090 npm ${command}`);
+  }
   if (error.code === 'EACCES') stop(`Port ${port} is not allowed here; choose one above 1023.`);
   throw error;
 }
