@@ -12,7 +12,7 @@ const written: Omit<SectionLink, 'kind' | 'title'>[] = [
       'كل ما لدينا، رفًا بعد رف.',
       'すべての作品を、棚ごとに。',
     ),
-    art: { scene: 'stage', light: 'night', lettering: 'serif' },
+    art: { scene: 'road', light: 'dusk', lettering: 'serif' },
   },
   {
     id: 802,
@@ -36,7 +36,7 @@ const written: Omit<SectionLink, 'kind' | 'title'>[] = [
       'ارفع الصوت، أو اجلس بهدوء تام.',
       '音量を上げるか、じっと耳を澄ますか。',
     ),
-    art: { scene: 'city', light: 'neon', lettering: 'condensed' },
+    art: { scene: 'stage', light: 'neon', lettering: 'condensed' },
   },
   {
     id: 804,

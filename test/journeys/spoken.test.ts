@@ -73,7 +73,7 @@ test('a guest hears of an event what its card shows, also once it has begun', as
   // More of them are drawn then.
   await set.press('ArrowRight');
   // It needs a plan, which its card keeps to itself.
-  const fight = 'button Thornfield Fight Night: Falk v Okoro, 7:30 PM 11/13/2027';
+  const fight = 'button Thornfield Fight Night: Thorne v Tran-Ellis, 7:30 PM 11/13/2027';
   const shown = (...events: string[]) => expect.arrayContaining([...events, fight]);
   await expect.poll(() => heard(set)).toEqual(shown('button Ferro v Imani, 5:10 PM 11/13/2027'));
   await set.page.clock.runFor(6 * 60_000);
