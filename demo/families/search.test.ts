@@ -48,6 +48,16 @@ test.each([
   });
 });
 
+test.each([
+  ['Krimi', 'The Corran Files'],
+  ['Hafenstadt', 'The Long Tide'],
+  ['روبوت', 'Button and Moss'],
+])('%s finds what is described with it to whoever reads that language', async (query, title) => {
+  const { search } = await searchForTest();
+  const { hits } = await search({ query, hitsPerPage: 100 });
+  expect(hits.map((hit: { title: string }) => hit.title)).toContain(title);
+});
+
 test('what the title says goes before what is said about it', async () => {
   const { search } = await searchForTest();
   const [show] = series;

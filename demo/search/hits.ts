@@ -1,8 +1,8 @@
 import { ageOf, americanRatings } from '../catalogue/ages';
 import { eventsStarting, liveEventsAt } from '../catalogue/events';
-import type { Sport } from '../catalogue/genres';
+import { type Genre, genres, type Sport } from '../catalogue/genres';
 import type { Item, LiveEvent, Video } from '../catalogue/model';
-import { locales } from '../catalogue/texts';
+import { locales, type Translated } from '../catalogue/texts';
 import { films, playlists, series } from '../catalogue/titles';
 import { DAY } from '../core/clock';
 import { type Place, publicRecordOf } from '../records/publicRecords';
@@ -14,36 +14,47 @@ interface Entry {
   text: Searchable;
 }
 
+/** "die" is a word in English, and in each German text. */
+const isTelling = (word: string) => word.length > 4;
+
+/** Texts are found by what they say in any language. */
+function wordsInAll(text: Translated): string[] {
+  const { en_US, ...others } = text;
+  return [...wordsOf(en_US), ...wordsOf(Object.values(others).join(' ')).filter(isTelling)];
+}
+
+const namesOf = (kinds: readonly Genre[]) => kinds.flatMap((kind) => Object.values(genres[kind]));
+
 const entryOf = (item: Item, about: (string | undefined)[] = []): Entry => ({
   item,
   text: {
     title: wordsOf(item.title),
     about: wordsOf(about.join(' ')),
-    description: wordsOf(item.description.en_US),
+    description: wordsInAll(item.description),
   },
 });
 
 const videoEntry = (video: Video, ...about: string[]) =>
-  entryOf(video, [...about, ...video.genres, ...(video.tags ?? []), String(video.year)]);
+  entryOf(video, [...about, ...namesOf(video.genres), ...(video.tags ?? []), String(video.year)]);
 
 /** What viewers type who look for a sport under another name. */
 const alsoCalled: Partial<Record<Sport, string>> = { 'Mixed martial arts': 'boxing fights MMA' };
 
 const eventEntry = (event: LiveEvent) =>
   entryOf(event, [
-    event.sport,
+    ...namesOf(event.sport ? [event.sport] : []),
     event.sport && alsoCalled[event.sport],
     event.league,
     ...(event.bouts ?? []).map(({ title }) => title),
   ]);
 
 const recorded: Entry[] = [
-  ...series.map((one) => entryOf(one, one.genres)),
+  ...series.map((one) => entryOf(one, namesOf(one.genres))),
   ...films.map((film) => videoEntry(film)),
   ...playlists.map((playlist) => entryOf(playlist)),
   ...series.flatMap((one) =>
     one.seasons.flatMap((season) => [
-      entryOf(season, [one.title, ...one.genres]),
+      entryOf(season, [one.title, ...namesOf(one.genres)]),
       ...season.episodes.map((episode) => videoEntry(episode, one.title)),
     ]),
   ),
