@@ -228,7 +228,7 @@ export function sea(place: Place) {
   if (hasShips && view === 'steamer') steamer(place, x, horizon + 26, chance.between(190, 270));
   if (view === 'lighthouse') lighthouse(place, chance, isBackdrop ? width - x : x, horizon);
   if (view === 'waves') {
-    if (hasShips) steamer(place, x, horizon + 90, 230);
+    if (hasShips) steamer(place, x, horizon + 34, 230);
     breakers(place, chance, horizon);
   }
   if (isStormy) rain(place);
