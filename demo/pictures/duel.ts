@@ -70,7 +70,9 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       [edge, height],
     ]),
   );
-  const y = height * (isTall ? 0.35 : 0.34);
+  // Clients lay a date over the top of a wide card, and its title over the foot.
+  const level = isTall ? 0.35 : 0.41;
+  const y = height * level;
   const places = [0.26, 0.74].map((part) => part * width);
   const worn = coloursOf(sides);
 
@@ -96,10 +98,10 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
       drawing.fill(rays, '#ffffff', 'opacity=".08"');
       if (isOfTeams) return;
       const person = { ...contestant(side), cloth: colour };
-      const tall = isTall ? 400 : 430;
+      const tall = isTall ? 400 : 330;
       portrait(drawing, tones, { person, x, y, height: tall, light: index ? 1 : -1, tint: 0.1 });
     });
-    if (isOfTeams) crest(drawing, side, shirts, { x, y, size: isTall ? 420 : 400 });
+    if (isOfTeams) crest(drawing, side, shirts, { x, y, size: isTall ? 420 : 330 });
   });
   drawing.line(
     `M${Math.round(border(height * 0.12))} ${Math.round(height * 0.12)}L${Math.round(border(height))} ${height}`,
@@ -110,8 +112,10 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
   if (!isOfTeams) {
     drawing.cover(
       drawing.down([
-        [0.4, tones.near, 0],
-        [0.66, tones.near, 0.8],
+        [level + 0.05, tones.near, 0],
+        [level + 0.31, tones.near, 0.8],
+        // Where the shoulders end.
+        [level + 0.48, tones.near],
       ]),
     );
   }
@@ -128,7 +132,7 @@ export function duel(drawing: Drawing, tones: Tones, contest: Duel, isNamed: boo
   const names = sides.map((side, index) =>
     letter(side, 'tall', {
       x: (places[index] ?? middle) - width * 0.21,
-      y: height * 0.57,
+      y: height * (level + 0.22),
       width: width * 0.42,
       height: isTall ? 200 : 124,
       align: 'middle',
