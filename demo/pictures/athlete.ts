@@ -3,6 +3,7 @@ import { figure, flesh } from './figure';
 import { circle } from './path';
 import { ground, type Place, silhouette } from './place';
 import type { PoseName } from './poses';
+import { showJumper } from './showJumper';
 import {
   breaker,
   bridge,
@@ -75,12 +76,13 @@ const outdoors: readonly [words: RegExp, draw: Draw][] = [
   [/\bswim/i, swimmer],
   [/\bdive\b/i, all(bridge, diver)],
   [/climbing/i, all(climbingWall, inPose('climbing', 12))],
+  [/show jumping/i, all(hill, showJumper)],
   [/ski jumping/i, all(inPose('flying'), pairOfSkis)],
   [/stair/i, all(stairs, inPose('running', 4))],
   [/\brun\b|ultra|orienteering/i, all(hill, inPose('running', 12))],
 ];
 
-/** Who does a sport in the open, unless boats, dogs or horses do it. */
+/** Who does a sport in the open, unless boats or dogs do it. */
 export function athleteIn(title: string, sport?: Sport): Draw | undefined {
   if (sport === 'Cycling') return cyclist;
   if (sport !== 'Outdoor sports') return undefined;
