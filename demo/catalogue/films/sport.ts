@@ -56,22 +56,6 @@ export const sport = filmsOf('Sport', [
     tags: ['award-winner', 'true-story', 'boxing'],
   },
   {
-    id: 1804,
-    title: 'Half a Wheel',
-    description: translated(
-      'Two sprinters, one bend, and a rivalry that is measured in thousandths of a second.',
-      'Zwei Sprinter, eine Kurve und eine Rivalität, die in Tausendstelsekunden gemessen wird.',
-      'Deux sprinteurs, un virage et une rivalité qui se mesure en millièmes de seconde.',
-      'متسابقا سرعة ومنعطف واحد ومنافسة تقاس بأجزاء من ألف من الثانية.',
-      'スプリンターが2人、カーブがひとつ。そして、1000分の1秒で測るライバル関係。',
-    ),
-    art: { scene: 'road', light: 'day', lettering: 'condensed' },
-    genres: ['Documentary'],
-    minutes: 83,
-    year: 2022,
-    rating: '0',
-  },
-  {
     id: 1805,
     title: 'When the Lake Freezes',
     description: translated(
@@ -87,5 +71,21 @@ export const sport = filmsOf('Sport', [
     year: 2024,
     rating: '0',
     tags: ['rainy-day', 'true-story'],
+  },
+  {
+    id: 1804,
+    title: 'Half a Wheel',
+    description: translated(
+      'Two sprinters, one bend, and a rivalry that is measured in thousandths of a second.',
+      'Zwei Sprinter, eine Kurve und eine Rivalität, die in Tausendstelsekunden gemessen wird.',
+      'Deux sprinteurs, un virage et une rivalité qui se mesure en millièmes de seconde.',
+      'متسابقا سرعة ومنعطف واحد ومنافسة تقاس بأجزاء من ألف من الثانية.',
+      'スプリンターが2人、カーブがひとつ。そして、1000分の1秒で測るライバル関係。',
+    ),
+    art: { scene: 'arena', light: 'day', lettering: 'condensed' },
+    genres: ['Track cycling', 'Documentary'],
+    minutes: 83,
+    year: 2022,
+    rating: '0',
   },
 ]);
