@@ -88,6 +88,20 @@ test('a channel has a logo, and a programme a still', async () => {
   expect((await get(`programme/${programme?.id}/wide.svg`)).status).toBe(200);
 });
 
+test('a programme looks like the recording that it shows', () => {
+  const stillOf = (kind: string, id = 0) => {
+    const picture = titlePicture(kind, String(id), 'wide');
+    return picture?.draw(picture.ratio).svg({ width: 480, height: 270 });
+  };
+  const recorded = channels
+    .flatMap(({ id }) => programmesBetween(id, 0, 24 * HOUR))
+    .filter(({ vodId }) => vodId);
+  expect(recorded.length).toBeGreaterThan(20);
+  for (const { id, vodId, episode } of recorded) {
+    expect(stillOf('programme', id), episode).toBe(stillOf('video', vodId));
+  }
+});
+
 test('every picture and font that the settings and the menus name is there', async () => {
   const client = await demoForTest();
   await client.signInAsGuest();
@@ -208,8 +222,8 @@ test('sports in the open show who does them', () => {
     ['Cycling', 'Outdoor sports'].includes(sport),
   );
   const unseen = days.filter(({ sport, title }) => !athleteIn(title, sport));
-  // Boats, dogs and horses do these.
-  const others = /Regatta|Dogs|Show Jumping/;
+  // Boats and dogs do these.
+  const others = /Regatta|Dogs/;
   expect(unseen.map(({ title }) => title).filter((title) => !others.test(title))).toEqual([]);
   expect(days.length).toBeGreaterThan(unseen.length + 15);
 });

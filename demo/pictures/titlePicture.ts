@@ -99,6 +99,8 @@ const stations: Record<string, (id: string) => Broadcaster | undefined> = {
 /** A picture of a title by the names in its address: "video", "1001", "poster". */
 export function titlePicture(kind: string, id: string, name: string): Picture | undefined {
   if (kind === 'fighter') return fighterPicture(id, name);
+  const recording = kind === 'programme' && programmeById(id)?.vodId;
+  if (recording) return titlePicture('video', String(recording), name);
   if (name === 'logo') {
     const station = Object.hasOwn(stations, kind) ? stations[kind]?.(id) : undefined;
     return station && { ...shaped(channelLogo(station)), title: station.title };
