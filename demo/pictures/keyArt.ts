@@ -44,6 +44,17 @@ function shadeForWords(drawing: Drawing, tones: Tones) {
   );
 }
 
+/** Clients write over the lower half of a cover: brings what stands at the horizon above it. */
+function lifted(drawing: Drawing, tones: Tones, draw: () => void) {
+  drawing.group(`transform="translate(0 ${Math.round(drawing.height * -0.2)})"`, draw);
+  drawing.cover(
+    drawing.down([
+      [0.5, tones.near, 0],
+      [0.78, tones.near],
+    ]),
+  );
+}
+
 /** Where sports take place that would not be known elsewhere. */
 const sceneOf: Partial<Record<Sport, Art['scene']>> = {
   Motorsport: 'road',
@@ -64,7 +75,7 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
   const drawing = canvasFor(ratio);
   const { width, height } = drawing;
   const tones = tonesOf(art.light, turn);
-  const isCard = use === 'lettered' || use === 'still';
+  const isCard = use === 'lettered' || use === 'still' || use === 'cover';
   const contest = isCard ? duelIn(motif) : undefined;
   if (contest) {
     duel(drawing, tones, contest, use === 'lettered');
@@ -92,7 +103,9 @@ export function keyArt(motif: Motif, use: Use, ratio: number): Drawing {
     subject,
   };
 
-  scenes[scene](place);
+  const draw = () => scenes[scene](place);
+  if (use === 'cover' && !isFilled && !place.isBackdrop) lifted(drawing, tones, draw);
+  else draw();
   // A second person would make the picture of a crowded scene too heavy.
   if (people) cast(place, motif.story, drawing.weight > 6500 ? 1 : people);
   if (outdoors) athlete(place, outdoors);

@@ -71,7 +71,7 @@ const background: Layouts = [untitled(0.7), untitled(0.72, 1), untitled(0.68), u
 const hero: Layouts = [untitled(0.77), untitled(0.77, 1), untitled(0.76), untitled(0.79, 2)];
 
 /** With the title as lettering, as a still without it, or with room for a client's own words. */
-export type Use = 'lettered' | 'still' | 'fights' | 'background' | 'hero';
+export type Use = 'lettered' | 'still' | 'cover' | 'fights' | 'background' | 'hero';
 
 interface Wanted {
   /** Width to height. */
@@ -85,7 +85,7 @@ interface Wanted {
 /** A layout that suits the picture; titles that follow each other get different ones. */
 export function layoutFor({ ratio, use, isFilled, turn }: Wanted): Layout {
   const lettered = ratio > 1.2 ? wide : ratio > 0.8 ? square : poster;
-  const choices = { lettered, still, fights, background, hero }[use];
+  const choices = { lettered, still, cover: still, fights, background, hero }[use];
   const fitting = choices.filter(
     ({ people, align }) => !isFilled || (people === 0 && (align !== 'middle' || ratio <= 1.2)),
   );

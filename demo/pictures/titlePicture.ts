@@ -19,7 +19,7 @@ const wide = 16 / 9;
 const formats: Record<string, Format> = {
   wide: { ratio: wide },
   poster: { ratio: 2 / 3 },
-  cover: { ratio: 1 },
+  cover: { ratio: 1, use: 'cover' },
   background: { ratio: wide, use: 'background' },
   hero: { ratio: wide, use: 'hero' },
   /** For languages that are read from the right. */
@@ -111,7 +111,7 @@ export function titlePicture(kind: string, id: string, name: string): Picture | 
   const { motif, isLettered } = found;
   // Over these, clients write the title themselves.
   const isTitled = kind === 'video' || (kind === 'event' && !motif.logo);
-  const isBare = name === 'cover' || (name === 'wide' && isTitled);
+  const isBare = name === 'wide' && isTitled;
   const bare = motif.fighters && name === 'wide' ? 'fights' : 'still';
   const { use = isLettered && !isBare ? 'lettered' : bare, ...shape } = format;
   return { ...shape, draw: (ratio) => keyArt(motif, use, ratio), title: motif.title };
