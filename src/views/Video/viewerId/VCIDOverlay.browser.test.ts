@@ -93,8 +93,7 @@ test('the service shows the id over a channel, and it stays there beside the con
   publish(set.demo.world, channelOf('vcid'), '{"position":"BOTTOM_LEFT","duration":60}');
   const id = set.page.getByTestId('viewer-id');
   const place = await id.locator('[dir]').boundingBox();
-  await set.press('ArrowDown', 'ArrowDown', 'ArrowLeft');
-  expect(await set.focus()).toBe('PLAYER_CONTROL_REWIND');
+  await goOnTo('PLAY_PAUSE', 'ArrowDown', set);
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);
   await set.page.locator('[data-shown=false]').waitFor();
   expect(await id.locator('[dir]').boundingBox()).toEqual(place);
