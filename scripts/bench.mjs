@@ -104,19 +104,17 @@ async function openCard(page) {
   await page.waitForSelector('[data-focus-key$=play]:focus');
 }
 
-/** The page of a series, from its card on Home. */
-async function openTitle(page) {
+/** The page of the first title in a row of Home. */
+async function openFirst(row, page) {
   const focused = (part) =>
     page.evaluate((part) => document.activeElement?.dataset.focusKey?.includes(part), part);
-  while (!(await focused('home-series'))) await goDown(page, 1);
+  while (!(await focused(`-home-${row}-`))) await goDown(page, 1);
   await openCard(page);
-  await page.waitForTimeout(2000);
 }
 
 /** The chapters of a film that plays. */
 async function openChapters(page) {
-  await goDown(page, 3);
-  await openCard(page);
+  await openFirst('new', page);
   await page.keyboard.press('Enter');
   await page.waitForSelector('[data-focus-key=PLAYER_CONTROL_ANNOTATION]', { state: 'attached' });
   for (const key of ['ArrowDown', 'ArrowDown', 'ArrowRight', 'ArrowRight', 'ArrowRight']) {
@@ -222,8 +220,7 @@ async function timeFilms(addresses, rounds) {
   for (let round = 0; round < rounds; round++) {
     for (const [index, address] of addresses.entries()) {
       const { page, close } = await open(1, 'home', address);
-      await goDown(page, 3);
-      await openCard(page);
+      await openFirst('new', page);
       times[index].push(await timePlayback(page));
       await close();
     }
@@ -295,7 +292,8 @@ const slowHome = await open(SLOWDOWN);
 print(`Start to a focused card, slowed ${SLOWDOWN}×`, slowHome.start, 'ms', '');
 const guide = await open(SLOWDOWN, 'guide');
 const title = await open(SLOWDOWN);
-await openTitle(title.page);
+await openFirst('series', title.page);
+await title.page.waitForTimeout(2000);
 console.log(`\nKey press to the screen, slowed ${SLOWDOWN}×: median and 95th percentile`);
 await comparePages(
   [
