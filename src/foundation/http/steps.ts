@@ -21,7 +21,10 @@ export interface RequestOptions {
   useErrorMiddlewares?: boolean;
   /** Set by the client: names the call while it runs. */
   clientRequestId?: string;
-  /** Set by the client: the number of the session that asks. */
+  /**
+   * Number of the session that the request belongs to (`$tokens.session`), by default the current one.
+   * Pass the number explicitly when a request waits before it is sent.
+   */
   session?: number;
 }
 type QueryValue = string | number | boolean;

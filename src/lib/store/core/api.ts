@@ -6,7 +6,8 @@ import { DependencyManager } from './DependencyManager';
 export const replaceApiVersion = (url: string, version?: string): string =>
   url && version ? url.replace(/\/v\d/, `/${version}`) : url;
 
-interface Options extends Pick<RequestOptions, 'queryParams' | 'useAuth' | 'user' | 'timeout'> {
+interface Options
+  extends Pick<RequestOptions, 'queryParams' | 'useAuth' | 'user' | 'session' | 'timeout'> {
   /** The version that answers this path, where it is not the client's own. */
   version?: 'v1' | 'v3' | 'v4';
 }
