@@ -1,6 +1,6 @@
 import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
 import { Reasons } from './messages';
-import { isFor, LONGEST_WAIT, type Order, type Orders, type Sale } from './Orders';
+import { CHECKOUT_TIMEOUT_MS, isFor, type Order, type Orders, type Sale } from './Orders';
 
 /** The store may tell of a purchase only after it has answered the request. */
 const PATIENCE = 5000;
@@ -38,7 +38,7 @@ export class Checkout {
 
   /** Gives what the store has sold. What it sells after the longest wait has to be taken up by others. */
   run(askStore: () => Promise<void>): Promise<Required<Sale>> {
-    return within(LONGEST_WAIT, this.outcomeOf(askStore), Reasons.UNANSWERED);
+    return within(CHECKOUT_TIMEOUT_MS, this.outcomeOf(askStore), Reasons.UNANSWERED);
   }
 
   /** Whatever becomes of the store's answer. */
@@ -77,7 +77,7 @@ export class Checkout {
     if (!sale) return undefined;
     if (sale.order !== order) await orders.drop(order);
     if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
-    const isServed = sale.order.state === 'granted' || sale.order.state === 'finished';
+    const isServed = sale.order.state === 'acknowledged' || sale.order.state === 'finished';
     return isServed ? undefined : sale;
   }
 }

@@ -13,7 +13,7 @@ const SETTLING_TIME = 1500;
 export const settling = () => new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
 
 /** Whether the buyer has the plan since then: the answers may be lost, and not the receipt. */
-async function hasOpened({ account, payload = '{}' }: Order): Promise<boolean> {
+async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> {
   const { id } = JSON.parse(payload);
   const statusIn = (entries: LicenceEntry[] = []) => {
     const entry = entries.find(({ licence }) => licence.id === id);
@@ -65,18 +65,18 @@ export class Deliveries {
       logError('sendTransactionReceipt', error);
       const failure = failureOf(error);
       const isForGood = isRefusedForGood(failure);
-      if (order.state !== 'opened' && !(await hasOpened(order))) {
-        if (isForGood) await this.orders.change(order, { state: 'refused' });
+      if (order.state !== 'unlocked' && !(await isUnlocked(order))) {
+        if (isForGood) await this.orders.change(order, { state: 'rejected' });
         return failure;
       }
       // Otherwise it has the receipt already, and only its answer was lost.
       if (!isForGood) {
-        await this.orders.change(order, { state: 'opened' });
+        await this.orders.change(order, { state: 'unlocked' });
         return undefined;
       }
     }
     const { transactionId } = purchase;
-    await this.orders.change(order, { transactionId, state: 'granted' });
+    await this.orders.change(order, { transactionId, state: 'acknowledged' });
     // The viewer need not wait for the store.
     this.finish(order, purchase);
     return undefined;

@@ -1,27 +1,30 @@
-import { $storage } from '../../foundation/storage';
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
+import { readOrders, writeOrders } from './storedOrders';
 
-/** What somebody has asked the set's store for. The client may end before the purchase does. */
+/** A request to buy a product in the billing store. It is persisted, since the client may end before the purchase does. */
 export interface Order {
   productId: string;
-  /** Whose it is: the store knows its customer, and nothing of the accounts on the set. */
+  /** The account that buys. The billing store only knows its own customer, who may share several accounts. */
   account: string;
-  /** What they asked for, as the service reads it. */
+  /** The purchase payload that goes to the service with the receipt. */
   payload?: string;
   placedAt: number;
-  /** What the store listed then, which cannot come from this order. */
+  /** Purchases that the billing store listed when the order was placed. They can't come from this order. */
   soldBefore?: string[];
-  /** Since the store has told of it. */
+  /** Set as soon as the billing store has reported the purchase. */
   transactionId?: string;
   /**
-   * Opened: the buyer has the plan, though the service has yet to say that it took the receipt.
-   * Granted: it has. The store gives the money back unless it hears of that.
-   * Refused: it never will, so that nobody asks again but the buyer.
+   * - `placed`: the billing store may have sold the product; the service doesn't have the receipt yet.
+   * - `unlocked`: the buyer has the plan, but the service hasn't confirmed the receipt. It is sent again.
+   * - `acknowledged`: the service has accepted the receipt. The billing store must still be notified,
+   *   or it refunds the purchase.
+   * - `finished`: the billing store has been notified.
+   * - `rejected`: the service will never accept the receipt. Only the buyer can have it sent again.
    */
-  state: 'open' | 'opened' | 'granted' | 'finished' | 'refused';
+  state: 'placed' | 'unlocked' | 'acknowledged' | 'finished' | 'rejected';
 }
 
-/** What somebody wants, before the store is asked for it. */
+/** What a viewer wants to buy, before the order is placed. */
 export type Wish = Pick<Order, 'productId' | 'account' | 'payload'>;
 
 /** Something that the store has sold, with the order on this set that it comes from, if any does. */
@@ -30,26 +33,18 @@ export interface Sale {
   order?: Order;
 }
 
-export const ORDERS_KEY = 'storeOrders';
-const SECOND_LOOK = 2000;
-/** Some viewers look for their card first. Nothing else can be done on the set meanwhile. */
-export const LONGEST_WAIT = 5 * 60_000;
-/** Nobody signs in and presses a plan so soon after somebody else. */
-const SECONDS = 20_000;
-/** The clock of the set may be ahead of the store's by so much. */
-const TOLERANCE = 10 * 60_000;
-/** Whoever pays at a counter does so within three days, or not at all. */
-const LIFETIME = 3 * 24 * 60 * 60_000;
-
-function isReadable(kept: unknown): kept is Order {
-  try {
-    const { productId, account, payload = '{}' } = kept as Order;
-    JSON.parse(payload);
-    return Boolean(productId && account);
-  } catch {
-    return false;
-  }
-}
+const RELIST_DELAY_MS = 2000;
+/** Time after which the viewer no longer waits for the billing store. Some look for their card first. */
+export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
+/**
+ * Difference between the clocks of the device and the billing store that is ignored. Nobody can sign in
+ * and order a plan so soon after somebody else.
+ */
+const CLOCK_JITTER_MS = 20_000;
+/** Time by which the device's clock may be ahead of the billing store's. */
+const MAX_CLOCK_LEAD_MS = 10 * 60_000;
+/** Time within which an order is paid at a counter, or not at all. */
+const ORDER_LIFETIME_MS = 3 * 24 * 60 * 60_000;
 
 /** Amazon's store may name the family of a subscription, and its term in the receipt alone. */
 function termOf({ transactionReceipt = '{}' }: StorePurchase): string | undefined {
@@ -68,11 +63,11 @@ const nameOf = ({ transactionId, productId }: StorePurchase) => firstOf(transact
 
 /** Whether something that was sold then may come from the order. Not every store says when it was. */
 const isTimely = ({ placedAt }: Order, soldAt: number) =>
-  !(soldAt < placedAt - TOLERANCE || soldAt > placedAt + LIFETIME);
+  !(soldAt < placedAt - MAX_CLOCK_LEAD_MS || soldAt > placedAt + ORDER_LIFETIME_MS);
 
-/** Whether its buyer waited for it then, if the clocks agree but for some seconds. */
+/** Whether the buyer was waiting for the order at this time, if both clocks agree but for some seconds. */
 const wasAwaited = ({ placedAt }: Order, soldAt: number) =>
-  !(soldAt < placedAt - SECONDS || soldAt > placedAt + LONGEST_WAIT);
+  !(soldAt < placedAt - CLOCK_JITTER_MS || soldAt > placedAt + CHECKOUT_TIMEOUT_MS);
 
 export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termOf(purchase);
@@ -99,10 +94,10 @@ export class Orders {
   async place(wish: Wish): Promise<Order> {
     await this.read();
     const isAlive = (order: Order) =>
-      order.state !== 'open' || order.transactionId || isTimely(order, Date.now());
+      order.state !== 'placed' || order.transactionId || isTimely(order, Date.now());
     this.all = this.all.filter(isAlive);
     const soldBefore = this.listed;
-    const order: Order = { ...wish, placedAt: Date.now(), soldBefore, state: 'open' };
+    const order: Order = { ...wish, placedAt: Date.now(), soldBefore, state: 'placed' };
     this.all.push(order);
     await this.write();
     return order;
@@ -126,7 +121,7 @@ export class Orders {
     let purchases = await list();
     if (purchases.length === 0 && (isAnyExpected || this.all.length > 0)) {
       // A store's list may be empty for a moment.
-      await new Promise((resolve) => setTimeout(resolve, SECOND_LOOK));
+      await new Promise((resolve) => setTimeout(resolve, RELIST_DELAY_MS));
       purchases = await list();
     }
     this.listed = purchases.map(nameOf);
@@ -157,21 +152,13 @@ export class Orders {
   }
 
   private read() {
-    this.reading ??= $storage
-      .get(ORDERS_KEY)
-      .then((kept) => {
-        // One that is broken must not cost the others.
-        this.all = JSON.parse(kept ?? '[]').filter(isReadable);
-      })
-      .catch((error) => console.warn('What was ordered before cannot be read', error));
+    this.reading ??= readOrders().then((orders) => {
+      this.all = orders;
+    });
     return this.reading;
   }
 
-  private async write() {
-    try {
-      await $storage.set(ORDERS_KEY, JSON.stringify(this.all));
-    } catch (error) {
-      console.warn('Orders are known for this run alone', error);
-    }
+  private write() {
+    return writeOrders(this.all);
   }
 }

@@ -3,7 +3,7 @@ import { showAlert } from '../../alerts/showAlert';
 import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
 import type { StoreError } from '../../platform/storeBilling';
-import { ORDERS_KEY } from './Orders';
+import { ORDERS_KEY } from './storedOrders';
 import { connected, enter, family, nameless, paid, pass, pending, plan, refusal } from './testing';
 
 vi.mock('../../alerts/showAlert');

@@ -123,7 +123,7 @@ export class Purchases {
       for (const { purchase, order } of await this.orders.sales()) {
         // Until the store has answered, this may be what it has sold to somebody else before.
         if (!order || this.checkoutOf(order)) continue;
-        if (order.state === 'granted') this.deliveries.finish(order, purchase);
+        if (order.state === 'acknowledged') this.deliveries.finish(order, purchase);
         else this.takeUp(order, purchase, false);
       }
     } catch (error) {
@@ -233,8 +233,8 @@ export class Purchases {
    */
   private async takeUp(order: Order, purchase: StorePurchase, isNews: boolean) {
     // Another account of the household must not get it.
-    const isNew = order.state === 'open';
-    const isDue = (isNew || order.state === 'opened') && order.account === accountHere();
+    const isNew = order.state === 'placed';
+    const isDue = (isNew || order.state === 'unlocked') && order.account === accountHere();
     if (!isDue || !purchase.transactionReceipt || this.deliveries.isUnderWay(order)) return;
     const { session } = $tokens;
     const failure = await this.deliveries.deliver(order, purchase);

@@ -15,11 +15,13 @@ const LAST_PURCHASES = 5;
 /** The second of two quick presses would close a message at once. */
 const LEAST_TIME = 1000;
 
-const isOpen = ({ order }: Sale) => order?.state === 'open';
+const isPlaced = ({ order }: Sale) => order?.state === 'placed';
 
 /** What the viewer has paid for and not got yet goes before all others. */
 const latestOf = (sales: Sale[]) =>
-  sales.sort((one, other) => Number(isOpen(other)) - Number(isOpen(one))).slice(0, LAST_PURCHASES);
+  sales
+    .sort((one, other) => Number(isPlaced(other)) - Number(isPlaced(one)))
+    .slice(0, LAST_PURCHASES);
 
 /** Gives viewers what they have paid for, wherever that was and whatever became of it. */
 export class Restoration {
@@ -86,10 +88,10 @@ export class Restoration {
     const { purchase } = sale;
     if (!purchase.transactionReceipt) return 'pending';
     const { productId } = purchase;
-    const boughtElsewhere: Order = { productId, account, placedAt: 0, state: 'open' };
+    const boughtElsewhere: Order = { productId, account, placedAt: 0, state: 'placed' };
     const order = sale.order ?? boughtElsewhere;
     // What was refused before may have been put right since.
-    const isOwn = isOpen(sale) || order.state === 'refused';
+    const isOwn = isPlaced(sale) || order.state === 'rejected';
     const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
     if (!failure) return 'taken';
     if (!isRefusedForGood(failure)) return 'failed';

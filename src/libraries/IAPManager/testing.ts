@@ -11,7 +11,7 @@ import { createAppStore } from '../../lib/store/store';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { purchaseManagerFor } from './IAPManager';
-import { ORDERS_KEY } from './Orders';
+import { ORDERS_KEY } from './storedOrders';
 
 /** How far the store is ahead of the set, in milliseconds. */
 export const storeClock = { lead: 0 };

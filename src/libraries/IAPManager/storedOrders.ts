@@ -1,0 +1,54 @@
+import { $storage } from '../../foundation/storage';
+import type { Order } from './Orders';
+
+export const ORDERS_KEY = 'storeOrders';
+/** The buyer's account by product, as earlier versions of the client stored it on the Xbox. */
+const XBOX_BUYERS_KEY = 'xboxBuyers';
+
+/** The states of an order by the names under which earlier versions of the client stored them. */
+const earlierStates: Partial<Record<string, Order['state']>> = {
+  open: 'placed',
+  opened: 'unlocked',
+  granted: 'acknowledged',
+  refused: 'rejected',
+};
+
+function isReadable(stored: unknown): stored is Order {
+  try {
+    const { productId, account, payload = '{}' } = stored as Order;
+    JSON.parse(payload);
+    return Boolean(productId && account);
+  } catch {
+    return false;
+  }
+}
+
+async function parse(key: string): Promise<unknown> {
+  try {
+    return JSON.parse((await $storage.get(key)) ?? 'null');
+  } catch (error) {
+    console.warn(`Earlier orders can't be read from ${key}`, error);
+    return null;
+  }
+}
+
+/** Reads the orders of earlier runs, the oldest first. Skips the ones that are broken. */
+export async function readOrders(): Promise<Order[]> {
+  const [stored, xboxBuyers] = await Promise.all([parse(ORDERS_KEY), parse(XBOX_BUYERS_KEY)]);
+  const soldOnXbox = Object.entries(xboxBuyers ?? {}).map(([productId, account]) => {
+    // The service may not have the receipt: "unlocked" sends it again without a message.
+    return { productId, account, placedAt: 0, state: 'unlocked' };
+  });
+  return [...soldOnXbox, ...(Array.isArray(stored) ? stored : [])]
+    .filter(isReadable)
+    .map((order) => ({ ...order, state: earlierStates[order.state] ?? order.state }));
+}
+
+export async function writeOrders(orders: Order[]) {
+  try {
+    await $storage.set(ORDERS_KEY, JSON.stringify(orders));
+    await $storage.remove(XBOX_BUYERS_KEY);
+  } catch (error) {
+    console.warn('Orders are only known until the client ends', error);
+  }
+}
