@@ -63,6 +63,12 @@ function findRoute(method: string, path: string) {
   return undefined;
 }
 
+/** The answer to a request that meets a fault. */
+function answerOf(status: number, body: unknown) {
+  if (typeof body === 'string') return Answer.page(status, body);
+  return body ? Answer.json(status, body) : new Refusal(status, 'Refused on purpose').answer;
+}
+
 const ownRoots = new Set(routes.map(({ path }) => segmentsOf(path)[1]));
 
 /**
@@ -126,9 +132,7 @@ export class DemoService {
     }
     let answer: Answer;
     if (fault?.status) {
-      answer = fault.body
-        ? Answer.json(fault.status, fault.body)
-        : new Refusal(fault.status, 'Refused on purpose').answer;
+      answer = answerOf(fault.status, fault.body);
     } else {
       const hangUp = new AbortController();
       response.on('close', () => hangUp.abort());

@@ -11,6 +11,10 @@ export class Answer {
   static json(status: number, body: unknown) {
     return new Answer(status, JSON.stringify(body), { 'Content-Type': 'application/json' });
   }
+
+  static page(status: number, html: string) {
+    return new Answer(status, html, { 'Content-Type': 'text/html; charset=utf-8' });
+  }
 }
 
 /** Thrown by a route: the request gets this status and these messages. */

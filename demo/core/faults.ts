@@ -5,7 +5,7 @@ export interface Fault {
   method?: string;
   /** Milliseconds before anything happens. */
   delay?: number;
-  /** Answer with this status, and `body` as JSON, instead of the real answer. */
+  /** Answer with this status and `body`, as JSON or, when it is a text, as a web page. */
   status?: number;
   body?: unknown;
   /** Close the connection without an answer. */

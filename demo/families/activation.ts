@@ -8,9 +8,6 @@ import { enterDeviceCode } from '../people/deviceCodes';
 import { accountWith } from '../people/signIn';
 import { realmDocument } from '../records/realmDocument';
 
-const html = (status: number, page: string) =>
-  new Answer(status, page, { 'Content-Type': 'text/html; charset=utf-8' });
-
 function lookFor(call: Call) {
   const locale = localeOf(call.headers);
   const { MAIN_TITLE: tenant = '', PRIMARY_COLOR: colour = '' } = realmDocument(call).settings;
@@ -27,7 +24,7 @@ export const activationRoutes = [
   forAnyone.get('/activate', (call) => {
     const emails = emailsOf(call);
     const pin = call.query.get('pin') ?? '';
-    return html(200, activationForm(lookFor(call), { pin, email: '', emails }));
+    return Answer.page(200, activationForm(lookFor(call), { pin, email: '', emails }));
   }),
 
   forAnyone.post('/activate', (call) => {
@@ -38,11 +35,11 @@ export const activationRoutes = [
     );
     try {
       enterDeviceCode(call.world, pin, accountWith(call.world, email, password));
-      return html(200, activationDone(look));
+      return Answer.page(200, activationDone(look));
     } catch (error) {
       if (!(error instanceof Refusal)) throw error;
       const problem = textOf(look.texts, error.message);
-      return html(
+      return Answer.page(
         error.status,
         activationForm(look, { pin, email, emails: emailsOf(call) }, problem),
       );

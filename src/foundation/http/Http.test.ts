@@ -20,6 +20,7 @@ const old = 'e30.e30.old';
 async function clientOf(
   refreshAnswer: () => Response | Promise<Response> = () =>
     json(200, { authorisationToken: 'new' }),
+  refuse = () => json(401, { messages: ['The token has expired'] }),
 ) {
   const storage = MemoryStorageProvider();
   const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: old, refresh: refreshToken };
@@ -29,9 +30,7 @@ async function clientOf(
   const driver = async (path: string, { body, headers = {} }: RequestOptions) => {
     sent.push({ path, body, headers });
     if (path.endsWith('/token/refresh')) return refreshAnswer();
-    return headers.Authorization === 'Bearer new'
-      ? json(200, { path })
-      : json(401, { messages: ['The token has expired'] });
+    return headers.Authorization === 'Bearer new' ? json(200, { path }) : refuse();
   };
   const tokens = new TokenKeeper(storage);
   await tokens.read();
@@ -154,15 +153,40 @@ test('a request without an answer ends with nothing', async () => {
   expect(await http.get('/content', { middlewares })).toBeUndefined();
 });
 
+const page = (status: number, html = '<html>Welcome to our hotel</html>') =>
+  new Response(html, { status, headers: { 'Content-Type': 'text/html; charset=utf-8' } });
+
 test.each([
-  [429, 'keeps'],
-  [500, 'keeps'],
-  [503, 'keeps'],
-  [400, 'ends'],
-  [401, 'ends'],
-  [403, 'ends'],
-])('a refresh that is answered with %i %s the session', async (status, outcome) => {
-  const { http, storage, tokens } = await clientOf(() => json(status, {}));
+  ['a web page with status 200 is', page(200), undefined],
+  ['a web page with status 403 is', page(403), undefined],
+  ['an empty HTML response is not', page(200, ''), { parsedData: '' }],
+  ['an empty JSON response is not', new Response('', json(200, '')), { parsedData: '' }],
+  ['an empty HTML response with status 403 is not', page(403, ''), { response: { status: 403 } }],
+])('%s treated as a missing answer', async (_, response, outcome) => {
+  const http = new Http({ storageProvider: MemoryStorageProvider(), driver: async () => response });
+  http.setMiddlewares({ errorMiddlewares: [http.refreshStep, errorMiddleware] });
+  const result = await http.post('/receipt').catch((error) => error);
+  if (outcome) expect(result).toMatchObject(outcome);
+  else expect(result).toBeUndefined();
+});
+
+test('a web page with status 401 makes the client renew the session', async () => {
+  const { http, refreshes } = await clientOf(undefined, () => page(401));
+  expect((await http.get('/content'))?.response.status).toBe(200);
+  expect(refreshes()).toHaveLength(1);
+});
+
+test.each([
+  ['status 429', 'keeps', json(429, {})],
+  ['status 500', 'keeps', json(500, {})],
+  ['status 503', 'keeps', json(503, {})],
+  ['a web page with status 401', 'keeps', page(401)],
+  ['a web page with status 403', 'keeps', page(403)],
+  ['status 400', 'ends', json(400, {})],
+  ['status 401', 'ends', json(401, {})],
+  ['status 403', 'ends', json(403, {})],
+])('a refresh that is answered with %s %s the session', async (_, outcome, answer) => {
+  const { http, storage, tokens } = await clientOf(() => answer.clone());
   const { session } = tokens;
   await expect(http.get('/content')).rejects.toMatchObject({ response: { status: 401 } });
   const isKept = outcome === 'keeps';

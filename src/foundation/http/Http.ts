@@ -12,6 +12,7 @@ import {
   queryStep,
   type RequestOptions,
   type RequestStep,
+  rejectWebPages,
   type Send,
 } from './steps';
 import { APPLICATION_JSON, HTTPHeaders, METHODS } from './vocabulary';
@@ -93,12 +94,12 @@ export class Http {
 
   constructor(private readonly options: HttpOptions) {
     const { driver = platformFetch, useAuth = true } = options;
-    this.driver = driver;
+    this.driver = rejectWebPages(driver);
     this.useAuth = useAuth;
     this.tokens = options.tokens ?? new TokenKeeper(options.storageProvider);
     this.renewal = new SharedRenewal(this.tokens);
     const requestSteps = options.useDefaultRequestMiddleware === false ? [] : this.requestSteps();
-    this.send = chain(requestSteps, driver);
+    this.send = chain(requestSteps, this.driver);
     this.read = options.useDefaultResponseMiddleware === false ? giveBack : parseAnswer;
     this.handleError = options.useDefaultErrorMiddleware === false ? fail : this.refreshStep(fail);
   }
@@ -280,7 +281,9 @@ export class Http {
   readonly refreshStep: ErrorStep = (next) => async (error, path, options, send, read) => {
     // Who asked for the viewer before must not be answered for the next one.
     const isCurrent = () => options.session === this.tokens.session;
-    const needsSession = isResponse(error) && error.status === 401 && options.useAuth;
+    // A web page with this status may also mean that the token has expired.
+    const isExpired = (error as Partial<Response> | undefined)?.status === 401;
+    const needsSession = isExpired && options.useAuth;
     if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH) || !isCurrent()) {
       return next(error, path, options, send, read);
     }

@@ -101,8 +101,29 @@ export const authorisationStep =
     return next(path, authorised);
   };
 
-/** The body by its type: a record for JSON, else text. */
+/** Thrown when a web page arrives in place of the service's answer, as from the network of a hotel. */
+class WebPageError extends Error {
+  constructor(readonly status: number) {
+    super(`A web page with status ${status} arrived in place of the answer`);
+  }
+}
+
+/**
+ * Makes a driver throw a `WebPageError` for a web page, whatever its status. An empty response is an
+ * answer of the service, even when its type is HTML.
+ */
+export const rejectWebPages =
+  (driver: Send): Send =>
+  async (path, options) => {
+    const response = await driver(path, options);
+    const isHtml = /^text\/html/i.test(response.headers.get('content-type') ?? '');
+    if (isHtml && (await response.clone().text())) throw new WebPageError(response.status);
+    return response;
+  };
+
+/** Returns the body by its type: a record for JSON, else text. An empty body is an empty text. */
 export async function parse(response: Response): Promise<unknown> {
+  const text = await response.text();
   const isJson = isJsonContentType(response.headers.get('content-type'));
-  return isJson ? response.json() : response.text();
+  return isJson && text ? JSON.parse(text) : text;
 }

@@ -150,7 +150,7 @@ test.each([
 
 test.each([
   ['null', 'The platform did not answer'],
-  ['', 'The answer of the platform cannot be read'],
+  ['', 'The platform did not answer'],
   ['<html>', 'The answer of the platform cannot be read'],
   ['{}', 'The platform names no streams of this video'],
 ])('whoever waits for a video is told in plain words of the answer "%s"', async (body, message) => {
