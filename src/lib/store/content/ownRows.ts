@@ -133,6 +133,7 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
 export const ownRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',
+    subject: ({ type }) => `rows ${type}`,
     ask: async ({ type }, before) => ({
       before,
       answers: await Promise.all(
@@ -152,6 +153,7 @@ export const ownRowsSagas = [
 
   every(ContentActions.renewSectionRequest, {
     name: 'content:saga:handleRenewSection',
+    subject: ({ section }) => `renewal of section ${section}`,
     ask: async ({ section }, before) => ({ before, ...(await askForSection(section, before)) }),
     success({ before, page, rows }, { section }, state) {
       if (!isSame(section, before, state)) return undefined;

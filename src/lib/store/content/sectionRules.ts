@@ -43,13 +43,22 @@ function beginNextPage(
   return bucketId ? state : withSection(state, section, { isFetchingNext: true });
 }
 
+/** Ends the loading of further pages of rows: their answers are ignored once the section is reloaded. */
+function endNextPages(state: ContentState, section: string): ContentState {
+  const rows = state.sections[section]?.bucketIds ?? [];
+  return rows
+    .filter((id) => state.buckets[id]?.isFetchingNext && !state.buckets[id]?.missing?.length)
+    .reduce((next, id) => withBucket(next, id, { isFetchingNext: false }), state);
+}
+
 /** Section pages with their rows. */
 export const sectionRules = [
   on(ContentActions.empty, () => contentInitialState),
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
-  on(ContentActions.fetchContentRequest, (state, request) =>
-    withSection(withoutFirstError(state), request.section, { isFetching: true, request }),
-  ),
+  on(ContentActions.fetchContentRequest, (state, request) => {
+    const next = withoutFirstError(endNextPages(state, request.section));
+    return withSection(next, request.section, { isFetching: true, request });
+  }),
   on(ContentActions.fetchContentNextPageRequest, beginNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),
   on(ContentActions.fetchContentSuccess, foldSectionAnswer),

@@ -89,6 +89,41 @@ test('a page that fails says so and leaves what is there', async () => {
   await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
 });
 
+test('Home that was asked for twice is there, though the first request fails late', async () => {
+  vi.spyOn(console, 'debug').mockImplementation(() => {});
+  const { demo, dispatch, home, openHome } = await library();
+  const path = '/api/v4/content/home';
+  demo.world.faults.add({ path, status: 503, delay: 300, times: 1 });
+  const callback = vi.fn();
+  dispatch(ContentActions.fetchContentRequest({ section: 'home', callback }));
+  await expect.poll(() => demo.world.log.on(path)).toHaveLength(1);
+  await openHome();
+  await expect.poll(() => callback.mock.calls).toEqual([[false, expect.anything()]]);
+  expect(home()).toMatchObject({ error: false, isFetching: false });
+});
+
+test('a row goes on after its section was reloaded while its next page was pending', async () => {
+  const { demo, dispatch, home, next, openHome, state } = await library();
+  await openHome();
+  const bucketId = home().bucketIds.find((id) =>
+    ContentSelectors.getBucketCanPaginate(state(), id),
+  );
+  const row = () => ContentSelectors.getBucketById(state(), bucketId ?? '');
+  const before = row()?.contentList ?? [];
+  const fetchMore = () =>
+    dispatch(ContentActions.fetchContentNextPageRequest({ section: 'home', bucketId }));
+  demo.world.faults.add({ path: '/api/v4/content/home/bucket/*', delay: 300, times: 1 });
+  fetchMore();
+  await openHome();
+  await expect.poll(() => demo.world.log.entries.every(({ status }) => status)).toBe(true);
+  await setTimeout(50);
+  expect(row()?.contentList).toEqual(before);
+  expect(row()?.isFetchingNext).toBeFalsy();
+  fetchMore();
+  await next(ContentActions.fetchContentSuccess);
+  expect(row()?.contentList.length).toBeGreaterThan(before.length);
+});
+
 test('more of a row is not asked for when its section is gone', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const { dispatch, next, state } = await library();

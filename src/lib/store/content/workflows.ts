@@ -1,6 +1,6 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
-import { every, latest, tellOutcome, workflow } from '../core/workflows';
+import { every, tellOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
@@ -33,6 +33,8 @@ const fetchPage = (isNext: boolean) =>
       const paginatedBucketId = isMore ? bucketId : undefined;
       return { answer: await askForPage(request, state, isNext), paginatedBucketId };
     },
+    subject: ({ section, id = '' }) => `section ${section} ${id}`,
+    isNextPage: isNext,
     success({ answer, paginatedBucketId }, { section }, state) {
       // A playlist's own record looks like a row.
       if (paginatedBucketId && section !== ContentSection.PLAYLIST && isBucketResponse(answer)) {
@@ -61,6 +63,8 @@ const fetchPage = (isNext: boolean) =>
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
   ask: ContentApi.getById,
+  // Only a record that came with its playback details opens the player.
+  subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
   failure: (error, { id }) => [
     ContentActions.fetchContentsByEventId({ eventId: id }),
@@ -78,6 +82,7 @@ export function* handleFetchContentById(action: { payload: ContentByIdRequest })
 export const handleFetchContentsByEventId = workflow({
   name: 'content:saga:handleFetchContentByEventId',
   ask: ContentApi.getContentsByEventId,
+  subject: ({ eventId }) => `contents of event ${eventId}`,
   success: ({ contentItems, paging }, { eventId }) =>
     ContentActions.fetchContentsByEventIdSuccess({ contentList: contentItems, eventId, paging }),
   failure: (error, { eventId }) =>
@@ -87,6 +92,7 @@ export const handleFetchContentsByEventId = workflow({
 export const handleFetchContentsByTag = workflow({
   name: 'content:saga:handleFetchContentsByTag',
   ask: ContentApi.getContentsByTag,
+  subject: ({ id, lastSeen = '' }) => `contents with tag ${id} ${lastSeen}`,
   success({ contentItems, paging }, { id, lastSeen }) {
     const page = { contentList: contentItems, id, paging };
     return lastSeen
@@ -124,12 +130,11 @@ export const contentSagas = [
       }),
   }),
 
-  latest(ContentActions.fetchContentByIdRequest, handleFetchContentById),
-  latest(ContentActions.fetchContentsByEventId, handleFetchContentsByEventId),
-  latest(ContentActions.fetchContentsByTag, handleFetchContentsByTag),
-  latest(ContentActions.fetchNextContentsByTag, handleFetchContentsByTag),
+  every(ContentActions.fetchContentByIdRequest, handleFetchContentById),
+  every(ContentActions.fetchContentsByEventId, handleFetchContentsByEventId),
+  every(ContentActions.fetchContentsByTag, handleFetchContentsByTag),
+  every(ContentActions.fetchNextContentsByTag, handleFetchContentsByTag),
 
-  // None is abandoned: each brings other hours, or the channels of another row.
   every(ContentActions.fetchEPGNextProgrammesRequest, {
     ask: ({ bucketId }, state) =>
       partsOf(ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId)),
@@ -144,7 +149,7 @@ export const contentSagas = [
     failure: (_, part) => ContentActions.fetchEPGPartFailure(part),
   }),
 
-  latest(ContentActions.fetchEPGCategoryChannelRequest, {
+  every(ContentActions.fetchEPGCategoryChannelRequest, {
     name: 'content:saga:handleFetchEPGCategoryChannels',
     ask: ContentApi.getEPGChannelsByCategoryId,
     success: (answer, { bucketId }) =>
@@ -152,7 +157,7 @@ export const contentSagas = [
     failure: failRow,
   }),
 
-  latest(ContentActions.favouriteEPGChannelRequest, {
+  every(ContentActions.favouriteEPGChannelRequest, {
     name: 'content:saga:handleFavouriteEPGChannelRequest',
     ask: ({ channelIds, shouldFavourite }) =>
       shouldFavourite
@@ -162,7 +167,7 @@ export const contentSagas = [
     failure: ContentActions.favouriteEPGChannelFailure,
   }),
 
-  latest(ContentActions.fetchEPGByChannelIdRequest, {
+  every(ContentActions.fetchEPGByChannelIdRequest, {
     name: 'content:saga:handleFetchEpgContentByChannelId',
     ask({ bucketId, section, bucketProps }, state) {
       if (!bucketId) return undefined;
@@ -179,7 +184,7 @@ export const contentSagas = [
     failure: failRow,
   }),
 
-  latest(ContentActions.fetchPastProgrammes, {
+  every(ContentActions.fetchPastProgrammes, {
     name: 'content:saga:handleFetchPastProgrammes',
     ask: ContentApi.getEPGProgrammes,
     success: ({ channels }, { contentId, channelId }) =>

@@ -14,6 +14,8 @@ interface Request {
 const action = creators('Notes');
 const request = action<Request>('FETCH_REQUEST');
 const searchRequest = action<Request>('SEARCH_REQUEST');
+const listRequest = action<Request>('LIST_REQUEST');
+const pageRequest = action<Request>('PAGE_REQUEST');
 const success = action<string>('FETCH_SUCCESS');
 const failure = action('FETCH_FAILURE');
 
@@ -45,7 +47,15 @@ beforeEach(() => {
     if (!type.startsWith('@@')) sent.push({ type, payload });
     return state;
   }, applyMiddleware(runner));
-  runner.run(sideBySide([every(request, steps), latest(searchRequest, steps)]));
+  const reading = { ...steps, subject: () => 'notes' };
+  runner.run(
+    sideBySide([
+      every(request, steps),
+      latest(searchRequest, steps),
+      every(listRequest, reading),
+      every(pageRequest, { ...reading, isNextPage: true }),
+    ]),
+  );
   dispatch = store.dispatch;
 });
 
@@ -92,4 +102,39 @@ test.each([
   dispatch(searchRequest({ answer: never }));
   await settled();
   expect(told).toEqual(expected);
+});
+
+const [list, page, write] = [listRequest, pageRequest, request];
+
+test.each([
+  ['an answer that comes after a newer one', [list, list], ['1', '0'], ['1']],
+  ['an answer that comes before a newer one', [list, list], ['0', '1'], ['1']],
+  ['a failure after a newer answer', [list, list], ['1', '0 fails'], ['1']],
+  ['a failure before a newer answer', [list, list], ['0 fails', '1'], ['1']],
+  [
+    'the only answer of several',
+    [list, list, list],
+    ['0', '2 fails', '1 fails'],
+    [undefined, undefined, '0'],
+  ],
+  ['a page of a list that was reloaded since', [list, page, list], ['2', '0', '1'], ['2']],
+  ['a page of the list that is there', [list, page, page], ['0', '2', '1'], ['0', '2', '1']],
+  ['a write', [write, write], ['1', '0'], ['1', '0']],
+])('%s counts as it should, and each asker is told', async (_, requests, arrivals, expected) => {
+  const pending = requests.map((create) => {
+    const settle: Partial<Record<'resolve' | 'reject', (value: string) => void>> = {};
+    const answer = new Promise<string>((resolve, reject) =>
+      Object.assign(settle, { resolve, reject }),
+    );
+    dispatch(create({ answer }));
+    return settle;
+  });
+  for (const arrival of arrivals) {
+    const [index = '', hasFailed] = arrival.split(' ');
+    pending[Number(index)]?.[hasFailed ? 'reject' : 'resolve']?.(index);
+    await settled();
+  }
+  const outcomes = sent.filter(({ type }) => !type.endsWith('REQUEST'));
+  expect(outcomes.map(({ payload }) => payload)).toEqual(expected);
+  expect(told).toHaveLength(requests.length);
 });

@@ -12,6 +12,17 @@ export interface Steps<Payload, Answer> {
   /** Names the request in the debug line of a failure, as "menu:saga:handleFetchMenusRequest". */
   name?: string;
   ask: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
+  /**
+   * Names what the request reads, such as "section home". An answer or a failure is ignored once a newer
+   * request for the same subject was answered, and waits while one is pending. Requests that write have
+   * no subject: each of them counts.
+   */
+  subject?: (payload: Payload) => string;
+  /**
+   * Whether the request reads a further page of its subject. It makes no other request obsolete, and is
+   * itself ignored only if the list was reloaded since.
+   */
+  isNextPage?: boolean;
   /** What follows the answer. The state is that of this moment, not the one that `ask` was given. */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
@@ -25,6 +36,34 @@ export type Handler<Payload> = (action: { payload: Payload }) => Generator;
 
 const listOf = (next: Next) => (next ? [next].flat() : []);
 
+/** A request that reads a subject from its beginning. */
+interface Reading {
+  /** The next request for the same subject. */
+  newer?: Reading;
+  /** Resolves when the request has ended, with whether it was answered. */
+  isAnswered: Promise<boolean>;
+  end: (isAnswered: boolean) => void;
+}
+
+/** The newest request for each subject. */
+const newest = new Map<string, Reading>();
+
+function beginReading(subject: string): Reading {
+  let end: Reading['end'] = () => {};
+  const isAnswered = new Promise<boolean>((resolve) => {
+    end = resolve;
+  });
+  const reading = { isAnswered, end };
+  const last = newest.get(subject);
+  if (last) last.newer = reading;
+  newest.set(subject, reading);
+  return reading;
+}
+
+/** Waits for the newer requests for the same subject until one is answered or all have failed. */
+const isOvertaken = ({ newer }: Reading): boolean | Promise<boolean> =>
+  newer ? newer.isAnswered.then((isAnswered) => isAnswered || isOvertaken(newer)) : false;
+
 /** Asks, and answers with what follows success or failure. */
 export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handler<Payload> =>
   function* ({ payload }) {
@@ -37,16 +76,27 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
       isTold = true;
       return isAwaited ? outcome() : undefined;
     }
+    const subject = steps.subject?.(payload);
+    const own = subject && !steps.isNextPage ? beginReading(subject) : undefined;
+    // A further page belongs to the list as it was last requested.
+    const reading = own ?? newest.get(subject ?? '');
+    const isIgnored = () => reading && isOvertaken(reading);
     try {
       const answer: Awaited<Answer> = yield call(steps.ask, payload, state);
-      const now: AppState = yield select();
-      for (const action of listOf(steps.success(answer, payload, now))) yield put(action);
+      if (!(yield call(isIgnored))) {
+        const now: AppState = yield select();
+        for (const action of listOf(steps.success(answer, payload, now))) yield put(action);
+      }
+      own?.end(true);
       yield call(tell, () => steps.onSuccess?.(payload, answer));
     } catch (error) {
       if (steps.name) console.debug(`>>>ktx-tessel:${steps.name}:err`, error);
-      for (const action of listOf(steps.failure?.(error, payload))) yield put(action);
+      if (!(yield call(isIgnored))) {
+        for (const action of listOf(steps.failure?.(error, payload))) yield put(action);
+      }
       yield call(tell, () => steps.onFailure?.(payload, error));
     } finally {
+      own?.end(false);
       const isAbandoned: boolean = yield cancelled();
       const error = new Error('The request was abandoned');
       // Whoever asked may still wait.

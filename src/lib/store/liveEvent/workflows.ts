@@ -27,12 +27,15 @@ export const liveEventSagas = [
   every(LiveEventActions.fetchRequest, {
     name: 'liveEvent:saga:handleFetchLiveEventRequest',
     ask: LiveEventApi.get,
+    subject: () => 'live events',
     success: LiveEventActions.fetchSuccess,
     failure: () => LiveEventActions.fetchFailure(),
   }),
   every(LiveEventActions.fetchNextPageRequest, {
     name: 'liveEvent:saga:handleFetchLiveEventNextPageRequest',
     ask: LiveEventApi.get,
+    subject: () => 'live events',
+    isNextPage: true,
     success: LiveEventActions.fetchNextPageSuccess,
     failure: () => LiveEventActions.fetchFailure(),
   }),

@@ -33,6 +33,7 @@ const steps: Steps<MenuRequest, AppAction> = {
       menus: downloadBottomTabIcons ? await withBottomMenuIcons(menus, menu.menus) : menus,
     });
   },
+  subject: () => 'menus',
   success: (answer) => answer,
   onSuccess({ legacy, callback }) {
     if (!legacy) callback?.();

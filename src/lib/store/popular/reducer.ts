@@ -31,6 +31,7 @@ const withBoth = (state: PopularState, change: Partial<PopularList>): PopularSta
 const fold = (list: PopularList, page: PopularPage, held: ContentKey[] = []): PopularList => ({
   ...list,
   error: false,
+  isFetchingNext: false,
   ids: [...held, ...normalizeContentList(page.events ?? page.vods).ids],
   paging: transformV2PaginationToV4(page),
 });
@@ -54,6 +55,6 @@ export const popularReducer = reducerOf<PopularState>(
   })),
   on(PopularActions.fetchPopularNextPageSuccess, (state, { bucketId, ...page }) => {
     const list = state[bucketId];
-    return { ...state, [bucketId]: { ...fold(list, page, list.ids), isFetchingNext: false } };
+    return { ...state, [bucketId]: fold(list, page, list.ids) };
   }),
 );

@@ -20,12 +20,15 @@ export const popularSagas = [
   every(PopularActions.fetchPopularRequest, {
     name: 'content:saga:handleFetchPopularRequest',
     ask: () => getPopular(),
+    subject: () => 'popular',
     success: PopularActions.fetchPopularSuccess,
     failure: () => PopularActions.fetchPopularFailure(),
   }),
   every(PopularActions.fetchPopularNextPageRequest, {
     name: 'content:saga:handleFetchPopularNextPageRequest',
     ask: (query) => pageOf[query.bucketId]({ ...query }),
+    subject: () => 'popular',
+    isNextPage: true,
     success: (page, { bucketId }) =>
       PopularActions.fetchPopularNextPageSuccess({ ...page, bucketId }),
     failure: () => PopularActions.fetchPopularFailure(),

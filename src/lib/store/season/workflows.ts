@@ -10,6 +10,7 @@ export const seasonSagas: Saga[] = [
   every(SeasonActions.fetchRequest, {
     name: 'season:saga:handleFetchSeasonRequest',
     ask: ({ seasonId, rpp }) => SeasonApi.get(seasonId, { rpp }),
+    subject: ({ seasonId }) => `season ${seasonId}`,
     success: SeasonActions.fetchSuccess,
     failure: () => SeasonActions.fetchFailure(),
     ...tellOutcome,
@@ -21,6 +22,8 @@ export const seasonSagas: Saga[] = [
       if (!season?.paging.moreDataAvailable) return undefined;
       return SeasonApi.get(seasonId, { lastSeen: season.paging.lastSeen, rpp });
     },
+    subject: ({ seasonId }) => `season ${seasonId}`,
+    isNextPage: true,
     success: (answer) => answer && SeasonActions.fetchNextSuccess(answer),
     failure: () => SeasonActions.fetchFailure(),
   }),

@@ -11,6 +11,7 @@ export const seriesSagas: Saga[] = [
   every(SeriesActions.fetchRequest, {
     name: 'series:saga:handleFetchSeriesRequest',
     ask: ({ seriesId, rpp }) => SeriesApi.getById(seriesId, { rpp }),
+    subject: ({ seriesId }) => `series ${seriesId}`,
     success(answer, { shouldFetchFirstSeason }) {
       const seasonId = shouldFetchFirstSeason && answer.seasons?.[0]?.id;
       return [
@@ -27,6 +28,8 @@ export const seriesSagas: Saga[] = [
       if (!paging?.moreDataAvailable) return undefined;
       return SeriesApi.getById(seriesId, { lastSeen: paging.lastSeen, rpp });
     },
+    subject: ({ seriesId }) => `series ${seriesId}`,
+    isNextPage: true,
     success: (answer) => answer && SeriesActions.fetchNextSuccess(answer),
     failure: () => SeriesActions.fetchFailure(),
   }),

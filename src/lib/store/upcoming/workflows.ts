@@ -12,12 +12,15 @@ export const upcomingSagas = [
   every(UpcomingActions.fetchRequest, {
     name: 'content:saga:handleFetchUpcomingRequest',
     ask: (query) => getUpcoming(query),
+    subject: () => 'upcoming events',
     success: UpcomingActions.fetchSuccess,
     failure: () => UpcomingActions.fetchFailure(),
   }),
   every(UpcomingActions.fetchNextPageRequest, {
     name: 'content:saga:handleFetchUpcomingNextPageRequest',
     ask: (query) => getUpcoming(query),
+    subject: () => 'upcoming events',
+    isNextPage: true,
     success: UpcomingActions.fetchNextPageSuccess,
     failure: () => UpcomingActions.fetchFailure(),
   }),

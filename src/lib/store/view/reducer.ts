@@ -26,6 +26,7 @@ export const viewReducer = reducerOf<ViewState>(
     ...state,
     ...ViewTransformers.normalize(withoutNulls(answer), state),
     isFetching: false,
+    isFetchingNext: false,
     error: false,
   })),
   on(ViewActions.fetchNext, (state) => ({ ...state, isFetchingNext: true, error: false })),

@@ -51,6 +51,7 @@ const nextPages: Partial<
 export const viewSagas: Saga[] = [
   every(ViewActions.fetch, {
     ask: ({ type, id }) => ViewApi.getView(type, id),
+    subject: ({ type, id }) => `view ${type} ${id}`,
     success: (answer, { type, id }) =>
       ViewActions.fetchSuccess({ ...answer, id, viewTemplate: type }),
     failure: () => ViewActions.fetchFailure(),
@@ -67,6 +68,8 @@ export const viewSagas: Saga[] = [
       const element = { attributes, id, viewTemplate: type };
       return { ...element, newElements: await goOn(element, rpp) };
     },
+    subject: ({ type, id }) => `view ${type} ${id}`,
+    isNextPage: true,
     success: (next) => next && ViewActions.fetchNextSuccess(next),
     failure: () => ViewActions.fetchFailure(),
   }),

@@ -74,8 +74,10 @@ const foldPage: Change<{ watchlists: WatchlistRecord[]; pagingInfo: PagingInfo }
   return { data: merge(state.data, entities), ids: union(state.ids, ids), pagingInfo };
 };
 
-const storeDetailed: Change<Parameters<typeof Actions.fetchByIdSuccess>[0]> = (state, answer) =>
-  store(state, WatchlistTransformers.normalizeDetailedWatchlist(answer));
+const storeDetailed: Change<Parameters<typeof Actions.fetchByIdSuccess>[0]> = (state, answer) => ({
+  ...store(state, WatchlistTransformers.normalizeDetailedWatchlist(answer)),
+  isFetchingNextVods: false,
+});
 
 const storeChanged: Change<{ watchlist?: WatchlistRecord }> = (state, { watchlist }) =>
   store(state, watchlist);
@@ -86,7 +88,7 @@ export const watchlistReducer = reducerOf<WatchlistState>(
   request('isFetching', Actions.fetchRequest),
   success('isFetching', Actions.fetchSuccess, ({ data }, { watchlists, pagingInfo }) => {
     const { entities, ids } = WatchlistTransformers.normalizeWatchlistCollection(watchlists);
-    return { data: merge(data, entities), ids, pagingInfo };
+    return { data: merge(data, entities), ids, pagingInfo, isFetchingNext: false };
   }),
   request('isFetchingNext', Actions.fetchNextRequest),
   success('isFetchingNext', Actions.fetchNextSuccess, foldPage),

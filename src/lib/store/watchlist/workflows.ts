@@ -6,12 +6,7 @@ import type { Creator } from '../core/actions';
 import { type Failure, failureOf } from '../core/failures';
 import { every, type Steps } from '../core/workflows';
 import type { AppState } from '../slices';
-import {
-  WatchlistActions as Actions,
-  type DetailedWatchlist,
-  type OwnedRequest,
-  type WatchlistRecord,
-} from './actions';
+import { WatchlistActions as Actions, type OwnedRequest, type WatchlistRecord } from './actions';
 import { WatchlistApi } from './api';
 import { readAgain } from './readAgain';
 import { WatchlistSelectors } from './selectors';
@@ -62,18 +57,12 @@ async function readTitles(readPage: ReadPage, request: OwnedRequest, state: AppS
   return { ...answer, content: entries };
 }
 
-/** The newest reading of each list: an older answer may still have what was taken out meanwhile. */
-const readings = new Map<Id, OwnedRequest>();
+const subjectOf = ({ watchlistExternalId }: ById) => `watchlist ${watchlistExternalId}`;
 
 const reading = (readPage: ReadPage) => ({
-  ask(request: OwnedRequest, state: AppState) {
-    readings.set(request.watchlistExternalId, request);
-    return readTitles(readPage, request, state);
-  },
-  success: (answer: DetailedWatchlist, request: OwnedRequest) =>
-    readings.get(request.watchlistExternalId) === request
-      ? Actions.fetchByIdSuccess(answer)
-      : undefined,
+  ask: (request: OwnedRequest, state: AppState) => readTitles(readPage, request, state),
+  subject: subjectOf,
+  success: Actions.fetchByIdSuccess,
 });
 
 /** The list as it is held, with other keys; the pictures are those of the `shown`. */
@@ -118,12 +107,15 @@ export const watchlistSagas: Saga[] = [
       );
       return { ...answer, watchlists: entries };
     },
+    subject: () => 'watchlists',
     success: Actions.fetchSuccess,
     onSuccess: (asker) => asker?.callback?.(true),
     onFailure: (asker) => asker?.callback?.(false),
   }),
   on(Actions.fetchNextRequest, 'handleFetchNextRequest', {
     ask: ({ lastSeen }) => WatchlistApi.fetch({ lastSeen }),
+    subject: () => 'watchlists',
+    isNextPage: true,
     success: Actions.fetchNextSuccess,
   }),
   on(Actions.fetchByIdRequest, 'handleFetchWatchlistByIdRequest', reading(WatchlistApi.fetchById)),
@@ -133,10 +125,14 @@ export const watchlistSagas: Saga[] = [
   }),
   on(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
     ask: WatchlistApi.fetchNextVods,
+    subject: subjectOf,
+    isNextPage: true,
     success: Actions.fetchNextVodsSuccess,
   }),
   on(Actions.fetchNextContentRequest, 'handleFetchNextContentRequest', {
     ask: WatchlistApi.fetchNextContent,
+    subject: subjectOf,
+    isNextPage: true,
     success: Actions.fetchNextVodsSuccess,
   }),
 
