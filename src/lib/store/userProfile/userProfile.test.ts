@@ -6,9 +6,10 @@ import { editProfileActions } from '../editProfile/actions';
 import { editProfileReducer, getProfileDraft } from '../editProfile/reducer';
 import { platformForTest, storeForTest } from '../testing';
 import { UserProfileActions as Actions } from './actions';
+import type { UserProfile } from './model';
 import { userProfileReducer } from './reducer';
 import { UserProfileSelector } from './selectors';
-import { userProfileSagas } from './workflows';
+import { normaliseProfileListData, userProfileSagas } from './workflows';
 
 const debug = vi.fn();
 beforeEach(() => {
@@ -47,6 +48,12 @@ test('the main profile comes first and the others keep their order', async () =>
   const before = profiles();
   dispatch(Actions.clearErrors());
   expect(profiles()).toBe(before);
+});
+
+test('a null in the list of profiles is left out', () => {
+  const profile = { profileId: 'a', displayName: 'Mila' } as UserProfile;
+  const items = [null, { ...profile, preferences: null }] as unknown as UserProfile[];
+  expect(normaliseProfileListData({ items })).toMatchObject({ ids: ['a'], data: { a: profile } });
 });
 
 test('a new profile joins the list and a deleted one leaves it', async () => {

@@ -1,5 +1,6 @@
 import type { Saga } from 'redux-saga';
 import { claimsOf } from '../../../foundation/storage';
+import { withoutNulls } from '../../../foundation/withoutNulls';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { SessionProfileTypes } from '../authentication/vocabulary';
 import { failureOf } from '../core/failures';
@@ -12,8 +13,7 @@ const { MAIN, SECONDARY } = UserProfileCategory;
 
 /** The profiles by their ids, the main one first. */
 export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList {
-  const { items, flow, pinProtection } = answer;
-  const profiles = items ?? [];
+  const { items: profiles = [], flow, pinProtection } = withoutNulls(answer);
   const isMain = ({ category }: (typeof profiles)[number]) => category === MAIN;
   const inOrder = [...profiles.filter(isMain), ...profiles.filter((one) => !isMain(one))];
   return {
