@@ -1,7 +1,8 @@
 import { expect, test } from 'vitest';
+import { accountsOf } from '../../demo/people/accounts';
 import { goOnTo } from '../playing';
 import { signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -52,11 +53,27 @@ test('a child watches at once, and an adult after the PIN', async () => {
 
   await changeViewer();
   await press('Enter');
-  await expect.poll(focus).toContain('PIN_INPUT');
+  await expect.poll(focus).toBe('PIN_INPUT1');
+  await page.keyboard.type('2468');
+  // Nobody finds the digits after standby.
+  await become(set, 'hidden');
+  await become(set, 'visible');
+  await expect.poll(focus).toBe('PIN_INPUT1');
   await page.keyboard.type('2468');
   await press('Enter');
   await expect.poll(focus).toContain('Home-');
   expect(adult).toContain(await viewer(set));
+
+  const account = accountsOf(demo).get(demo.signIn.withPin.id);
+  if (!account) throw new Error('The account is missing');
+  account.profilePin = '1357';
+  await changeViewer();
+  await press('ArrowUp', 'Enter');
+  // The PIN that was right before opens no editor.
+  await expect.poll(focus).toBe('PIN_INPUT1');
+  await page.keyboard.type('1357');
+  await press('Enter');
+  await expect.poll(focus).toBe('PROFILE_OPTION-name');
 });
 
 test('a new account asks for its main profile alone, and only until it is saved', async () => {

@@ -16,6 +16,7 @@ import {
   PinOverlayMode,
   type PinOverlayPayload,
 } from '../../../views/Account/Preferences/Overlay/pinOverlayMode';
+import { askWith } from '../../../views/Account/Preferences/Overlay/pinRequests';
 import {
   type EditProfileParams,
   EditType,
@@ -47,33 +48,58 @@ export function useProfileChoice() {
   const navigation = useContext(NavigationContext);
   const { openOverlay } = useOverlay();
   const [chosenId, setChosenId] = useState<string>();
-  const awaitedId = useRef<string>(undefined);
+  const pending = useRef<object>(undefined);
 
   const askForPin = (payload: PinOverlayPayload) =>
     openOverlay(Overlays.PinOverlay, { navigation, ...payload });
   const askToWatch = ({ profileId }: UserProfile, focusKeyOnClose: string) =>
     askForPin({ pinType: PROFILE_LOCK, profileId, focusKeyOnClose });
 
-  /** Past the PIN, unless the viewer has given it before. */
-  function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
+  /**
+   * Shows a choice as pending. Returns a function that ends this and returns whether the viewer is
+   * still waiting.
+   */
+  function begin(id: string) {
+    const choice = {};
+    pending.current = choice;
+    setChosenId(id);
+    return () => {
+      if (pending.current !== choice) return false;
+      pending.current = undefined;
+      const isHere = navigation?.isFocused() ?? true;
+      if (!isHere) setChosenId(undefined);
+      return isHere;
+    };
+  }
+
+  /**
+   * Opens the editor. In a protected account, the service first checks the PIN that the viewer entered
+   * before, since it may have changed on another device.
+   */
+  async function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
     if (refuseChild()) return;
     const { isPinProtected, pin } = readAccount();
-    if (!isPinProtected || pin) return navigateToEditor(params);
+    if (!isPinProtected) return navigateToEditor(params);
     const { id: profileId, editType } = params;
-    askForPin({ pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose });
+    const payload = { pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose };
+    if (!pin) return askForPin(payload);
+    const isAwaited = begin(profileId ?? EditType.CREATE);
+    const answer = await askWith(pin, payload);
+    const isRefused = 'problem' in answer;
+    if (!isAwaited()) return isRefused ? undefined : answer.takeBack();
+    if (isRefused) askForPin(payload);
+    else await answer.goOn(() => {});
+    setChosenId(undefined);
   }
 
   async function watch(profile: UserProfile, focusKey: string) {
     const { profileId, type } = profile;
     const { pin } = readAccount();
-    setChosenId(profileId);
-    awaitedId.current = profileId;
+    const isAwaited = begin(profileId);
     const answer = await askForProfile(profileId, pin);
-    const isAwaited = awaitedId.current === profileId && (navigation?.isFocused() ?? true);
     const isDone = typeof answer === 'string';
     // Whoever has gone back goes on as before.
-    if (!isAwaited) return isDone ? stayWithViewer(pin) : undefined;
-    awaitedId.current = undefined;
+    if (!isAwaited()) return isDone ? stayWithViewer(pin) : undefined;
     if (isDone) return watchAs(answer);
     setChosenId(undefined);
     // The account may have another PIN by now, or somebody may have been deleted on another set.
@@ -92,8 +118,8 @@ export function useProfileChoice() {
     chosenId,
     /** On the back key: until the service has answered, the choice can be taken back. */
     takeBack() {
-      if (awaitedId.current) {
-        awaitedId.current = undefined;
+      if (pending.current) {
+        pending.current = undefined;
         setChosenId(undefined);
         absorbBackKey();
       }

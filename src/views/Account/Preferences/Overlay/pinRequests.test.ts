@@ -27,10 +27,13 @@ interface Case {
   /** Whose profile it is, as the client and as the service know it. */
   known?: 'a' | 'c';
   type?: 'a' | 'c';
+  /** Whether the account has no PIN. */
+  isOpen?: boolean;
 }
 
 /** A client in which somebody watches, and a service that knows the PIN 1234. */
-async function client({ ids = ['main', 'adult'], held, known = 'a', type = known }: Case = {}) {
+async function client(given: Case = {}) {
+  const { ids = ['main', 'adult'], held, known = 'a', type = known, isOpen = false } = given;
   const { $storage, StorageKeys } = await import('../../../../foundation/storage');
   for (const key of [StorageKeys.AUTH_TOKEN, StorageKeys.REFRESH_TOKEN]) {
     await $storage.set(key, tokenOf({ ...claims, pro: { ...claims.pro, tp: known } }));
@@ -56,7 +59,8 @@ async function client({ ids = ['main', 'adult'], held, known = 'a', type = known
     if (!path) return undefined;
     asked.push([method, path, ...(status ? [status] : []), ...(pin ? [pin] : [])].join(' '));
     // Children need no PIN, so that any is as good.
-    if (method === 'POST' && type === 'a' && pin !== '1234') throw { response: { status: 403 } };
+    const isRight = isOpen || type === 'c' || pin === '1234';
+    if (method === 'POST' && !isRight) throw { response: { status: 403 } };
     const id = path.split('/').pop() ?? '';
     const changed = status ? { par: status === 'RESTRICTED' } : { pro: { id, tp: type } };
     return { response: {}, parsedData: { authToken: tokenOf({ ...claims, ...changed }) } };
@@ -113,7 +117,7 @@ test.each<[string, PinOverlayPayload, string[], string[], object]>([
   [
     'a PIN that is set',
     { pinType: PROFILE_LOCK_TOGGLE },
-    ['PUT /profile/pin 1234'],
+    ['POST /profile/adult', 'PUT /profile/pin 1234'],
     ['PUT /profile/pin'],
     asAdult,
   ],
@@ -125,7 +129,8 @@ test.each<[string, PinOverlayPayload, string[], string[], object]>([
     asAdult,
   ],
 ])('%s: done for who waits, and undone for who has left', async (_, payload, does, undoes, end) => {
-  const waiting = await client();
+  const isOpen = payload.pinType === PROFILE_LOCK_TOGGLE && !payload.isPinLocked;
+  const waiting = await client({ isOpen });
   const answer = await waiting.askWith('1234', payload);
   if ('problem' in answer) throw new Error(answer.problem);
   expect(waiting.asked).toEqual(does);
@@ -155,15 +160,22 @@ test('where whoever was watching is gone, the PIN is proved by the main profile,
   expect(navigator.resetTo).not.toHaveBeenCalled();
 });
 
-test.each<[string, PinOverlayPayload, string | undefined, number]>([
-  ['parental control', { pinType: PARENTAL_CONTROL }, undefined, 1],
-  ['a profile', { pinType: PROFILE_LOCK, profileId: 'other' }, undefined, 1],
-  ['the protection', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }, undefined, 1],
-  ['the held PIN', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }, '1234', 0],
-])('a wrong PIN for %s is called wrong', async (_, payload, held, requests) => {
-  const { askWith, asked } = await client({ held });
+test.each<[string, PinOverlayPayload]>([
+  ['parental control', { pinType: PARENTAL_CONTROL }],
+  ['a profile', { pinType: PROFILE_LOCK, profileId: 'other' }],
+  ['the editor', { pinType: PROFILE_LOCK_EDIT, profileId: 'other' }],
+  ['the protection', { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true }],
+])('%s: a PIN that was changed on another device is wrong', async (_, payload) => {
+  const { askWith, asked } = await client({ held: '9999' });
   expect(await askWith('9999', payload)).toEqual({ problem: 'zidudPinMustBeValid' });
-  expect(asked).toHaveLength(requests);
+  expect(asked).toHaveLength(1);
+});
+
+test('a new PIN does not replace one that was set on another device', async () => {
+  const { askWith, asked } = await client();
+  const answer = await askWith('9999', { pinType: PROFILE_LOCK_TOGGLE });
+  expect(answer).toEqual({ problem: 'sorrySomethingWentWrong' });
+  expect(asked).toEqual(['POST /profile/adult']);
 });
 
 test('a PIN that got no answer is not called wrong', async () => {
@@ -197,8 +209,10 @@ test("a PIN proves nothing where the profile has become a child's on another set
   expect(await askWith('9999', { pinType: PROFILE_LOCK_EDIT })).toEqual({ problem });
   // Else it would open the next door.
   expect(held()).toBeUndefined();
-  const toLift = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked: true };
-  expect(await askWith('9999', toLift)).toEqual({ problem });
+  for (const isPinLocked of [true, false]) {
+    const toggle = { pinType: PROFILE_LOCK_TOGGLE, isPinLocked };
+    expect(await askWith('9999', toggle)).toEqual({ problem });
+  }
 });
 
 test('where the answer to a change is lost, the service is asked whether there is a PIN', async () => {

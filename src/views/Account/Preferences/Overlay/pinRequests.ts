@@ -36,7 +36,7 @@ const forAdults: Refusal = { problem: PURCHASE_LABELS.ASK_ADULT };
 const refusal = (failure?: Failure): Refusal => ({ problem: problemOf(failure, WRONG_PIN) });
 
 /** A session as this viewer, or why there is none. */
-async function enter(id: string | undefined, pin: string): Promise<string | Refusal> {
+async function enter(id: string | undefined, pin?: string): Promise<string | Refusal> {
   const answer = id ? await askForProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
   if (answer.status !== NOT_FOUND) return refusal(answer);
@@ -46,11 +46,11 @@ async function enter(id: string | undefined, pin: string): Promise<string | Refu
 }
 
 /**
- * The service lets anybody edit profiles and end the protection, so it is asked for a session with
- * the PIN first. Whoever is watching stays the viewer, also of Home below. Else the main profile
- * comes first.
+ * Requests a session that only an adult with the PIN gets; without a PIN, only an adult of an account
+ * that has none. The service itself lets everybody edit profiles and end the protection. The session
+ * is the current viewer's, so that Home below stays theirs, or else the main profile's.
  */
-async function prove(pin: string): Promise<string | Refusal> {
+async function prove(pin?: string): Promise<string | Refusal> {
   const { ids } = getState().userProfile;
   const watching = $authentication.profileState?.id;
   // Whoever was watching may have been deleted on another set.
@@ -78,16 +78,6 @@ const setPin = (pin?: string) =>
     }
     getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
   });
-
-/** Tells why the protection may not be ended with the PIN, if so. */
-async function proveToEnd(pin: string): Promise<Refusal | undefined> {
-  const { pin: held } = getState().userProfile;
-  if (held) return held === pin ? undefined : { problem: WRONG_PIN };
-  const answer = await prove(pin);
-  if (typeof answer !== 'string') return answer;
-  await goOnWith(answer);
-  return undefined;
-}
 
 async function changeParentalControl(pin: string, isOn: boolean) {
   const { RESTRICTED, NON_RESTRICTED } = ParentalControlStatus;
@@ -134,8 +124,15 @@ const requests: Record<PinOverlayMode, Ask> = {
   },
 
   async [PinOverlayMode.PROFILE_LOCK_TOGGLE](pin, { isPinLocked }) {
-    const objection =
-      (isPinLocked && (await proveToEnd(pin))) || (await setPin(isPinLocked ? undefined : pin));
+    const proof = await prove(isPinLocked ? pin : undefined);
+    if (typeof proof !== 'string') {
+      if (isPinLocked || proof === forAdults) return proof;
+      // The account may have got a PIN on another device, which the new one must not replace.
+      fetchProfiles();
+      return { problem: problemOf() };
+    }
+    await goOnWith(proof);
+    const objection = await setPin(isPinLocked ? undefined : pin);
     if (objection) return objection;
     return {
       goOn: (close) => close(),

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { setFocus } from '../../../../focus/registry';
 import { Overlays } from '../../../../lib/store/overlay/overlays';
+import { onAppStateChange } from '../../../../platform/appState';
 import { onDigit } from '../../../../platform/digits';
 import { useOverlay } from '../../../Overlay/OverlayContext';
 import { useClose } from '../../../Overlay/useClose';
@@ -42,6 +43,14 @@ export function usePinOverlay(payload: PinOverlayPayload) {
   const typeDigit = useEffectEvent((digit: string) => onPress(digit as Key));
   useEffect(() => onDigit((digit) => typeDigit(digit)), []);
 
+  function clear() {
+    setPin('');
+    setFocus(focusKeyOf(KEYPAD.ONE));
+  }
+  const forget = useEffectEvent(clear);
+  // After standby somebody else may press OK.
+  useEffect(() => onAppStateChange((state) => state === 'background' && forget()), []);
+
   async function onPressAction() {
     if (isSending) return;
     if (pin.length < PIN_LENGTH) return setError(WRONG_PIN);
@@ -56,9 +65,7 @@ export function usePinOverlay(payload: PinOverlayPayload) {
     setIsSending(false);
     setError(problem);
     // Without an answer the same PIN may still be right.
-    if (problem !== WRONG_PIN || !isOpen.current) return;
-    setPin('');
-    setFocus(focusKeyOf(KEYPAD.ONE));
+    if (problem === WRONG_PIN && isOpen.current) clear();
   }
 
   function onPressForgot() {
