@@ -1,4 +1,5 @@
 import { merge } from '../core/merge';
+import { withChoices } from './favouriteChoices';
 import { sectionInitialState } from './initialState';
 import type {
   ContentBucket,
@@ -26,7 +27,10 @@ export function withContents(
 ): ContentState {
   const contents = state.contents.with(
     Object.fromEntries(
-      Object.entries(items).map(([key, item]) => [key, withEnd(item, state.contents.get(key))]),
+      Object.entries(withChoices(state, items)).map(([key, item]) => [
+        key,
+        withEnd(item, state.contents.get(key)),
+      ]),
     ),
   );
   return contents === state.contents ? state : { ...state, contents };

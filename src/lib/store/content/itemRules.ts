@@ -1,3 +1,4 @@
+import { union } from '../core/lists';
 import { rulesFor } from '../core/reducers';
 import type { LicenceEntry } from '../licence/model';
 import { LiveEventActions } from '../liveEvent/actions';
@@ -11,28 +12,25 @@ import { VideoActions } from '../video/actions';
 import { WatchlistActions } from '../watchlist/actions';
 import { ContentActions, type FavouriteChange } from './actions';
 import { mergeContents, withBucket, withContents, withItem, withItems, withList } from './changes';
+import { FAVOURITES, listsFavourites, noteChoice } from './favouriteChoices';
 import { eventsInitialState, tagInitialState } from './initialState';
 import type { ContentItem, ContentKey, ContentState } from './model';
 import { keyOf, liveKeyOf, normalizeContent, normalizeContentList } from './normalise';
 import { isContentVod } from './predicates';
-import { OriginalBucketType } from './vocabulary';
 
 const on = rulesFor<ContentState>();
 
-const FAVOURITES = 'VOD.favourite';
-
 function markFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
-  return isContentVod(state.contents.get(key)) ? withItem(state, key, { favourite }) : state;
+  if (!isContentVod(state.contents.get(key))) return state;
+  return withItem(noteChoice(state, key, favourite), key, { favourite });
 }
 
 /** What the service has confirmed stands in its own list, and wherever a page has a row of it. */
 function listFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
-  const rows = Object.keys(state.buckets).filter(
-    (id) => state.buckets[id]?.originalType === OriginalBucketType.VOD_FAVOURITES,
-  );
-  return [FAVOURITES, ...rows].reduce((next, id) => {
+  const rows = Object.keys(state.buckets).filter((id) => listsFavourites(state.buckets[id]));
+  return union([FAVOURITES], rows).reduce((next, id) => {
     const others = (next.buckets[id]?.contentList ?? []).filter((other) => other !== key);
     return withBucket(next, id, { contentList: favourite ? [key, ...others] : others });
   }, state);
@@ -84,9 +82,10 @@ export const itemRules = [
     const next = markFavourite(state, choice);
     return isContentVod(next.contents.get(keyOf(choice))) ? listFavourite(next, choice) : state;
   }),
-  on(ContentActions.favouriteContentFailure, (state, choice) =>
-    markFavourite(state, { ...choice, favourite: !choice.favourite }),
-  ),
+  on(ContentActions.favouriteContentFailure, (state, { favourite, ...title }) => {
+    const next = markFavourite(state, { ...title, favourite: !favourite });
+    return noteChoice(next, keyOf(title), undefined);
+  }),
 ];
 
 const withEvents = (state: ContentState, { events }: { events?: ContentItem[] }) =>

@@ -284,6 +284,8 @@ export interface ContentListState {
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
   contents: ContentMap;
+  /** What the viewer has lately added to the favourites or removed from them. */
+  favouriteChoices?: Record<ContentKey, { favourite: boolean; expiresAt: number }>;
   events: Record<string, ContentListState | undefined>;
   sections: Record<string, SectionState | undefined>;
   tags: Record<string, ContentListState | undefined>;

@@ -1,4 +1,4 @@
-import { expect, test } from 'vitest';
+import { expect, test, vi } from 'vitest';
 import type { AppAction } from '../core/actions';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PurchaseActions } from '../purchase/actions';
@@ -234,6 +234,29 @@ test('favourites and rows of them list what was last chosen first, and only titl
   favourite(2, false);
   expect(bucket('VOD.favourite')?.contentList).toEqual(['VOD.1']);
   expect(bucket('B')?.contentList).toEqual(['VOD.1']);
+});
+
+test('a changed favourite outranks answers for a minute: they may have been requested before', () => {
+  const answer = homePage('1', [
+    { ...row('A'), contentList: [video(1, { favourite: true }), video(2, { favourite: false })] },
+    { ...row('B'), contentList: [video(1, { favourite: true })], type: 'VOD_FAVOURITES' },
+  ]);
+  const { item, row: bucket, dispatch } = storeAfter(answer);
+  const favourites = () => [
+    ...['VOD.1', 'VOD.2'].filter((key) => item(key)?.favourite),
+    ...(bucket('B')?.contentList ?? []),
+  ];
+  for (const [id, favourite] of [[1, false] as const, [2, true] as const]) {
+    dispatch(ContentActions.favouriteContentRequest({ id, type: 'VOD', favourite }));
+    dispatch(ContentActions.favouriteContentSuccess({ id, type: 'VOD', favourite }));
+  }
+  dispatch(answer);
+  expect(favourites()).toEqual(['VOD.2', 'VOD.2']);
+
+  const later = Date.now() + 61_000;
+  vi.spyOn(Date, 'now').mockReturnValue(later);
+  dispatch(answer);
+  expect(favourites()).toEqual(['VOD.1', 'VOD.1']);
 });
 
 test('a request keeps what is shown, a failure ends it for the row or the page, and a new start forgets everything', () => {

@@ -6,6 +6,7 @@ import type { PagingInfo } from '../core/paging';
 import { readable } from '../core/readable';
 import type { SectionAnswer } from './actions';
 import { withContents, withSection } from './changes';
+import { listsFavourites, withChosenKeys } from './favouriteChoices';
 import { sectionInitialState } from './initialState';
 import type {
   BucketShortcut,
@@ -120,7 +121,9 @@ export function foldSectionAnswer(state: ContentState, sent: Answer): ContentSta
     error: false,
   };
 
-  for (const [id, fresh] of Object.entries(buckets.byId)) {
+  for (const [id, sentRow] of Object.entries(buckets.byId)) {
+    const fresh = listsFavourites(sentRow) ? withChosenKeys(state, sentRow) : sentRow;
+    buckets.byId[id] = fresh;
     const held = state.buckets[id];
     if (!held) continue;
     const next = held === row ? withMore(held, fresh) : renewed(held, fresh);
