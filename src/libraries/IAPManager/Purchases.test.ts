@@ -349,28 +349,41 @@ test.each<[string, (set: Set) => Promise<unknown>]>([
 });
 
 test('whoever watches a film hears of the plan that has opened meanwhile when they leave it', async () => {
-  const { buy, get, goTo, said, sell, tell } = await connected();
+  const { buy, get, open, said, sell, tell } = await connected();
   sell.mockImplementationOnce(async () => tell(pending('arena')));
   buy('arena');
   await pass();
-  goTo('VideoPlayer');
+  open('Main', 'VideoPlayer');
   tell(paid('arena'));
   await pass();
   expect([get.mock.calls.length, said().length]).toEqual([1, 1]);
-  goTo('Main');
+  open('Main');
   await pass();
   expect(said().at(-1)).toBe('checkoutSuccessful');
 });
 
-test('whoever a link has led to a film hears only after it that their plan is not there', async () => {
-  const { buy, goTo, post, said } = await connected();
+test('a buyer reads why a plan is missing after choosing a profile, also over another page', async () => {
+  const { buy, open, post, said } = await connected();
   post.mockRejectedValue(refusal(500));
   buy('cinema');
   await pass(5000);
-  goTo('VideoPlayer');
+  open('Profile');
   await pass();
   expect(said()).toEqual([]);
-  goTo('Main');
+  open('Main', 'LicenceSelection');
+  await pass(0);
+  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+});
+
+test('whoever a link has led to a film hears only after it that their plan is not there', async () => {
+  const { buy, open, post, said } = await connected();
+  post.mockRejectedValue(refusal(500));
+  buy('cinema');
+  await pass(5000);
+  open('Main', 'VideoPlayer');
+  await pass();
+  expect(said()).toEqual([]);
+  open('Main');
   await pass(0);
   expect(said()).toEqual(['purchaseNotConfirmedDescription']);
 });

@@ -1,14 +1,22 @@
 import { until } from '../../lib/store/core/until';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import type { AppState } from '../../lib/store/slices';
-import { isVideoPlayerScreen } from '../../navigation/routes';
+import { isOpen } from '../../navigation/navigator';
+import { isVideoPlayerScreen, STACK_NAMES } from '../../navigation/routes';
 import { $authentication } from '../../session/authentication';
 import type { Wish } from './Orders';
 
+/** Whether the viewer can read a message now. The choice of a profile resets the navigator, which would close it. */
 const isReading = ({ currentRoute: { currentRoute } }: AppState) =>
-  !isVideoPlayerScreen(currentRoute?.name ?? '') && !$authentication.isKidsProfile;
+  isOpen(STACK_NAMES.Main) &&
+  !isOpen(STACK_NAMES.Profile) &&
+  !isVideoPlayerScreen(currentRoute?.name ?? '') &&
+  !$authentication.isKidsProfile;
 
-/** Not in the middle of a film, nor to a child: the message waits. */
+/**
+ * Shows a message about a purchase to its buyer. Waits while a video plays, a child is watching, or
+ * nobody has chosen a profile yet.
+ */
 export async function sayToBuyer({ account }: Wish, say: () => void) {
   await until(isReading);
   if (account === accountHere()) say();

@@ -8,6 +8,7 @@ import { getStore } from '../../lib/store/core/holder';
 import { SessionActions } from '../../lib/store/core/session';
 import { CurrentRouteActions } from '../../lib/store/currentRoute';
 import { createAppStore } from '../../lib/store/store';
+import { navigatorRef } from '../../navigation/navigator';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
 import { purchaseManagerFor } from './IAPManager';
@@ -57,6 +58,17 @@ export function enter(claims: typeof $tokens.claims) {
   getStore()?.dispatch(SessionActions.accountChanged(claims));
 }
 
+/** Opens these screens in place of the open ones, the last one in front. */
+function open(...names: string[]) {
+  const routes = names.map((name) => ({ name }));
+  navigatorRef.current = {
+    isReady: () => true,
+    getRootState: () => ({ routes }),
+    getCurrentRoute: () => undefined,
+  } as never;
+  getStore()?.dispatch(CurrentRouteActions.setCurrentRoute({ name: names.at(-1) }));
+}
+
 /** A set with a store, a viewer, and a service that takes every receipt unless it is told otherwise. */
 export function setForTest() {
   vi.clearAllMocks();
@@ -65,6 +77,7 @@ export function setForTest() {
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();
   const store = createAppStore();
+  open('Main');
 
   const post = vi.fn(async (..._: unknown[]): Promise<unknown> => ({ parsedData: undefined }));
   const get = vi.fn(async (): Promise<unknown> => ({ parsedData: [] }));
@@ -133,8 +146,7 @@ export function setForTest() {
     tell,
     said,
     named,
-    /** The viewer is there, as the root navigator says. */
-    goTo: (name: string) => store.dispatch(CurrentRouteActions.setCurrentRoute({ name })),
+    open,
     purchases: () => store.getState().purchase,
     /** As a store does that keeps its money. */
     refuse: async (error: StoreError) => {
