@@ -1,7 +1,7 @@
 import { randomUUID } from 'node:crypto';
 import { Refusal } from '../core/answer';
 import { keptForWorld, type World } from '../core/world';
-import type { Product } from './products';
+import { isSameGroup, type Product, products } from './products';
 import { proofOf, receiptsIn } from './receipts';
 import { isReplaced, type Sale, type StoreName, salesOf } from './sales';
 
@@ -42,8 +42,22 @@ export function purchaseRecordOf(sale: Sale, world: World) {
   };
 }
 
-export function sell(buyer: Customer, { productId }: Product, replaces?: string): Sale {
+/**
+ * Returns the transaction that a purchase replaces. Google's store must be told, Apple's replaces a
+ * subscription of the same group by itself, and Amazon's replaces nothing.
+ */
+function replacedWith(buyer: Customer, product: Product, told?: string): string | undefined {
+  if (buyer.store === 'google') return told;
+  if (buyer.store === 'amazon') return undefined;
+  const group = products.filter((other) => isSameGroup(product, other));
+  return salesTo(buyer).find((sale) => group.some(({ productId }) => productId === sale.productId))
+    ?.transactionId;
+}
+
+export function sell(buyer: Customer, product: Product, told?: string): Sale {
   const { world, store, customer } = buyer;
+  const { productId } = product;
+  const replaces = replacedWith(buyer, product, told);
   const { isPaidLater = false, refusal } = wishesOf(buyer).now;
   if (refusal) throw refusalWith(refusal);
   if (replaces && !salesTo(buyer).some(({ transactionId }) => transactionId === replaces)) {

@@ -3,10 +3,10 @@ import { allPlans, productCodesOf } from '../records/licences';
 
 /** What the stores sell. */
 export const products = allPlans.flatMap((plan) => {
-  const { name, price, strategy } = plan;
+  const { name, price, strategy, family } = plan;
   const period = strategy.type === 'SUBSCRIPTION' ? strategy.subscriptionPeriod : undefined;
   return price
-    ? productCodesOf(plan).map((productId) => ({ productId, name, period, ...price }))
+    ? productCodesOf(plan).map((productId) => ({ productId, name, period, family, ...price }))
     : [];
 });
 export type Product = (typeof products)[number];
@@ -15,6 +15,16 @@ export type Subscription = Product & { period: string };
 
 export const isSubscription = (product: Product): product is Subscription =>
   Boolean(product.period);
+
+const NO_FAMILY = -1;
+
+/** Whether a customer of Apple's store can have only one of these subscriptions at a time. */
+export const isSameGroup = (one: Product, other: Product) =>
+  one !== other &&
+  isSubscription(one) &&
+  isSubscription(other) &&
+  one.family !== NO_FAMILY &&
+  one.family === other.family;
 
 const currencies: Record<Locale, string> = {
   en_US: 'USD',

@@ -52,6 +52,17 @@ test('a larger plan takes the place of the one that it replaces, once it is paid
   expect(await owned()).toEqual([codeOf('cinemaplus')]);
 });
 
+test.each([
+  ['google', ['cinema', 'arena', 'cinemaplus']],
+  ['amazon', ['cinema', 'arena', 'cinemaplus']],
+  ['apple', ['arena', 'cinemaplus']],
+])('%s, told of nothing to replace, leaves a customer with %j', async (store, names) => {
+  const { list, buy } = await openStore(store);
+  for (const name of ['cinema', 'arena', 'cinemaplus']) await buy(name);
+  const owned: { productId: string }[] = await list('purchases', { customer: 'me' });
+  expect(owned.map(({ productId }) => productId)).toEqual(names.map(codeOf));
+});
+
 test('only the store can prove a sale, and only once it is paid for', async () => {
   const { world, buy, control } = await openStore();
   const { body } = await buy('cinema');

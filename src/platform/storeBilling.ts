@@ -44,7 +44,10 @@ export interface SubscriptionRequest {
   productId: string;
   /** Of the offer that the viewer has seen; the store's own choice without one. */
   offerToken?: string;
-  /** What the new subscription takes the place of, at once, with the rest of its time counted. */
+  /**
+   * The purchase that the new subscription replaces immediately, with the remaining time credited.
+   * Google's store must be told. Apple's replaces a plan of the same subscription group by itself.
+   */
   replaced?: StorePurchase;
 }
 

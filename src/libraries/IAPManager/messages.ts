@@ -9,6 +9,7 @@ import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import {
   ALERTS,
   BUTTON_LABELS,
+  ERROR_TITLE_LABELS,
   PURCHASE_LABELS,
   TRANSLATION_LABELS,
 } from '../../localisation/labelKeys';
@@ -41,6 +42,10 @@ export const Reasons = {
   REFUSED: { code: 'REFUSED', message: 'The platform will never take the receipt' },
   UNANSWERED: { code: 'UNANSWERED', message: 'The store says nothing of the purchase' },
   OF_ANOTHER_ACCOUNT: { code: 'OF_ANOTHER_ACCOUNT', message: 'Another account has bought it' },
+  MANAGED_ELSEWHERE: {
+    code: 'MANAGED_ELSEWHERE',
+    message: "The plan that would be replaced can't be replaced here",
+  },
   NOTHING_TO_RESTORE: { code: PurchaseErrorCodes.ERROR_RESTORE_EMPTY },
   NOT_RESTORED: { code: PurchaseErrorCodes.ERROR_IOS_RESTORE_FAILED },
 } satisfies Record<string, StoreError>;
@@ -73,6 +78,7 @@ const notices: Partial<Record<string, (productId?: string) => () => void>> = {
   [Reasons.UNANSWERED.code]: () => sayUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
   [Reasons.OF_ANOTHER_ACCOUNT.code]: () =>
     showNotice(PURCHASE_LABELS.OF_ANOTHER_ACCOUNT, PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION),
+  [Reasons.MANAGED_ELSEWHERE.code]: () => showNotice(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS),
   [Reasons.NOTHING_TO_RESTORE.code]: () =>
     showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.NOTHING_TO_RESTORE),
   [Reasons.NOT_RESTORED.code]: () =>

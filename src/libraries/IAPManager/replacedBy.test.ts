@@ -1,8 +1,25 @@
-import { expect, test, vi } from 'vitest';
+import { afterEach, expect, test, vi } from 'vitest';
 import { connected, enter, family, paid, pass, pending } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
+
+const built = vi.hoisted(() => ({ platform: 'androidtv' }));
+vi.mock('../../lib/store/licence/planRules', async (load) => ({
+  ...(await load<object>()),
+  get canReplacePlans() {
+    return built.platform !== 'firetv';
+  },
+}));
+vi.mock('../../platform/detection', async (load) => ({
+  ...(await load<object>()),
+  get isPlatformTvos() {
+    return built.platform === 'tvos';
+  },
+}));
+afterEach(() => {
+  built.platform = 'androidtv';
+});
 
 const offer = (offerId: string | undefined, ...prices: string[]) => ({
   offerId,
@@ -37,7 +54,7 @@ test('nothing is bought in place of a plan that this store did not sell', async 
   await Promise.all([manager.upgrade({ ...request, oldProductIds: ['cinema'] }), pass()]);
   expect(billing.requestSubscription).not.toHaveBeenCalled();
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
+  expect(said()).toEqual(['toManageYourSubscriptions']);
 });
 
 test('nothing is bought beside a plan of its family that is still to be paid', async () => {
@@ -77,7 +94,7 @@ test('Google’s store replaces the plan of the buyer, and never that of another
   manager.upgrade({ ...upgrade, oldProductIds: ['cinema'] });
   await pass();
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
-  expect(said()).toEqual(['__##toManageYourSubscriptions##__']);
+  expect(said()).toEqual(['toManageYourSubscriptions']);
 
   // The list of plans may be older than the purchase, and that of the store be empty for a moment.
   billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
@@ -89,3 +106,31 @@ test('Google’s store replaces the plan of the buyer, and never that of another
     { productId: 'cinemaPlus', offerToken: undefined, replaced: bought[0] },
   ]);
 });
+
+test.each<[string, string, object | undefined, string[]]>([
+  ['androidtv', 'robin', { replaced: { productId: 'cinema' } }, []],
+  ['tvos', 'robin', { replaced: { productId: 'cinema' } }, []],
+  ['firetv', 'robin', undefined, ['toManageYourSubscriptions']],
+  ['androidtv', 'nadia', { replaced: undefined }, []],
+  ['tvos', 'nadia', undefined, ['purchaseOfAnotherAccountDescription']],
+  ['firetv', 'nadia', { replaced: undefined }, []],
+])(
+  'on %s, after robin has bought a plan, %s is asked to pay for another one of its family: %j',
+  async (...given) => {
+    const [platform, sub, request, expected] = given;
+    const { billing, buy, get, manager, said } = await connected();
+    built.platform = platform;
+    get.mockResolvedValue(family);
+    await manager.fetchLicences();
+    buy('cinema');
+    await pass();
+    enter({ sub });
+    await manager.fetchLicences();
+    billing.requestSubscription.mockClear();
+    buy('cinemaPlus');
+    await pass();
+    const requests = request ? [[{ productId: 'cinemaPlus', ...request }]] : [];
+    expect(billing.requestSubscription.mock.calls).toMatchObject(requests);
+    expect(said()).toEqual(expected);
+  },
+);

@@ -1,13 +1,11 @@
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence } from '../../lib/store/core/licences';
-import { isSameFamily } from '../../lib/store/licence/planRules';
+import { canReplacePlans, isSameFamily } from '../../lib/store/licence/planRules';
 import { productCodeOf } from '../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
-import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
-import { translate } from '../../localisation/service';
-import { isPlatformAndroidtv } from '../../platform/detection';
-import type { StoreError, StorePurchase } from '../../platform/storeBilling';
-import { pendingFor } from './messages';
+import { isPlatformTvos } from '../../platform/detection';
+import type { StorePurchase } from '../../platform/storeBilling';
+import { pendingFor, Reasons } from './messages';
 import type { Orders, Sale, Wish } from './Orders';
 
 /** What the store calls the subscriptions that cannot be held beside this plan. */
@@ -21,12 +19,12 @@ function productsBeside(id: Licence['id']): (string | undefined)[] {
 }
 
 /**
- * Gives what the new plan takes the place of. Fails while something of the same family is still to be
- * paid: in the end, both would be.
+ * Returns the purchase that the new subscription replaces, if there is one. Fails when the viewer would
+ * pay for two plans of the same family: while one is pending, where the billing store can't replace a
+ * subscription, and where this store's customer doesn't have the old one.
  *
- * Google's store has to be told what a new plan replaces: otherwise both are paid for. The store knows
- * that better than the list of plans, which may be older than the last purchase; the list alone knows of
- * purchases that were made elsewhere. The plan of another account on this set is never replaced.
+ * The billing store's list counts besides the service's, which may be older than the last purchase. Only
+ * the service knows of purchases that were made elsewhere.
  */
 export async function replacedBy(
   { account, productId }: Wish,
@@ -34,26 +32,27 @@ export async function replacedBy(
   held: (string | undefined)[],
   orders: Pick<Orders, 'sales'>,
 ): Promise<StorePurchase | undefined> {
-  const beside = [...held, ...productsBeside(licenceId)];
+  const family = [...held, ...productsBeside(licenceId)];
   const sales = await orders.sales(held.length > 0);
   const isPending = ({ purchase, order }: Sale) =>
     !purchase.transactionReceipt &&
     order?.account === account &&
-    [productId, ...beside].includes(purchase.productId);
-  const unpaid = sales.find(isPending);
-  if (unpaid) throw pendingFor(unpaid.purchase.productId);
-  if (!isPlatformAndroidtv) return undefined;
-  const replaced = sales.find(({ purchase, order }) => {
-    if (!purchase.transactionReceipt) return false;
-    // Of an order that the store never spoke of, nobody knows whether it led to this purchase.
-    if (!order?.transactionId) return held.includes(purchase.productId);
-    return order.account === account && beside.includes(purchase.productId);
+    [productId, ...family].includes(purchase.productId);
+  const pending = sales.find(isPending);
+  if (pending) throw pendingFor(pending.purchase.productId);
+
+  const paid = sales.filter(
+    ({ purchase }) => purchase.transactionReceipt && family.includes(purchase.productId),
+  );
+  const replaced = paid.find(({ purchase, order }) => {
+    // An order without a transaction may not have led to this purchase, which must not end another account's plan.
+    const isOrderSure = order && (order.transactionId || !canReplacePlans);
+    return isOrderSure ? order.account === account : held.includes(purchase.productId);
   });
-  if (replaced || held.length === 0) return replaced?.purchase;
-  // Somebody else's set has bought it, or another customer of the store on this one.
-  const words: StoreError = {
-    message: 'The plan that would be replaced was not bought here',
-    debugMessage: translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS),
-  };
-  throw words;
+  if (replaced ? !canReplacePlans : held.length > 0) throw Reasons.MANAGED_ELSEWHERE;
+  // Apple's store replaces a plan of the family by itself, whichever account has it.
+  if (!replaced && isPlatformTvos && paid.some(({ order }) => order && order.account !== account)) {
+    throw Reasons.OF_ANOTHER_ACCOUNT;
+  }
+  return replaced?.purchase;
 }

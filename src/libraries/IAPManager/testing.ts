@@ -39,6 +39,7 @@ export const plan = (id: number, name: string, status = 'INACTIVE') => ({
     name: `The plan ${name}`,
     family: 1,
     androidIAPCodes: [name],
+    iOSIAPCodes: [name],
     purchaseStrategy: { type: 'SUBSCRIPTION' },
   },
   licenceStatus: { status },

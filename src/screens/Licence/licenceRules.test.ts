@@ -75,6 +75,22 @@ test.each([
   );
 });
 
+test.each([
+  ['androidtv', 'GOOGLE_IAP', true],
+  ['tvos', 'APPLE_IAP', true],
+  ['tizen', 'STRIPE', true],
+  ['firetv', 'AMAZON_IAP', false],
+  ['xbox', 'MICROSOFT_IAP', false],
+  ['xbox', 'STRIPE', false],
+])('whether %s sells a larger plan to somebody who pays with %s: %s', async (...given) => {
+  const [platform, provider, isSold] = given;
+  const { canBeBought } = await rulesOn(platform);
+  const held = plan({ family: 1 }, 'ACTIVE', provider);
+  const larger = plan({ family: 1 });
+  expect(canBeBought(larger, [held, larger])).toBe(isSold);
+  expect(canBeBought(plan({ family: 2 }), [held, larger])).toBe(true);
+});
+
 describe('what a press on a plan does', () => {
   const family = (rank: number) => ({ family: 1, rank });
   test.each<[string, LicenceEntry, LicenceEntry[], string]>([

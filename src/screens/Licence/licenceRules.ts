@@ -1,6 +1,7 @@
 import { isFireTV, isXbox } from '../../foundation/identity';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
+  canReplacePlans,
   isHeld,
   isLicenceActive,
   isOnTrial,
@@ -87,9 +88,14 @@ export const filterExistingPurchasesInSameFamily = (entry: LicenceEntry, all: Li
 export const concernedBy = (shown: LicenceEntry[], all: LicenceEntry[]) =>
   all.filter((entry) => shown.some((one) => one === entry || isSameFamily(one, entry)));
 
-/** Whether the viewer pays elsewhere for the plan, or for what it would take the place of. */
+/** Whether the viewer pays for the plan, and still would after buying another one of its family here. */
+export const isStillCharged = (entry: LicenceEntry) =>
+  findActiveLicence(entry) && !(canReplacePlans && canManageLicence(entry));
+
+/** Whether only the store that sold the plan, or another one of its family, can change it. */
 export const isManagedElsewhere = (entry: LicenceEntry, all: LicenceEntry[]) =>
-  !canManagePurchases(concernedBy([entry], all));
+  !canManagePurchases([entry]) ||
+  all.some((other) => isSameFamily(entry, other) && isStillCharged(other));
 
 /** Nobody pays twice: neither for what they have, nor beside what they pay for elsewhere. */
 export const canBeBought = (entry: LicenceEntry, all: LicenceEntry[]) =>

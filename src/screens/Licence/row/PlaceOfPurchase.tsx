@@ -6,20 +6,15 @@ import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { useTranslate } from '../../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
 import { isPlatformTvos } from '../../../platform/detection';
-import {
-  activeLicenceOrigin,
-  canManageLicence,
-  canManagePurchases,
-  findActiveLicence,
-} from '../licenceRules';
+import { activeLicenceOrigin, isManagedElsewhere, isStillCharged } from '../licenceRules';
 
 /** Where those plans were bought that cannot be changed here, such as "Corvane Website". */
 export function usePlaceOfPurchase(plans: LicenceEntry[]) {
   const { translate } = useTranslate();
   const { android, ios } = useRealmSettings().appSettings;
   const { displayName } = isPlatformTvos ? ios : android;
-  const foreign = plans.filter((entry) => findActiveLicence(entry) && !canManageLicence(entry));
-  const origins = new Set(foreign.flatMap((entry) => activeLicenceOrigin([entry]) ?? []));
+  const paid = plans.filter(isStillCharged);
+  const origins = new Set(paid.flatMap((entry) => activeLicenceOrigin([entry]) ?? []));
   return [...origins]
     .map((origin) => [displayName, translate(origin)].filter(Boolean).join(' '))
     .join(', ');
@@ -29,7 +24,7 @@ export function usePlaceOfPurchase(plans: LicenceEntry[]) {
 export function PlaceOfPurchase({ plans }: { plans: LicenceEntry[] }) {
   const { translate } = useTranslate();
   const place = usePlaceOfPurchase(plans);
-  if (canManagePurchases(plans)) return null;
+  if (!plans.some((entry) => isManagedElsewhere(entry, plans))) return null;
   return (
     <Text>
       {translate(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS)}
