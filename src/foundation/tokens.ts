@@ -42,6 +42,18 @@ export class TokenKeeper {
       this.hold(await this.storage.get(StorageKeys.AUTH_TOKEN));
     });
 
+  /**
+   * Returns the newest auth token, if there is one. Given the number of a session that has ended, it
+   * throws an error instead, because the token belongs to the next viewer.
+   */
+  async authTokenOf(session?: number): Promise<string | null | undefined> {
+    // A new session gets its number before its tokens are stored.
+    await this.last;
+    const token = await this.storage.get(StorageKeys.AUTH_TOKEN);
+    if (session !== undefined && session !== this.session) throw new Error('The session has ended');
+    return token;
+  }
+
   /** Another session begins. Without a new refresh token, the one of the account goes on. */
   readonly begin = (tokens: TokenAnswer) =>
     this.inTurn(() => {

@@ -308,6 +308,32 @@ test.each([
   ]);
 });
 
+test.each([
+  ['with the new token once its session was renewed', 'renew', ['Bearer new']],
+  ['no more once the session of another viewer has begun', 'begin', []],
+] as const)('a request that has waited is sent %s', async (_, change, expected) => {
+  const { http, tokens, sent } = await clientOf();
+  const { session } = tokens;
+  // The tokens are still being stored when the request is made.
+  tokens[change]({ authorisationToken: 'new' });
+  await http.put('/favourite/1', {}, { session });
+  expect(sent.map(({ headers }) => headers.Authorization)).toEqual(expected);
+});
+
+test('a request that is made while a session is being stored takes the token of that session', async () => {
+  const { http, storage, tokens, sent } = await clientOf();
+  const { set } = storage;
+  let answer: Promise<unknown> | undefined;
+  storage.set = async (key, value) => {
+    answer = http.get('/content');
+    await new Promise((resolve) => setTimeout(resolve));
+    return set(key, value);
+  };
+  await tokens.begin({ authorisationToken: 'new' });
+  await answer;
+  expect(sent.map(({ headers }) => headers.Authorization)).toEqual(['Bearer new']);
+});
+
 test('a renewal that ends after the profile was changed keeps the account renewable', async () => {
   const { http, storage, tokens } = await clientOf(async () => {
     await tokens.begin({ authorisationToken: 'of the child' });

@@ -153,8 +153,8 @@ export class Http {
     try {
       let response: Response;
       try {
-        const { session } = this.tokens;
-        response = await send(path, { session, ...options, clientRequestId });
+        const { session = this.tokens.session } = options;
+        response = await send(path, { ...options, session, clientRequestId });
         if (!response.ok) throw response;
       } catch (error) {
         if (options.useErrorMiddlewares === false) throw error;
@@ -171,14 +171,11 @@ export class Http {
 
   /** Gets a new token pair; all who ask while one is on its way wait for the same. */
   async refresh(options?: RequestOptions): Promise<Result<TokenAnswer>> {
-    const read = this.options.storageProvider.get;
     let [authToken, refreshToken]: (string | null | undefined)[] = [];
     // Asked first: a pair that is read while it is being replaced would be used a second time.
     if (!this.renewal.isRunning) {
-      [authToken, refreshToken] = await Promise.all([
-        read(StorageKeys.AUTH_TOKEN),
-        read(StorageKeys.REFRESH_TOKEN),
-      ]);
+      refreshToken = await this.options.storageProvider.get(StorageKeys.REFRESH_TOKEN);
+      authToken = await this.tokens.authTokenOf(options?.session);
       const usedHeader = options?.headers?.[HTTPHeaders.AUTHORIZATION];
       if (authToken && options && usedHeader !== `Bearer ${authToken}`) {
         const parsedData = {
@@ -197,12 +194,11 @@ export class Http {
   }
 
   private requestSteps(): RequestStep[] {
-    const { storageProvider } = this.options;
     return [
       ...this.addressingSteps(),
       queryStep,
       bodyStep,
-      authorisationStep(storageProvider, (sent) => {
+      authorisationStep(this.tokens, (sent) => {
         if (sent.clientRequestId) this.optionsHistory.set(sent.clientRequestId, sent);
       }),
     ];

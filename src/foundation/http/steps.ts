@@ -1,4 +1,5 @@
 import { claimsOf, type Storage } from '../storage';
+import type { TokenKeeper } from '../tokens';
 import { APPLICATION_JSON, HTTPHeaders, isJsonContentType, VELMORA_APP_HEADER } from './vocabulary';
 
 export interface RequestOptions {
@@ -84,11 +85,17 @@ export const bodyStep: RequestStep = (next) => (path, options) => {
 };
 
 export const authorisationStep =
-  (storage: Storage, onSend: (options: RequestOptions) => void): RequestStep =>
+  (
+    tokens: Pick<TokenKeeper, 'authTokenOf'>,
+    onSend: (options: RequestOptions) => void,
+  ): RequestStep =>
   (next) =>
   async (path, options) => {
-    const token = options.useAuth ? await storage.get('authToken') : undefined;
-    if (options.user && options.user !== (token && claimsOf(token).sub)) {
+    const { useAuth, user, isForAll, session } = options;
+    // Requests for one user or for all may go out with the token of a later session.
+    const isOfSession = !user && !isForAll;
+    const token = useAuth ? await tokens.authTokenOf(isOfSession ? session : undefined) : undefined;
+    if (user && user !== (token && claimsOf(token).sub)) {
       throw new Error('The user of the request has left');
     }
     const authorised = token
