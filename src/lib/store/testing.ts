@@ -5,7 +5,8 @@ import { REALM } from '../../../demo/records/records';
 import { demoForTest } from '../../../demo/testing';
 import { errorMiddleware } from '../../foundation/http/client';
 import { Http } from '../../foundation/http/Http';
-import type { Storage } from '../../foundation/storage';
+import { $storage, StorageKeys } from '../../foundation/storage';
+import { $tokens } from '../../foundation/tokens';
 import type { AppAction, Creator } from './core/actions';
 import { DependencyManager, type ServiceSet } from './core/DependencyManager';
 import { sideBySide } from './core/workflows';
@@ -50,22 +51,14 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
 /** The demo service behind the state library, with the very client that the television has. */
 export async function platformForTest(services: Partial<ServiceSet> = {}) {
   const demo = await demoForTest();
-  const { authorisationToken: authToken, refreshToken: refresh } = await demo.signIn();
-  const kept: Record<string, string | undefined> = {
-    apiKey: demo.world.secrets.apiKey,
-    realm: REALM,
-    authToken,
-    refresh,
-  };
+  await $storage.set(StorageKeys.API_KEY, demo.world.secrets.apiKey);
+  await $storage.set(StorageKeys.REALM, REALM);
+  await $tokens.begin(await demo.signIn());
   const httpService = new Http({
     baseUrl: `${demo.address}/api/v2`,
     appVersion: '2.7.0 (1fd7575)',
-    storageProvider: {
-      get: async (key: string) => kept[key],
-      set: async (key: string, value: string) => {
-        kept[key] = value;
-      },
-    } as unknown as Storage,
+    storageProvider: $storage,
+    tokens: $tokens,
   });
   httpService.setMiddlewares({ errorMiddlewares: [httpService.refreshStep, errorMiddleware] });
   DependencyManager.init({

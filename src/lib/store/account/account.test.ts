@@ -140,12 +140,13 @@ test('without a session in the store nobody is let in by PIN, and nothing is ask
 });
 
 test('an account is deleted whether or not somebody waits for it', async () => {
-  const { asked, dispatch, next } = await signedIn();
-  dispatch(AccountActions.deleteAccountRequest());
+  const { dispatch: dispatchAlone, next } = await signedIn();
+  dispatchAlone(AccountActions.deleteAccountRequest());
   await next(AccountActions.deleteAccountSuccess);
+  const { asked, dispatch } = await signedIn();
   const isDone = await new Promise((callback) => {
     dispatch(AccountActions.deleteAccountRequest({ callback }));
   });
-  expect(isDone).toBe(false);
+  expect(isDone).toBe(true);
   expect(asked()).toContain('DELETE /api/v4/user');
 });

@@ -165,10 +165,10 @@ export const ContentApi = {
       }),
     ),
 
-  createVodFavourite: (id: Id) =>
-    dataOf(api.put<object>(`${Endpoints.FAVOURITE}/${encodeURIComponent(id)}`, {})),
-  deleteVodFavourite: (id: Id) =>
-    dataOf(api.delete<object>(`${Endpoints.FAVOURITE}/${encodeURIComponent(id)}`, {})),
+  createVodFavourite: (id: Id, session?: number) =>
+    dataOf(api.put<object>(`${Endpoints.FAVOURITE}/${encodeURIComponent(id)}`, {}, { session })),
+  deleteVodFavourite: (id: Id, session?: number) =>
+    dataOf(api.delete<object>(`${Endpoints.FAVOURITE}/${encodeURIComponent(id)}`, {}, { session })),
 
   getEPGProgrammes: async ({
     channelId,

@@ -1,4 +1,5 @@
 import { call, put, race, take } from 'redux-saga/effects';
+import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
 import { PATIENCE } from '../core/paging';
 import { readable } from '../core/readable';
@@ -99,7 +100,8 @@ export async function favouritesChanged() {
 /** One after the other: the service may get two quick requests for a title in the wrong order. */
 function sendInTurn({ id, favourite }: FavouriteChange) {
   const send = favourite ? ContentApi.createVodFavourite : ContentApi.deleteVodFavourite;
-  const change = Promise.allSettled([changes.get(id)]).then(() => send(id));
+  const { session } = $tokens;
+  const change = Promise.allSettled([changes.get(id)]).then(() => send(id, session));
   changes.set(id, change);
   const forget = () => changes.get(id) === change && changes.delete(id);
   change.then(forget, forget);
@@ -110,6 +112,7 @@ function sendInTurn({ id, favourite }: FavouriteChange) {
 function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator {
   const { id, type, favourite, onFailure } = payload;
   const change = { id, type, favourite };
+  const { session } = $tokens;
   // Who has chosen again meanwhile waits for that answer.
   const isNewer = (action: AppAction) =>
     action.type === ContentActions.favouriteContentRequest.type &&
@@ -124,7 +127,8 @@ function* changeFavourite({ payload }: { payload: FavouriteChange }): Generator 
     yield put(ContentActions.favouriteContentFailure(change));
     // Perhaps only the answer was lost.
     yield put(ContentActions.fetchContentByIdRequest({ id, type, force: true }));
-    onFailure?.();
+    // The next viewer must not be told.
+    if (session === $tokens.session) onFailure?.();
   }
   yield put(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_FAVOURITES }));
 }

@@ -1,9 +1,11 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
+import { $tokens } from '../../../foundation/tokens';
 import { platformForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentItem } from './model';
+import { favouritesChanged } from './ownRows';
 import { contentReducer } from './reducer';
 import { ContentSelectors } from './selectors';
 import { Endpoints } from './vocabulary';
@@ -264,6 +266,21 @@ test('a favourite is one at once; what was lost on the way shows what the servic
   demo.world.faults.add(slow);
   choose(false);
   expect(await list()).not.toContain(key);
+});
+
+test('a favourite that still waits when another viewer takes over is not sent', async () => {
+  const { asked, demo, dispatch } = await library();
+  demo.world.faults.add({ path: '/api/v2/favourite/*', delay: 200, times: 1 });
+  const onFailure = vi.fn();
+  for (const favourite of [true, false]) {
+    dispatch(ContentActions.favouriteContentRequest({ id: 1, type: 'VOD', favourite, onFailure }));
+  }
+  const changes = () => asked().filter((request) => request.includes('/favourite/'));
+  await expect.poll(changes).toHaveLength(1);
+  await $tokens.begin(await demo.signIn());
+  await favouritesChanged();
+  expect(changes()).toHaveLength(1);
+  expect(onFailure).not.toHaveBeenCalled();
 });
 
 test('programmes that were asked for one after the other all arrive', async () => {
