@@ -16,6 +16,7 @@ import { platformIntegrations } from '../platform/integrations';
 import { textDirection } from '../platform/textDirection';
 import { Overlay } from '../views/Overlay/Overlay';
 import { OverlayContextWrapper } from '../views/Overlay/OverlayContext';
+import { ChannelLoader } from '../views/Video/ChannelLoader';
 import { AppContainer } from './AppContainer';
 import { loadFirstScreen } from './navigator/screens';
 import { useBaseAppData } from './useBaseAppData';
@@ -46,6 +47,7 @@ export function BaseApp() {
                   <FocusContextWrapper>
                     <OverlayContextWrapper>
                       <AppContainer />
+                      <ChannelLoader />
                       <Overlay />
                       {isPlatformWebos && <MagicOverlay />}
                     </OverlayContextWrapper>

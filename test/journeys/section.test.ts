@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { HOUR } from '../../demo/core/clock';
+import { goDownTo } from '../playing';
 import { evening, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -145,4 +146,20 @@ test('who comes back to rows that failed meanwhile can try again, and is back at
   demo.world.faults.clear();
   await press('Enter');
   await expect.poll(focus).toBe(card);
+});
+
+test('a channel that loads slowly can be cancelled, and opens after the next press', async () => {
+  const set = await home();
+  const { page, press, focus, demo } = set;
+  await goDownTo('channels', set);
+  const card = await focus();
+  demo.world.faults.add({ path: '/api/v2/event/*', delay: 1000, times: 1 });
+  const answer = page.waitForResponse(/v2\/event\/\d+/);
+  await press('Enter', 'Escape');
+  await answer;
+  // Long enough for the player to open.
+  await page.waitForTimeout(300);
+  expect(await focus()).toBe(card);
+  await press('Enter');
+  await expect.poll(focus).not.toBe(card);
 });

@@ -1,5 +1,6 @@
 import { getContentInfo } from '../../lib/store/content/contentInfo';
 import type { Id } from '../../lib/store/content/model';
+import { ChannelPress } from './ChannelPress';
 import { type AdConfig, playVideoHandler } from './playEntry';
 
 interface Request {
@@ -7,8 +8,16 @@ interface Request {
   adConfig?: AdConfig;
 }
 
-/** Plays a channel as it stands now; one that cannot be looked up is left alone. */
-export async function navigateToLiveChannel({ content, adConfig }: Request) {
-  const info = await getContentInfo(content.id, content.type);
-  if (info) playVideoHandler({ ...info, adConfig });
+/**
+ * Plays a channel as it stands now, unless the viewer has gone on before the answer. A channel that cannot
+ * be looked up is left alone.
+ */
+export async function navigateToLiveChannel({ content: { id, type }, adConfig }: Request) {
+  // An impatient second press changes nothing.
+  if (ChannelPress.isPending(id)) return;
+  const press = new ChannelPress(id);
+  const info = await getContentInfo(id, type);
+  const { isAwaited } = press;
+  press.end();
+  if (info && isAwaited) playVideoHandler({ ...info, adConfig });
 }

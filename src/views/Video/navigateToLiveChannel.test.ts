@@ -1,0 +1,35 @@
+import { expect, test, vi } from 'vitest';
+import { $tokens } from '../../foundation/tokens';
+import { ContentApi } from '../../lib/store/content/api';
+import type { ContentItem } from '../../lib/store/content/model';
+import { getActiveSceneId } from '../../navigation/navigator';
+import { ChannelPress } from './ChannelPress';
+import { navigateToLiveChannel } from './navigateToLiveChannel';
+import { playVideoHandler } from './playEntry';
+
+vi.mock('../../navigation/navigator');
+vi.mock('./playEntry');
+
+test.each([
+  ['plays once the answer is there', () => {}, 1],
+  ['plays once after an impatient second press', () => void press(), 1],
+  ['stays closed on another screen', () => vi.mocked(getActiveSceneId).mockReturnValue('other'), 0],
+  ['stays closed in the session of another viewer', () => void $tokens.session++, 0],
+])('a channel that was pressed %s', async (_, change, times) => {
+  let answer = (_: ContentItem) => {};
+  vi.spyOn(ContentApi, 'getById').mockReturnValue(
+    new Promise((resolve) => {
+      answer = resolve;
+    }),
+  );
+  vi.mocked(playVideoHandler).mockClear();
+  const done = press();
+  expect(ChannelPress.isPending()).toBe(true);
+  change();
+  answer({ id: 9, type: 'LIVE' });
+  await done;
+  expect(playVideoHandler).toHaveBeenCalledTimes(times);
+  expect(ChannelPress.isPending()).toBe(false);
+});
+
+const press = () => navigateToLiveChannel({ content: { id: 9, type: 'LIVE' } });
