@@ -125,6 +125,9 @@ export const speakFor = (preferred?: string) =>
     return wanted !== before;
   });
 
+/** Returns the locale that the client uses for viewers who prefer none. */
+export const getDeviceLocale = async () => (await $storage.get(OWN_LOCALE)) || Platform.locale();
+
 /**
  * Ends when no change of the language is under way. New labels may ask for a restart before the
  * choice that brought them is stored: a restart that doesn't wait for this loses the choice.

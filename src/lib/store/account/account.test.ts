@@ -7,7 +7,7 @@ import { profileReducer } from '../profile/reducer';
 import { profileSagas } from '../profile/workflows';
 import { platformForTest, storeForTest } from '../testing';
 import { userProfileReducer } from '../userProfile/reducer';
-import { AccountActions, type SessionTokens } from './actions';
+import { AccountActions, type SessionTokens, type UserPreferences } from './actions';
 import { accountReducer, INITIAL_STATE } from './reducer';
 import { AccountSelectors } from './selectors';
 import { accountSagas } from './workflows';
@@ -26,7 +26,7 @@ async function signedIn() {
     workflows: [...accountSagas, ...profileSagas],
   });
   const preferences = () => AccountSelectors.getUserPreferencesState(store.state());
-  const update = (changes: { subTitleLanguage: string }) =>
+  const update = (changes: Partial<UserPreferences>) =>
     new Promise((callback) => {
       store.dispatch(AccountActions.updateUserPreferencesRequest({ ...changes, callback }));
     });
@@ -68,6 +68,32 @@ test('the profile in use comes before the account, until its viewer changes some
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'false' });
   await update({ subTitleLanguage: '' });
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
+});
+
+test('of preferences that are changed quickly, none is lost and the newest stays', async () => {
+  const { demo, dispatch, next, preferences, update } = await signedIn();
+  const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
+  const id = theo?.profileId ?? '';
+  dispatch(SessionActions.claimsChanged({ pro: { id, tp: 'a' } }));
+  const slow = { delay: 300, times: 1 };
+  demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', ...slow });
+  demo.world.faults.add({ path: `/api/v1/profile/${id}`, method: 'PUT', ...slow });
+  // Asked for before the changes, answered after them.
+  demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'GET', ...slow });
+  dispatch(AccountActions.fetchUserPreferencesRequest());
+  const fetched = next(AccountActions.fetchUserPreferencesSuccess);
+  const changes = [
+    { subTitleLanguage: 'fr-FR' },
+    { language: 'ja-JP' },
+    { subTitleLanguage: 'false' },
+  ];
+  expect(await Promise.all(changes.map(update))).toEqual([true, true, true]);
+  const expected = { language: 'ja-JP', subTitleLanguage: 'false' };
+  await fetched;
+  expect(preferences().data).toMatchObject(expected);
+  dispatch(AccountActions.fetchUserPreferencesRequest());
+  await next(AccountActions.fetchUserPreferencesSuccess);
+  expect(preferences().data).toMatchObject(expected);
 });
 
 test('what the service leaves out of the preferences stays as it was', () => {

@@ -5,9 +5,10 @@ import type { ParentalControlChange, UserPreferences } from './actions';
 /** The viewer's account with the service. */
 export const AccountApi = {
   deleteAccount: () => api.delete('/user', undefined, { version: 'v4' }),
-  getUserPreferences: () => api.get<Partial<UserPreferences>>('/user/preferences'),
-  updateUserPreferences: (changes: Partial<UserPreferences>) =>
-    api.put('/user/preferences', changes),
+  getUserPreferences: (session: number) =>
+    api.get<Partial<UserPreferences>>('/user/preferences', { session }),
+  updateUserPreferences: (changes: Partial<UserPreferences>, session: number) =>
+    api.put('/user/preferences', changes, { session }),
   getAccountInformation: fetchProfile,
   pinLogin: (body: object) => api.post('/token/alt/pin/redeem', body),
   updateParentalControl: (change: ParentalControlChange) =>

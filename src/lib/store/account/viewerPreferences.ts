@@ -1,6 +1,7 @@
 import { $tokens } from '../../../foundation/tokens';
 import { getIsoLang, isLanguage, localeToLanguageString } from '../../../localisation/locales';
 import { UserProfileApi } from '../userProfile/api';
+import { changeProfile, currentChanges, inTurn, withoutEmpty } from '../userProfile/changeProfile';
 import type { ProfilePreferences } from '../userProfile/model';
 import type { UserPreferences } from './actions';
 import { AccountApi } from './api';
@@ -10,28 +11,36 @@ type Preferences = Partial<UserPreferences>;
 /** Accounts write "en-US", and "false" for one that is switched off; profiles write "en_US" and false. */
 const LANGUAGES = ['audioLanguage', 'language', 'subTitleLanguage'];
 
-/** Leaves out what is not set, and writes the languages in the other way. */
+/** Writes the languages in the other way. An empty one stays empty. */
 const rewrite = (preferences: object, write: (language: string) => string | false) =>
   Object.fromEntries(
-    Object.entries(preferences)
-      .filter(([, value]) => value !== '' && value !== null)
-      .map(([name, value]) => [name, LANGUAGES.includes(name) ? write(String(value)) : value]),
+    Object.entries(preferences).map(([name, value]) => [
+      name,
+      value !== '' && LANGUAGES.includes(name) ? write(String(value)) : value,
+    ]),
   );
 
 const asAccount = (preferences: ProfilePreferences): Preferences =>
-  rewrite(preferences, localeToLanguageString);
+  rewrite(withoutEmpty(preferences), localeToLanguageString);
 
-const asProfile = (preferences: object): ProfilePreferences =>
+const asProfile = (preferences: Preferences): ProfilePreferences =>
   rewrite(preferences, (language) => isLanguage(language) && getIsoLang(language));
 
 const reportFailure = (error: unknown) =>
   console.warn('Only the preferences of the account are in force', error);
 
-async function ask(profileId?: string): Promise<Preferences> {
+async function ask(session: number, profileId?: string): Promise<Preferences> {
+  const changes = currentChanges();
+  const { last } = changes;
+  await last;
   const [{ parsedData }, profile] = await Promise.all([
-    AccountApi.getUserPreferences(),
-    profileId ? UserProfileApi.getProfile({ id: profileId }).catch(reportFailure) : undefined,
+    AccountApi.getUserPreferences(session),
+    profileId
+      ? UserProfileApi.getProfile({ id: profileId, session }).catch(reportFailure)
+      : undefined,
   ]);
+  // The answer may lack what the viewer has changed since the request.
+  if (changes.last !== last) return ask(session, profileId);
   return { ...parsedData, ...asAccount(profile?.preferences ?? {}) };
 }
 
@@ -44,7 +53,7 @@ let onItsWay: { session: number; answer: Promise<Preferences> } | undefined;
 export function fetchPreferences(profileId?: string): Promise<Preferences> {
   const { session } = $tokens;
   if (onItsWay?.session === session) return onItsWay.answer;
-  const asked = { session, answer: ask(profileId) };
+  const asked = { session, answer: ask(session, profileId) };
   onItsWay = asked;
   const forget = () => {
     if (onItsWay === asked) onItsWay = undefined;
@@ -53,16 +62,18 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
   return asked.answer;
 }
 
-async function saveInProfile(id: string, changes: Preferences) {
-  const profile = await UserProfileApi.getProfile({ id });
-  const preferences = asProfile({ ...profile.preferences, ...changes });
-  await UserProfileApi.updateProfile({ ...profile, id, preferences });
-}
-
-/** Saves them where they were found, so that no older value of the profile wins. */
-export async function savePreferences(changes: Preferences, profileId?: string) {
-  await Promise.all([
-    AccountApi.updateUserPreferences(changes),
-    profileId && saveInProfile(profileId, changes).catch(reportFailure),
-  ]);
-}
+/**
+ * Saves preferences of the account and of the profile in use, so that no older value of the profile
+ * overrides them.
+ */
+export const savePreferences = (changes: Preferences, profileId?: string) =>
+  inTurn(async (session) => {
+    const preferences = asProfile(changes);
+    const inProfile =
+      profileId && changeProfile({ id: profileId, session, preferences }).catch(reportFailure);
+    try {
+      await AccountApi.updateUserPreferences(changes, session);
+    } finally {
+      await inProfile;
+    }
+  });

@@ -1,9 +1,9 @@
 import { creators } from '../core/actions';
-import type { ProfileDraft } from '../userProfile/model';
+import type { ProfileFields } from '../userProfile/model';
 
 const action = creators('EDIT PROFILE');
 export const editProfileActions = {
-  /** Keeps the whole draft; that of a new profile comes without an id. */
-  setProfile: action<{ id?: string; profile: ProfileDraft }>('SET'),
+  /** Replaces what the viewer has chosen for a profile; a new one has no id. */
+  setProfile: action<{ id?: string; profile: Partial<ProfileFields> }>('SET'),
   clearProfiles: action('CLEAR'),
 };

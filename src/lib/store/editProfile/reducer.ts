@@ -1,8 +1,8 @@
 import { on, reducerOf } from '../core/reducers';
-import type { ProfileDraft } from '../userProfile/model';
+import type { ProfileFields } from '../userProfile/model';
 import { editProfileActions } from './actions';
 
-export type EditProfileState = Record<string, ProfileDraft | undefined>;
+export type EditProfileState = Record<string, Partial<ProfileFields> | undefined>;
 
 /** Stands in for the id that a new profile does not have. */
 const NEW_PROFILE = 'new';
@@ -16,8 +16,8 @@ export const editProfileReducer = reducerOf<EditProfileState>(
   on(editProfileActions.clearProfiles, () => ({})),
 );
 
-/** What the viewer has changed about a profile so far; without an id, about the new one. */
+/** Returns what the viewer has chosen for a profile so far; without an id, for the new one. */
 export const getProfileDraft = (
   { editProfile }: { editProfile?: EditProfileState },
   id = NEW_PROFILE,
-): ProfileDraft | undefined => editProfile?.[id];
+): Partial<ProfileFields> | undefined => editProfile?.[id];

@@ -1,6 +1,12 @@
 import { type Asker, creators } from '../core/actions';
 import type { Failure } from '../core/failures';
-import type { ProfileDraft, UserProfile, UserProfileFlow, UserProfilePinProtection } from './model';
+import type {
+  ProfileDraft,
+  ProfileFields,
+  UserProfile,
+  UserProfileFlow,
+  UserProfilePinProtection,
+} from './model';
 
 export interface ProfileList {
   data: Record<string, UserProfile | undefined>;
@@ -24,7 +30,8 @@ export const UserProfileActions = {
   createProfileSuccess: action<UserProfile>('CREATE_SUCCESS'),
   createProfileFailure: action<Failure>('CREATE_FAILURE'),
 
-  updateProfileRequest: action<ById & ProfileDraft & Asker>('UPDATE_REQUEST'),
+  /** Changes these fields alone. */
+  updateProfileRequest: action<ById & Partial<ProfileFields> & Asker>('UPDATE_REQUEST'),
   updateProfileSuccess: action<ById & Partial<UserProfile>>('UPDATE_SUCCESS'),
   updateProfileFailure: action<Failure>('UPDATE_FAILURE'),
 

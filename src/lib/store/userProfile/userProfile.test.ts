@@ -96,6 +96,40 @@ test('a changed profile sends what the service takes and keeps its other fields'
   expect(UserProfileSelector.getProfileById(state(), id)).toEqual(changed);
 });
 
+test('a change leaves alone what somebody has changed on another device meanwhile', async () => {
+  const { demo, told, other } = await household();
+  const { profileId: id, accountId: _, category: __, ...fields } = other;
+  const path = `/api/v1/profile/${id}`;
+  const preferences = { language: 'fr_FR', autoAdvance: null };
+  const body = { ...other, type: 'CHILD', preferences };
+  demo.world.faults.add({ path, method: 'GET', status: 200, body });
+  await told((callback) => Actions.updateProfileRequest({ id, displayName: 'Teo', callback }));
+  expect(demo.world.log.on(path, 'PUT').map(({ body }) => body)).toEqual([
+    {
+      ...fields,
+      profileId: undefined,
+      displayName: 'Teo',
+      type: 'CHILD',
+      preferences: { language: 'fr_FR' },
+    },
+  ]);
+});
+
+test.each([
+  ['nothing', { status: 200, body: null }],
+  ['no profile', { status: 200, body: {} }],
+  ['an error', { status: 503 }],
+])('a profile that is read as %s is not written', async (_, fault) => {
+  const { demo, told, other } = await household();
+  const { profileId: id } = other;
+  const path = `/api/v1/profile/${id}`;
+  demo.world.faults.add({ path, method: 'GET', ...fault });
+  const change = { id, displayName: 'Teo' };
+  const answer = await told((callback) => Actions.updateProfileRequest({ ...change, callback }));
+  expect(answer).toMatchObject({ 0: false });
+  expect(demo.world.log.on(path, 'PUT')).toEqual([]);
+});
+
 test('a part of a profile is laid over the whole', () => {
   const profile = {
     profileId: 'a',

@@ -7,6 +7,7 @@ import { failureOf } from '../core/failures';
 import { every, tellOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
 import { type ProfileListAnswer, UserProfileApi } from './api';
+import { changeProfile, inTurn } from './changeProfile';
 import { UserProfileCategory } from './model';
 
 const { MAIN, SECONDARY } = UserProfileCategory;
@@ -61,8 +62,8 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.updateProfileRequest, {
     name: 'userProfile:saga:handleUpdateUserProfileRequest',
-    ask: UserProfileApi.updateProfile,
-    success: (_, { callback: __, ...profile }) => Actions.updateProfileSuccess(profile),
+    ask: ({ callback: _, ...change }) => inTurn((session) => changeProfile({ ...change, session })),
+    success: (profile, { id }) => Actions.updateProfileSuccess({ ...profile, id }),
     failure: (error) => Actions.updateProfileFailure(failureOf(error)),
     ...tellOutcome,
   }),

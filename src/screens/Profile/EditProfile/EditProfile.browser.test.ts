@@ -44,6 +44,18 @@ test.each([
   expect(await field('displayLanguage')).toBe(`Display Language, ${language}`);
 });
 
+test('only what the viewer chooses is changed', async () => {
+  const { page, press, focus } = await open();
+  const sent = page.waitForRequest((request) => request.method() === 'PUT');
+  await press('x', 'Escape', 'ArrowRight', 'Enter');
+  const { displayName, preferences } = (await sent).postDataJSON();
+  expect({ displayName, preferences }).toEqual({
+    displayName: 'Theox',
+    preferences: viewer.preferences,
+  });
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE-theo/);
+});
+
 test('a name that is too long is called so, and gives way to the one before', async () => {
   const { page, press, field } = await open();
   await press('x');

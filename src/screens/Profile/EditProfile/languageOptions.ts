@@ -1,6 +1,6 @@
 import { $realm } from '../../../foundation/realm/service';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
-import { getIsoLang, getLanguageName } from '../../../localisation/locales';
+import { getIsoLang, getLanguageName, getRealmDefaultLocale } from '../../../localisation/locales';
 import { toLanguageString, translate } from '../../../localisation/service';
 
 /** What a profile holds where the viewer has a choice. */
@@ -32,3 +32,7 @@ const languageOf = (value: Held) => codeOf(value).split('_', 1)[0];
 export const findOption = <Value extends Held>(options: Option<Value>[], held: Held) =>
   options.find(({ value }) => codeOf(value) === codeOf(held)) ??
   options.find(({ value }) => languageOf(value) === languageOf(held));
+
+/** Returns the language of the texts on a device with this locale. */
+export const findSpokenLanguage = (locale: string) =>
+  findOption(defaultRealmOptions(), locale)?.value ?? getRealmDefaultLocale();

@@ -1,53 +1,73 @@
 import { expect, test, vi } from 'vitest';
 import type { RealmSettingsDocument } from '../../../../config/realmSettings';
 import { $realm } from '../../../foundation/realm/service';
+import { INITIAL_STATE } from '../../../lib/store/account/reducer';
+import type { AppState } from '../../../lib/store/slices';
 import type { UserProfile } from '../../../lib/store/userProfile/model';
 import { ALERTS } from '../../../localisation/labelKeys';
 import { Platform } from '../../../platform/Platform';
-import { getErrorMessage, normalizeData } from './profileDraft';
+import { getPreferencesInForce } from './preferencesInForce';
+import { getDraft, getErrorMessage, normalizeData } from './profileDraft';
 import { fieldsOf } from './profileFields';
 
 vi.mock('../../../navigation/navigator');
 
 type Languages = [display: unknown, subtitles: unknown, audio: unknown];
 
-test.each<[string, string, Partial<RealmSettingsDocument>, object | null, Languages]>([
-  ['the language of the set', 'de_DE', {}, {}, ['de_DE', 'de_DE', 'de_DE']],
-  ['that of another region', 'de_AT', {}, null, ['de_DE', 'de_DE', 'de_DE']],
-  ["the realm's where there is no such", 'fi_FI', {}, {}, ['en_US', 'false', 'false']],
+test.each<[string, string, Partial<RealmSettingsDocument>, Languages]>([
+  ['the language of the set', 'de_DE', {}, ['de_DE', 'de_DE', 'de_DE']],
+  ['that of another region', 'de_AT', {}, ['de_DE', 'de_DE', 'de_DE']],
+  ["the realm's where there is no such", 'fi_FI', {}, ['en_US', 'false', 'false']],
   [
     'what there are subtitles and sound in',
     'en_GB',
     { subtitleLanguages: ['de', 'en'], audioLanguages: ['ja'] },
-    {},
     ['en_US', 'en', 'false'],
   ],
-  [
-    'what was chosen, also that there be none',
-    'en_US',
-    {},
-    { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'false' },
-    ['ja_JP', false, 'false'],
-  ],
-  [
-    'nothing empty',
-    'en_US',
-    {},
-    { language: '', subTitleLanguage: null },
-    ['en_US', 'en_US', 'en_US'],
-  ],
-])('a profile speaks %s', (_, locale, realm, preferences, [language, subTitleLanguage, audio]) => {
+])('a new profile speaks %s', (_, locale, realm, [language, subTitleLanguage, audioLanguage]) => {
   vi.spyOn(Platform, 'locale').mockReturnValue(locale);
   vi.spyOn($realm, 'dataRaw', 'get').mockReturnValue({ ...$realm.dataRaw, ...realm });
-  const profile = normalizeData({ displayName: 'Theo', preferences } as UserProfile);
-  expect(profile.displayName).toBe('Theo');
-  expect(profile.preferences).toEqual({
+  expect(normalizeData().preferences).toEqual({
     language,
     subTitleLanguage,
-    audioLanguage: audio,
+    audioLanguage,
     subTitles: false,
     autoAdvance: false,
   });
+});
+
+const theo = { profileId: 'theo', preferences: { language: 'de_DE', autoAdvance: true } };
+const account = { ...INITIAL_STATE.userPreferences.data, autoAdvance: true };
+
+test.each<[string, object, object, object]>([
+  [
+    'its own choice, also that there be none',
+    { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'en_US', autoAdvance: false },
+    { ...account, subTitleLanguage: 'fr-FR' },
+    { language: 'ja_JP', subTitleLanguage: false, audioLanguage: 'en_US', autoAdvance: false },
+  ],
+  [
+    "else the account's",
+    { language: '', subTitleLanguage: null },
+    { ...account, subTitleLanguage: 'fr-FR' },
+    { language: 'en_US', subTitleLanguage: 'fr-FR', audioLanguage: 'en_US', autoAdvance: true },
+  ],
+  [
+    'but no language that the current viewer has chosen for themselves',
+    {},
+    { ...account, language: 'de-DE' },
+    { language: 'en_US', audioLanguage: 'en_US', autoAdvance: true },
+  ],
+])('a profile shows what is in force: %s', (_, preferences, data, expected) => {
+  const mila = { profileId: 'mila', preferences } as UserProfile;
+  const state = {
+    account: { userPreferences: { data } },
+    authentication: { session: { user: { pro: { id: 'theo', tp: 'a' } } } },
+    userProfile: { ids: ['theo', 'mila'], data: { theo, mila } },
+    editProfile: {},
+  } as unknown as AppState;
+  const draft = getDraft(state, 'mila');
+  expect(getPreferencesInForce(state, draft, 'en_GB')).toMatchObject(expected);
 });
 
 test.each([

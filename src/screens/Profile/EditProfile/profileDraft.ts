@@ -8,18 +8,18 @@ import type { AppState } from '../../../lib/store/slices';
 import {
   type ProfileDraft,
   type ProfileFields,
+  type ProfilePreferences,
   type UserProfile,
   UserProfileCategory,
   UserProfileType,
 } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { ALERTS } from '../../../localisation/labelKeys';
-import { getRealmDefaultLocale } from '../../../localisation/locales';
 import { Platform } from '../../../platform/Platform';
 import {
   audioRealmOptions,
-  defaultRealmOptions,
   findOption,
+  findSpokenLanguage,
   subtitleRealmOptions,
 } from './languageOptions';
 
@@ -33,48 +33,63 @@ export function getErrorMessage(name: string): string | undefined {
   return length > MAX_CHARACTERS ? ALERTS.NAME_TOO_LONG : undefined;
 }
 
-/** Fills in what a profile leaves open; of a new one, that is everything. */
+/** The preferences that a new profile begins with. */
+function defaultPreferences(): ProfilePreferences {
+  const here = Platform.locale();
+  return {
+    subTitles: false,
+    autoAdvance: false,
+    language: findSpokenLanguage(here),
+    subTitleLanguage: findOption(subtitleRealmOptions(), here)?.value ?? 'false',
+    audioLanguage: findOption(audioRealmOptions(), here)?.value ?? 'false',
+  };
+}
+
+/**
+ * Fills in what a profile lacks. Only a new profile gets default preferences: without its own, an
+ * existing one follows those of the account.
+ */
 export function normalizeData(
   profile?: UserProfile,
   household: readonly UserProfile[] = [],
 ): ProfileDraft {
-  const { preferences, ...fields } = withoutNulls<Partial<UserProfile>>(profile ?? {});
-  const { language, subTitleLanguage, audioLanguage } = preferences ?? {};
   const { defaultAvatar, avatars } = $realm.dataRaw.profileConfiguration ?? {};
   const unused = avatars?.find((face) => household.every(({ avatar }) => avatar !== face));
-  const here = Platform.locale();
-  const isSet = (value?: string | false) => value === false || Boolean(value);
   return {
     displayName: '',
     avatar: defaultAvatar ?? unused ?? avatars?.[0] ?? '',
     type: UserProfileType.ADULT,
     category: UserProfileCategory.SECONDARY,
-    ...fields,
-    preferences: {
-      subTitles: false,
-      autoAdvance: false,
-      ...preferences,
-      language:
-        language || (findOption(defaultRealmOptions(), here)?.value ?? getRealmDefaultLocale()),
-      subTitleLanguage: isSet(subTitleLanguage)
-        ? subTitleLanguage
-        : (findOption(subtitleRealmOptions(), here)?.value ?? 'false'),
-      audioLanguage: isSet(audioLanguage)
-        ? audioLanguage
-        : (findOption(audioRealmOptions(), here)?.value ?? 'false'),
-    },
+    preferences: profile ? {} : defaultPreferences(),
+    ...withoutNulls<Partial<UserProfile>>(profile ?? {}),
   };
 }
 
-/** A profile as the viewer has it on the page; without an id, the new one. */
+/** Returns a profile as the viewer has edited it; without an id, the new one. */
 export const getDraft = (state: AppState, id?: string): ProfileDraft =>
-  getProfileDraft(state, id) ??
-  normalizeData(
-    UserProfileSelector.getProfileById(state, id),
-    UserProfileSelector.getUserProfileList(state),
+  merge(
+    normalizeData(
+      UserProfileSelector.getProfileById(state, id),
+      UserProfileSelector.getUserProfileList(state),
+    ),
+    getProfileDraft(state, id) ?? {},
   );
 
 export function changeDraft(id: string | undefined, change: Partial<ProfileFields>) {
-  const profile = merge(getDraft(getState(), id), change);
+  const state = getState();
+  // Only what the viewer chooses is saved, but a new profile is saved with all of its defaults.
+  const profile = merge(id ? (getProfileDraft(state, id) ?? {}) : getDraft(state), change);
   getStore()?.dispatch(editProfileActions.setProfile({ id, profile }));
+}
+
+/** Returns what is saved of a profile that exists: the viewer's choices, and an avatar if it had none. */
+export function changesOf(state: AppState, id: string): Partial<ProfileFields> {
+  const { avatar } = getDraft(state, id);
+  const hasAvatar = Boolean(UserProfileSelector.getProfileById(state, id)?.avatar);
+  const chosen = getProfileDraft(state, id);
+  return {
+    avatar: hasAvatar ? undefined : avatar,
+    ...chosen,
+    displayName: chosen?.displayName?.trim(),
+  };
 }

@@ -1,5 +1,5 @@
 import { NavigationContext } from '@react-navigation/native';
-import { useContext, useEffect, useEffectEvent } from 'react';
+import { useContext, useEffect, useEffectEvent, useState } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
 import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
@@ -13,13 +13,15 @@ import type { ProfileFields } from '../../../lib/store/userProfile/model';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 import { TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
-import { translate } from '../../../localisation/service';
+import { getDeviceLocale, translate } from '../../../localisation/service';
 import { resetTo } from '../../../navigation/navigator';
 import { STACK_NAMES } from '../../../navigation/routes';
+import { Platform } from '../../../platform/Platform';
 import { $authentication } from '../../../session/authentication';
 import { navigateToProfiles } from '../../../views/Account/profileNavigation';
 import { profileKeyOf } from '../SelectProfile/profileKeys';
-import { changeDraft, getDraft, getErrorMessage } from './profileDraft';
+import { getPreferencesInForce } from './preferencesInForce';
+import { changeDraft, changesOf, getDraft, getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
 
 const NOT_FOUND = 404;
@@ -39,7 +41,11 @@ const askToDelete = (name: string, onPress: () => void) =>
 /** The profile on the page, and what the viewer does with it; without an id, a new one. */
 export function useEditProfile(id?: string) {
   const screen = useContext(NavigationContext);
-  const profile = useStore((state) => getDraft(state, id));
+  const [locale, setLocale] = useState(Platform.locale);
+  const draft = useStore((state) => getDraft(state, id));
+  const preferences = useStore((state) => getPreferencesInForce(state, draft, locale));
+  /** The profile with the values that the page shows. */
+  const profile = { ...draft, preferences };
   const { ids, isCreating, isUpdating, isDeleting } = useStore(UserProfileSelector.getState);
   const isBusy = isCreating || isUpdating || isDeleting;
   const isUnknown = profile.profileId !== id;
@@ -81,6 +87,7 @@ export function useEditProfile(id?: string) {
   useEffect(() => {
     const callback = (isDone: boolean) => refresh(isDone);
     if (id) dispatch(UserProfileActions.fetchProfileRequest({ id, callback }));
+    getDeviceLocale().then(setLocale, console.warn);
   }, [id]);
 
   return {
@@ -98,12 +105,15 @@ export function useEditProfile(id?: string) {
         showNotice(problem);
         return;
       }
-      const named = { ...profile, displayName: profile.displayName.trim() };
       const callback = thenTo(place);
       dispatch(
         id
-          ? UserProfileActions.updateProfileRequest({ ...named, id, callback })
-          : UserProfileActions.createProfileRequest({ ...named, callback }),
+          ? UserProfileActions.updateProfileRequest({ ...changesOf(getState(), id), id, callback })
+          : UserProfileActions.createProfileRequest({
+              ...draft,
+              displayName: draft.displayName.trim(),
+              callback,
+            }),
       );
     },
     /** Once the viewer has said so again. */
