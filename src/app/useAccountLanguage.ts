@@ -1,12 +1,14 @@
-import { useEffect, useEffectEvent, useRef } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { AccountActions } from '../lib/store/account/actions';
 import { AccountSelectors } from '../lib/store/account/selectors';
 import { getState, getStore } from '../lib/store/core/holder';
+import { isInCurrentLanguage } from '../lib/store/initialisation';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import type { AppState } from '../lib/store/slices';
 import { useStore } from '../lib/store/useStore';
 import { languageToLocaleString } from '../localisation/locales';
 import { speakFor } from '../localisation/service';
+import { isScreenAfterLogin } from '../navigation/navigator';
 import { $authentication } from '../session/authentication';
 import { canUpdateLocale } from '../session/canUpdateLocale';
 
@@ -15,42 +17,40 @@ const isKnown = (state: AppState) => {
   return !isFetching && !error;
 };
 
-/** Whoever comes to Home after a failure asks again. */
-function askForMissed() {
+/** Requests the preferences again when the viewer comes to Home after a failed request. */
+function retryPreferences() {
   const { isFetching, error } = AccountSelectors.getUserPreferencesState(getState());
   if (error && !isFetching) getStore()?.dispatch(AccountActions.fetchUserPreferencesRequest());
 }
 
-/** A choice that lies over Home, such as that of a language, is not disturbed. */
-const isOnHome = () => canUpdateLocale() && !isOverlayOpen();
+/** False while an overlay, such as the choice of a language, is open over Home: it isn't disturbed. */
+const isOnHome = () => isScreenAfterLogin() && !isOverlayOpen();
 
 /**
- * A session begins in its viewer's language (`meetViewer`). Only one that was learnt too late for
- * that is taken up here: on Home, which is loaded anew, so that nothing stays in two languages. Gives
- * what is to be done when the viewer comes to another screen.
+ * Applies the viewer's language on Home, where `meetViewer` hasn't done so in time, and loads Home and
+ * the menu again when they were requested in another language than the client has now. Returns the
+ * function to call after each navigation.
  */
 export function useAccountLanguage() {
-  const isStale = useRef(false);
-
   async function follow() {
     if (!isOnHome()) return;
-    if (!isKnown(getState())) return askForMissed();
-    const language = languageToLocaleString(AccountSelectors.getUserLanguage(getState()));
+    const isViewer = canUpdateLocale();
+    if (isViewer && !isKnown(getState())) return retryPreferences();
+    // A guest has the device's own language.
+    const language = isViewer ? AccountSelectors.getUserLanguage(getState()) : '';
     try {
-      if (await speakFor(language)) isStale.current = true;
-      // The viewer may have gone on meanwhile.
-      if (!isStale.current || !isOnHome()) return;
-      isStale.current = false;
-      await $authentication.loadAnew();
+      await speakFor(languageToLocaleString(language));
     } catch (error) {
-      console.warn("The account's language cannot be taken up", error);
+      console.warn("The viewer's language cannot be applied", error);
     }
+    // The viewer may have navigated away meanwhile.
+    if (isOnHome() && !isInCurrentLanguage()) await $authentication.loadAnew();
   }
 
-  const isTold = useStore(isKnown);
-  const takeUp = useEffectEvent(follow);
+  const arePreferencesKnown = useStore(isKnown);
+  const onPreferences = useEffectEvent(follow);
   useEffect(() => {
-    if (isTold) takeUp();
-  }, [isTold]);
+    if (arePreferencesKnown) onPreferences();
+  }, [arePreferencesKnown]);
   return follow;
 }

@@ -1,3 +1,4 @@
+import { getLanguageHeaderKey } from '../../foundation/http/language';
 import { $realm } from '../../foundation/realm/service';
 import { GuestAccessType } from '../../foundation/realm/vocabulary';
 import { AccountActions, type UserPreferences } from './account/actions';
@@ -56,6 +57,11 @@ interface Beginning {
 export const addFirstSlices = () =>
   Promise.all([addContent(), $realm.data.settings.hasLive && addLiveEvents()]);
 
+let requestedLanguage: string | undefined;
+
+/** Whether Home and the menu were last requested in the language that the client has now. */
+export const isInCurrentLanguage = () => requestedLanguage === getLanguageHeaderKey();
+
 /**
  * Asks for what a session begins with: at start-up and after each sign-in. A slice is there before
  * the first action that it must answer.
@@ -63,6 +69,7 @@ export const addFirstSlices = () =>
 export async function dispatchInitialisationActions({ isGuest, preferences, tell }: Beginning) {
   const { hasLive, fullGuestAccess } = $realm.data.settings;
   const store = getStore();
+  requestedLanguage = getLanguageHeaderKey();
   try {
     await addFirstSlices();
   } finally {
