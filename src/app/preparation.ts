@@ -24,17 +24,17 @@ import type { AppController } from './AppController';
 import { updateAuthProviders } from './authProviders';
 import { followDirection } from './followDirection';
 import { readClientState } from './readClientState';
+import { restartWithSettings } from './restartWithSettings';
 import { DependencyManager } from './services';
 
 async function fetchRealmSettings(controller: AppController) {
-  const { dataRaw } = $realm;
   try {
     await $realm.fetch();
   } catch (error) {
     console.warn('Failed to fetch realm settings', error);
-    // On a set without room to keep them, the new settings are in force all the same.
-    if ($realm.dataRaw === dataRaw && !(await $realm.hydrate())) {
-      await $realm.processRawData(builtInRealmSettings);
+    // Fetched settings are in force even when the device has no room to store them.
+    if ($realm.isBuiltIn && !(await $realm.hydrate())) {
+      void restartWithSettings();
       return;
     }
   }

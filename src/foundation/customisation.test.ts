@@ -1,16 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 
 beforeEach(() => vi.resetModules());
 
-const builtIn = {
-  data: { name: 'ktx.corvane' },
-  dataRaw: { ...builtInRealmSettings, paymentProviders: [] },
-};
-const fetched = (name: string) => ({
-  data: { name },
-  dataRaw: { ...builtInRealmSettings, settings: { realm: name } },
-});
+const builtIn = { data: { name: 'ktx.corvane' }, isBuiltIn: true };
+const fetched = (name: string) => ({ data: { name }, isBuiltIn: false });
 
 test('the first settings that the service sends decide for the run; the built-in ones do not', async () => {
   const $realm = { ...builtIn };

@@ -1,7 +1,5 @@
-import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import { $realm } from './realm/service';
 import { SECTION_CARDS_PER_ROW } from './theme/cards';
-import { isEqual } from './values';
 
 const standard = {
   showChannelLogo: false,
@@ -34,7 +32,6 @@ let fixed: Customisation | undefined;
 export function customisation(): Customisation {
   if (fixed) return fixed;
   const current = byRealm.get($realm.data.name) ?? standard;
-  const isBuiltIn = isEqual($realm.dataRaw.settings, builtInRealmSettings.settings);
-  if (!isBuiltIn) fixed = current;
+  if (!$realm.isBuiltIn) fixed = current;
   return current;
 }

@@ -18,6 +18,8 @@ export interface DialogOptions {
 /** Those that are open, with the way to close each. */
 const open = new Set<() => void>();
 
+export const isDialogOpen = () => open.size > 0;
+
 /** Closes the dialogs without an answer. */
 export function dismissDialogs() {
   for (const close of [...open].reverse()) close();

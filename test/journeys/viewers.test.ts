@@ -110,6 +110,22 @@ test.each([
   },
 );
 
+test.each([
+  ['during the start', 1],
+  ['while Home is open', 4],
+])('settings that arrive late, %s, still make an adult enter the PIN', async (_, times) => {
+  const set = await turnOn({
+    realm,
+    async before(set) {
+      await signIn(set, set.demo.signIn.withPin.email);
+      set.demo.world.faults.add({ path: '/api/v2/realm-settings/*', status: 500, times });
+    },
+  });
+  await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);
+  await set.press('Enter');
+  await expect.poll(set.focus).toBe('PIN_INPUT1');
+});
+
 test('a start that has to turn the layout round asks who is watching all the same', async () => {
   const set = await profiles();
   await choose('Robin', set);
@@ -161,6 +177,21 @@ test.each([
     await set.page.getByText('TV-Programm').waitFor();
   },
 );
+
+test('titles, menu and texts are in one language for a viewer chosen while other texts load', async () => {
+  const set = await profiles();
+  const { faults, log } = set.demo.world;
+  faults.add({ path: '/api/v2/label', delay: 5000, times: 1 });
+  await choose('Theo', set);
+  await openMenu(set);
+  await goOnTo('SELECT_PROFILE', 'ArrowDown', set);
+  await set.press('Enter');
+  await expect.poll(set.focus).toMatch(/^SELECT_PROFILE/);
+  await choose('Robin', set);
+  const paths = ['/api/v2/label', '/api/v4/content/home', '/api/v2/navigation/menu/TV'];
+  const languages = () => paths.map((path) => log.on(path).at(-1)?.headers['accept-language']);
+  await expect.poll(languages).toEqual(['en-US', 'en-US', 'en-US']);
+});
 
 test("a link still opens after the restart that the account's language takes", async () => {
   const set = await turnOn({

@@ -79,6 +79,10 @@ export class Realm {
   get lastUpdated() {
     return this._lastUpdated;
   }
+  /** Whether neither the service nor the device's storage has provided settings in this run. */
+  get isBuiltIn() {
+    return this._dataRaw === this.defaultRealmData;
+  }
 
   addListener(listener: RealmListener) {
     this.listeners.add(listener);
@@ -126,9 +130,10 @@ export class Realm {
       KEY_LOCALE: this.activeLocale,
     };
     try {
-      await this.storageProvider.set(Realm.KEY_ROOT, JSON.stringify(entry));
+      // The next start would mistake stored built-in settings for those of the service.
+      if (!this.isBuiltIn) await this.storageProvider.set(Realm.KEY_ROOT, JSON.stringify(entry));
     } finally {
-      // A device without room for them goes by them all the same.
+      // The settings are in force even when the device has no room to store them.
       this.tell();
     }
   }

@@ -1,0 +1,56 @@
+import { $realm } from '../foundation/realm/service';
+import { getState } from '../lib/store/core/holder';
+import { pauseAfter } from '../lib/store/core/paging';
+import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
+import { STACK_NAMES } from '../navigation/routes';
+import { restart } from '../platform/application';
+import { isConnected, onConnectivityChange } from '../platform/connectivity';
+import { isDialogOpen } from '../platform/dialog';
+
+const RESTART_CHECK_INTERVAL_MS = 1000;
+
+/** The stacks that a restart leads back to. All others lie above them: films, forms, payments, alerts. */
+const FIRST_STACKS: (string | undefined)[] = [
+  STACK_NAMES.Splash,
+  STACK_NAMES.Guest,
+  STACK_NAMES.Profile,
+  STACK_NAMES.Main,
+];
+
+function canRestart() {
+  const { name = STACK_NAMES.Splash } = getState().currentRoute.currentRoute ?? {};
+  return FIRST_STACKS.includes(name) && !isOverlayOpen() && !isDialogOpen() && isConnected();
+}
+
+/** Resolves after this time, or earlier when the device is online again or the settings have changed. */
+const pause = (milliseconds: number) =>
+  new Promise<void>((resolve) => {
+    const timer = setTimeout(finish, milliseconds);
+    const unsubscribe = onConnectivityChange((isOnline) => isOnline && finish());
+    const listener = { notifyRealmChange: finish };
+    $realm.addListener(listener);
+    function finish() {
+      clearTimeout(timer);
+      unsubscribe();
+      $realm.removeListener(listener);
+      resolve();
+    }
+  });
+
+/**
+ * Requests the realm settings until they arrive, and then restarts the client as soon as that interrupts
+ * nothing. The client was started with the built-in settings, on which its texts, styles, menu, guest
+ * access and the question who is watching depend.
+ */
+export async function restartWithSettings() {
+  for (let failures = 0; $realm.isBuiltIn; failures += 1) {
+    // Clients that failed at the same moment don't all return at once.
+    await pause(pauseAfter(failures) * (0.5 + Math.random()));
+    if (!$realm.isBuiltIn) break;
+    await $realm
+      .fetch()
+      .catch((error) => console.warn('The realm settings are still missing', error));
+  }
+  while (!canRestart()) await pause(RESTART_CHECK_INTERVAL_MS);
+  restart();
+}
