@@ -16,11 +16,14 @@ const refreshToken = `e30.${btoa(JSON.stringify({ aud: ['ktx.corvane'] }))}.sign
 /** The session token's claims are of no matter here. */
 const old = 'e30.e30.old';
 
+const nextViewer = { authorisationToken: 'next', refreshToken: 'their own' };
+
 /** A client with an old session, and a service that only takes the new one. */
 async function clientOf(
   refreshAnswer: () => Response | Promise<Response> = () =>
     json(200, { authorisationToken: 'new' }),
-  refuse = () => json(401, { messages: ['The token has expired'] }),
+  refuse: () => Response | Promise<Response> = () =>
+    json(401, { messages: ['The token has expired'] }),
 ) {
   const storage = MemoryStorageProvider();
   const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: old, refresh: refreshToken };
@@ -249,11 +252,19 @@ test('a service in trouble is asked for a session ever more rarely, and nobody h
   expect(await ask()).toBe('failed');
 });
 
-test('what is for all is answered also when the session has ended', async () => {
-  const { http, sent } = await clientOf(() => json(401, {}));
-  const driverAnswers = () => sent.map(({ headers }) => headers.Authorization);
+test.each([
+  ['has ended', [`Bearer ${old}`, `Bearer ${old}`, undefined]],
+  ['was replaced by another one', [`Bearer ${old}`, undefined]],
+])('what is for all is answered also when the session %s', async (change, expected) => {
+  const { http, tokens, sent } = await clientOf(
+    () => json(401, {}),
+    async () => {
+      if (change !== 'has ended') await tokens.begin(nextViewer);
+      return json(401, {});
+    },
+  );
   await http.get('/label', { isForAll: true }).catch(() => {});
-  expect(driverAnswers()).toEqual([`Bearer ${old}`, `Bearer ${old}`, undefined]);
+  expect(sent.map(({ headers }) => headers.Authorization)).toEqual(expected);
 });
 
 test.each([
@@ -281,8 +292,6 @@ test('a new session does not wait for the renewal of the one before', async () =
   letGuestsIn(tokens);
   expect((await http.get('/content'))?.response.status).toBe(200);
 });
-
-const nextViewer = { authorisationToken: 'next', refreshToken: 'their own' };
 
 test.each([
   ['renews', () => json(200, { authorisationToken: 'new', refreshToken })],

@@ -280,10 +280,10 @@ export class Http {
     // A web page with this status may also mean that the token has expired.
     const isExpired = (error as Partial<Response> | undefined)?.status === 401;
     const needsSession = isExpired && options.useAuth;
-    if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH) || !isCurrent()) {
+    if (!needsSession || path.endsWith(REFRESH_TOKEN_PATH)) {
       return next(error, path, options, send, read);
     }
-    const isRenewed = await this.refresh(options).then(isCurrent, () => false);
+    const isRenewed = isCurrent() && (await this.refresh(options).then(isCurrent, () => false));
     // Without a new session the caller learns of its own failure.
     if (!isRenewed && !options.isForAll) return next(error, path, options, send, read);
     let response: Response;
