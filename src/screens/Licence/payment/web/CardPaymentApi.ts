@@ -1,3 +1,4 @@
+import { $tokens } from '../../../../foundation/tokens';
 import { api, dataOf } from '../../../../lib/store/core/api';
 import type { LicenceAmount } from '../../../../lib/store/core/licences';
 import type { Money } from '../../amounts';
@@ -41,7 +42,8 @@ export const CardPaymentApi = {
    */
   addToBasket({ sku }: LicenceAmount, acknowledgeNoFreeTrial = false): Promise<Basket> {
     const query = acknowledgeNoFreeTrial ? '?acknowledgeNoFreeTrial=true' : '';
-    const fill = () => dataOf(api.put<Basket>(`/baskets/${sku}${query}`, {}));
+    const { session } = $tokens;
+    const fill = () => dataOf(api.put<Basket>(`/baskets/${sku}${query}`, {}, { session }));
     const filling = lastFilling.then(fill, fill);
     lastFilling = filling;
     return filling;
