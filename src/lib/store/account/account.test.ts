@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { firstHouseholds } from '../../../../demo/people/households';
+import { $tokens } from '../../../foundation/tokens';
 import { authenticationReducer } from '../authentication/reducer';
 import { SessionActions } from '../core/session';
 import { ProfileActions } from '../profile/actions';
@@ -94,6 +95,18 @@ test('of preferences that are changed quickly, none is lost and the newest stays
   dispatch(AccountActions.fetchUserPreferencesRequest());
   await next(AccountActions.fetchUserPreferencesSuccess);
   expect(preferences().data).toMatchObject(expected);
+});
+
+test('a preference that waits for its turn is not sent for the next viewer', async () => {
+  const { demo, next, update } = await signedIn();
+  const path = '/api/v2/user/preferences';
+  demo.world.faults.add({ path, method: 'PUT', delay: 200, times: 1 });
+  const refused = next(AccountActions.updateUserPreferencesFailure);
+  for (const subTitleLanguage of ['fr-FR', 'de-DE']) void update({ subTitleLanguage });
+  await expect.poll(() => demo.world.log.on(path, 'PUT')).toHaveLength(1);
+  await $tokens.begin({ authorisationToken: (await demo.signIn()).authorisationToken });
+  await refused;
+  expect(demo.world.log.on(path, 'PUT')).toHaveLength(1);
 });
 
 test('what the service leaves out of the preferences stays as it was', () => {

@@ -1,7 +1,8 @@
 import { $tokens } from '../../../foundation/tokens';
 import { getIsoLang, isLanguage, localeToLanguageString } from '../../../localisation/locales';
 import { UserProfileApi } from '../userProfile/api';
-import { changeProfile, currentChanges, inTurn, withoutEmpty } from '../userProfile/changeProfile';
+import { changeProfile, withoutEmpty } from '../userProfile/changeProfile';
+import { changeInTurn, readAfterChanges } from '../userProfile/changes';
 import type { ProfilePreferences } from '../userProfile/model';
 import type { UserPreferences } from './actions';
 import { AccountApi } from './api';
@@ -29,20 +30,16 @@ const asProfile = (preferences: Preferences): ProfilePreferences =>
 const reportFailure = (error: unknown) =>
   console.warn('Only the preferences of the account are in force', error);
 
-async function ask(session: number, profileId?: string): Promise<Preferences> {
-  const changes = currentChanges();
-  const { last } = changes;
-  await last;
-  const [{ parsedData }, profile] = await Promise.all([
-    AccountApi.getUserPreferences(session),
-    profileId
-      ? UserProfileApi.getProfile({ id: profileId, session }).catch(reportFailure)
-      : undefined,
-  ]);
-  // The answer may lack what the viewer has changed since the request.
-  if (changes.last !== last) return ask(session, profileId);
-  return { ...parsedData, ...asAccount(profile?.preferences ?? {}) };
-}
+const ask = (profileId?: string): Promise<Preferences> =>
+  readAfterChanges(async (session) => {
+    const [{ parsedData }, profile] = await Promise.all([
+      AccountApi.getUserPreferences(session),
+      profileId
+        ? UserProfileApi.getProfile({ id: profileId, session }).catch(reportFailure)
+        : undefined,
+    ]);
+    return { ...parsedData, ...asAccount(profile?.preferences ?? {}) };
+  });
 
 let onItsWay: { session: number; answer: Promise<Preferences> } | undefined;
 
@@ -53,7 +50,7 @@ let onItsWay: { session: number; answer: Promise<Preferences> } | undefined;
 export function fetchPreferences(profileId?: string): Promise<Preferences> {
   const { session } = $tokens;
   if (onItsWay?.session === session) return onItsWay.answer;
-  const asked = { session, answer: ask(session, profileId) };
+  const asked = { session, answer: ask(profileId) };
   onItsWay = asked;
   const forget = () => {
     if (onItsWay === asked) onItsWay = undefined;
@@ -67,7 +64,7 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
  * overrides them.
  */
 export const savePreferences = (changes: Preferences, profileId?: string) =>
-  inTurn(async (session) => {
+  changeInTurn(async (session) => {
     const preferences = asProfile(changes);
     const inProfile =
       profileId && changeProfile({ id: profileId, session, preferences }).catch(reportFailure);

@@ -1,23 +1,28 @@
-import { $tokens } from '../../../foundation/tokens';
 import { api, dataOf } from '../core/api';
 import type { ProfileList } from './actions';
 import type { ProfileFields, UserProfile } from './model';
 
 const PATH = '/profile';
 const PIN_PATH = `${PATH}/pin`;
-const options = { version: 'v1' } as const;
-/** Without a session, a request belongs to the current one. */
-const optionsFor = (session = $tokens.session) => ({ ...options, session });
 const pathOf = (id: string) => `${PATH}/${encodeURIComponent(id)}`;
+
+interface Sender {
+  /** The number of the session that the request belongs to, by default the current one. */
+  session?: number;
+}
+
+interface ById extends Sender {
+  id: string;
+}
+
+interface WithPin extends Sender {
+  pin?: string;
+}
+
+const optionsOf = (session?: number) => ({ version: 'v1', session }) as const;
 
 export interface ProfileListAnswer extends Pick<ProfileList, 'flow' | 'pinProtection'> {
   items?: UserProfile[];
-}
-
-interface Address {
-  id: string;
-  /** Number of the session that the request belongs to, if it waited before it is sent. */
-  session?: number;
 }
 
 /** What the service takes of a profile. */
@@ -30,18 +35,19 @@ const fieldsOf = ({ avatar, displayName, preferences, type }: ProfileFields): Pr
 
 /** The viewer profiles of an account, as the service keeps them. */
 export const UserProfileApi = {
-  getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, options)),
-  getProfile: ({ id, session }: Address) =>
-    dataOf(api.get<UserProfile>(pathOf(id), optionsFor(session))),
-  createProfile: (profile: ProfileFields) =>
-    dataOf(api.post<{ id: string }>(PATH, fieldsOf(profile), options)),
-  updateProfile: ({ id, session, ...profile }: ProfileFields & Address) =>
-    api.put(pathOf(id), fieldsOf(profile), optionsFor(session)),
-  deleteProfile: ({ id }: { id: string }) => dataOf(api.delete(pathOf(id), undefined, options)),
+  getProfileList: () => dataOf(api.get<ProfileListAnswer>(PATH, optionsOf())),
+  getProfile: ({ id, session }: ById) =>
+    dataOf(api.get<UserProfile>(pathOf(id), optionsOf(session))),
+  createProfile: ({ session, ...profile }: ProfileFields & Sender) =>
+    dataOf(api.post<{ id: string }>(PATH, fieldsOf(profile), optionsOf(session))),
+  updateProfile: ({ id, session, ...profile }: ProfileFields & ById) =>
+    api.put(pathOf(id), fieldsOf(profile), optionsOf(session)),
+  deleteProfile: ({ id, session }: ById) =>
+    dataOf(api.delete(pathOf(id), undefined, optionsOf(session))),
   switchProfile: ({ id, pin }: { id: string; pin?: string }) =>
-    dataOf(api.post<{ authToken?: string }>(pathOf(id), { 'profile-id': id, pin }, options)),
-  setAccountPin: ({ pin }: { pin?: string }) => api.put(PIN_PATH, { pin }, options),
-  resetPin: () => api.post(PIN_PATH, {}, options),
+    dataOf(api.post<{ authToken?: string }>(pathOf(id), { 'profile-id': id, pin }, optionsOf())),
+  setAccountPin: ({ pin, session }: WithPin) => api.put(PIN_PATH, { pin }, optionsOf(session)),
+  resetPin: () => api.post(PIN_PATH, {}, optionsOf()),
   confirmResetPin: ({ code }: { code: string }) =>
-    api.post(`${PIN_PATH}/confirm`, { code }, options),
+    api.post(`${PIN_PATH}/confirm`, { code }, optionsOf()),
 };

@@ -1,34 +1,7 @@
-import { $tokens } from '../../../foundation/tokens';
 import { withoutNulls } from '../../../foundation/withoutNulls';
 import { merge } from '../core/merge';
 import { UserProfileApi } from './api';
 import type { ProfileFields, UserProfile } from './model';
-
-/** The changes of one session: each waits until the previous one has ended. */
-interface Queue {
-  session: number;
-  last: Promise<unknown>;
-}
-
-let queue: Queue | undefined;
-
-/** Returns the changes of the current session. A new viewer doesn't wait for those of another. */
-export function currentChanges(): Queue {
-  const { session } = $tokens;
-  if (queue?.session !== session) queue = { session, last: Promise.resolve() };
-  return queue;
-}
-
-/**
- * Runs changes of profiles and preferences one after another: parallel requests may arrive in another
- * order, and each change of a profile starts from what the previous one has written.
- */
-export function inTurn<Result>(change: (session: number) => Promise<Result>): Promise<Result> {
-  const changes = currentChanges();
-  const result = changes.last.then(() => change(changes.session));
-  changes.last = result.catch(() => {});
-  return result;
-}
 
 /** Leaves out the preferences without a value. False is a value: it switches something off. */
 export const withoutEmpty = <Preferences extends object>(preferences: Preferences) =>

@@ -196,6 +196,16 @@ test('the PIN guards the profiles, is held in memory and never logged', async ()
   expect(inspect(debug.mock.calls, { depth: 9 })).not.toMatch(/\b(1357|2468)\b/);
 });
 
+test('a list that was requested before the PIN was set does not hide it', async () => {
+  const { told, slice, demo, dispatch, next } = await household();
+  const body = { items: [], pinProtection: 'UNPROTECTED' };
+  demo.world.faults.add({ path: '/api/v1/profile', delay: 200, status: 200, body, times: 1 });
+  dispatch(Actions.fetchProfileListRequest());
+  await told((callback) => Actions.setPinRequest({ pin: '2468', callback }));
+  await next(Actions.fetchProfileListSuccess);
+  expect(slice()).toMatchObject({ pinProtection: 'PROTECTED', ids: { length: 3 } });
+});
+
 test('without an answer nothing counts as done', async () => {
   const { demo, told, slice, main, dispatch, next } = await household();
   demo.world.faults.add({ path: '/api/v1/*', drop: true });

@@ -7,7 +7,8 @@ import { failureOf } from '../core/failures';
 import { every, tellOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
 import { type ProfileListAnswer, UserProfileApi } from './api';
-import { changeProfile, inTurn } from './changeProfile';
+import { changeProfile } from './changeProfile';
+import { changeInTurn, readAfterChanges } from './changes';
 import { UserProfileCategory } from './model';
 
 const { MAIN, SECONDARY } = UserProfileCategory;
@@ -32,7 +33,8 @@ export const isOfChild = (authToken: string) =>
 export const userProfileSagas: Saga[] = [
   every(Actions.fetchProfileListRequest, {
     name: 'userProfile:saga:handleFetchProfileListRequest',
-    ask: UserProfileApi.getProfileList,
+    subject: () => 'profiles',
+    ask: () => readAfterChanges(UserProfileApi.getProfileList),
     success: (answer) => Actions.fetchProfileListSuccess(normaliseProfileListData(answer)),
     failure: (error) => Actions.fetchProfileListFailure(failureOf(error)),
     ...tellOutcome,
@@ -40,7 +42,8 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.fetchProfileRequest, {
     name: 'userProfile:saga:handleFetchProfileRequest',
-    ask: UserProfileApi.getProfile,
+    subject: ({ id }) => `profile ${id}`,
+    ask: ({ id }) => readAfterChanges((session) => UserProfileApi.getProfile({ id, session })),
     success: Actions.fetchProfileSuccess,
     failure: (error) => Actions.fetchProfileFailure(failureOf(error)),
     ...tellOutcome,
@@ -48,7 +51,8 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.createProfileRequest, {
     name: 'userProfile:saga:handleCreateUserProfileRequest',
-    ask: UserProfileApi.createProfile,
+    ask: (profile) =>
+      changeInTurn((session) => UserProfileApi.createProfile({ ...profile, session })),
     success: ({ id }, { callback: _, ...profile }, state) =>
       Actions.createProfileSuccess({
         ...profile,
@@ -62,7 +66,8 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.updateProfileRequest, {
     name: 'userProfile:saga:handleUpdateUserProfileRequest',
-    ask: ({ callback: _, ...change }) => inTurn((session) => changeProfile({ ...change, session })),
+    ask: ({ callback: _, ...change }) =>
+      changeInTurn((session) => changeProfile({ ...change, session })),
     success: (profile, { id }) => Actions.updateProfileSuccess({ ...profile, id }),
     failure: (error) => Actions.updateProfileFailure(failureOf(error)),
     ...tellOutcome,
@@ -70,7 +75,7 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.deleteProfileRequest, {
     name: 'userProfile:saga:handleDeleteUserProfileRequest',
-    ask: UserProfileApi.deleteProfile,
+    ask: ({ id }) => changeInTurn((session) => UserProfileApi.deleteProfile({ id, session })),
     success: (_, { id }) => Actions.deleteProfileSuccess({ id }),
     failure: (error) => Actions.deleteProfileFailure(failureOf(error)),
     ...tellOutcome,
@@ -92,7 +97,7 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.setPinRequest, {
     name: 'userProfile:saga:handleSetPinRequest',
-    ask: UserProfileApi.setAccountPin,
+    ask: ({ pin }) => changeInTurn((session) => UserProfileApi.setAccountPin({ pin, session })),
     success: (_, { pin }) => Actions.setPinSuccess({ pin }),
     failure: (error) => Actions.setPinFailure(failureOf(error)),
     onSuccess: ({ callback, pin }) => callback?.(pin, true),

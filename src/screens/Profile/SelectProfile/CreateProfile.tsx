@@ -1,18 +1,26 @@
 import { View } from 'react-native';
 import { Icon } from '../../../components/icons/Icon';
 import { IconName } from '../../../components/icons/iconNames';
+import { Loader } from '../../../components/Loader';
 import { FocusableElement } from '../../../focus/FocusableElement';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { getTheme } from '../../../foundation/theme/theme';
 import { useTranslate } from '../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
+import { FadeInView } from '../../../platform/FadeInView';
 import { AVATAR_SIZE, NamedDisc } from '../ProfileAvatar';
 import { styles } from './styles';
 
 const PLUS_SIZE = 0.6 * AVATAR_SIZE;
 
+interface Props {
+  /** Whether the editor is being opened. */
+  isChosen: boolean;
+  onPress(): void;
+}
+
 /** Room for one more viewer. */
-export function CreateProfile({ onPress }: { onPress(): void }) {
+export function CreateProfile({ isChosen, onPress }: Props) {
   const { translate } = useTranslate();
   const name = translate(TRANSLATION_LABELS.CREATE_PROFILE);
   return (
@@ -35,6 +43,11 @@ export function CreateProfile({ onPress }: { onPress(): void }) {
           </NamedDisc>
         )}
       </FocusableElement>
+      {isChosen && (
+        <FadeInView style={[styles.cover, { backgroundColor: getTheme().DARK_GREY_COLOR }]}>
+          <Loader />
+        </FadeInView>
+      )}
     </View>
   );
 }

@@ -18,6 +18,7 @@ import { FadeInView } from '../../../platform/FadeInView';
 import { FocusView } from '../../../platform/FocusView';
 import { SlidingRow } from '../../../platform/SlidingRow';
 import { $authentication } from '../../../session/authentication';
+import { EditType } from '../../../views/Account/profileNavigation';
 import { AVATAR_SIZE } from '../ProfileAvatar';
 import { CreateProfile } from './CreateProfile';
 import { RenderItem } from './RenderItem';
@@ -77,7 +78,13 @@ function Profiles({ list }: { list: ReturnType<typeof useProfileList> }) {
                 onEdit={edit}
               />
             )),
-            list.canCreate && <CreateProfile key="create" onPress={create} />,
+            list.canCreate && (
+              <CreateProfile
+                key={EditType.CREATE}
+                isChosen={chosenId === EditType.CREATE}
+                onPress={create}
+              />
+            ),
           ]}
         </SlidingRow>
       </FocusView>

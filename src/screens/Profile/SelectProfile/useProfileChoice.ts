@@ -115,6 +115,7 @@ export function useProfileChoice() {
   };
 
   return {
+    /** The id of the profile that is being opened, or `EditType.CREATE` for a new one. */
     chosenId,
     /** On the back key: until the service has answered, the choice can be taken back. */
     takeBack() {
