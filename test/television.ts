@@ -103,6 +103,14 @@ export const become = ({ page }: Television, state: 'hidden' | 'visible') =>
     document.dispatchEvent(new Event('visibilitychange'));
   }, state);
 
+/** Restarts the client as it does itself from Home, for example after a change of the language. */
+export const restartFromHome = ({ page }: Television, address?: string) =>
+  page.evaluate((address) => {
+    const viewer = localStorage.getItem('lastViewer');
+    history.replaceState({ restart: { screen: 'Home', viewer } }, '', address);
+    location.reload();
+  }, address);
+
 /** Run in the page: until a control has the focus, the client waits a tenth of the splash. */
 function shortenSplash() {
   const { setTimeout } = window;

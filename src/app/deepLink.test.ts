@@ -13,19 +13,19 @@ interface Situation {
   getTokens?: () => Promise<typeof SIGNED_IN | typeof SIGNED_OUT>;
   /** Guests see no more than the welcome page. */
   isClosed?: boolean;
-  /** The route that is open already. */
-  shown?: string;
 }
 
 /** A client that is about to look at its links. */
 async function client(situation: Situation = {}) {
-  const { launch, platform, getTokens = async () => SIGNED_IN, isClosed, shown } = situation;
+  const { launch, platform, getTokens = async () => SIGNED_IN, isClosed } = situation;
   const showAbove = vi.fn();
   let open = (_link: string) => {};
   vi.doMock('../../config/build', () => environmentOf(platform ? { PLATFORM: platform } : {}));
   vi.doMock('../navigation/navigator', () => ({
     showAbove,
-    isOpen: (name: string) => name === shown,
+    isOpen: () => false,
+    getActiveSceneId: () => undefined,
+    getActiveSceneName: () => undefined,
   }));
   vi.doMock('../platform/links', () => ({
     launchLink: () => launch ?? null,
@@ -47,7 +47,7 @@ async function client(situation: Situation = {}) {
 const login = ['Authentication', { screen: 'Login', params: { showPinLogin: true } }];
 const video = (url: string, id: number, type: string, actionParam?: string, below = 'Main') => ({
   type: '[DEEP_LINK] HANDLE_VOD',
-  payload: { id, type, url, actionParam, below },
+  payload: { id, type, url, actionParam, below, callback: expect.any(Function) },
 });
 
 test.each([
@@ -76,18 +76,44 @@ test.each([
   expect(dispatch).not.toHaveBeenCalled();
 });
 
+const tokenOf = (claims: object) => `e30.${btoa(JSON.stringify(claims))}.e30`;
+const adult = { id: 'p1', tp: 'a' };
+const child = { id: 'p2', tp: 'c' };
+const open = { pinProtection: 'UNPROTECTED' } as const;
+
 test.each([
-  ['at the start', undefined, 'Profile'],
-  ['while the question is open', 'Profile', 'Profile'],
-  ['while somebody watches', 'Main', 'Main'],
-])('a link %s does not lead past the question who is watching', async (_, shown, below) => {
-  const { links, dispatch } = await client({ shown });
-  const { $authentication } = await import('../session/authentication');
-  vi.spyOn($authentication, 'firstStack', 'get').mockReturnValue('Profile');
-  vi.spyOn($authentication, 'profileState', 'get').mockReturnValue({ id: 'p1', tp: 'a' });
-  await links.handleDeepLink(VIDEO_LINK);
-  expect(dispatch).toHaveBeenCalledExactlyOnceWith(video(VIDEO_LINK, 1, 'VOD', undefined, below));
-});
+  ['for the child who watched last', child, 'ada/p2', undefined, true],
+  ['for the adult who watched last and needs no PIN', adult, 'ada/p1', open, true],
+  ['on a device that has stored no viewer yet', adult, undefined, open, true],
+  ['after an adult with a PIN', adult, 'ada/p1', { pinProtection: 'PROTECTED' } as const, false],
+  ['after an adult who may have a PIN', adult, 'ada/p1', undefined, false],
+  ['after a child whose session came back as the adult’s', adult, 'ada/p2', open, false],
+  ['after a sign-in', adult, 'nobody', open, false],
+  ['before anybody has chosen a profile', undefined, undefined, open, false],
+])(
+  'at "Who’s watching?", a link %s opens at once or after the answer',
+  async (_, pro, last, answer, isOpened) => {
+    const { $storage, StorageKeys } = await import('../foundation/storage');
+    await $storage.set(StorageKeys.AUTH_TOKEN, tokenOf({ sub: 'ada', pro }));
+    await (last ? $storage.set('lastViewer', last) : $storage.remove('lastViewer'));
+    vi.spyOn(console, 'warn').mockReturnValue();
+    const { links, dispatch, takeFirstRoute } = await client({ launch: VIDEO_LINK });
+    const { $realm } = await import('../foundation/realm/service');
+    $realm.dataRaw.profileConfiguration = { status: 'ALL' };
+    const { UserProfileApi } = await import('../lib/store/userProfile/api');
+    const asked = vi.spyOn(UserProfileApi, 'getProfileList');
+    if (answer) asked.mockResolvedValue(answer);
+    else asked.mockRejectedValue(new Error('The network has gone'));
+    const { $authentication } = await import('../session/authentication');
+    await $authentication.initState();
+    await links.setup();
+
+    const opened = dispatch.mock.calls.filter(([{ type }]) => type === '[DEEP_LINK] HANDLE_VOD');
+    const expected = video(VIDEO_LINK, 1, 'VOD', undefined, 'Profile');
+    expect(opened).toEqual(isOpened ? [[expected]] : []);
+    expect(takeFirstRoute).toHaveBeenCalledTimes(isOpened ? 0 : 1);
+  },
+);
 
 test('a build that takes links of the web leaves their host aside', async () => {
   vi.doMock('../foundation/flags', () => ({ FLAGS: { universalLinks: true } }));

@@ -1,7 +1,6 @@
 import { FLAGS } from '../foundation/flags';
 import { $storage, type Storage } from '../foundation/storage';
 import { getStore } from '../lib/store/core/holder';
-import { until } from '../lib/store/core/until';
 import {
   DeepLinkActions,
   type DeepLinkEvent,
@@ -10,10 +9,11 @@ import {
 } from '../lib/store/deepLinks/slice';
 import { isOpen, showAbove } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import { restartNote } from '../platform/application';
 import { isWebBased } from '../platform/detection';
 import { launchLink, onLinkOpened } from '../platform/links';
 import { $authentication } from '../session/authentication';
-import { stackAtStart } from './firstRoute';
+import { mayWatchUnasked } from '../session/profiles';
 
 type Listener = () => void;
 
@@ -34,11 +34,18 @@ function partsOf(link: string) {
   return { route, type, id, query };
 }
 
+/** Whether "Who's watching?" is open, including the moment between the answer and Home. */
+const isQuestionOpen = () =>
+  $authentication.firstStack === STACK_NAMES.Profile ||
+  (isOpen(STACK_NAMES.Profile) && !isOpen(STACK_NAMES.Main));
+
 /** Turns the links that open the client into a place in it. */
 export class DeepLinkService {
   readonly listeners = new Map<DeepLinkEvent, Listener[]>();
   private start: Promise<void> | undefined;
-  private stopWaiting: (() => void) | undefined;
+  /** Counts the links: a newer one replaces those that are not open yet. */
+  private count = 0;
+  private unsubscribe: (() => void) | undefined;
 
   constructor(private readonly storageService: Pick<Storage, 'getTokens'>) {}
 
@@ -52,6 +59,9 @@ export class DeepLinkService {
 
   /** False when the link led nowhere, or not yet; the client then stays where it is. */
   async handleDeepLink(link: string): Promise<boolean> {
+    this.count += 1;
+    const { count } = this;
+    this.forgetLink();
     try {
       const { authToken, refreshToken } = await this.storageService.getTokens();
       const { route, type, id, query } = partsOf(link);
@@ -59,9 +69,17 @@ export class DeepLinkService {
       const mayWatch = (authToken || refreshToken) && firstStack !== STACK_NAMES.Guest;
       if (mayWatch && route === DeepLinkRoutes.VIDEO) {
         if (!type || !id) throw new Error('The link names no video');
-        if (!this.isViewerKnown()) {
+        // The client may restart itself before the video is open.
+        restartNote.link = link;
+        if (isQuestionOpen()) {
+          // The question may be answered before the video is open.
           this.openLater(link);
-          return false;
+          const mayOpen = await mayWatchUnasked();
+          if (count !== this.count) return false;
+          if (!mayOpen) {
+            await $authentication.askIfUnanswered();
+            return false;
+          }
         }
         this.goToVideo(contentTypes.get(type) ?? type, id, link, this.getActionParam(query));
       } else {
@@ -75,22 +93,20 @@ export class DeepLinkService {
     }
   }
 
-  /** Nobody watches or buys anything before saying who they are. */
-  private isViewerKnown() {
-    const { firstStack, profileState, isViewerUnasked } = $authentication;
-    if (firstStack !== STACK_NAMES.Profile) return true;
-    return !isViewerUnasked && (profileState !== undefined || isOpen(STACK_NAMES.Main));
+  /** Opens the link once "Who's watching?" is answered, unless a newer one comes first. */
+  private openLater(link: string) {
+    this.unsubscribe?.();
+    this.unsubscribe = getStore()?.subscribe(() => {
+      const { isLoggedIn } = $authentication;
+      if (isLoggedIn && isQuestionOpen()) return;
+      this.forgetLink();
+      if (isLoggedIn) void this.handleDeepLink(link);
+    });
   }
 
-  /** Opens the last link as soon as the viewer has chosen a profile. */
-  private openLater(link: string) {
-    this.stopWaiting?.();
-    this.stopWaiting = getStore()?.subscribe(() => {
-      const { isLoggedIn, isViewerUnasked } = $authentication;
-      if (isLoggedIn && (isViewerUnasked || !isOpen(STACK_NAMES.Main))) return;
-      this.stopWaiting?.();
-      if ($authentication.isLoggedIn) void this.handleDeepLink(link);
-    });
+  private forgetLink() {
+    this.unsubscribe?.();
+    restartNote.link = undefined;
   }
 
   emitEvent(event: DeepLinkEvent) {
@@ -101,16 +117,23 @@ export class DeepLinkService {
   goToVideo(type: string, id: string, url: string, actionParam?: string) {
     const store = getStore();
     if (!store) throw new Error('The link came before the store was made');
-    // A link leads past the question who is watching as little as any other way.
-    const below = [STACK_NAMES.Main, STACK_NAMES.Profile].find(isOpen) ?? stackAtStart();
+    const below = $authentication.firstStack;
+    const { count } = this;
+    const callback = (isDone: boolean) => {
+      if (count !== this.count) return;
+      // The service may only now have renewed the session as another profile's.
+      if (!isDone && isQuestionOpen()) this.openLater(url);
+      else this.forgetLink();
+    };
     store.dispatch(
-      DeepLinkActions.handleVodDeepLink({ id: Number(id), type, url, actionParam, below }),
-    );
-    // The service may say only now that the session has become another viewer's.
-    until(({ deepLinks }) => deepLinks.url !== url || deepLinks.fulfilled || deepLinks.error).then(
-      () => {
-        if ($authentication.isViewerUnasked) this.openLater(url);
-      },
+      DeepLinkActions.handleVodDeepLink({
+        id: Number(id),
+        type,
+        url,
+        actionParam,
+        below,
+        callback,
+      }),
     );
   }
 
@@ -137,10 +160,12 @@ export class DeepLinkService {
 
   private async begin() {
     let opening: Promise<boolean> | undefined;
+    const { link: waiting } = restartNote;
+    restartNote.link = undefined;
     onLinkOpened((url) => {
       opening = this.handleOpenUrl({ url });
     });
-    const url = isWebBased ? null : launchLink();
+    const url = (isWebBased ? null : launchLink()) ?? waiting;
     // One that came during the start is the newer wish.
     opening ??= this.handleOpenUrl({ url });
     if (!(await opening)) this.emitEvent(DeepLinkEvents.DEFAULT);

@@ -6,7 +6,7 @@ import { getStore } from '../lib/store/core/holder';
 import { SearchActions } from '../lib/store/search/actions';
 import { getActiveSceneId, getCurrentRoute } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
-import { notePlace } from '../platform/application';
+import { restartNote } from '../platform/application';
 
 type State = NavigationState | PartialState<NavigationState>;
 
@@ -38,7 +38,7 @@ const isInAccountMenu = (state: State) =>
 export function onNavigationStateChange(state: State | undefined) {
   if (!state) return;
   const scene = sceneNameOf(state);
-  notePlace(scene);
+  restartNote.screen = scene;
   const isOnMain = getCurrentRoute(state).name === STACK_NAMES.Main;
   if (isOnMain && scene !== ROUTE_NAMES.Search && getStore()?.getState().search?.query) {
     getStore()?.dispatch(SearchActions.empty());

@@ -1,22 +1,25 @@
-/** For the next start. It goes with the page: not even a reload by hand finds it twice. */
-interface Note {
-  restartedAt: string;
+interface RestartNote {
+  /** The name of the current screen. */
+  screen: string;
+  /** The viewer who answered "Who's watching?". */
+  viewer?: string;
+  /** A link that is opened once that question is answered. */
+  link?: string;
 }
 
-/** Where the viewer was when the client started itself anew; nothing after any other start. */
-export const restartedAt = (globalThis.history?.state as Partial<Note> | null)?.restartedAt;
-if (restartedAt !== undefined) history.replaceState(null, '');
+const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;
+// Any other start, also a reload by hand, begins without the note.
+if (previous) history.replaceState(null, '');
 
-let place = '';
+/** The screen where the client restarted itself. Undefined after any other start. */
+export const restartedAt = previous?.screen;
 
-/** Keeps in mind where the viewer is, by a name that the next start understands. */
-export function notePlace(name: string) {
-  place = name;
-}
+/** Persists when the client restarts itself, also several times in a row, but in no other case. */
+export const restartNote: RestartNote = { screen: '', ...previous };
 
-/** Starts the client anew. */
+/** Restarts the client. */
 export function restart() {
-  history.replaceState({ restartedAt: place } satisfies Note, '');
+  history.replaceState({ restart: restartNote }, '');
   location.reload();
 }
 

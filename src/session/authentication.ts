@@ -7,7 +7,7 @@ import { getPlatformIntegrations } from '../foundation/platformIntegrations';
 import { $realm } from '../foundation/realm/service';
 import { GuestAccessType } from '../foundation/realm/vocabulary';
 import { setSentryUser } from '../foundation/services/crashReports';
-import { $storage } from '../foundation/storage';
+import { $storage, claimsOf, type TokenClaims } from '../foundation/storage';
 import {
   $tokens,
   type Door,
@@ -19,13 +19,14 @@ import type { UserPreferences } from '../lib/store/account/actions';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
 import { answered } from '../lib/store/core/api';
 import { failureOf } from '../lib/store/core/failures';
-import { getStore } from '../lib/store/core/holder';
+import { getState, getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
 import { until } from '../lib/store/core/until';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS } from '../localisation/labelKeys';
 import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { isVideoPlayerScreen, STACK_NAMES } from '../navigation/routes';
+import { restartNote } from '../platform/application';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
 import { meetViewer } from './meetViewer';
@@ -54,6 +55,16 @@ const ENDED = 'hasSessionEnded';
 const noteEnd = () => $storage.set(ENDED, 'true').catch((error) => console.warn(error));
 const forgetEnd = () => $storage.remove(ENDED).catch((error) => console.warn(error));
 
+/** Storage key of the viewer who last answered "Who's watching?" on this device. */
+const LAST_VIEWER = 'lastViewer';
+/** Stored after a sign-in, when nobody has answered yet. */
+const NOBODY = 'nobody';
+const storeLastViewer = (viewer: string) =>
+  $storage.set(LAST_VIEWER, viewer).catch((error) => console.warn(error));
+
+/** Identifies the account and the profile of a session. */
+const viewerOf = ({ sub, pro }: TokenClaims) => `${sub}/${pro?.id}`;
+
 type Answer = Result<Partial<TokenAnswer>>;
 type Change = (typeof SessionActions)[keyof typeof SessionActions];
 
@@ -72,8 +83,6 @@ export class AuthenticationService {
   /** With which somebody tries to sign in. It is kept until that, or another way in, succeeds. */
   typedAddress = '';
   private checkIn: Promise<Answer> | undefined;
-  /** The number of a session that was renewed as another viewer's. */
-  private unasked: number | undefined;
 
   constructor(
     private readonly httpService: Http,
@@ -81,15 +90,19 @@ export class AuthenticationService {
     private readonly realmService: Pick<typeof $realm, 'data'>,
     private readonly cookieService: Pick<CookieNotificationService, 'setAgreed'>,
   ) {
-    tokens.read().catch((error) => console.warn('The kept session cannot be read', error));
-    // Nothing is shown yet that could answer to the end of a session, or to another viewer.
+    this.readSession().catch((error) => console.warn('The kept session cannot be read', error));
+    // Nothing is shown yet that could answer to the end of a session.
     tokens.door = async (refused) => {
       if (refused && !refused.gue) await noteEnd();
       return undefined;
     };
-    tokens.onRenewal = (isSameViewer) => {
-      if (!isSameViewer) this.unasked = tokens.session;
-    };
+  }
+
+  private async readSession() {
+    await this.tokens.read();
+    const { claims } = this.tokens;
+    // An earlier version of the client has stored no viewer: the profile of the session counts.
+    if (claims && !(await $storage.get(LAST_VIEWER))) await storeLastViewer(viewerOf(claims));
   }
 
   /** Takes up the session whose token is stored. From now on, its end changes what is shown. */
@@ -97,6 +110,7 @@ export class AuthenticationService {
     this.tokens.door = this.openDoor;
     this.tokens.onRenewal = this.followRenewal;
     await this.tokens.read();
+    this.checkViewer();
     this.follow(SessionActions.claimsChanged);
     if (await $storage.get(ENDED)) this.sayThatItEnded();
   }
@@ -122,10 +136,6 @@ export class AuthenticationService {
   get isKidsProfile() {
     return this.profileState?.tp === SessionProfileTypes.CHILD;
   }
-  /** Whether the session has become another viewer's, and nobody has said yet who is watching. */
-  get isViewerUnasked() {
-    return this.unasked === this.tokens.session;
-  }
   /** Whether somebody without an account sees anything. */
   get isOpenToGuests() {
     return this.realmService.data.settings.allowGuestSchedule || this.hasFullGuestAccess;
@@ -133,10 +143,45 @@ export class AuthenticationService {
   private get hasFullGuestAccess() {
     return this.realmService.data.settings.fullGuestAccess === GuestAccessType.ALLOWED;
   }
-  /** Where whoever is here begins. */
+  /** The first screen. It is "Who's watching?" until a viewer has answered that question. */
   get firstStack() {
-    if (this.isLoggedIn) return isProfilesEnabled() ? STACK_NAMES.Profile : STACK_NAMES.Main;
-    return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
+    if (!this.isLoggedIn) return this.hasFullGuestAccess ? STACK_NAMES.Main : STACK_NAMES.Guest;
+    const isToAsk = isProfilesEnabled() && !restartNote.viewer;
+    return isToAsk ? STACK_NAMES.Profile : STACK_NAMES.Main;
+  }
+
+  /**
+   * Whether the profile of the session was chosen last on this device. The service may have renewed
+   * the session as another one.
+   */
+  async isLastViewer() {
+    const { claims } = this.tokens;
+    return Boolean(claims?.pro) && (await $storage.get(LAST_VIEWER)) === viewerOf(claims ?? {});
+  }
+
+  /**
+   * Continues the session as the profile that the viewer has chosen. The choice is recorded first,
+   * since the language of the profile may take a restart.
+   */
+  async watchAs(authorisationToken: string) {
+    restartNote.viewer = viewerOf(claimsOf(authorisationToken));
+    await storeLastViewer(restartNote.viewer);
+    await this.goOnWith(authorisationToken);
+    await resetTo(this.firstStack);
+  }
+
+  /** Shows "Who's watching?" again, and nothing behind it. */
+  async askAgain() {
+    restartNote.viewer = undefined;
+    await resetTo(this.firstStack);
+  }
+
+  /** Shows "Who's watching?" if nobody has answered it yet. */
+  async askIfUnanswered() {
+    const shown = getState().currentRoute.currentRoute?.name;
+    const isToAsk = this.firstStack === STACK_NAMES.Profile;
+    // The splash leads to the question by itself.
+    if (isToAsk && shown && shown !== STACK_NAMES.Profile) await resetTo(STACK_NAMES.Profile);
   }
 
   /**
@@ -258,6 +303,8 @@ export class AuthenticationService {
     const pair = pairOf(answer);
     if (!pair) throw new Error('The platform gave no session');
     const previous = this.tokens.claims?.sub;
+    restartNote.viewer = undefined;
+    await storeLastViewer(NOBODY);
     await this.tokens.begin(pair);
     await forgetEnd();
     this.typedAddress = '';
@@ -301,9 +348,14 @@ export class AuthenticationService {
     else this.askWhoIsWatching().catch((error) => console.warn(error));
   };
 
+  /** Requires an answer to "Who's watching?" if the session is that of another profile than before. */
+  private checkViewer() {
+    if (restartNote.viewer !== viewerOf(this.tokens.claims ?? {})) restartNote.viewer = undefined;
+  }
+
   /** Whoever is there may see nothing with the rights of another viewer before saying who it is. */
   private async askWhoIsWatching() {
-    this.unasked = this.tokens.session;
+    this.checkViewer();
     this.follow(SessionActions.accountChanged);
     await resetTo(this.firstStack);
     await this.loadAnew();
@@ -311,6 +363,7 @@ export class AuthenticationService {
 
   /** Forgets what belonged to the session that has ended, and shows what is left for guests. */
   private async leave(isRefused = false) {
+    restartNote.viewer = undefined;
     // The service may keep the guest waiting, but not the one who leaves.
     const checkIn = this.isOpenToGuests && this.guest();
     await this.beginAnew(SessionActions.accountChanged);

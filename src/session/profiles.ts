@@ -1,8 +1,8 @@
 import { type Failure, isRefusal } from '../lib/store/core/failures';
 import { getState, getStore } from '../lib/store/core/holder';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
-import { resetTo } from '../navigation/navigator';
-import { STACK_NAMES } from '../navigation/routes';
+import { UserProfileApi } from '../lib/store/userProfile/api';
+import { UserProfilePinProtection } from '../lib/store/userProfile/model';
 import { $authentication } from './authentication';
 
 const ask = (id: string, pin?: string) =>
@@ -40,8 +40,24 @@ export async function stayWithViewer(pin?: string): Promise<void> {
   if (profileState.id !== $authentication.profileState?.id) await stayWithViewer(pin);
 }
 
-/** Goes on as the viewer of this session, from Home. */
-export async function watchAs(authToken: string) {
-  await $authentication.goOnWith(authToken);
-  resetTo(STACK_NAMES.Main);
+/** Continues as the profile of this session, from Home. */
+export const watchAs = (authToken: string) => $authentication.watchAs(authToken);
+
+const isProtected = async () => {
+  try {
+    const { pinProtection } = await UserProfileApi.getProfileList();
+    return pinProtection !== UserProfilePinProtection.UNPROTECTED;
+  } catch (error) {
+    console.warn('The service does not tell whether the profiles have a PIN', error);
+    return true;
+  }
+};
+
+/**
+ * Whether a link may open its video before "Who's watching?" is answered: as the profile that was
+ * chosen last, if that is a child's or has no PIN.
+ */
+export async function mayWatchUnasked() {
+  if (!$authentication.isKidsProfile && (await isProtected())) return false;
+  return $authentication.isLastViewer();
 }

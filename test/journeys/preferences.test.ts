@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { goOnTo } from '../playing';
 import { signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { restartFromHome, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -72,11 +72,7 @@ test('a PIN is not replaced by a viewer who has not been told of it', async () =
   const { page, press, focus, demo } = set;
   const { faults, log } = demo.world;
   faults.add({ method: 'GET', path: '/api/v1/profile', status: 500 });
-  // As after a change of the language: nobody is asked who is watching.
-  await page.evaluate(() => {
-    history.replaceState({ restartedAt: 'Home' }, '');
-    location.reload();
-  });
+  await restartFromHome(set);
   await page.waitForSelector('[data-focus-key^=Home-]:focus');
   await openPreferences(set);
   const label = () => page.getAttribute('[data-focus-key=TOGGLE_LOCK]', 'aria-label');

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { accountsOf, deleteAccount } from '../../demo/people/accounts';
 import { goOnTo } from '../playing';
 import { accountIn, prefer, signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { restartFromHome, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -77,11 +77,7 @@ test.each([
     (set: Television) => {
       const path = '/api/v2/realm-settings/realm/ktx.corvane';
       set.demo.world.faults.add({ path, status: 401, times: 1 });
-      return set.page.evaluate((link) => {
-        // As the client starts itself anew where it was.
-        history.replaceState({ restartedAt: 'Home' }, '', link);
-        location.reload();
-      }, LINK);
+      return restartFromHome(set, LINK);
     },
   ],
   [
@@ -126,15 +122,24 @@ test.each([
   await expect.poll(set.focus).toBe('PIN_INPUT1');
 });
 
-test('a start that has to turn the layout round asks who is watching all the same', async () => {
-  const set = await profiles();
-  await choose('Robin', set);
-  const robin = accountIn(set).profiles.find(({ displayName }) => displayName === 'Robin');
-  if (robin) robin.preferences = { ...robin.preferences, language: 'ar_AE' };
-  await set.page.reload();
-  await set.page.waitForSelector('[dir=rtl] [data-focus-key]:focus');
-  expect(await set.focus()).toMatch(/^SELECT_PROFILE/);
-});
+test.each([
+  ['at once', 0],
+  ['while the question is displayed', 3000],
+])(
+  'a restart for the direction of the texts, which come %s, is no answer to who is watching',
+  async (_, delay) => {
+    const set = await profiles();
+    await choose('Robin', set);
+    const robin = accountIn(set).profiles.find(({ displayName }) => displayName === 'Robin');
+    if (robin) robin.preferences = { ...robin.preferences, language: 'ar_AE' };
+    // The texts of the device's own language are requested first.
+    set.demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
+    set.demo.world.faults.add({ path: '/api/v2/label', delay });
+    await set.page.reload();
+    await set.page.waitForSelector('[dir=rtl] [data-focus-key]:focus');
+    expect(await set.focus()).toMatch(/^SELECT_PROFILE/);
+  },
+);
 
 async function openEditor(set: Television) {
   await set.press('ArrowUp', 'Enter');
@@ -204,3 +209,36 @@ test("a link still opens after the restart that the account's language takes", a
   await set.page.waitForSelector('[dir=rtl] [data-testid=root]');
   await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
 });
+
+test.each([
+  ['of a film', 'androidtv', 1001, 'PLAYER'],
+  ['of a film', 'webos', 1001, 'PLAYER'],
+  ['of a film that needs a plan', 'webos', 1102, 'LICENSES'],
+] as const)(
+  'the link %s opens after the PIN of the adult who watched last (%s)',
+  async (_, platform, id, key) => {
+    const set = await turnOn({
+      platform,
+      realm,
+      before: (set) => signIn(set, set.demo.signIn.withPin.email),
+    });
+    const { page, press, focus } = set;
+    async function enterPin() {
+      await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
+      await press('Enter');
+      await expect.poll(focus).toBe('PIN_INPUT1');
+      await page.keyboard.type('2468');
+      await press('Enter');
+    }
+    await enterPin();
+    await expect.poll(focus).toMatch(/^Home-/);
+    await page.evaluate((link) => {
+      history.replaceState(null, '', link);
+      location.reload();
+    }, `#link=velmora://video/VOD_VIDEO/${id}`);
+    await enterPin();
+    await expect.poll(focus).toContain(key);
+    await press('Escape');
+    await expect.poll(focus).toMatch(/^Home-/);
+  },
+);

@@ -6,7 +6,10 @@ import { rootRouter } from './rootRouter';
 vi.mock('../version', () => ({ isUpgradeDue: vi.fn(() => false) }));
 
 const options = {
-  routeNames: ['Splash', 'Main', 'VideoPlayer', 'Profile', 'Upgrade', 'Alert'],
+  routeNames: [
+    ...['Splash', 'Main', 'VideoPlayer', 'Profile', 'Upgrade', 'Alert'],
+    ...['Account', 'LicenceSelection', 'Authentication'],
+  ],
   routeParamList: {},
   routeGetIdList: {},
 };
@@ -67,9 +70,23 @@ test.each([
   expect(after(['Splash'], action)).toEqual(['Upgrade']);
 });
 
-test('Home from a video above the question who is watching leads to the question', () => {
-  const linked = ['Profile', 'VideoPlayer'];
-  expect(after(linked, navigate('Main', undefined, { pop: true }))).toEqual(['Profile']);
+const linked = ['Profile', 'VideoPlayer'];
+
+test.each([
+  ['Home from a video', linked, navigate('Main', undefined, { pop: true }), ['Profile']],
+  ['the account', ['Splash', 'Profile'], navigate('Account'), ['Splash', 'Profile']],
+  ['plans', linked, navigate('LicenceSelection'), ['Profile']],
+  ['plans in place of the video', linked, popTo('LicenceSelection'), ['Profile']],
+  [
+    'a link to plans',
+    ['Splash'],
+    reset({ index: 1, routes: [{ name: 'Profile' }, { name: 'LicenceSelection' }] }),
+    ['Profile'],
+  ],
+  ['a sign-in', ['Profile'], navigate('Authentication'), ['Profile', 'Authentication']],
+  ['an alert', linked, navigate('Alert'), [...linked, 'Alert']],
+])('above the question who is watching: %s', (_, from, action, routes) => {
+  expect(after(from, action)).toEqual(routes);
 });
 
 test.each([

@@ -20,11 +20,22 @@ const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
   routes.slice(0, index + 1).findLast(({ name }) => name !== STACK_NAMES.Alert)?.name ===
   STACK_NAMES.Upgrade;
 
+/**
+ * What may be displayed above "Who's watching?": the player for a video that a link opens. Everything
+ * else waits for the answer.
+ */
+const aboveQuestion: string[] = [
+  STACK_NAMES.VideoPlayer,
+  STACK_NAMES.Authentication,
+  STACK_NAMES.Alert,
+  STACK_NAMES.Upgrade,
+];
+
 const stepsBack = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
 /**
  * A stack that never shows the splash again, where every way leads to a forced upgrade once it is due,
- * none but an alert away from it, and nobody gets Home past the question who is watching.
+ * none but an alert away from it, and none past the question "Who's watching?".
  */
 export function rootRouter(options: StackRouterOptions) {
   const stack = StackRouter(options);
@@ -41,10 +52,11 @@ export function rootRouter(options: StackRouterOptions) {
         if (upgrade) return stack.getStateForRouteFocus(state, upgrade.key);
         if (isUpgradeDue()) return { routes: [{ name: STACK_NAMES.Upgrade }] };
       }
-      // A link opens its video above the question who is watching, whose answer leads to Home.
-      const question = next.routes.find(({ name }) => name === STACK_NAMES.Profile);
-      if (question?.key && sceneOf(next) === STACK_NAMES.Main) {
-        return stack.getStateForRouteFocus(state, question.key);
+      const question = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
+      const above = question < 0 ? [] : next.routes.slice(question + 1);
+      if (above.some(({ name }) => !aboveQuestion.includes(name))) {
+        const routes = next.routes.slice(0, question + 1);
+        return { ...next, routes, index: question } as typeof next;
       }
       if (sceneOf(next) !== STACK_NAMES.Splash) return next;
       return isStepBack ? null : state;

@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { showAbove } from '../../../navigation/navigator';
+import { $tokens } from '../../../foundation/tokens';
+import { getActiveSceneId, navigate, showAbove } from '../../../navigation/navigator';
 import { ContentActions } from '../content/actions';
 import { platformForTest, storeForTest } from '../testing';
 import { DeepLinkActions, deepLinkReducer } from './slice';
@@ -11,9 +12,16 @@ interface Link {
   type: string;
   actionParam?: string;
   isGuest?: boolean;
+  below?: 'Main' | 'Profile';
+  /** Called while the service looks for the title. */
+  meanwhile?: () => void;
 }
 
-async function follow({ isGuest, ...link }: Link, accessLevel?: string, plans?: object[]) {
+async function follow(
+  { isGuest, meanwhile, ...link }: Link,
+  accessLevel?: string,
+  plans?: object[],
+) {
   const showAlert = vi.fn();
   const { asked, demo } = await platformForTest({ alertService: { showAlert } });
   const body = { id: 7, type: link.type, accessLevel, availablePurchases: plans };
@@ -26,12 +34,13 @@ async function follow({ isGuest, ...link }: Link, accessLevel?: string, plans?: 
     },
     workflows: deeplinkSagas,
   });
-  dispatch(
-    DeepLinkActions.handleVodDeepLink({ id: 7, url: 'velmora://video', below: 'Profile', ...link }),
-  );
+  const callback = vi.fn();
+  const request = { id: 7, url: 'velmora://video', below: 'Main', callback, ...link } as const;
+  dispatch(DeepLinkActions.handleVodDeepLink(request));
+  meanwhile?.();
   await next(DeepLinkActions.reset);
   const types = sent.map(({ type }) => type);
-  return { asked, showAlert, state, types };
+  return { asked, showAlert, state, types, isDone: callback.mock.lastCall?.[0] };
 }
 
 test.each([
@@ -59,7 +68,7 @@ test.each([
   ],
 ])('a link to %s', async (_, link, accessLevel, screen, type, showVideoOverlay) => {
   const { state, types } = await follow(link, accessLevel);
-  expect(showAbove).toHaveBeenLastCalledWith('Profile', screen, {
+  expect(showAbove).toHaveBeenLastCalledWith('Main', screen, {
     id: 7,
     type,
     sessionId: expect.any(Number),
@@ -84,4 +93,30 @@ test('a link to a video that is gone says so and leaves no trace', async () => {
   );
   expect(types).toContain(DeepLinkActions.handleVodFailure.type);
   expect(state().deepLinks).toEqual({ url: null, fulfilled: false, error: false });
+});
+
+const newSession = () => {
+  $tokens.session += 1;
+};
+const goToAnotherScreen = () => {
+  vi.mocked(getActiveSceneId).mockReturnValue('Guide-1');
+};
+
+test.each([
+  ['when another viewer has come', 'GRANTED', { meanwhile: newSession }, []],
+  ['when the viewer has gone to another screen', 'GRANTED', { meanwhile: goToAnotherScreen }, []],
+  [
+    'for lack of a plan, before it is known who is watching',
+    'DENIED',
+    { below: 'Profile' },
+    [['Profile']],
+  ],
+] as const)('a link does not open %s', async (_, accessLevel, link, ways) => {
+  vi.clearAllMocks();
+  vi.mocked(getActiveSceneId).mockReturnValue('Home-1');
+  const { isDone, showAlert } = await follow({ type: 'VOD', ...link }, accessLevel);
+  expect(showAbove).not.toHaveBeenCalled();
+  expect(showAlert).not.toHaveBeenCalled();
+  expect(vi.mocked(navigate).mock.calls).toEqual(ways);
+  expect(isDone).toBe(false);
 });

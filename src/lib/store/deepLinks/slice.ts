@@ -1,5 +1,5 @@
 import type { StackName } from '../../../navigation/routes';
-import { creators } from '../core/actions';
+import { type Asker, creators } from '../core/actions';
 import { on, reducerOf } from '../core/reducers';
 
 /** What the deep-link service tells. */
@@ -15,7 +15,8 @@ export const DeepLinkRoutes = { VIDEO: 'video' } as const;
 /** What a link asks the player to do with its video. */
 export const DeepLinkActionParamOptions = { PLAY: 'play', DISPLAY: 'display' } as const;
 
-export interface VodDeepLink {
+/** The callback is told whether the link is dealt with, so that it isn't opened again later. */
+export interface VodDeepLink extends Asker {
   id: number;
   type: string;
   /** The whole link. */

@@ -6,7 +6,12 @@ import {
   ERROR_DESCRIPTION_LABELS,
   ERROR_TITLE_LABELS,
 } from '../../../localisation/labelKeys';
-import { navigate, showAbove } from '../../../navigation/navigator';
+import {
+  getActiveSceneId,
+  getActiveSceneName,
+  navigate,
+  showAbove,
+} from '../../../navigation/navigator';
 import { STACK_NAMES, type StackName } from '../../../navigation/routes';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { canBeUnlocked } from '../content/access';
@@ -38,32 +43,52 @@ function showFailure(error: unknown, below: StackName) {
 }
 
 /**
+ * Returns whether the viewer still waits for what they asked for: nobody else is watching, and they
+ * haven't gone to another screen. The splash leads to the first screen by itself.
+ */
+function awaitedHere() {
+  const { session } = $tokens;
+  const scene = getActiveSceneName() === STACK_NAMES.Splash ? undefined : getActiveSceneId();
+  return () => session === $tokens.session && (!scene || scene === getActiveSceneId());
+}
+
+/**
  * Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. Where nothing
- * does, the player says so.
+ * does, the player says so. Plans aren't offered before "Who's watching?" is answered.
  */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
-  const { id, type, actionParam, below } = payload;
-  const { session } = $tokens;
+  const { id, type, actionParam, below, callback } = payload;
+  const isAwaited = awaitedHere();
+  let isDone = true;
   try {
     // Other applications have more names for films than the client.
     const kind = isContentLive({ type }) ? 'LIVE' : 'VOD';
     const item: ContentItem = yield call(ContentApi.getById, { id, type: kind });
-    yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
-    const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    showAbove(below, canBeUnlocked(item, isGuest) ? wayIn : STACK_NAMES.VideoPlayer, {
-      id,
-      type: kind,
-      sessionId: VideoSessionManager.generateSessionId(),
-      showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
-    });
-    yield put(DeepLinkActions.handleVodSuccess());
+    const isLocked = canBeUnlocked(item, isGuest);
+    if (!isAwaited()) {
+      isDone = false;
+    } else if (isLocked && below === STACK_NAMES.Profile) {
+      isDone = false;
+      navigate(below);
+    } else {
+      yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
+      const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
+      showAbove(below, isLocked ? wayIn : STACK_NAMES.VideoPlayer, {
+        id,
+        type: kind,
+        sessionId: VideoSessionManager.generateSessionId(),
+        showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
+      });
+      yield put(DeepLinkActions.handleVodSuccess());
+    }
   } catch (error) {
     yield put(DeepLinkActions.handleVodFailure());
-    // Whoever is asked for now has not been refused anything.
-    if (session === $tokens.session) showFailure(error, below);
+    isDone = isAwaited();
+    if (isDone) showFailure(error, below);
   }
   yield put(DeepLinkActions.reset());
+  callback?.(isDone);
 }
 
 export const deeplinkSagas: Saga[] = [latest(DeepLinkActions.handleVodDeepLink, handleVodDeeplink)];

@@ -14,8 +14,6 @@ import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
 import { TRANSLATION_LABELS as LABELS } from '../../../localisation/labelKeys';
 import { getDeviceLocale, translate } from '../../../localisation/service';
-import { resetTo } from '../../../navigation/navigator';
-import { STACK_NAMES } from '../../../navigation/routes';
 import { Platform } from '../../../platform/Platform';
 import { $authentication } from '../../../session/authentication';
 import { navigateToProfiles } from '../../../views/Account/profileNavigation';
@@ -57,7 +55,7 @@ export function useEditProfile(id?: string) {
     fetchProfiles();
     if (id && id === $authentication.profileState?.id) {
       // As they were, they cannot go on watching.
-      resetTo(STACK_NAMES.Profile);
+      $authentication.askAgain();
       return;
     }
     // Who has gone on meanwhile is not called back.
