@@ -1,4 +1,5 @@
-import type { ContentBucket, ContentKey, ContentState } from './model';
+import type { ContentBucket, ContentItem, ContentKey, ContentState, FavouriteFlags } from './model';
+import { isContentVod } from './predicates';
 import { OriginalBucketType } from './vocabulary';
 
 /** The id of the row that the page of favourites consists of. */
@@ -10,16 +11,16 @@ export const FAVOURITES = 'VOD.favourite';
  */
 const LIFETIME_MS = 60_000;
 
-/** Notes whether a title was chosen as a favourite, or forgets the choice. */
+/** Notes what the viewer has chosen for an item, or forgets the choice. */
 export function noteChoice(
   { favouriteChoices, ...state }: ContentState,
   key: ContentKey,
-  favourite: boolean | undefined,
+  flags: FavouriteFlags | undefined,
 ): ContentState {
   // The newest choice comes last.
   const { [key]: _, ...others } = favouriteChoices ?? {};
-  if (favourite === undefined) return { ...state, favouriteChoices: others };
-  const choice = { favourite, expiresAt: Date.now() + LIFETIME_MS };
+  if (!flags) return { ...state, favouriteChoices: others };
+  const choice = { flags, expiresAt: Date.now() + LIFETIME_MS };
   return { ...state, favouriteChoices: { ...others, [key]: choice } };
 }
 
@@ -27,12 +28,12 @@ const recentChoices = ({ favouriteChoices = {} }: ContentState) =>
   Object.entries(favouriteChoices).filter(([, { expiresAt }]) => Date.now() < expiresAt);
 
 /** Puts the recent choices of the viewer into the records of an answer. */
-export function withChoices<Items extends Record<ContentKey, { favourite?: boolean }>>(
+export function withChoices(
   state: ContentState,
-  items: Items,
-): Items {
-  const chosen = recentChoices(state).flatMap(([key, { favourite }]) =>
-    items[key] ? [[key, { ...items[key], favourite }]] : [],
+  items: Record<ContentKey, ContentItem>,
+): Record<ContentKey, ContentItem> {
+  const chosen = recentChoices(state).flatMap(([key, { flags }]) =>
+    items[key] ? [[key, { ...items[key], ...flags }]] : [],
   );
   return chosen.length > 0 ? { ...items, ...Object.fromEntries(chosen) } : items;
 }
@@ -43,9 +44,11 @@ export const listsFavourites = (row?: ContentBucket) =>
 
 /** Puts the recent choices of the viewer into a row of favourites, the newest first. */
 export function withChosenKeys(state: ContentState, row: ContentBucket): ContentBucket {
-  const choices = recentChoices(state).reverse();
+  const choices = recentChoices(state)
+    .filter(([key]) => isContentVod(state.contents.get(key)))
+    .reverse();
   const keysOf = (isFavourite: boolean) =>
-    choices.flatMap(([key, { favourite }]) => (favourite === isFavourite ? key : []));
+    choices.flatMap(([key, { flags }]) => (flags.favourite === isFavourite ? key : []));
   const removed = keysOf(false);
   const kept = row.contentList.filter((key) => !removed.includes(key));
   const added = keysOf(true).filter((key) => !kept.includes(key));

@@ -4,7 +4,16 @@ import { readable } from '../core/readable';
 import { rulesFor } from '../core/reducers';
 import { type ChannelProgrammes, ContentActions, type GuideAnswer } from './actions';
 import { withBucket, withContents, withItem } from './changes';
-import type { ContentItem, ContentKey, ContentState, GuidePart, Id, MissingPart } from './model';
+import { noteChoice } from './favouriteChoices';
+import type {
+  ContentItem,
+  ContentKey,
+  ContentState,
+  FavouriteFlags,
+  GuidePart,
+  Id,
+  MissingPart,
+} from './model';
 import {
   liveKeyOf,
   mergeProgrammingInfo,
@@ -97,16 +106,17 @@ function favouriteChannels(
 ): ContentState {
   const isNamed = (channelId: number | undefined) =>
     channelId !== undefined && channelIds.includes(channelId);
-  const updated: Record<string, ContentItem> = {};
+  let next = state;
+  const mark = (key: ContentKey, flags: FavouriteFlags) => {
+    next = withItem(noteChoice(next, key, flags), key, flags);
+  };
   for (const [key, item] of state.contents) {
-    if (isContentEPG(item) && isNamed(item.channelId)) {
-      updated[key] = { ...item, favourite: shouldFavourite };
-    }
+    if (isContentEPG(item) && isNamed(item.channelId)) mark(key, { favourite: shouldFavourite });
     if (isContentLive(item) && isNamed(item.programmingInfo?.channelId)) {
-      updated[key] = { ...item, favouriteChannel: shouldFavourite };
+      mark(key, { favouriteChannel: shouldFavourite });
     }
   }
-  return withContents(state, updated);
+  return next;
 }
 
 /** More programmes of channels in a guide row. */

@@ -23,7 +23,7 @@ const on = rulesFor<ContentState>();
 function markFavourite(state: ContentState, { favourite, ...title }: FavouriteChange) {
   const key = keyOf(title);
   if (!isContentVod(state.contents.get(key))) return state;
-  return withItem(noteChoice(state, key, favourite), key, { favourite });
+  return withItem(noteChoice(state, key, { favourite }), key, { favourite });
 }
 
 /** What the service has confirmed stands in its own list, and wherever a page has a row of it. */

@@ -280,12 +280,15 @@ export interface ContentListState {
   paging: PagingInfo;
 }
 
+/** Whether an item, or the channel of a live event, is a favourite of the viewer. */
+export type FavouriteFlags = Pick<ContentItem, 'favourite' | 'favouriteChannel'>;
+
 /** Everything that a viewer browses, each record once. */
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
   contents: ContentMap;
   /** What the viewer has lately added to the favourites or removed from them. */
-  favouriteChoices?: Record<ContentKey, { favourite: boolean; expiresAt: number }>;
+  favouriteChoices?: Record<ContentKey, { flags: FavouriteFlags; expiresAt: number }>;
   events: Record<string, ContentListState | undefined>;
   sections: Record<string, SectionState | undefined>;
   tags: Record<string, ContentListState | undefined>;

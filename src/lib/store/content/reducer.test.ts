@@ -250,8 +250,15 @@ test('a changed favourite outranks answers for a minute: they may have been requ
     dispatch(ContentActions.favouriteContentRequest({ id, type: 'VOD', favourite }));
     dispatch(ContentActions.favouriteContentSuccess({ id, type: 'VOD', favourite }));
   }
+  const event = { id: 3, type: 'LIVE', programmingInfo: { channelId: 17 } } as ContentItem;
+  dispatch(ContentActions.fetchContentByIdSuccess(event));
+  const channel = { channelIds: [17], shouldFavourite: true };
+  dispatch(ContentActions.favouriteEPGChannelSuccess(channel));
+
   dispatch(answer);
+  dispatch(ContentActions.fetchContentByIdSuccess(event));
   expect(favourites()).toEqual(['VOD.2', 'VOD.2']);
+  expect(item('LIVE.3')?.favouriteChannel).toBe(true);
 
   const later = Date.now() + 61_000;
   vi.spyOn(Date, 'now').mockReturnValue(later);

@@ -72,7 +72,8 @@ export const partitionsReducer = reducerOf<PartitionsState>(
   on(PartitionsActions.fetchPartitionsNextPageRequest, begin),
   on(PartitionsActions.fetchPartitionsSuccess, (state, page) => {
     const { items, pagingResponse } = typesIn(page);
-    return { ...state, ...loaded, data: items, pagingResponse, hasFetched: true };
+    const others = { isFetchingOptions: false, hasFetched: true };
+    return { ...state, ...loaded, ...others, data: items, pagingResponse };
   }),
   on(PartitionsActions.fetchPartitionsNextPageSuccess, (state, page) => {
     const { items, pagingResponse } = typesIn(page);

@@ -44,18 +44,23 @@ export const partitionsSagas: Saga[] = [
   every(PartitionsActions.fetchPartitionsRequest, {
     name: 'partitions:saga:handleFetchPartitions',
     ask: PartitionsApi.getPartitions,
+    subject: () => 'partitions',
     success: PartitionsActions.fetchPartitionsSuccess,
     failure: PartitionsActions.fetchPartitionsFailure,
   }),
   every(PartitionsActions.fetchPartitionsNextPageRequest, {
     name: 'partitions:saga:handleFetchNextPartitions',
     ask: PartitionsApi.getPartitions,
+    subject: () => 'partitions',
+    isNextPage: true,
     success: PartitionsActions.fetchPartitionsNextPageSuccess,
     failure: PartitionsActions.fetchPartitionsNextPageFailure,
   }),
   every(PartitionsActions.fetchPartitionOptionsNextPageRequest, {
     name: 'partitions:saga:handleFetchNextPartitionOptions',
     ask: PartitionsApi.getNextPartitionOptions,
+    subject: () => 'partitions',
+    isNextPage: true,
     success: (page, { partitionName }) =>
       PartitionsActions.fetchPartitionOptionsNextPageSuccess({ ...page, partitionName }),
     failure: PartitionsActions.fetchPartitionOptionsNextPageFailure,
