@@ -348,6 +348,7 @@ export const PURCHASE_LABELS = {
   STORE_AWAY: 'storeAway',
   RESTORED: 'subscriptionAlertRestoreTitleSuccess',
   RESTORED_DESCRIPTION: 'subscriptionAlertRestoreMessageSuccess',
+  NOT_PAID: 'paymentError',
   NOT_RESTORED: 'subscriptionAlertRestoreTitleError',
   NOTHING_TO_RESTORE: 'subscriptionAlertErrorRestoreEmpty',
   RESTORE_FAILED: 'subscriptionAlertErrorRestoreFailed',

@@ -20,7 +20,7 @@ const cards = [
 ];
 
 /** None stands for an answer that is lost. */
-type Answer = { status?: number; json: object } | undefined;
+type Answer = { status?: number; json?: unknown } | undefined;
 const refusal = (message: string): Answer => ({ status: 409, json: { messages: [message] } });
 
 /** What the service answers, by the beginning of the path. */
@@ -30,18 +30,24 @@ const platform: Record<string, Answer> = {
     json: { subTotal: money(1900), tax: money(100), total: money(2000) },
   },
   '/customer/baskets/pay/b': { json: {} },
-  '/licence': { json: [] },
 };
+
+/** The plans as the service lists them. */
+const plansWith = (status: string): Answer => ({
+  json: [{ licence: { id: 2 }, licenceStatus: { status } }],
+});
 
 /** On a set that pays the service itself, the second of three plans is pressed. */
 async function choosePlan(changes: typeof platform = {}) {
   const set = await openModules({ platform: 'tizen' });
   const sent: string[] = [];
+  let status = 'INACTIVE';
   await set.page.route(/\/(customer|baskets|licence)(?=\/|\?|$)/, (route) => {
     const { pathname, search } = new URL(route.request().url());
     sent.push(pathname + search);
-    const answers = { ...platform, ...changes };
+    const answers: typeof platform = { ...platform, '/licence': plansWith(status), ...changes };
     const answer = answers[pathname + search] ?? answers[pathname];
+    if (pathname.includes('/pay/') && answer && !answer.status) status = 'ACTIVE';
     return answer ? route.fulfill(answer) : route.abort();
   });
   await set.page.clock.install();
@@ -71,6 +77,7 @@ test('a plan is paid with the card that the viewer prefers, once, and the client
     '/licence',
     '/baskets/sku-2',
     '/customer/baskets/pay/b',
+    '/licence',
   ]);
 });
 
@@ -84,6 +91,8 @@ test.each([
     { '/baskets/sku-2': refusal('paymentExpiredCard') },
     texts.paymentExpiredCard,
   ],
+  ['the basket has no price', { '/baskets/sku-2': { json: {} } }, texts.paymentError],
+  ['there is no basket', { '/baskets/sku-2': { json: null } }, texts.paymentError],
 ])('when %s, the viewer is told and is back at the plan', async (_, changes, text) => {
   const { page, press, focus } = await choosePlan(changes);
   await page.getByText(text).waitFor();
@@ -122,19 +131,22 @@ test('a card that is declined leaves the choice of another one, or of another pl
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 });
 
-test('who has agreed to one price pays no other', async () => {
+test.each([
+  ['no other', money(9900), '99.00'],
+  ['nothing while the price is unknown', undefined, '20.00'],
+])('a viewer who has agreed to one price pays %s', async (_, total, shown) => {
   const changes: typeof platform = {};
   const { page, press, focus, sent } = await choosePlan(changes);
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
-  changes['/baskets/sku-2'] = { json: { total: money(9900) } };
+  changes['/baskets/sku-2'] = { json: { total } };
   await press('Enter');
-  await page.getByText(texts.errorOccurredPleaseTryAgain).waitFor();
+  await page.getByText(texts.paymentError).waitFor();
   await press('Enter');
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
-  await page.locator('[role=dialog]', { hasText: '99.00' }).waitFor();
+  await page.locator('[role=dialog]', { hasText: shown }).waitFor();
   expect(sent.filter((path) => path.includes('/pay/'))).toEqual([]);
 });
 

@@ -4,6 +4,7 @@ import { demoSignIn } from '../../../../../demo/people/accounts';
 import { changePlan } from '../../../../../demo/people/heldPlans';
 import { amountsOf } from '../../../../../demo/records/licences';
 import { claimsOf } from '../../../../foundation/storage';
+import { $tokens } from '../../../../foundation/tokens';
 import { platformForTest } from '../../../../lib/store/testing';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { CardPaymentApi } from './CardPaymentApi';
@@ -23,17 +24,20 @@ async function customer() {
     if (!amount) throw new Error('The plan has no price');
     return CardPaymentApi.addToBasket(amount);
   };
+  const payBasket = () => CardPaymentApi.payWithCard(cardId, $tokens.session);
   return {
     world: demo.world,
     asked,
     cardId,
     fill,
-    pay: () =>
+    payBasket,
+    pay: (afterFilling?: () => Promise<unknown>) =>
       payWithCard({ licence: { id: plans.cinema.id } }, cardId, async () => {
         await fill('cinema');
+        await afterFilling?.();
       }),
-    give: (status: Status) =>
-      changePlan({ world: demo.world, viewer: { sub: viewer.sub ?? '' } }, plans.cinema, {
+    give: (status: Status, name: 'cinema' | 'cinemaPlus' = 'cinema') =>
+      changePlan({ world: demo.world, viewer: { sub: viewer.sub ?? '' } }, plans[name], {
         status,
         provider: 'STRIPE',
       }),
@@ -52,11 +56,34 @@ test('the plan is paid that the viewer has agreed to, whatever another set has p
 });
 
 test('what is slow to reach the basket does not take the place of what was put there later', async () => {
-  const { world, cardId, fill, paidPlans } = await customer();
+  const { world, fill, payBasket, paidPlans } = await customer();
   world.faults.add({ path: '/api/v2/baskets/plan-34', delay: 300, times: 1 });
-  await Promise.all([fill('arenaYear'), fill('cinema')]);
-  await CardPaymentApi.payWithCard(cardId);
+  const [overtaken] = await Promise.allSettled([fill('arenaYear'), fill('cinema')]);
+  // Its viewer has agreed to another price.
+  expect(overtaken.status).toBe('rejected');
+  await payBasket();
   expect(await paidPlans()).toEqual(['Cinema']);
+});
+
+test.each<[string, (viewer: Awaited<ReturnType<typeof customer>>) => void]>([
+  [
+    'the service does not say which plans there are',
+    ({ world }) => world.faults.add({ path: '/api/v2/licence', status: 503 }),
+  ],
+  [
+    'the viewer pays elsewhere for a plan that this one would replace',
+    ({ give }) => give('ACTIVE', 'cinemaPlus'),
+  ],
+])('nothing is paid while %s', async (_, prepare) => {
+  const viewer = await customer();
+  prepare(viewer);
+  await expect(viewer.pay()).rejects.toBeDefined();
+  expect(viewer.asked().filter((path) => path.includes('/baskets/'))).toEqual([]);
+});
+
+test('a payment that the browser repeats, since the connection broke, is none that was rejected', async () => {
+  const { pay, payBasket } = await customer();
+  expect(await pay(payBasket)).toBe(true);
 });
 
 const PAY = '/api/v2/customer/baskets/pay/*';
@@ -66,6 +93,7 @@ test.each<[string, object, Status, boolean | 'refused']>([
   ['lost, and a free trial begins', { drop: true }, 'TRIAL_ACTIVE', true],
   ['that something is broken, and the plan comes', { status: 502 }, 'ACTIVE', true],
   ['lost, and an older purchase runs out', { drop: true }, 'EXPIRED', false],
+  ['yes, and the plan never comes', { status: 200, body: {} }, 'EXPIRED', false],
   ['no, while an older purchase runs out', { status: 402 }, 'EXPIRED', 'refused'],
 ])('the answer to a payment is %s', async (_, fault, status, outcome) => {
   const { world, asked, pay, give } = await customer();

@@ -1,41 +1,63 @@
+import { $tokens } from '../../../../foundation/tokens';
 import { failureOf, isRefusal } from '../../../../lib/store/core/failures';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
+import { IAPManager } from '../../../../libraries/IAPManager/IAPManager';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
-import { findActiveLicence } from '../../licenceRules';
-import { CardPaymentApi } from './CardPaymentApi';
+import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
+import { canBeBought, findActiveLicence } from '../../licenceRules';
+import { CardPaymentApi, notPaid } from './CardPaymentApi';
 
-const LOOKS = 6;
-const PAUSE = 5_000;
+/** How often the client looks for the plan after a payment. */
+const MAX_CHECKS = 6;
+const CHECK_INTERVAL_MS = 5_000;
 
-async function isPaid({ licence }: LicenceEntry): Promise<boolean> {
-  const entries = await PurchaseApi.getLicences().catch(() => []);
-  const entry = entries.find((one) => one.licence.id === licence.id);
-  // What was bought may begin with a free trial.
-  return Boolean(entry && (isLicenceActive(entry) || findActiveLicence(entry)));
+/** Returns the plan as the service has it now, and whether it is paid or can be bought. */
+async function loadPlan({ licence }: LicenceEntry) {
+  const all = await PurchaseApi.getLicences();
+  const entry = all.find((one) => one.licence.id === licence.id);
+  return {
+    // A plan that was bought may begin with a free trial.
+    isPaid: Boolean(entry && (isLicenceActive(entry) || findActiveLicence(entry))),
+    isForSale: Boolean(entry && canBeBought(entry, all)),
+  };
 }
 
+const isPaid = (entry: LicenceEntry) =>
+  loadPlan(entry).then(
+    (plan) => plan.isPaid,
+    () => false,
+  );
+
 /**
- * Pays the plan that `fillBasket` puts into the basket. Answers whether the viewer has it. When the
- * service's answer was lost, the money may have gone all the same: then the plan itself tells, for
- * which the service is given time.
+ * Pays the plan that `fillBasket` puts into the basket. Returns whether the viewer has the plan, since
+ * the answer to a payment proves nothing: it may be lost although the money is gone, and another device
+ * may have changed the basket. The service is given some time to activate the plan.
  */
 export async function payWithCard(
   entry: LicenceEntry,
   cardId: string,
   fillBasket: () => Promise<void>,
 ): Promise<boolean> {
-  // Another set may have paid for it meanwhile, or a payment before this one that took its time.
-  if (await isPaid(entry)) return true;
+  const { session } = $tokens;
+  // Load the plans again: those on the screen may be older than a purchase on another device, or than an
+  // earlier payment that took its time. When that fails, nothing is paid.
+  const plan = await loadPlan(entry);
+  if (plan.isPaid) return true;
+  if (!plan.isForSale) {
+    void IAPManager.fetchLicences();
+    throw notPaid('The plan is no longer sold here', TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
+  }
   await fillBasket();
   try {
-    await CardPaymentApi.payWithCard(cardId);
-    return true;
+    await CardPaymentApi.payWithCard(cardId, session);
   } catch (error) {
-    if (isRefusal(failureOf(error))) throw error;
+    // Browsers repeat a request when its connection breaks. The service may reject the second one only
+    // because the first one has paid the plan.
+    if (isRefusal(failureOf(error)) && !(await isPaid(entry))) throw error;
   }
-  for (let look = 1; look <= LOOKS; look += 1) {
-    if (look > 1) await new Promise((resolve) => setTimeout(resolve, PAUSE));
+  for (let check = 1; check <= MAX_CHECKS; check += 1) {
+    if (check > 1) await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));
     if (await isPaid(entry)) return true;
   }
   return false;

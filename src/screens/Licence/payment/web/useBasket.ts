@@ -16,7 +16,7 @@ import {
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
 import { getDefaultAmount, getPrice } from '../../amounts';
 import type { PaymentProps } from '../PaymentProps';
-import { type Basket, CardPaymentApi, type SavedCard } from './CardPaymentApi';
+import { type Basket, CardPaymentApi, notPaid, type SavedCard } from './CardPaymentApi';
 
 /** Where accounts are looked after: the address for signing in, but for its page. */
 const websiteIn = (address: string) => address.replace(/^https?:\/\//, '').split('/')[0] ?? '';
@@ -51,13 +51,13 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
     return basket;
   }
   /**
-   * The basket is the account's, and another set may have filled it since. Fails when the sum is not
-   * the one that the viewer has agreed to; then they see the new one.
+   * Puts the plan into the basket again, since another device of the account may have replaced it. Fails
+   * when the price is no longer the one that the viewer has agreed to, and shows the new one.
    */
   async function fillAgain() {
-    if (!filled) return;
+    if (!filled) throw notPaid('The viewer has not seen a price yet');
     const { total } = await fill(filled.amount, filled.withoutTrial);
-    if (getPrice(total) !== getPrice(filled.basket.total)) throw new Error('The price has changed');
+    if (getPrice(total) !== getPrice(filled.basket.total)) throw notPaid('The price has changed');
   }
 
   /** The viewer has had a free trial before, and may expect another one. */
@@ -82,7 +82,7 @@ export function useBasket({ licence }: LicenceEntry, onEnd: PaymentProps['onEnd'
     const amount = getDefaultAmount(licence.amounts);
     let saved: SavedCard[] = [];
     try {
-      if (!amount) throw new Error('The plan has no price');
+      if (!amount) throw notPaid('The plan has no price');
       saved = inOrder(await CardPaymentApi.savedCards());
       if (!isWanted()) return;
       if (saved.length === 0) {
