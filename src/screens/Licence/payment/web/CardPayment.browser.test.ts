@@ -116,6 +116,15 @@ test('who has had a free trial pays only after having been told', async () => {
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
 });
 
+test('a viewer who begins with a free trial reads what the card is charged after it', async () => {
+  const { page, press, focus } = await choosePlan({
+    '/baskets/sku-2': { json: { total: money(0) } },
+  });
+  await expect.poll(focus).toBe('PAYMENT_CARD-b');
+  await press('Enter');
+  await page.getByRole('button', { name: 'Free Then US$20.00 per month' }).waitFor();
+});
+
 test('a card that is declined leaves the choice of another one, or of another plan', async () => {
   const { page, press, focus } = await choosePlan({
     '/customer/baskets/pay/b': refusal('paymentCardDeclined'),

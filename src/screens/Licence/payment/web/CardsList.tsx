@@ -11,12 +11,11 @@ import {
   TRANSLATION_LABELS,
 } from '../../../../localisation/labelKeys';
 import { useOverlay } from '../../../../views/Overlay/OverlayContext';
-import { getPrice } from '../../amounts';
 import { CardStrip } from '../../row/CardStrip';
 import type { Place } from '../../row/layout';
 import { inWords, priceTexts } from '../../row/priceTexts';
 import type { Basket, SavedCard } from './CardPaymentApi';
-import { cardTextOf, PaymentCard } from './PaymentCard';
+import { cardTextOf, chargeOf, PaymentCard } from './PaymentCard';
 
 interface Props {
   place: Place;
@@ -33,11 +32,10 @@ export function CardsList({ cards, basket, currentLicence, place, pay }: Props) 
   const { openOverlay } = useOverlay();
 
   function ask(card: SavedCard) {
-    const { name, purchaseStrategy } = currentLicence.licence;
-    const price = priceTexts({ price: getPrice(basket.total), purchaseStrategy }, translate);
+    const price = priceTexts(chargeOf(basket, currentLicence), translate);
     const question = {
       label: TRANSLATION_LABELS.CONFIRM_PAYMENT_TITLE,
-      description: `${name}\n${cardTextOf(card)}`,
+      description: `${currentLicence.licence.name}\n${cardTextOf(card)}`,
       actionButtonLabel: `${translate(BUTTON_LABELS.BUY)} - ${inWords(price)}`,
       closeLabel: translate(BUTTON_LABELS.BACK),
       successLabel: translate(PURCHASE_LABELS.COMPLETE),

@@ -7,10 +7,13 @@ import { Text } from '../../../../components/Text';
 import { em, Styles } from '../../../../foundation/theme/metrics';
 import { getTheme } from '../../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
+import { PurchaseStrategyType } from '../../../../lib/store/licence/vocabulary';
+import { FREE } from '../../../../lib/store/purchase/storeProducts';
 import { useTranslate } from '../../../../localisation/context';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
-import { getPrice } from '../../amounts';
+import { getDefaultAmount, getPrice } from '../../amounts';
 import { Price } from '../../row/Price';
+import type { PriceParts } from '../../row/priceTexts';
 import type { Basket, SavedCard } from './CardPaymentApi';
 
 const names: Partial<Record<string, IconName>> = IconName;
@@ -24,6 +27,21 @@ function brandIconOf({ cardType = '' }: SavedCard): IconName {
 export function cardTextOf({ last4Digits = '', hasExpiryDate, ...card }: SavedCard): string {
   const expiry = hasExpiryDate ? ` | ${card.expiryMonth}/${card.expiryYear}` : '';
   return `***${last4Digits} ${expiry}`;
+}
+
+/** Returns what the card is charged: after a free trial, the price that the plan has then. */
+export function chargeOf({ total }: Basket, { licence }: LicenceEntry): PriceParts {
+  const { type, purchaseStrategy, amounts } = licence;
+  const isTrial =
+    total.amount === 0 && purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
+  return {
+    price: getPrice(total),
+    licenceType: type,
+    purchaseStrategy,
+    trialPricing: isTrial
+      ? { trialBillingPrice: FREE, paidPrice: getPrice(getDefaultAmount(amounts)) }
+      : null,
+  };
 }
 
 const Sum = ({ label, text }: { label: string; text: string }) => (
@@ -43,7 +61,6 @@ interface Props {
 /** A saved card, and what a press on it would cost. */
 export function PaymentCard({ focused, card, currentLicence, basket }: Props) {
   const { translate } = useTranslate();
-  const { type, purchaseStrategy } = currentLicence.licence;
   return (
     <FocusIndicator focused={focused} disableZoom style={styles.card}>
       <View style={styles.row}>
@@ -57,11 +74,7 @@ export function PaymentCard({ focused, card, currentLicence, basket }: Props) {
       </Text>
       <Sum label={translate(TRANSLATION_LABELS.AMOUNT)} text={getPrice(basket.subTotal)} />
       <Sum label={translate(TRANSLATION_LABELS.TAX)} text={getPrice(basket.tax)} />
-      <Price
-        price={getPrice(basket.total)}
-        licenceType={type}
-        purchaseStrategy={purchaseStrategy}
-      />
+      <Price {...chargeOf(basket, currentLicence)} />
     </FocusIndicator>
   );
 }
