@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { goOnTo } from '../playing';
-import { signIn } from '../signIn';
+import { accountIn, signIn } from '../signIn';
 import { turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -53,6 +53,12 @@ test('a viewer is made, given a face and a language, and deleted while they watc
   await press('Enter', 'Enter');
   await page.locator(`[data-focus-key="${face}"]`).waitFor({ state: 'detached' });
   // Nobody goes on watching as Zoe: from here, the way back leads out of the client.
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
+  // A PIN that was set on another device keeps the editor closed.
+  accountIn(set).profilePin = '1357';
+  await press('ArrowUp', 'Enter');
+  await expect.poll(focus).toBe('PIN_INPUT1');
+  await press('Escape');
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
   await press('Escape');
   await expect.poll(focus).toMatch(/^DIALOG/);

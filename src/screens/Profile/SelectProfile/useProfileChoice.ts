@@ -73,22 +73,22 @@ export function useProfileChoice() {
   }
 
   /**
-   * Opens the editor. In a protected account, the service first checks the PIN that the viewer entered
-   * before, since it may have changed on another device.
+   * Opens the editor for an adult who knows the PIN. The service is asked each time, since the PIN may
+   * have been set or changed on another device.
    */
   async function openEditor(params: EditProfileParams, focusKeyOnClose: string) {
     if (refuseChild()) return;
-    const { isPinProtected, pin } = readAccount();
-    if (!isPinProtected) return navigateToEditor(params);
     const { id: profileId, editType } = params;
     const payload = { pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose };
-    if (!pin) return askForPin(payload);
     const isAwaited = begin(profileId ?? EditType.CREATE);
-    const answer = await askWith(pin, payload);
-    const isRefused = 'problem' in answer;
-    if (!isAwaited()) return isRefused ? undefined : answer.takeBack();
-    if (isRefused) askForPin(payload);
-    else await answer.goOn(() => {});
+    if (!readAccount().isPinProtected) await new Promise(fetchProfiles);
+    const { isPinProtected, pin } = readAccount();
+    const answer = isPinProtected && pin ? await askWith(pin, payload) : undefined;
+    const proof = answer && 'goOn' in answer ? answer : undefined;
+    if (!isAwaited()) return proof?.takeBack();
+    if (!isPinProtected) navigateToEditor(params);
+    else if (proof) await proof.goOn(() => {});
+    else askForPin(payload);
     setChosenId(undefined);
   }
 

@@ -5,7 +5,6 @@ import { AuthenticationSelectors } from '../../../lib/store/authentication/selec
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
 import { UserProfileSelector } from '../../../lib/store/userProfile/selectors';
 import { useStore } from '../../../lib/store/useStore';
-import { onAppStateChange } from '../../../platform/appState';
 
 /** Who watches with this account. */
 export function useProfileList() {
@@ -17,8 +16,6 @@ export function useProfileList() {
   useEffect(() => {
     fetchProfiles();
     setIsAsked(true);
-    // During standby, profiles and the PIN may have changed on another device.
-    return onAppStateChange((state) => state === 'active' && fetchProfiles());
   }, []);
 
   const isKnown = profiles.length > 0;
