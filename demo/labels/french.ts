@@ -423,6 +423,7 @@ export const french = {
   askAdultDescription:
     'Ceci ne fait pas partie de ton profil. Quelqu’un à la maison peut l’ouvrir pour toi.',
   addCardAt: 'Vous pouvez ajouter une carte sur {{address}}',
+  paymentError: 'Votre paiement n’a pas pu être traité. Veuillez réessayer.',
   paymentOpen: 'Consultez vos abonnements dans quelques minutes avant de payer à nouveau.',
   purchaseToFinish:
     'Choisissez à nouveau l’offre dans quelques minutes pour le terminer. Vous ne paierez pas deux fois.',

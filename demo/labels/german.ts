@@ -424,6 +424,7 @@ export const german = {
   askAdultDescription:
     'Das gehört nicht zu deinem Profil. Zu Hause kann es dir jemand freischalten.',
   addCardAt: 'Eine Karte kannst du auf {{address}} hinzufügen',
+  paymentError: 'Deine Zahlung konnte nicht verarbeitet werden. Bitte versuche es erneut.',
   paymentOpen: 'Sieh in ein paar Minuten bei deinen Abos nach, bevor du noch einmal zahlst.',
   purchaseToFinish:
     'Wähle das Paket in ein paar Minuten noch einmal, um ihn abzuschließen. Du zahlst nicht doppelt.',
