@@ -5,6 +5,7 @@ import type { Readable, Writable } from 'node:stream';
 import { brotliDecompressSync } from 'node:zlib';
 import { inject, onTestFinished } from 'vitest';
 import { startDemo } from '../demo/server';
+import { avoidDoublePresses } from './keys';
 import type { BuiltSet } from './setup';
 
 const folder = join(process.cwd(), 'node_modules/.cache/ktx-tv/older-set');
@@ -89,12 +90,12 @@ export async function turnOnOlderSet(platform: BuiltSet, path = '/') {
     read,
     focus: () => read(() => document.activeElement?.getAttribute('data-focus-key') ?? undefined),
     /** Presses a key by its name, or by the code of one that has none. */
-    async press(key: string | number) {
+    press: avoidDoublePresses(async (key: string | number) => {
       const pressed = typeof key === 'string' ? { key } : { windowsVirtualKeyCode: key };
       for (const type of ['keyDown', 'keyUp']) {
         await tell('Input.dispatchKeyEvent', { type, ...pressed });
       }
-    },
+    }),
     loseNetwork: () =>
       tell('Network.emulateNetworkConditions', {
         offline: true,

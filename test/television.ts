@@ -1,10 +1,10 @@
-import { setTimeout } from 'node:timers/promises';
 import { type BrowserContext, chromium, type JSHandle, type Page } from 'playwright-core';
 import { beforeAll, inject, onTestFinished } from 'vitest';
 import { environmentOf } from '../config/environment';
 import { demoSettings } from '../demo/core/secrets';
 import { startDemo } from '../demo/server';
 import { asTelevision, findChromium } from '../scripts/chromium.mjs';
+import { avoidDoublePresses } from './keys';
 import type { BuiltSet } from './setup';
 
 /**
@@ -68,21 +68,12 @@ async function openPage(locale?: string) {
   return opened;
 }
 
-/** Milliseconds after which a second press of a key is no double press any more. */
-const PAUSE = 300;
-const doubled = ['Enter', 'Escape'];
-
 function remoteOf(page: Page) {
-  let last = { key: '', time: 0 };
+  const pressKey = avoidDoublePresses((key: string) => page.keyboard.press(key));
   return {
     /** Presses keys of the remote, one after another. */
     async press(...keys: string[]) {
-      for (const key of keys) {
-        const early = last.time + PAUSE - Date.now();
-        if (doubled.includes(key) && key === last.key && early > 0) await setTimeout(early);
-        await page.keyboard.press(key);
-        last = { key, time: Date.now() };
-      }
+      for (const key of keys) await pressKey(key);
     },
     /** The key of the control that has the focus. */
     focus: () =>
