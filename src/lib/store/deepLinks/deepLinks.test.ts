@@ -98,6 +98,7 @@ test('a link to a video that is gone says so and leaves no trace', async () => {
 const newSession = () => {
   $tokens.session += 1;
 };
+const atQuestion = { below: 'Profile' } as const;
 const goToAnotherScreen = () => {
   vi.mocked(getActiveSceneId).mockReturnValue('Guide-1');
 };
@@ -105,10 +106,11 @@ const goToAnotherScreen = () => {
 test.each([
   ['when another viewer has come', 'GRANTED', { meanwhile: newSession }, []],
   ['when the viewer has gone to another screen', 'GRANTED', { meanwhile: goToAnotherScreen }, []],
+  ['for lack of a plan before somebody says who is watching', 'DENIED', atQuestion, [['Profile']]],
   [
-    'for lack of a plan, before it is known who is watching',
-    'DENIED',
-    { below: 'Profile' },
+    'for lack of a title before somebody says who is watching',
+    undefined,
+    atQuestion,
     [['Profile']],
   ],
 ] as const)('a link does not open %s', async (_, accessLevel, link, ways) => {

@@ -54,11 +54,13 @@ function awaitedHere() {
 
 /**
  * Opens the video that a link names, or what unlocks it: a plan, for a guest the sign-in. Where nothing
- * does, the player says so. Plans aren't offered before "Who's watching?" is answered.
+ * does, the player says so. What the last viewer can't watch waits for the answer to "Who's watching?",
+ * if that question is open.
  */
 function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
   const { id, type, actionParam, below, callback } = payload;
   const isAwaited = awaitedHere();
+  const isQuestionOpen = below === STACK_NAMES.Profile;
   let isDone = true;
   try {
     // Other applications have more names for films than the client.
@@ -66,26 +68,21 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     const item: ContentItem = yield call(ContentApi.getById, { id, type: kind });
     const isGuest: boolean = yield select(AuthenticationSelectors.getIsGuest);
     const isLocked = canBeUnlocked(item, isGuest);
-    if (!isAwaited()) {
-      isDone = false;
-    } else if (isLocked && below === STACK_NAMES.Profile) {
-      isDone = false;
-      navigate(below);
-    } else {
-      yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
-      const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-      showAbove(below, isLocked ? wayIn : STACK_NAMES.VideoPlayer, {
-        id,
-        type: kind,
-        sessionId: VideoSessionManager.generateSessionId(),
-        showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
-      });
-      yield put(DeepLinkActions.handleVodSuccess());
-    }
+    if (!isAwaited() || (isLocked && isQuestionOpen)) throw new Error('The link has to wait');
+    yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
+    const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
+    showAbove(below, isLocked ? wayIn : STACK_NAMES.VideoPlayer, {
+      id,
+      type: kind,
+      sessionId: VideoSessionManager.generateSessionId(),
+      showVideoOverlay: actionParam === DeepLinkActionParamOptions.DISPLAY || kind === 'LIVE',
+    });
+    yield put(DeepLinkActions.handleVodSuccess());
   } catch (error) {
     yield put(DeepLinkActions.handleVodFailure());
-    isDone = isAwaited();
+    isDone = isAwaited() && !isQuestionOpen;
     if (isDone) showFailure(error, below);
+    else if (isAwaited()) navigate(below);
   }
   yield put(DeepLinkActions.reset());
   callback?.(isDone);
