@@ -1,3 +1,4 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
 import { $tokens } from '../../../foundation/tokens';
 import { getActiveSceneId, navigate, showAbove } from '../../../navigation/navigator';
@@ -85,6 +86,16 @@ test.each([true, false])(
     expect(vi.mocked(showAbove).mock.lastCall?.[1]).toBe('VideoPlayer');
   },
 );
+
+test('a link is done only once its screen is open, which a payment may delay', async () => {
+  let isShown = false;
+  vi.mocked(showAbove).mockImplementationOnce(async () => {
+    await setTimeout(10);
+    isShown = true;
+  });
+  await follow({ type: 'VOD' }, 'GRANTED');
+  expect(isShown).toBe(true);
+});
 
 test('a link to a video that is gone says so and leaves no trace', async () => {
   const { showAlert, state, types } = await follow({ type: 'VOD' });

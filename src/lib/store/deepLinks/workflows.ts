@@ -71,7 +71,8 @@ function* handleVodDeeplink({ payload }: { payload: VodDeepLink }) {
     if (!isAwaited() || (isLocked && isQuestionOpen)) throw new Error('The link has to wait');
     yield put(ContentActions.fetchContentByIdRequest({ id, type: kind }));
     const wayIn = isGuest ? STACK_NAMES.Authentication : STACK_NAMES.LicenceSelection;
-    showAbove(below, isLocked ? wayIn : STACK_NAMES.VideoPlayer, {
+    // Wait for the screen: a pending payment delays it, and may end with a restart that needs the link.
+    yield call(showAbove, below, isLocked ? wayIn : STACK_NAMES.VideoPlayer, {
       id,
       type: kind,
       sessionId: VideoSessionManager.generateSessionId(),
