@@ -1,26 +1,28 @@
 import { $realm } from '../foundation/realm/service';
-import { getState } from '../lib/store/core/holder';
 import { pauseAfter } from '../lib/store/core/paging';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
-import { STACK_NAMES } from '../navigation/routes';
-import { restart } from '../platform/application';
+import { getActiveSceneName } from '../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import { restart, restartedAt } from '../platform/application';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 import { isDialogOpen } from '../platform/dialog';
+import { $authentication } from '../session/authentication';
 
 const RESTART_CHECK_INTERVAL_MS = 1000;
 
-/** The stacks that a restart leads back to. All others lie above them: films, forms, payments, alerts. */
-const FIRST_STACKS: (string | undefined)[] = [
+/** The screens that a restart leads back to. Others show a film, a form or a search, which would be lost. */
+const FIRST_SCREENS: (string | undefined)[] = [
   STACK_NAMES.Splash,
   STACK_NAMES.Guest,
-  STACK_NAMES.Profile,
-  STACK_NAMES.Main,
+  ROUTE_NAMES.SelectProfile,
+  ROUTE_NAMES.Home,
 ];
 
-function canRestart() {
-  const { name = STACK_NAMES.Splash } = getState().currentRoute.currentRoute ?? {};
-  return FIRST_STACKS.includes(name) && !isOverlayOpen() && !isDialogOpen() && isConnected();
-}
+const canRestart = () =>
+  FIRST_SCREENS.includes(getActiveSceneName()) &&
+  !isOverlayOpen() &&
+  !isDialogOpen() &&
+  isConnected();
 
 /** Resolves after this time, or earlier when the device is online again or the settings have changed. */
 const pause = (milliseconds: number) =>
@@ -52,5 +54,7 @@ export async function restartWithSettings() {
       .catch((error) => console.warn('The realm settings are still missing', error));
   }
   while (!canRestart()) await pause(RESTART_CHECK_INTERVAL_MS);
-  restart();
+  // Don't restart twice in a row: a device without room for the settings may lack them at each start.
+  if (restartedAt === undefined) restart();
+  else await $authentication.askIfUnanswered();
 }
