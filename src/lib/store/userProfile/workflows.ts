@@ -15,7 +15,8 @@ const { MAIN, SECONDARY } = UserProfileCategory;
 
 /** The profiles by their ids, the main one first. */
 export function normaliseProfileListData(answer: ProfileListAnswer): ProfileList {
-  const { items: profiles = [], flow, pinProtection } = withoutNulls(answer);
+  const { items: profiles, flow, pinProtection } = withoutNulls(answer);
+  if (!profiles) throw new Error('The service did not send the profiles');
   const isMain = ({ category }: (typeof profiles)[number]) => category === MAIN;
   const inOrder = [...profiles.filter(isMain), ...profiles.filter((one) => !isMain(one))];
   return {

@@ -74,3 +74,16 @@ test('whoever was deleted on another set is gone after a press on their face', a
   await expect.poll(focus).toBe('SELECT_PROFILE-1-0');
   expect(await page.locator('[data-focus-key=SELECT_PROFILE-0-1]').count()).toBe(0);
 });
+
+test.each([
+  ['an error', { status: 500 }],
+  ['an answer without profiles', { json: {} }],
+])('after %s, nobody edits a profile: another device may have set a PIN', async (_, answer) => {
+  const { page, press, focus } = await openHousehold(household(1));
+  await expect.poll(focus).toBe('SELECT_PROFILE-0-0');
+  await page.route('**/profile', (route) => route.fulfill(answer));
+  await press('ArrowUp', 'Enter');
+  await page.waitForSelector('dialog >> text=Sorry');
+  await press('Enter');
+  await expect.poll(focus).toBe('SELECT_PROFILE-0-0');
+});

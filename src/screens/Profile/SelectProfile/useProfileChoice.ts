@@ -31,11 +31,12 @@ const { PROFILE_LOCK, PROFILE_LOCK_EDIT } = PinOverlayMode;
 /** As it is at the moment of a press. */
 function readAccount() {
   const state = getState();
-  const { flow, pin } = UserProfileSelector.getState(state);
+  const { flow, pin, error } = UserProfileSelector.getState(state);
   const isPinProtected = UserProfileSelector.getIsPinProtected(state);
   return {
     flow,
     pin,
+    error,
     isPinProtected,
     isKidsProfile: $authentication.isKidsProfile,
   };
@@ -81,12 +82,13 @@ export function useProfileChoice() {
     const { id: profileId, editType } = params;
     const payload = { pinType: PROFILE_LOCK_EDIT, profileId, editType, focusKeyOnClose };
     const isAwaited = begin(profileId ?? EditType.CREATE);
-    if (!readAccount().isPinProtected) await new Promise(fetchProfiles);
-    const { isPinProtected, pin } = readAccount();
+    const isKnown = readAccount().isPinProtected || (await new Promise<boolean>(fetchProfiles));
+    const { isPinProtected, pin, error } = readAccount();
     const answer = isPinProtected && pin ? await askWith(pin, payload) : undefined;
     const proof = answer && 'goOn' in answer ? answer : undefined;
     if (!isAwaited()) return proof?.takeBack();
-    if (!isPinProtected) navigateToEditor(params);
+    if (!isKnown) showNotice(problemOf(error));
+    else if (!isPinProtected) navigateToEditor(params);
     else if (proof) await proof.goOn(() => {});
     else askForPin(payload);
     setChosenId(undefined);
