@@ -3,6 +3,7 @@ import { problemOf } from '../../../alerts/problemOf';
 import { showNotice } from '../../../alerts/showNotice';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { setFocus } from '../../../focus/registry';
+import { releaseScreens } from '../../../foundation/backKey';
 import { isXbox } from '../../../foundation/identity';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { getActiveSceneId } from '../../../navigation/navigator';
@@ -32,7 +33,8 @@ export function usePaymentHere(place: Place) {
     const { focusKey, notice } = left.current;
     const [problem, ...more] = notice;
     setFocus(focusKey);
-    if (problem) showNotice(problem, ...more);
+    // A link that waited for the payment opens first: it would close the notice.
+    if (problem) releaseScreens(() => showNotice(problem, ...more));
   }, [entry]);
 
   const pay = useCallback(

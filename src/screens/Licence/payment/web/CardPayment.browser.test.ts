@@ -159,12 +159,20 @@ test.each([
   expect(sent.filter((path) => path.includes('/pay/'))).toEqual([]);
 });
 
-test('while nobody knows whether a payment went through, nobody is asked to try again', async () => {
-  const { page, press, focus } = await choosePlan({ '/customer/baskets/pay/b': undefined });
+test.each([
+  ['nobody is asked to try again', false, 'LICENSES_ROW-2'],
+  ['a link that waits does not close the message', true, 'LICENSES_ROW-1'],
+])('while nobody knows whether a payment went through, %s', async (_, isLinkWaiting, next) => {
+  const { page, press, focus, load } = await choosePlan({ '/customer/baskets/pay/b': undefined });
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
   await press('Enter');
   await expect.poll(focus).toBe('OVERLAY_GENERIC_MESSAGE');
   await press('Enter');
+  if (isLinkWaiting) {
+    const path = 'navigation/navigator';
+    const navigator = await load<typeof import('../../../../navigation/navigator')>(path);
+    await navigator.evaluate(({ resetTo }) => void resetTo('Main'));
+  }
   await expect
     .poll(async () => {
       await page.clock.runFor(5000);
@@ -173,5 +181,5 @@ test('while nobody knows whether a payment went through, nobody is asked to try 
     .toBe('ALERT_BUTTON_OK');
   expect(await page.getByText(ownTexts.paymentOpen).count()).toBe(1);
   await press('Enter');
-  await expect.poll(focus).toBe('LICENSES_ROW-2');
+  await expect.poll(focus).toBe(next);
 });
