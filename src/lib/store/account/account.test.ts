@@ -55,7 +55,7 @@ test('a preference is sent alone and kept once the service has taken it', async 
 });
 
 test('the profile in use comes before the account, until its viewer changes something', async () => {
-  const { dispatch, next, preferences, update } = await signedIn();
+  const { demo, dispatch, next, preferences, update } = await signedIn();
   const theo = firstHouseholds().robin.profiles.find(({ displayName }) => displayName === 'Theo');
   dispatch(SessionActions.claimsChanged({ pro: { id: theo?.profileId ?? '', tp: 'a' } }));
   const preferred = async () => {
@@ -69,6 +69,11 @@ test('the profile in use comes before the account, until its viewer changes some
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'false' });
   await update({ subTitleLanguage: '' });
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: '' });
+
+  // A failed change must not be in force at the next start.
+  demo.world.faults.add({ path: '/api/v2/user/preferences', method: 'PUT', status: 500, times: 1 });
+  expect(await update({ language: 'fr-FR' })).toBe(false);
+  expect(await preferred()).toMatchObject({ language: 'de-DE' });
 });
 
 test('of preferences that are changed quickly, none is lost and the newest stays', async () => {

@@ -60,17 +60,13 @@ export function fetchPreferences(profileId?: string): Promise<Preferences> {
 }
 
 /**
- * Saves preferences of the account and of the profile in use, so that no older value of the profile
- * overrides them.
+ * Saves preferences of the account and then of the profile in use, so that no older value of the profile
+ * overrides them. If the account rejects them, the profile keeps its own.
  */
 export const savePreferences = (changes: Preferences, profileId?: string) =>
   changeInTurn(async (session) => {
+    await AccountApi.updateUserPreferences(changes, session);
+    if (!profileId) return;
     const preferences = asProfile(changes);
-    const inProfile =
-      profileId && changeProfile({ id: profileId, session, preferences }).catch(reportFailure);
-    try {
-      await AccountApi.updateUserPreferences(changes, session);
-    } finally {
-      await inProfile;
-    }
+    await changeProfile({ id: profileId, session, preferences }).catch(reportFailure);
   });
