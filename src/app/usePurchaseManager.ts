@@ -1,15 +1,19 @@
 import { useEffect, useRef, useState } from 'react';
+import { isXbox } from '../foundation/identity';
 import type { IAPManager } from '../libraries/IAPManager/IAPManager';
 import { afterStart } from '../platform/atRest';
 import { isWebBased } from '../platform/detection';
 
 type Manager = typeof IAPManager;
 
-/** Connects to the set's store after the first screen. Pages of plans connect by themselves. */
+/** The only device that runs the client in its browser and has a store of its own is the Xbox. */
+const hasStore = !isWebBased || isXbox;
+
+/** Connects to the device's store after the first screen. Pages of plans connect by themselves. */
 export function usePurchaseManager(isReady: boolean) {
   const manager = useRef<Manager>(undefined);
   useEffect(() => {
-    if (isWebBased || !isReady) return undefined;
+    if (!hasStore || !isReady) return undefined;
     let isOver = false;
     afterStart(async () => {
       try {

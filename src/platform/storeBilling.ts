@@ -24,8 +24,11 @@ export interface StoreBilling {
    */
   requestPurchase(productId: string): Promise<void>;
   requestSubscription(request: SubscriptionRequest): Promise<void>;
-  /** What this store's customer has bought, with what was finished already. */
-  listAvailablePurchases(): Promise<StorePurchase[]>;
+  /**
+   * Returns the purchases of this store's customer, including the finished ones. The Xbox can't list them
+   * all: it returns those of the products with these ids.
+   */
+  listAvailablePurchases(orderedIds?: string[]): Promise<StorePurchase[]>;
   /**
    * Says that the customer has what was paid for. The store gives the money back after some days when
    * nobody does. May fail.
@@ -53,12 +56,15 @@ export interface SubscriptionRequest {
 
 export interface StorePurchase {
   productId: string;
-  transactionId: string;
-  /** In milliseconds. */
-  transactionDate: number | string;
+  /** Missing on the Xbox, and on Google's store while the purchase is pending. */
+  transactionId?: string;
+  /** In milliseconds. Missing on the Xbox. */
+  transactionDate?: number | string;
   /** The proof for the service. There is none until the purchase is complete, as when it is paid later. */
   transactionReceipt?: string;
   userIdAmazon?: string;
+  /** Whether the latest request led to this purchase. Only the Xbox tells, which has no transactions. */
+  isNew?: boolean;
 }
 
 export interface StoreError {
@@ -66,6 +72,11 @@ export interface StoreError {
   message?: string;
   /** The store's own words for the viewer. */
   debugMessage?: string;
+  /**
+   * The earlier purchase for which the store refuses a new one. Only the Xbox returns it, where viewers
+   * can't restore purchases otherwise.
+   */
+  owned?: StorePurchase;
 }
 
 export const StoreErrorCodes = { CANCELLED: 'E_USER_CANCELLED', UNKNOWN: 'E_UNKNOWN' } as const;
@@ -161,7 +172,10 @@ let customer = '';
 const updates = listenersOf<StorePurchase>();
 const errors = listenersOf<StoreError>();
 
-const listAvailablePurchases = () => ask<StorePurchase[]>(`purchases?customer=${customer}`);
+/** What the demo store reports: none of its purchases lacks a transaction. */
+type Sold = StorePurchase & { transactionId: string };
+
+const listAvailablePurchases = () => ask<Sold[]>(`purchases?customer=${customer}`);
 
 /** What somebody still has to pay for, by its transactions. */
 const unpaid = new Set<string>();
@@ -188,7 +202,7 @@ async function sell(order: { productId: string; offerToken?: string; replaces?: 
   try {
     const isAgreed = await confirmPurchase(await ask<Offer>('offer', order));
     if (!isAgreed) throw new StoreFailure('The viewer cancelled', StoreErrorCodes.CANCELLED);
-    const purchase = await ask<StorePurchase>('purchases', order);
+    const purchase = await ask<Sold>('purchases', order);
     if (!purchase.transactionReceipt) unpaid.add(purchase.transactionId);
     lookLater();
     updates.tell(purchase);

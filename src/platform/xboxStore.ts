@@ -1,18 +1,18 @@
-/** The store of the Xbox, which sells to whoever is signed in on the console. */
-export interface XboxStore {
-  /** Names its customer, for the service that has asked with this token. */
-  customerIdFor(accessToken: string, localReference: string): Promise<string>;
-  /** The first of these that the store sells for this client. */
-  findProduct(ids: readonly string[]): Promise<XboxProduct | undefined>;
-}
+import { listenersOf } from './listeners';
+import {
+  type StoreBilling,
+  type StoreError,
+  StoreErrorCodes,
+  type StorePurchase,
+} from './storeBilling';
 
-export interface XboxProduct {
-  storeId: string;
-  /** The ways in which it is sold, the usual one first. */
-  skus: ArrayLike<{ storeId: string }>;
-  productKind: string;
-  /** Asks the viewer for the money. */
-  requestPurchaseAsync(): PromiseLike<{ status: number }>;
+/**
+ * The billing store of the Xbox, which sells to the user who is signed in on the console. A product that
+ * this user has can't be bought again. The store keeps no transactions.
+ */
+export interface XboxStore extends StoreBilling {
+  /** Returns the id of the store's customer, for the service that issued this token. */
+  customerIdFor(accessToken: string, localReference: string): Promise<string>;
 }
 
 export const XboxPurchaseStatus = {
@@ -21,6 +21,15 @@ export const XboxPurchaseStatus = {
   UNSUCCESSFUL_PURCHASE: 2,
 } as const;
 
+interface XboxProduct {
+  storeId: string;
+  /** The variants of the product, the usual one first. */
+  skus: ArrayLike<{ storeId: string }>;
+  productKind: string;
+  /** Whether the user has the product. */
+  isInUserCollection: boolean;
+  requestPurchaseAsync(): PromiseLike<{ status: number }>;
+}
 interface StoreContext {
   getCustomerCollectionsIdAsync(token: string, reference: string): PromiseLike<string>;
   getAssociatedStoreProductsAsync(kinds: string[]): PromiseLike<{
@@ -35,19 +44,65 @@ declare global {
 
 const KINDS = ['Consumable', 'Durable', 'UnmanagedConsumable'];
 
-function storeHere(): StoreContext {
-  const store = globalThis.Windows?.Services.Store.StoreContext.getDefault();
-  if (!store) throw new Error('There is no store on this set');
-  return store;
+function storeContext(): StoreContext {
+  const context = globalThis.Windows?.Services.Store.StoreContext.getDefault();
+  if (!context) throw new Error('This device has no store');
+  return context;
+}
+
+/** Returns the products with these ids that the store sells for this client, in the same order. */
+async function findProducts(ids: string[]): Promise<XboxProduct[]> {
+  const { products } = await storeContext().getAssociatedStoreProductsAsync(KINDS);
+  return ids.filter((id) => products.hasKey(id)).map((id) => products.lookup(id));
+}
+
+const purchaseOf = ({ storeId, skus, productKind }: XboxProduct): StorePurchase => ({
+  productId: storeId,
+  transactionReceipt: JSON.stringify({
+    productStoreId: storeId,
+    skuId: skus[0]?.storeId.split('/')[1],
+    productType: productKind,
+  }),
+});
+
+const updates = listenersOf<StorePurchase>();
+const errors = listenersOf<StoreError>();
+
+async function sell(productId: string) {
+  const [product] = await findProducts([productId]);
+  if (!product) throw { code: 'E_ITEM_UNAVAILABLE', message: `No product match for ${productId}` };
+  const { status } = await product.requestPurchaseAsync();
+  const purchase = purchaseOf(product);
+  if (status === XboxPurchaseStatus.SUCCESSFUL_PURCHASE) {
+    return updates.tell({ ...purchase, isNew: true });
+  }
+  const error: StoreError = {
+    [XboxPurchaseStatus.ALREADY_OWNED]: { code: 'E_ALREADY_OWNED', owned: purchase },
+    [XboxPurchaseStatus.UNSUCCESSFUL_PURCHASE]: { code: StoreErrorCodes.CANCELLED },
+  }[status] ?? { code: StoreErrorCodes.UNKNOWN };
+  errors.tell(error);
+  throw error;
 }
 
 export const xboxStore: XboxStore = {
-  async customerIdFor(accessToken, localReference) {
-    return storeHere().getCustomerCollectionsIdAsync(accessToken, localReference);
+  async connect() {
+    storeContext();
   },
-  async findProduct(ids) {
-    const { products } = await storeHere().getAssociatedStoreProductsAsync(KINDS);
-    const id = ids.find((id) => products.hasKey(id));
-    return id === undefined ? undefined : products.lookup(id);
+  disconnect: async () => {},
+  flushFailedPurchases: async () => {},
+  querySubscriptions: async (ids) =>
+    (await findProducts(ids)).map(({ storeId }) => ({ productId: storeId })),
+  queryProducts: async () => [],
+  requestPurchase: sell,
+  requestSubscription: ({ productId }) => sell(productId),
+  async listAvailablePurchases(orderedIds = []) {
+    const ordered = await findProducts([...new Set(orderedIds)]);
+    return ordered.filter(({ isInUserCollection }) => isInUserCollection).map(purchaseOf);
+  },
+  finishTransaction: async () => {},
+  onPurchaseUpdate: updates.add,
+  onPurchaseError: errors.add,
+  async customerIdFor(accessToken, localReference) {
+    return storeContext().getCustomerCollectionsIdAsync(accessToken, localReference);
   },
 };

@@ -58,16 +58,21 @@ export class Checkout {
     }
   }
 
+  /** Returns what the store may have sold despite the error; undefined if nobody knows. */
+  private async salesDespite({ code, owned }: StoreError): Promise<Sale[] | undefined> {
+    if (owned) return [{ purchase: owned }];
+    return code === StoreErrorCodes.CANCELLED ? [] : this.orders.sales().catch(() => undefined);
+  }
+
   /** The answer may be lost, and not the purchase; or it is one of before that was never handed over. */
   private async soldDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;
-    const isCancelled = error.code === StoreErrorCodes.CANCELLED;
-    const sales = isCancelled ? [] : await orders.sales().catch(() => undefined);
+    const sales = await this.salesDespite(error);
     if (this.purchase) return undefined;
     // Whatever the store has said before it went away, nobody knows that nothing was sold.
     if (!sales) throw Reasons.UNANSWERED;
     // Otherwise it would claim what somebody else buys later.
-    if (!isOpenOutcome(error)) await orders.drop(order);
+    if (!isOpenOutcome(error) && !error.owned) await orders.drop(order);
     const sold: Required<Sale>[] = [];
     for (const { purchase } of sales.filter((sale) => isFor(order, sale.purchase))) {
       const owner = await orders.of(purchase);
@@ -78,6 +83,6 @@ export class Checkout {
     if (sale.order !== order) await orders.drop(order);
     if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
     const isServed = sale.order.state === 'acknowledged' || sale.order.state === 'finished';
-    return isServed ? undefined : sale;
+    return isServed && !error.owned ? undefined : sale;
   }
 }

@@ -1,7 +1,9 @@
+import { isXbox } from '../../foundation/identity';
 import { $tokens } from '../../foundation/tokens';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import { type StoreBilling, storeBilling } from '../../platform/storeBilling';
+import { xboxStore } from '../../platform/xboxStore';
 import { Deliveries } from './Deliveries';
 import { Orders } from './Orders';
 import { Plans } from './Plans';
@@ -79,4 +81,4 @@ export function purchaseManagerFor(billing: StoreBilling) {
   };
 }
 
-export const IAPManager = purchaseManagerFor(storeBilling);
+export const IAPManager = purchaseManagerFor(isXbox ? xboxStore : storeBilling);

@@ -72,18 +72,19 @@ const wasAwaited = ({ placedAt }: Order, soldAt: number) =>
 export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
   productId === purchase.productId || productId === termOf(purchase);
 
-/** As long as the store has told of nothing else that does. */
+/** Whether the order may have led to the purchase, as long as the store hasn't reported another one for it. */
 const mayComeFrom = (order: Order, purchase: StorePurchase) =>
   !order.transactionId &&
   isFor(order, purchase) &&
-  !order.soldBefore?.some((name) => [nameOf(purchase), purchase.productId].includes(name));
+  (purchase.isNew ||
+    !order.soldBefore?.some((name) => [nameOf(purchase), purchase.productId].includes(name)));
 
 /** The orders of this set, the last ones last. Those that were granted tell whose a plan is. */
 export class Orders {
   private all: Order[] = [];
   private reading: Promise<void> | undefined;
   /** What the store listed last. */
-  private listed: string[] = [];
+  private listed: Sale[] = [];
 
   constructor(private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>) {}
 
@@ -94,16 +95,22 @@ export class Orders {
   async place(wish: Wish): Promise<Order> {
     await this.read();
     const isAlive = (order: Order) =>
-      order.state !== 'placed' || order.transactionId || isTimely(order, Date.now());
+      order.state !== 'placed' ||
+      order.transactionId ||
+      isTimely(order, Date.now()) ||
+      this.listed.some((sale) => sale.order === order);
     this.all = this.all.filter(isAlive);
-    const soldBefore = this.listed;
+    const soldBefore = this.listed.map(({ purchase }) => nameOf(purchase));
     const order: Order = { ...wish, placedAt: Date.now(), soldBefore, state: 'placed' };
     this.all.push(order);
     await this.write();
     return order;
   }
 
-  async change(order: Order, changes: Partial<Pick<Order, 'transactionId' | 'state'>>) {
+  async change(
+    order: Order,
+    changes: Partial<Pick<Order, 'transactionId' | 'soldBefore' | 'state'>>,
+  ) {
     Object.assign(order, changes);
     await this.write();
   }
@@ -111,23 +118,27 @@ export class Orders {
   /** What the store tells of as it happens is more likely one of the orders that are awaited then. */
   async of(purchase: StorePurchase, awaited: Order[] = []): Promise<Order | undefined> {
     await this.read();
-    return this.find(purchase, awaited);
+    const order = this.find(purchase, awaited);
+    // From now on, the store lists the purchase under the same name as an earlier one.
+    if (order && purchase.isNew) await this.change(order, { soldBefore: [] });
+    return order;
   }
 
   /** What the store's customer has, newest first. Whoever expects nothing is not kept waiting. */
   async sales(isAnyExpected = true): Promise<Sale[]> {
     await this.read();
-    const list = () => this.billing.listAvailablePurchases();
+    const orderedIds = this.all.map(({ productId }) => productId);
+    const list = () => this.billing.listAvailablePurchases(orderedIds);
     let purchases = await list();
     if (purchases.length === 0 && (isAnyExpected || this.all.length > 0)) {
       // A store's list may be empty for a moment.
       await new Promise((resolve) => setTimeout(resolve, RELIST_DELAY_MS));
       purchases = await list();
     }
-    this.listed = purchases.map(nameOf);
-    return [...purchases]
+    this.listed = [...purchases]
       .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
       .map((purchase) => ({ purchase, order: this.find(purchase) }));
+    return this.listed;
   }
 
   /** Nothing will come of it, unless the store has told of a purchase already. */

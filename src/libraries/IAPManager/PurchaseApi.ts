@@ -1,4 +1,5 @@
 import { base64EncodeUint8Array } from '../../foundation/bytes';
+import { isXbox } from '../../foundation/identity';
 import { api, dataOf } from '../../lib/store/core/api';
 import { handOver } from '../../lib/store/licence/handOver';
 import type { LicenceEntry } from '../../lib/store/licence/model';
@@ -11,6 +12,7 @@ import { END_POINTS, PurchaseStrategyType } from '../../lib/store/licence/vocabu
 import { isFiretv, isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
 import type { Order } from './Orders';
+import { postReceiptMicrosoft } from './xboxCustomer';
 
 type Buyer = Pick<Order, 'account' | 'payload'>;
 
@@ -46,9 +48,10 @@ function amazonItemOf(purchase: StorePurchase) {
 
 /** In the form of the set's store. */
 function post(purchase: StorePurchase, payload: string | undefined, buyer: { user?: string }) {
+  if (isXbox) return postReceiptMicrosoft(recordIn(purchase), buyer);
   if (isFiretv()) return postReceiptAmazon([amazonItemOf(purchase)], buyer);
   if (!isPlatformTvos) return postReceiptGoogle(googleReceiptOf(purchase, payload), buyer);
-  const { productId, transactionId, transactionDate, transactionReceipt } = purchase;
+  const { productId, transactionId = '', transactionDate, transactionReceipt } = purchase;
   const date = Number(transactionDate);
   return postReceiptApple(productId, transactionId, date, transactionReceipt, buyer);
 }

@@ -31,7 +31,7 @@ export interface PurchaseRequest {
    * Called once: with nothing when the viewer has the plan, else with why not, which the viewer is told
    * after that. Not called for somebody who has left meanwhile.
    */
-  callback(error?: object): unknown;
+  callback(error?: StoreError): unknown;
 }
 
 /** With what the store calls the plans that the new one replaces. */
@@ -40,8 +40,8 @@ export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefi
 /** Gives the way to ask the store for what somebody wants. */
 type Prepare = (wish: Wish) => Promise<() => Promise<void>>;
 
-/** Nothing was paid for before its end. */
-const LONGEST_PREPARATION = 60_000;
+/** Time after which preparing a purchase is abandoned. The store hasn't charged anything yet. */
+export const PREPARATION_TIMEOUT_MS = 60_000;
 
 /** As good as cancelled: there is nothing to say about it. */
 const hasLeft: StoreError = { code: StoreErrorCodes.CANCELLED, message: 'The buyer has left' };
@@ -187,7 +187,7 @@ export class Purchases {
     try {
       if (!wish.account) throw new Error('Only somebody with an account can buy');
       const askStore = await within(
-        LONGEST_PREPARATION,
+        PREPARATION_TIMEOUT_MS,
         prepare(wish),
         new Error('The store was not asked in time'),
       );

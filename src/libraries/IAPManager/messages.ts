@@ -1,10 +1,11 @@
 import { showAlert } from '../../alerts/showAlert';
 import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
+import { isXbox } from '../../foundation/identity';
 import { noop } from '../../foundation/values';
 import { type Failure, isRefusedForGood } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
-import { productCodeOf } from '../../lib/store/licence/productCode';
+import { isSoldAs } from '../../lib/store/licence/productCode';
 import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
 import {
   ALERTS,
@@ -22,7 +23,7 @@ import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
 /** By the name that the viewer knows from the page of plans. */
 function sayOfPlan(productId: string | undefined, title: string, text?: string) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
-  const name = licences.find((entry) => productCodeOf(entry) === productId)?.licence.name;
+  const name = licences.find((entry) => isSoldAs(entry, productId))?.licence.name;
   return showAlert({
     title,
     translatedSubTitle: [name, text && translate(text)].filter(Boolean).join(': '),
@@ -61,8 +62,9 @@ export const pendingFor = (productId: string): Problem => ({ ...Reasons.PENDING,
 export const notTaken = (failure: Failure): Problem =>
   isRefusedForGood(failure) ? Reasons.REFUSED : Reasons.NOT_CONFIRMED;
 
+/** The Xbox has no button to restore purchases: another press on the plan does so. */
 const sayUnconfirmed = (description: string) =>
-  showNotice(PURCHASE_LABELS.NOT_CONFIRMED, description, {
+  showNotice(PURCHASE_LABELS.NOT_CONFIRMED, isXbox ? PURCHASE_LABELS.TO_FINISH : description, {
     restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
   });
 

@@ -1,21 +1,20 @@
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence } from '../../lib/store/core/licences';
 import { canReplacePlans, isSameFamily } from '../../lib/store/licence/planRules';
-import { productCodeOf } from '../../lib/store/licence/productCode';
+import { isSoldAs } from '../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isPlatformTvos } from '../../platform/detection';
 import type { StorePurchase } from '../../platform/storeBilling';
 import { pendingFor, Reasons } from './messages';
 import type { Orders, Sale, Wish } from './Orders';
 
-/** What the store calls the subscriptions that cannot be held beside this plan. */
-function productsBeside(id: Licence['id']): (string | undefined)[] {
+/** Returns the subscriptions that a viewer can't have beside this plan. */
+function subscriptionsBeside(id: Licence['id']) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
   const entry = licences.find(({ licence }) => licence.id === id);
   return licences
     .filter((other) => entry && isSameFamily(entry, other))
-    .filter(({ licence }) => licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION)
-    .map((other) => productCodeOf(other));
+    .filter(({ licence }) => licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION);
 }
 
 /**
@@ -32,18 +31,20 @@ export async function replacedBy(
   held: (string | undefined)[],
   orders: Pick<Orders, 'sales'>,
 ): Promise<StorePurchase | undefined> {
-  const family = [...held, ...productsBeside(licenceId)];
+  const beside = subscriptionsBeside(licenceId);
+  const isOfFamily = ({ purchase }: Sale) =>
+    held.includes(purchase.productId) ||
+    beside.some((entry) => isSoldAs(entry, purchase.productId));
   const sales = await orders.sales(held.length > 0);
-  const isPending = ({ purchase, order }: Sale) =>
-    !purchase.transactionReceipt &&
-    order?.account === account &&
-    [productId, ...family].includes(purchase.productId);
-  const pending = sales.find(isPending);
+  const pending = sales.find(
+    (sale) =>
+      !sale.purchase.transactionReceipt &&
+      sale.order?.account === account &&
+      (sale.purchase.productId === productId || isOfFamily(sale)),
+  );
   if (pending) throw pendingFor(pending.purchase.productId);
 
-  const paid = sales.filter(
-    ({ purchase }) => purchase.transactionReceipt && family.includes(purchase.productId),
-  );
+  const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
   const replaced = paid.find(({ purchase, order }) => {
     // An order without a transaction may not have led to this purchase, which must not end another account's plan.
     const isOrderSure = order && (order.transactionId || !canReplacePlans);

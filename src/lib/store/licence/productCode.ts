@@ -1,3 +1,4 @@
+import { isXbox } from '../../../foundation/identity';
 import { isAndroid, isFiretv, isPlatformTvos } from '../../../platform/detection';
 import type { LicenceEntry } from './model';
 
@@ -12,3 +13,9 @@ export function productCodeOf({ licence }: LicenceEntry, isAmazonStore = isFiret
   if (isAmazonStore) return amazonIAPCodes?.[0] ?? amazonIAPCode ?? '';
   return licence.androidIAPCodes?.[0] ?? licence.androidIAPCode ?? '';
 }
+
+/** Whether the device's store sells the plan as this product. Only the Xbox may know a plan by several ids. */
+export const isSoldAs = (entry: LicenceEntry, productId: string | undefined) =>
+  isXbox
+    ? Boolean(productId && entry.licence.microsoftIAPCodes?.includes(productId))
+    : productCodeOf(entry) === productId;

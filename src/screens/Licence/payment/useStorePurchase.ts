@@ -7,44 +7,13 @@ import { $logger } from '../../../foundation/services/logger';
 import { LoggerMessageLevels } from '../../../foundation/services/RemoteLogger';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
-import { productCodeOf } from '../../../lib/store/licence/productCode';
-import { PurchaseStrategyType } from '../../../lib/store/licence/vocabulary';
 import { Overlays } from '../../../lib/store/overlay/overlays';
-import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
-import { PurchaseApi } from '../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import { getActiveSceneId } from '../../../navigation/navigator';
 import { useOverlay } from '../../../views/Overlay/OverlayContext';
-import {
-  canBeBought,
-  filterExistingPurchasesInSameFamily,
-  findActiveLicence,
-  getProductIdForLicence,
-} from '../licenceRules';
+import { getProductIdForLicence } from '../licenceRules';
+import { buyInStore } from './buyInStore';
 import { refreshContentAfterSuccessfulPurchase } from './refreshContentAfterSuccessfulPurchase';
-
-const { PPV, SUBSCRIPTION } = PurchaseStrategyType;
-
-/** Buys a plan in the set's store, in the place of what the viewer has of its family. */
-function buy(
-  { licence }: LicenceEntry,
-  productId: string,
-  held: LicenceEntry[],
-  page: string | undefined,
-  callback: (error?: object) => void,
-) {
-  const { id: licenceId, purchaseStrategy } = licence;
-  const request = { productId, purchaseStrategy, licenceId, page, callback };
-  // The store may not sell what it still takes money for.
-  const oldProductIds = held.filter(findActiveLicence).map((entry) => productCodeOf(entry));
-  if (oldProductIds.length > 0 && purchaseStrategy?.type !== PPV) {
-    IAPManager.upgrade({ ...request, oldProductIds });
-  } else if (purchaseStrategy?.type === SUBSCRIPTION) {
-    IAPManager.subscribe(request);
-  } else {
-    IAPManager.purchase(request);
-  }
-}
 
 /** The store has a price for the plan, but the service does not know what it is called there. */
 function refuse({ licence }: LicenceEntry) {
@@ -76,23 +45,6 @@ export function useStorePurchase() {
         // Not before the overlay is gone, which holds the focus.
         if (focusKey) queueMicrotask(() => setFocus(focusKey));
       };
-      async function buyUnlessHeld(productId: string) {
-        // The plans on the page may be older than a purchase on another device.
-        const all = await PurchaseApi.getLicences();
-        if (!isBuying.current) return;
-        const now = all.find(({ licence }) => licence.id === entry.licence.id);
-        if (!now || !canBeBought(now, all)) {
-          await IAPManager.fetchLicences();
-          return goBackToPlan();
-        }
-        const held = filterExistingPurchasesInSameFamily(now, all);
-        buy(now, productId, held, page, async (error) => {
-          if (error) return goBackToPlan();
-          await refreshContentAfterSuccessfulPurchase(page);
-          uncover();
-        });
-      }
-
       if (isBuying.current) return;
       const page = getActiveSceneId();
       const productId = getProductIdForLicence(entry);
@@ -100,7 +52,12 @@ export function useStorePurchase() {
       isBuying.current = true;
       const { openOverlay } = latest.current;
       openOverlay(Overlays.Loading, {}, { backgroundColor: getTheme().BACKGROUND_COLOR });
-      buyUnlessHeld(productId).catch((error) => {
+      const end = async (error?: object) => {
+        if (error) return goBackToPlan();
+        await refreshContentAfterSuccessfulPurchase(page);
+        uncover();
+      };
+      buyInStore(entry, productId, page, end).catch((error) => {
         console.warn('Nothing can be bought while the plans are unknown', error);
         if (!isBuying.current) return;
         goBackToPlan();

@@ -9,14 +9,18 @@ const texts = labels.translations.en_US;
 
 /** Run in the page: a console whose store waits for the test to say how a purchase ends. */
 function installStore() {
-  const end = { purchase: (_status: number) => {} };
+  const end: { purchase?: (status: number) => void } = {};
   const product = {
     storeId: 'product-2',
     productKind: 'Durable',
     skus: [],
+    isInUserCollection: false,
     requestPurchaseAsync: () =>
       new Promise<{ status: number }>((resolve) => {
-        end.purchase = (status) => resolve({ status });
+        end.purchase = (status) => {
+          end.purchase = undefined;
+          resolve({ status });
+        };
       }),
   };
   const context = {
@@ -29,19 +33,34 @@ function installStore() {
   Object.assign(globalThis, { Windows, end });
 }
 
+const licences = [1, 2].map((id) => ({
+  licence: { id, microsoftIAPCodes: [`product-${id}`], purchaseStrategy: { type: 'SUBSCRIPTION' } },
+}));
+
 test('a purchase holds the viewer until it ends, and then gives them the plan back that they pressed', async () => {
   const { page, press, focus } = await openModules({ platform: 'xbox' });
   await page.addInitScript(installStore);
+  const endPurchase = async (status: number) => {
+    await page.waitForFunction('end.purchase');
+    await page.evaluate(`end.purchase(${status})`);
+  };
   await page.route('**/customer/microsoft/access-token', (route) =>
     route.fulfill({ json: { accessToken: 'token', localReference: 'account' } }),
   );
+  await page.route('**/licence', (route) => route.fulfill({ json: licences }));
+  await page.route('**/microsoftiap/receipt', (route) =>
+    route.fulfill({ status: 409, json: { messages: [] } }),
+  );
   await page.goto(new URL('/test/pages/payment.html', page.url()).href);
+  await page.evaluate(`import('/src/foundation/tokens.ts').then(({ $tokens }) => {
+    $tokens.claims = { sub: 'robin' };
+  })`);
   await expect.poll(focus).toBe('LICENSES_ROW-1');
   await press('ArrowRight', 'Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
   await press('Escape', 'ArrowLeft');
   expect(await page.getByText(texts.xboxPurchaseStatusRequesting).count()).toBe(1);
-  await page.evaluate('end.purchase(2)');
+  await endPurchase(2);
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
   // The store does not sell this one.
@@ -50,23 +69,24 @@ test('a purchase holds the viewer until it ends, and then gives them the plan ba
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-1');
 
-  // The service takes no receipt here.
+  // The service rejects the receipt.
   await press('ArrowRight', 'Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
-  await page.evaluate('end.purchase(0)');
-  await page.getByText(ownTexts.purchaseToFinish).waitFor();
+  await endPurchase(0);
+  await page.getByText(ownTexts.purchaseRefused).waitFor();
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
 
   // Whoever comes next hears nothing of what was bought here.
   await press('Enter');
   await page.getByText(texts.xboxPurchaseStatusRequesting).waitFor();
-  const failure = page.waitForEvent('console', (entry) => entry.text().includes('has failed'));
+  const receipt = page.waitForResponse('**/microsoftiap/receipt');
+  await page.waitForFunction('end.purchase');
   await page.evaluate(`import('/src/foundation/tokens.ts').then(({ $tokens }) => {
     $tokens.session += 1;
   })`);
-  await page.evaluate('end.purchase(0)');
-  await failure;
+  await endPurchase(0);
+  await receipt;
   await page.evaluate('new Promise(requestAnimationFrame)');
   expect(await page.getByText(texts.xboxPurchaseStatusRequesting).count()).toBe(1);
 });

@@ -1,55 +1,70 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { Sentry } from '../../../../foundation/services/crashReports';
 import { $tokens } from '../../../../foundation/tokens';
-import { Reasons } from '../../../../libraries/IAPManager/messages';
-import { ERROR_TITLE_LABELS, PURCHASE_LABELS } from '../../../../localisation/labelKeys';
+import { noop } from '../../../../foundation/values';
+import { within } from '../../../../libraries/IAPManager/Checkout';
+import { PREPARATION_TIMEOUT_MS } from '../../../../libraries/IAPManager/Purchases';
+import { ERROR_TITLE_LABELS } from '../../../../localisation/labelKeys';
 import { getActiveSceneId } from '../../../../navigation/navigator';
-import type { Notice, PaymentProps } from '../PaymentProps';
+import { StoreErrorCodes } from '../../../../platform/storeBilling';
+import { buyInStore } from '../buyInStore';
+import type { PaymentProps } from '../PaymentProps';
 import { refreshContentAfterSuccessfulPurchase } from '../refreshContentAfterSuccessfulPurchase';
-import { type Progress, purchaseXboxProduct, XboxPurchaseProgress } from './purchaseXboxProduct';
+import { findXboxProduct, type Progress, XboxPurchaseProgress } from './findXboxProduct';
 
 const { CONNECTING, LINKING, FETCHING, REQUESTING } = XboxPurchaseProgress;
 
-/** What the viewer reads of a purchase that fails there. */
-const problems: Record<Progress, Partial<Notice>> = {
-  [CONNECTING]: [ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE],
-  [LINKING]: [ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE],
-  [FETCHING]: ['activeManagedPaymentEventNotFound'],
-  // They may have paid. The store asks nobody for the money twice, and the receipt goes out again.
-  [REQUESTING]: [PURCHASE_LABELS.NOT_CONFIRMED, PURCHASE_LABELS.TO_FINISH],
+/** What the viewer reads of a step that fails. Nothing has been paid by then. */
+const problems: Record<Progress, string> = {
+  [CONNECTING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
+  [LINKING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
+  [FETCHING]: 'activeManagedPaymentEventNotFound',
+  [REQUESTING]: ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
 };
 
-const ofAnotherAccount: Notice = [
-  PURCHASE_LABELS.OF_ANOTHER_ACCOUNT,
-  PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION,
-];
+function report(error: unknown) {
+  console.warn('The purchase has failed', error);
+  Sentry.captureMessage('Microsoft IAP Error', error);
+}
 
-/** Buys a plan in the store of the console, and gives the key of what it is doing. */
+/** Buys a plan in the store of the Xbox. Returns the key of the text that shows the progress. */
 export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefined {
   const [progress, setProgress] = useState<Progress>();
-  const buy = useEffectEvent(async () => {
+  const buy = useEffectEvent(async (isClosed: Promise<void>) => {
     const { session } = $tokens;
     const page = getActiveSceneId();
-    // Whoever is there by then has asked for nothing, and is led away.
-    const isHere = () => session === $tokens.session;
     let step: Progress = CONNECTING;
+    const showProgress = (next: Progress) => {
+      step = next;
+      setProgress(next);
+    };
     try {
-      const codes = entry.licence.microsoftIAPCodes ?? [];
-      const isBought = await purchaseXboxProduct(codes, (next) => {
-        step = next;
-        setProgress(next);
+      const productId = await within(
+        PREPARATION_TIMEOUT_MS,
+        findXboxProduct(entry.licence.microsoftIAPCodes ?? [], showProgress),
+        new Error('The store does not answer'),
+      );
+      showProgress(REQUESTING);
+      await buyInStore(entry, productId, page, async (error) => {
+        if (!error) await refreshContentAfterSuccessfulPurchase(page);
+        else if (error.code !== StoreErrorCodes.CANCELLED) report(error);
+        onEnd();
+        // The message about an error must not appear before the plan has the focus again.
+        await isClosed;
       });
-      if (isBought && isHere()) await refreshContentAfterSuccessfulPurchase(page);
-      if (isHere()) onEnd();
     } catch (error) {
-      console.warn('The purchase has failed', error);
-      Sentry.captureMessage('Microsoft IAP Error', error);
-      const notice = error === Reasons.OF_ANOTHER_ACCOUNT ? ofAnotherAccount : problems[step];
-      if (isHere()) onEnd(...notice);
+      report(error);
+      // A viewer who has signed in meanwhile has not asked for anything.
+      if (session === $tokens.session) onEnd(problems[step]);
     }
   });
   useEffect(() => {
-    buy();
+    let close = noop;
+    const isClosed = new Promise<void>((resolve) => {
+      close = resolve;
+    });
+    buy(isClosed);
+    return () => close();
   }, []);
   return progress;
 }
