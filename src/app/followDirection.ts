@@ -9,16 +9,20 @@ const APPLE_PAUSE = 1000;
 
 let isRestarting = false;
 
+const isLaidOut = () =>
+  checkLangDirection($translation.selectedLocale ?? '') === textDirection.isRightToLeft;
+
 /**
- * Lays the client out in the direction of its texts, which need not be in the set's language. That
- * takes a restart, which must not come before a language that was just chosen is stored.
+ * Lays the client out in the direction of its texts, which need not be in the device's language. This takes
+ * a restart, which waits until the language is stored, and isn't needed if the next viewer's language has
+ * replaced it by then.
  */
 export async function followDirection() {
-  const isRightToLeft = checkLangDirection($translation.selectedLocale ?? '');
-  if (isRestarting || isRightToLeft === textDirection.isRightToLeft) return;
-  isRestarting = textDirection.force(isRightToLeft);
-  if (!isRestarting) return;
+  if (isRestarting || isLaidOut()) return;
+  isRestarting = true;
   await whenLocaleIsSettled();
+  isRestarting = !isLaidOut() && textDirection.force(!textDirection.isRightToLeft);
+  if (!isRestarting) return;
   if (Platform.isTVOS) setTimeout(restart, APPLE_PAUSE);
   else restart();
 }
