@@ -1,18 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import { $realm } from '../foundation/realm/service';
 import { getActiveSceneName } from '../navigation/navigator';
-import { restart } from '../platform/application';
 import { $authentication } from '../session/authentication';
 import { restartWithSettings } from './restartWithSettings';
 
-const application = vi.hoisted(() => ({ restartedAt: undefined as string | undefined }));
-vi.mock('../platform/application', () => ({
+const application = vi.hoisted(() => ({
   restart: vi.fn(),
+  restartedAt: undefined as string | undefined,
+  isLoadable: async () => true,
   restartNote: {},
-  get restartedAt() {
-    return application.restartedAt;
-  },
 }));
+vi.mock('../platform/application', () => application);
 vi.mock('../navigation/navigator');
 vi.mock('../platform/connectivity', () => ({
   isConnected: () => true,
@@ -20,22 +18,23 @@ vi.mock('../platform/connectivity', () => ({
 }));
 
 test.each([
-  ['Home', undefined, 'restarts'],
-  ['Search', undefined, 'waits'],
-  ['EditProfile', undefined, 'waits'],
-  ['Home', 'Home', 'asks who is watching'],
+  ['restarts on Home', 'Home', {}, 1, 0],
+  ['leaves a search alone', 'Search', {}, 0, 0],
+  ['leaves the form of a profile alone', 'EditProfile', {}, 0, 0],
+  ['stays while it could not be loaded again', 'Home', { isLoadable: async () => false }, 0, 0],
+  ['only asks who is watching after a previous restart', 'Home', { restartedAt: 'Home' }, 0, 1],
 ])(
-  'on %s, after a restart at %s, the client %s when missing settings arrive',
-  async (screen, restartedAt, outcome) => {
+  'when missing settings arrive, the client %s',
+  async (_, screen, changes, restarts, questions) => {
     vi.useFakeTimers();
-    application.restartedAt = restartedAt;
-    vi.mocked(restart).mockClear();
+    Object.assign(application, { isLoadable: async () => true, restartedAt: undefined }, changes);
+    application.restart.mockClear();
     vi.mocked(getActiveSceneName).mockReturnValue(screen);
     vi.spyOn($realm, 'isBuiltIn', 'get').mockReturnValue(false);
     const ask = vi.spyOn($authentication, 'askIfUnanswered').mockResolvedValue();
     void restartWithSettings();
     await vi.advanceTimersByTimeAsync(5000);
-    expect(restart).toHaveBeenCalledTimes(outcome === 'restarts' ? 1 : 0);
-    expect(ask).toHaveBeenCalledTimes(outcome === 'asks who is watching' ? 1 : 0);
+    expect(application.restart).toHaveBeenCalledTimes(restarts);
+    expect(ask).toHaveBeenCalledTimes(questions);
   },
 );

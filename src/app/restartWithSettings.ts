@@ -3,7 +3,7 @@ import { pauseAfter } from '../lib/store/core/paging';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import { getActiveSceneName } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
-import { restart, restartedAt } from '../platform/application';
+import { isLoadable, restart, restartedAt } from '../platform/application';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 import { isDialogOpen } from '../platform/dialog';
 import { $authentication } from '../session/authentication';
@@ -18,11 +18,14 @@ const FIRST_SCREENS: (string | undefined)[] = [
   ROUTE_NAMES.Home,
 ];
 
-const canRestart = () =>
+const isInterruptible = () =>
   FIRST_SCREENS.includes(getActiveSceneName()) &&
   !isOverlayOpen() &&
   !isDialogOpen() &&
   isConnected();
+
+/** The viewer may have navigated on before it is known whether the client can be loaded. */
+const canRestart = async () => isInterruptible() && (await isLoadable()) && isInterruptible();
 
 /** Resolves after this time, or earlier when the device is online again or the settings have changed. */
 const pause = (milliseconds: number) =>
@@ -53,7 +56,7 @@ export async function restartWithSettings() {
       .fetch()
       .catch((error) => console.warn('The realm settings are still missing', error));
   }
-  while (!canRestart()) await pause(RESTART_CHECK_INTERVAL_MS);
+  while (!(await canRestart())) await pause(RESTART_CHECK_INTERVAL_MS);
   // Don't restart twice in a row: a device without room for the settings may lack them at each start.
   if (restartedAt === undefined) restart();
   else await $authentication.askIfUnanswered();

@@ -23,10 +23,16 @@ export function restart() {
   location.reload();
 }
 
-/** The same, unless the client cannot be had now: then nothing would be left on the screen. */
+/** Whether the client can be loaded now. Otherwise, a restart would leave nothing on the screen. */
+export const isLoadable = () =>
+  fetch(location.href, { cache: 'no-store' }).then(
+    ({ ok }) => ok,
+    () => false,
+  );
+
+/** Restarts the client if it can be loaded now. */
 export async function restartIfPossible() {
-  const answer = await fetch(location.href, { cache: 'no-store' }).catch(() => undefined);
-  if (answer?.ok) restart();
+  if (await isLoadable()) restart();
 }
 
 /** Puts another client, served at this address, in the place of the running one. */
