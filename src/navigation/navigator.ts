@@ -28,8 +28,13 @@ export function navigate(name: RouteName, params?: object) {
   navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
+interface Target {
+  stackName: string;
+  params?: object;
+}
+
 /** Goes where the set's own links lead. */
-export const navigateToTarget = ({ stackName, params }: { stackName: string; params?: object }) =>
+export const navigateToTarget = ({ stackName, params }: Target) =>
   navigate(stackName as RouteName, params);
 
 export function goBack() {
@@ -82,6 +87,13 @@ export const isVirtualisedListRoute = () =>
 export const isOpen = (name: StackName) =>
   navigatorRef.isReady() &&
   Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name));
+
+/** Returns the screen that the viewer tried to open before they answered "Who's watching?". */
+export function getWantedTarget(): Target | undefined {
+  const { routes = [] } = (navigatorRef.isReady() && navigatorRef.getRootState()) || {};
+  const question = routes.find(({ name }) => name === STACK_NAMES.Profile);
+  return (question?.params as { wanted?: Target } | undefined)?.wanted;
+}
 
 /** Gives the screen in front other parameters, without leaving it. */
 export function setSceneParams(params: object) {

@@ -24,7 +24,7 @@ import { SessionActions } from '../lib/store/core/session';
 import { until } from '../lib/store/core/until';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS } from '../localisation/labelKeys';
-import { goBack, navigateToTarget, resetTo } from '../navigation/navigator';
+import { getWantedTarget, goBack, navigateToTarget, resetTo } from '../navigation/navigator';
 import { isVideoPlayerScreen, STACK_NAMES } from '../navigation/routes';
 import { restartNote } from '../platform/application';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
@@ -167,7 +167,9 @@ export class AuthenticationService {
     restartNote.viewer = viewerOf(claimsOf(authorisationToken));
     await storeLastViewer(restartNote.viewer);
     await this.goOnWith(authorisationToken);
+    const wanted = getWantedTarget();
     await resetTo(this.firstStack);
+    if (wanted && this.isLoggedIn) navigateToTarget(wanted);
   }
 
   /** Shows "Who's watching?" again, and nothing behind it. */

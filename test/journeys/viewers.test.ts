@@ -242,3 +242,20 @@ test.each([
     await expect.poll(focus).toMatch(/^Home-/);
   },
 );
+
+test('plans wanted on the page of a linked film open after the answer to who is watching', async () => {
+  const set = await profiles();
+  const { page, press, focus } = set;
+  await choose('Robin', set);
+  await page.evaluate((link) => {
+    history.replaceState(null, '', link);
+    location.reload();
+  }, `${LINK}?action=display`);
+  await expect.poll(focus).toMatch(/-play$/);
+  await goOnTo('VIDEO_LIST', 'ArrowDown', set);
+  await goOnTo('-1802-', 'ArrowRight', set);
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
+  await press('Enter');
+  await expect.poll(focus).toContain('LICENSES');
+});

@@ -9,7 +9,7 @@ import { STACK_NAMES } from '../../navigation/routes';
 import { isUpgradeDue } from '../version';
 
 interface Routes {
-  routes: readonly { name: string }[];
+  routes: readonly { name: string; params?: object }[];
   index?: number;
 }
 
@@ -22,7 +22,7 @@ const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
 
 /**
  * What may be displayed above "Who's watching?": the player for a video that a link opens. Everything
- * else waits for the answer.
+ * else waits for the answer, in the parameters of the question.
  */
 const aboveQuestion: string[] = [
   STACK_NAMES.VideoPlayer,
@@ -52,11 +52,14 @@ export function rootRouter(options: StackRouterOptions) {
         if (upgrade) return stack.getStateForRouteFocus(state, upgrade.key);
         if (isUpgradeDue()) return { routes: [{ name: STACK_NAMES.Upgrade }] };
       }
-      const question = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
-      const above = question < 0 ? [] : next.routes.slice(question + 1);
-      if (above.some(({ name }) => !aboveQuestion.includes(name))) {
-        const routes = next.routes.slice(0, question + 1);
-        return { ...next, routes, index: question } as typeof next;
+      const below = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
+      const above = below < 0 ? [] : next.routes.slice(below + 1);
+      const wanted = above.find(({ name }) => !aboveQuestion.includes(name));
+      if (wanted) {
+        const params = { wanted: { stackName: wanted.name, params: wanted.params } };
+        const question = { ...next.routes[below], params };
+        const routes = [...next.routes.slice(0, below), question];
+        return { ...next, routes, index: below } as typeof next;
       }
       if (sceneOf(next) !== STACK_NAMES.Splash) return next;
       return isStepBack ? null : state;
