@@ -238,6 +238,7 @@ test.each<[string, number, unknown[]]>([
 
 test('a receipt that is never taken opens nothing, and stays for the next start and for Restore', async () => {
   const { billing, buy, get, post, purchases, restart, said } = await connected();
+  get.mockResolvedValue(family);
   post.mockRejectedValue(refusal(500));
   const callback = buy('cinema');
   await pass();
@@ -373,6 +374,21 @@ test('a buyer reads why a plan is missing after choosing a profile, also over an
   open('Main', 'LicenceSelection');
   await pass(0);
   expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+});
+
+test('a buyer reads the name of a plan that has opened before they choose a profile', async () => {
+  const { buy, get, named, open, sell, tell } = await connected();
+  get.mockResolvedValue(family);
+  sell.mockImplementationOnce(async () => {});
+  buy('cinema');
+  open('Profile');
+  await pass();
+  tell(paid('cinema'));
+  await pass();
+  enter({ sub: 'robin' });
+  open('Main');
+  await pass();
+  expect(named()).toEqual(['cinema']);
 });
 
 test('whoever a link has led to a film hears only after it that their plan is not there', async () => {

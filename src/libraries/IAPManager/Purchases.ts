@@ -70,7 +70,7 @@ export class Purchases {
     private readonly billing: StoreBilling,
     private readonly orders: Orders,
     private readonly deliveries: Deliveries,
-    private readonly plans: Pick<Plans, 'getProducts' | 'showAnew'>,
+    private readonly plans: Pick<Plans, 'fetch' | 'getProducts' | 'showAnew'>,
   ) {}
 
   /** Hears of every purchase, also of those that were begun long ago. Gives the way to end it. */
@@ -250,9 +250,12 @@ export class Purchases {
     const { account, productId } = order;
     if (account !== accountHere()) return;
     const isShown = this.plans.showAnew();
+    const hasPlans = () => Boolean(getStore()?.getState().purchase.licences.length);
     // The message names the plan, and comes before the page of plans leads on to the title.
-    if (!getStore()?.getState().purchase.licences.length) await isShown;
+    if (!hasPlans()) await isShown;
     await this.attempt;
+    // The choice of a profile has emptied the list of plans.
+    await sayToBuyer(order, () => hasPlans() || this.plans.fetch());
     await sayToBuyer(order, () => {
       this.notices.get(productId)?.();
       sayComplete(productId);

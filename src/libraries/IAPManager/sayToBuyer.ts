@@ -17,7 +17,7 @@ const isReading = ({ currentRoute: { currentRoute } }: AppState) =>
  * Shows a message about a purchase to its buyer. Waits while a video plays, a child is watching, or
  * nobody has chosen a profile yet.
  */
-export async function sayToBuyer({ account }: Wish, say: () => void) {
+export async function sayToBuyer({ account }: Wish, say: () => unknown) {
   await until(isReading);
-  if (account === accountHere()) say();
+  if (account === accountHere()) await say();
 }
