@@ -2,6 +2,7 @@ import { $tokens } from '../../foundation/tokens';
 import type { Id } from '../../lib/store/content/model';
 import { getStore } from '../../lib/store/core/holder';
 import { getActiveSceneId } from '../../navigation/navigator';
+import { appState } from '../../platform/appState';
 import { listenersOf } from '../../platform/listeners';
 import { onBackKey, onRemoteEvent } from '../../platform/remote';
 
@@ -33,10 +34,10 @@ export class ChannelPress {
     setPending(this);
   }
 
-  /** Whether the viewer still waits: on the same screen, and in the same session. */
+  /** Whether the viewer still waits: with the client in front, on the same screen and in the same session. */
   get isAwaited() {
     const isHere = this.session === $tokens.session && this.scene === getActiveSceneId();
-    return pending === this && isHere;
+    return pending === this && isHere && appState() !== 'background';
   }
 
   end() {

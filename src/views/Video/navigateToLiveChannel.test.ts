@@ -3,17 +3,20 @@ import { $tokens } from '../../foundation/tokens';
 import { ContentApi } from '../../lib/store/content/api';
 import type { ContentItem } from '../../lib/store/content/model';
 import { getActiveSceneId } from '../../navigation/navigator';
+import { appState } from '../../platform/appState';
 import { ChannelPress } from './ChannelPress';
 import { navigateToLiveChannel } from './navigateToLiveChannel';
 import { playVideoHandler } from './playEntry';
 
 vi.mock('../../navigation/navigator');
+vi.mock('../../platform/appState');
 vi.mock('./playEntry');
 
 test.each([
   ['plays once the answer is there', () => {}, 1],
   ['plays once after an impatient second press', () => void press(), 1],
   ['stays closed on another screen', () => vi.mocked(getActiveSceneId).mockReturnValue('other'), 0],
+  ['stays closed in standby', () => vi.mocked(appState).mockReturnValueOnce('background'), 0],
   ['stays closed in the session of another viewer', () => void $tokens.session++, 0],
 ])('a channel that was pressed %s', async (_, change, times) => {
   let answer = (_: ContentItem) => {};
