@@ -32,15 +32,16 @@ export function cardTextOf({ last4Digits = '', hasExpiryDate, ...card }: SavedCa
 /** Returns what the card is charged: after a free trial, the price that the plan has then. */
 export function chargeOf({ total }: Basket, { licence }: LicenceEntry): PriceParts {
   const { type, purchaseStrategy, amounts } = licence;
+  const lasting = getDefaultAmount(amounts);
   const isTrial =
-    total.amount === 0 && purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
+    total.amount === 0 &&
+    lasting?.amount !== 0 &&
+    purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION;
   return {
     price: getPrice(total),
     licenceType: type,
     purchaseStrategy,
-    trialPricing: isTrial
-      ? { trialBillingPrice: FREE, paidPrice: getPrice(getDefaultAmount(amounts)) }
-      : null,
+    trialPricing: isTrial ? { trialBillingPrice: FREE, paidPrice: getPrice(lasting) } : null,
   };
 }
 

@@ -1,0 +1,16 @@
+import { expect, test } from 'vitest';
+import { inWords, priceTexts } from '../../row/priceTexts';
+import { chargeOf } from './PaymentCard';
+
+test.each([
+  [599, 599, 'US$5.99 perMonth'],
+  [0, 599, 'freePrice separatorThen US$5.99 perMonth'],
+  [0, 0, 'US$0.00 perMonth'],
+])('a basket of %i cents for a plan of %i is offered as "%s"', (total, amount, expected) => {
+  const money = { currency: 'USD', scale: 2 };
+  const purchaseStrategy = { type: 'SUBSCRIPTION', subscriptionPeriod: 'P1M' } as const;
+  const amounts = [{ ...money, amount, sku: 'plan', default: true }];
+  const licence = { id: 1, purchaseStrategy, amounts };
+  const charge = chargeOf({ total: { ...money, amount: total } }, { licence });
+  expect(inWords(priceTexts(charge, (key) => key))).toBe(expected);
+});
