@@ -1,9 +1,14 @@
 import { View } from 'react-native';
 import { ScreenContainer } from '../../src/focus/ScreenContainer';
+import { IAPManager } from '../../src/libraries/IAPManager/IAPManager';
+import { PurchaseApi } from '../../src/libraries/IAPManager/PurchaseApi';
 import { STACK_NAMES } from '../../src/navigation/routes';
 import { LicencesRow } from '../../src/screens/Licence/row/LicencesRow';
 import { showScreen } from './frame';
 import './platform';
+
+// Without a session, the client would request no plans.
+Object.assign(IAPManager, { fetchLicences: () => PurchaseApi.getLicences().catch(() => {}) });
 
 const planOf = (id: number, name: string, status?: string) => ({
   licence: {

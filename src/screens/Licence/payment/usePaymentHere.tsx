@@ -6,6 +6,7 @@ import { setFocus } from '../../../focus/registry';
 import { releaseScreens } from '../../../foundation/backKey';
 import { isXbox } from '../../../foundation/identity';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
+import { IAPManager } from '../../../libraries/IAPManager/IAPManager';
 import { getActiveSceneId } from '../../../navigation/navigator';
 import type { Place } from '../row/layout';
 import type { Notice, PaymentProps } from './PaymentProps';
@@ -26,6 +27,8 @@ export function usePaymentHere(place: Place) {
   const end = useCallback((...notice: Partial<Notice>) => {
     if (left.current) left.current.notice = notice;
     setEntry(undefined);
+    // The plans on the page may be older than a payment that took its time, or a purchase on another device.
+    void IAPManager.fetchLicences();
   }, []);
   useLayoutEffect(() => {
     // Only now the plans are there again; after a purchase, the viewer is elsewhere.

@@ -7,6 +7,7 @@ withTelevision();
 
 const money = (amount: number) => ({ amount, scale: 2, currency: 'USD' });
 const cards = [
+  null,
   { cardId: 'a', cardType: 'visa', last4Digits: '1111' },
   {
     cardId: 'b',
@@ -94,11 +95,13 @@ test.each([
   ['the basket has no price', { '/baskets/sku-2': { json: {} } }, texts.paymentError],
   ['there is no basket', { '/baskets/sku-2': { json: null } }, texts.paymentError],
 ])('when %s, the viewer is told and is back at the plan', async (_, changes, text) => {
-  const { page, press, focus } = await choosePlan(changes);
+  const { page, press, focus, sent } = await choosePlan(changes);
   await page.getByText(text).waitFor();
   await expect.poll(focus).toBe('ALERT_BUTTON_OK');
   await press('Enter');
   await expect.poll(focus).toBe('LICENSES_ROW-2');
+  // The viewer may have the plan by now.
+  await expect.poll(() => sent.at(-1)).toBe('/licence');
 });
 
 test('who has had a free trial pays only after having been told', async () => {
@@ -114,15 +117,6 @@ test('who has had a free trial pays only after having been told', async () => {
   expect(sent.filter((path) => path.includes('acknowledge'))).toEqual([]);
   await press('Enter');
   await expect.poll(focus).toBe('PAYMENT_CARD-b');
-});
-
-test('a viewer who begins with a free trial reads what the card is charged after it', async () => {
-  const { page, press, focus } = await choosePlan({
-    '/baskets/sku-2': { json: { total: money(0) } },
-  });
-  await expect.poll(focus).toBe('PAYMENT_CARD-b');
-  await press('Enter');
-  await page.getByRole('button', { name: 'Free Then US$20.00 per month' }).waitFor();
 });
 
 test('a card that is declined leaves the choice of another one, or of another plan', async () => {

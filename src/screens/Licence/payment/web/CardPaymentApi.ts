@@ -37,9 +37,9 @@ export const notPaid = (message: string, reason: string = PURCHASE_LABELS.NOT_PA
 export const CardPaymentApi = {
   async savedCards(): Promise<SavedCard[]> {
     const answer = await dataOf(
-      api.get<{ cards?: SavedCard[] | null } | null>('/customer/cards?rpp=10'),
+      api.get<{ cards?: (SavedCard | null)[] | null } | null>('/customer/cards?rpp=10'),
     );
-    return answer?.cards ?? [];
+    return answer?.cards?.filter((card) => card !== null) ?? [];
   },
 
   /**

@@ -2,7 +2,6 @@ import { $tokens } from '../../../../foundation/tokens';
 import { failureOf, isRefusal } from '../../../../lib/store/core/failures';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
-import { IAPManager } from '../../../../libraries/IAPManager/IAPManager';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { TRANSLATION_LABELS } from '../../../../localisation/labelKeys';
 import { canBeBought, findActiveLicence } from '../../licenceRules';
@@ -45,7 +44,6 @@ export async function payWithCard(
   const plan = await loadPlan(entry);
   if (plan.isPaid) return true;
   if (!plan.isForSale) {
-    void IAPManager.fetchLicences();
     throw notPaid('The plan is no longer sold here', TRANSLATION_LABELS.UNAVAILABLE_LICENCE);
   }
   await fillBasket();
