@@ -1,5 +1,7 @@
+import { until } from '../lib/store/core/until';
 import { checkLangDirection } from '../localisation/locales';
 import { $translation, whenLocaleIsSettled } from '../localisation/service';
+import { isVideoPlayerScreen } from '../navigation/routes';
 import { restart } from '../platform/application';
 import { Platform } from '../platform/Platform';
 import { textDirection } from '../platform/textDirection';
@@ -14,13 +16,14 @@ const isLaidOut = () =>
 
 /**
  * Lays the client out in the direction of its texts, which need not be in the device's language. This takes
- * a restart, which waits until the language is stored, and isn't needed if the next viewer's language has
- * replaced it by then.
+ * a restart, which waits until the language is stored and no video is open, and isn't needed if the next
+ * viewer's language has replaced it by then.
  */
 export async function followDirection() {
   if (isRestarting || isLaidOut()) return;
   isRestarting = true;
   await whenLocaleIsSettled();
+  await until(({ currentRoute }) => !isVideoPlayerScreen(currentRoute.currentRoute?.name ?? ''));
   isRestarting = !isLaidOut() && textDirection.force(!textDirection.isRightToLeft);
   if (!isRestarting) return;
   if (Platform.isTVOS) setTimeout(restart, APPLE_PAUSE);

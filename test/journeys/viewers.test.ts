@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { accountsOf, deleteAccount } from '../../demo/people/accounts';
-import { goOnTo } from '../playing';
+import { goOnTo, seePlaying } from '../playing';
 import { accountIn, prefer, signIn } from '../signIn';
 import { restartFromHome, type Television, turnOn, withTelevision } from '../television';
 
@@ -208,6 +208,22 @@ test("a link still opens after the restart that the account's language takes", a
   });
   await set.page.waitForSelector('[dir=rtl] [data-testid=root]');
   await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
+});
+
+test('a film that a link opens goes on when texts for the other direction come late', async () => {
+  const set = await turnOn({
+    path: `/?link=${encodeURIComponent('velmora://video/VOD_VIDEO/1001')}`,
+    async before(set) {
+      await signIn(set);
+      prefer(set, { language: 'ar-AE' });
+      set.demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
+      set.demo.world.faults.add({ path: '/api/v2/label', delay: 4000, times: 1 });
+    },
+  });
+  await set.page.waitForSelector('[lang^=ar]');
+  await seePlaying(set);
+  await set.press('Escape');
+  await set.page.waitForSelector('[dir=rtl] [data-focus-key^=Home-]:focus');
 });
 
 test.each([
