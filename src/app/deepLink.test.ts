@@ -26,6 +26,7 @@ async function client(situation: Situation = {}) {
     isOpen: () => false,
     getActiveSceneId: () => undefined,
     getActiveSceneName: () => undefined,
+    navigate: () => {},
   }));
   vi.doMock('../platform/links', () => ({
     launchLink: () => launch ?? null,
