@@ -5,7 +5,7 @@ import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
-import { isRefusal } from '../../../lib/store/core/failures';
+import { isGone, isRefusal } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
@@ -21,8 +21,6 @@ import { profileKeyOf } from '../SelectProfile/profileKeys';
 import { getPreferencesInForce } from './preferencesInForce';
 import { changeDraft, changesOf, getDraft, getErrorMessage } from './profileDraft';
 import { profileOptionKeyOf } from './profileFields';
-
-const NOT_FOUND = 404;
 
 const dispatch = (action: AppAction) => getStore()?.dispatch(action);
 
@@ -70,7 +68,7 @@ export function useEditProfile(id?: string) {
     if (!screen?.isFocused()) return;
     const { error } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
-    if (isUnknown || error?.status === NOT_FOUND) leaveTo(place - 1);
+    if (isUnknown || isGone(error ?? {})) leaveTo(place - 1);
     // Without a clear no, it may be done and only the answer is lost.
     else if (!isRefusal(error ?? {})) fetchProfiles();
     showNotice(problemOf(error));
@@ -80,7 +78,7 @@ export function useEditProfile(id?: string) {
   const refresh = useEffectEvent((isDone: boolean) => {
     const { error } = UserProfileSelector.getState(getState());
     // Nobody asked for it, and the viewer can go on with what is known.
-    if (!isDone && (isUnknown || error?.status === NOT_FOUND)) tellFailure();
+    if (!isDone && (isUnknown || isGone(error ?? {}))) tellFailure();
   });
   useEffect(() => {
     const callback = (isDone: boolean) => refresh(isDone);

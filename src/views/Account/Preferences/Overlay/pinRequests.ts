@@ -2,7 +2,7 @@ import { problemOf } from '../../../../alerts/problemOf';
 import { reloadApp } from '../../../../foundation/reloadApp';
 import { $storage, claimsOf } from '../../../../foundation/storage';
 import { AccountActions, ParentalControlStatus } from '../../../../lib/store/account/actions';
-import { type Failure, isRefusal } from '../../../../lib/store/core/failures';
+import { type Failure, isGone, isRefusal } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 import { fetchProfiles } from '../../../../lib/store/userProfile/fetchProfiles';
@@ -29,7 +29,6 @@ interface Refusal {
 type Answer = Taken | Refusal;
 
 export const WRONG_PIN = TTS_LABELS.ZIDUD_PIN_MUST_BE_VALID;
-const NOT_FOUND = 404;
 
 const forAdults: Refusal = { problem: PURCHASE_LABELS.ASK_ADULT };
 
@@ -39,7 +38,7 @@ const refusal = (failure?: Failure): Refusal => ({ problem: problemOf(failure, W
 async function enter(id: string | undefined, pin?: string): Promise<string | Refusal> {
   const answer = id ? await askForProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
-  if (answer.status !== NOT_FOUND) return refusal(answer);
+  if (!isGone(answer)) return refusal(answer);
   // Whoever has been deleted on another set lets nobody in, whatever the PIN.
   fetchProfiles();
   return { problem: problemOf(answer) };
@@ -54,8 +53,8 @@ async function prove(pin?: string): Promise<string | Refusal> {
   const { ids } = getState().userProfile;
   const watching = $authentication.profileState?.id;
   // Whoever was watching may have been deleted on another set.
-  const isGone = watching && ids.length > 0 && !ids.includes(watching);
-  const answer = await enter(isGone ? ids[0] : (watching ?? ids[0]), pin);
+  const isDeleted = watching && ids.length > 0 && !ids.includes(watching);
+  const answer = await enter(isDeleted ? ids[0] : (watching ?? ids[0]), pin);
   return typeof answer === 'string' && isOfChild(answer) ? forAdults : answer;
 }
 
