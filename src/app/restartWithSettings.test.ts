@@ -19,6 +19,7 @@ vi.mock('../platform/connectivity', () => ({
 
 test.each([
   ['restarts on Home', 'Home', {}, 1, 0],
+  ['restarts in the guide', 'Schedule', {}, 1, 0],
   ['leaves a search alone', 'Search', {}, 0, 0],
   ['leaves the form of a profile alone', 'EditProfile', {}, 0, 0],
   ['stays while it could not be loaded again', 'Home', { isLoadable: async () => false }, 0, 0],

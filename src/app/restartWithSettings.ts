@@ -10,16 +10,22 @@ import { $authentication } from '../session/authentication';
 
 const RESTART_CHECK_INTERVAL_MS = 1000;
 
-/** The screens that a restart leads back to. Others show a film, a form or a search, which would be lost. */
-const FIRST_SCREENS: (string | undefined)[] = [
+/**
+ * The screens on which a restart loses nothing but the place in a list. Others show a film, a form, a
+ * payment or a search.
+ */
+const INTERRUPTIBLE_SCREENS: (string | undefined)[] = [
   STACK_NAMES.Splash,
   STACK_NAMES.Guest,
   ROUTE_NAMES.SelectProfile,
   ROUTE_NAMES.Home,
+  ROUTE_NAMES.Browse,
+  ROUTE_NAMES.CustomSection,
+  ROUTE_NAMES.Schedule,
 ];
 
 const isInterruptible = () =>
-  FIRST_SCREENS.includes(getActiveSceneName()) &&
+  INTERRUPTIBLE_SCREENS.includes(getActiveSceneName()) &&
   !isOverlayOpen() &&
   !isDialogOpen() &&
   isConnected();
