@@ -13,6 +13,13 @@ const viewer = ({ page }: Television) =>
     return JSON.parse(atob(claims.replace(/-/g, '+').replace(/_/g, '/'))).pro?.id;
   });
 
+/** Sets the PIN 1357, as if that had been done on another device. */
+function setPin({ demo }: Television, { id }: { id: string }) {
+  const account = accountsOf(demo).get(id);
+  if (!account) throw new Error('The account is missing');
+  account.profilePin = '1357';
+}
+
 test('a child watches at once, and an adult after the PIN', async () => {
   const set = await turnOn({
     realm: { profileConfiguration: { status: 'ALL' } },
@@ -64,9 +71,7 @@ test('a child watches at once, and an adult after the PIN', async () => {
   await expect.poll(focus).toContain('Home-');
   expect(adult).toContain(await viewer(set));
 
-  const account = accountsOf(demo).get(demo.signIn.withPin.id);
-  if (!account) throw new Error('The account is missing');
-  account.profilePin = '1357';
+  setPin(set, demo.signIn.withPin);
   await changeViewer();
   await press('ArrowUp', 'Enter');
   // The PIN that was right before opens no editor.
@@ -81,7 +86,7 @@ test('a new account asks for its main profile alone, and only until it is saved'
     realm: { profileConfiguration: { status: 'ALL', maxAvailable: 5 } },
     before: (set) => signIn(set, set.demo.signIn.withoutProfiles.email),
   });
-  const { press, focus, demo } = set;
+  const { page, press, focus, demo } = set;
   await expect.poll(focus).toMatch(/^SELECT_PROFILE-.*-0$/);
   const main = await focus();
   await press('ArrowRight', 'Enter');
@@ -95,6 +100,10 @@ test('a new account asks for its main profile alone, and only until it is saved'
   await goOnTo('SIDE_NAV_BAR-SELECT_PROFILE', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toBe(main);
+  setPin(set, demo.signIn.withoutProfiles);
+  await press('Enter');
+  await expect.poll(focus).toBe('PIN_INPUT1');
+  await page.keyboard.type('1357');
   await press('Enter');
   await expect.poll(focus).toBe('PROFILE_OPTION-name');
   demo.world.faults.add({ method: 'GET', path: '/api/v1/profile', status: 500 });

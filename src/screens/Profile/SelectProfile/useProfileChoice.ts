@@ -111,7 +111,7 @@ export function useProfileChoice() {
   }
 
   const ways = {
-    editor: (profile: UserProfile) => navigateToEditor(toEdit(profile)),
+    editor: (profile: UserProfile, focusKey: string) => openEditor(toEdit(profile), focusKey),
     pin: askToWatch,
     watch,
   };
