@@ -1,6 +1,8 @@
 import { useEffect, useEffectEvent } from 'react';
 import { AccountActions } from '../lib/store/account/actions';
 import { AccountSelectors } from '../lib/store/account/selectors';
+import { ContentSelectors } from '../lib/store/content/selectors';
+import { ContentSection } from '../lib/store/content/vocabulary';
 import { getState, getStore } from '../lib/store/core/holder';
 import { isInCurrentLanguage } from '../lib/store/initialisation';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
@@ -16,6 +18,9 @@ const isKnown = (state: AppState) => {
   const { isFetching, error } = AccountSelectors.getUserPreferencesState(state);
   return !isFetching && !error;
 };
+
+const getHomeRequest = (state: AppState) =>
+  ContentSelectors.getSection(state, ContentSection.HOME).request;
 
 /** Requests the preferences again when the viewer comes to Home after a failed request. */
 function retryPreferences() {
@@ -47,10 +52,15 @@ export function useAccountLanguage() {
     if (isOnHome() && !isInCurrentLanguage()) await $authentication.loadAnew();
   }
 
+  const onChange = useEffectEvent(follow);
   const arePreferencesKnown = useStore(isKnown);
-  const onPreferences = useEffectEvent(follow);
   useEffect(() => {
-    if (arePreferencesKnown) onPreferences();
+    if (arePreferencesKnown) onChange();
   }, [arePreferencesKnown]);
+  // Request a language that has failed again together with Home, as when the viewer presses "Try again".
+  const homeRequest = useStore(getHomeRequest, Object.is);
+  useEffect(() => {
+    if (homeRequest) onChange();
+  }, [homeRequest]);
   return follow;
 }

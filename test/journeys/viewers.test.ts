@@ -183,6 +183,21 @@ test.each([
   },
 );
 
+test('"Try again" on Home also requests the language of the viewer again', async () => {
+  const set = await turnOn({
+    async before(set) {
+      await signIn(set);
+      prefer(set, { language: 'de-DE' });
+      set.demo.world.faults.add({ path: '/api/v2/user/preferences', status: 503 });
+      set.demo.world.faults.add({ path: '/api/v4/content/home', status: 503 });
+    },
+  });
+  await expect.poll(set.focus).toMatch(/tryAgain/);
+  set.demo.world.faults.clear();
+  await set.press('Enter');
+  await set.page.getByText('Weiterschauen').waitFor();
+});
+
 test('titles, menu and texts are in one language for a viewer chosen while other texts load', async () => {
   const set = await profiles();
   const { faults, log } = set.demo.world;
