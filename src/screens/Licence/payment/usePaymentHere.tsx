@@ -23,6 +23,7 @@ export function usePaymentHere(place: Place) {
   const [entry, setEntry] = useState<LicenceEntry>();
   const [Payment, setPayment] = useState<ComponentType<PaymentProps>>();
   const left = useRef<{ scene?: string; focusKey: string; notice: Partial<Notice> }>(undefined);
+  const isNoticePending = useRef(false);
 
   const end = useCallback((...notice: Partial<Notice>) => {
     if (left.current) left.current.notice = notice;
@@ -35,13 +36,20 @@ export function usePaymentHere(place: Place) {
     if (entry || !left.current || left.current.scene !== getActiveSceneId()) return;
     const { focusKey, notice } = left.current;
     const [problem, ...more] = notice;
+    isNoticePending.current = Boolean(problem);
     setFocus(focusKey);
+    if (!problem) return;
     // A link that waited for the payment opens first: it would close the notice.
-    if (problem) releaseScreens(() => showNotice(problem, ...more));
+    releaseScreens(() => {
+      isNoticePending.current = false;
+      showNotice(problem, ...more);
+    });
   }, [entry]);
 
   const pay = useCallback(
     (entry: LicenceEntry) => {
+      // The notice may say not to pay again.
+      if (isNoticePending.current) return;
       const focusKey = `${FocusKeys.LICENSES_ROW}-${entry.licence.id}`;
       left.current = { scene: getActiveSceneId(), focusKey, notice: [] };
       setEntry(entry);

@@ -167,6 +167,15 @@ test.each([
     const navigator = await load<typeof import('../../../../navigation/navigator')>(path);
     await navigator.evaluate(({ resetTo }) => void resetTo('Main'));
   }
+  // An impatient viewer presses the plan before the message is displayed.
+  await page.evaluate(() => {
+    function pressPlan({ target }: FocusEvent) {
+      if (!(target instanceof HTMLElement && target.dataset.focusKey === 'LICENSES_ROW-2')) return;
+      removeEventListener('focusin', pressPlan, true);
+      target.click();
+    }
+    addEventListener('focusin', pressPlan, true);
+  });
   await expect
     .poll(async () => {
       await page.clock.runFor(5000);
