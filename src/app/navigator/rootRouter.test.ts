@@ -85,6 +85,8 @@ test.each([
   ],
   ['a sign-in', ['Profile'], navigate('Authentication'), ['Profile', 'Authentication']],
   ['an alert', linked, navigate('Alert'), [...linked, 'Alert']],
+  ['a video of a link', ['Profile'], reset({ routes: linked.map((name) => ({ name })) }), linked],
+  ['any other video', ['Profile'], navigate('VideoPlayer'), ['Profile']],
 ])('above the question who is watching: %s', (_, from, action, routes) => {
   expect(after(from, action)).toEqual(routes);
 });

@@ -21,15 +21,16 @@ const showsUpgrade = ({ routes, index = routes.length - 1 }: Routes) =>
   STACK_NAMES.Upgrade;
 
 /**
- * What may be displayed above "Who's watching?": the player for a video that a link opens. Everything
- * else waits for the answer, in the parameters of the question.
+ * What may be displayed above "Who's watching?", beside the player for a video that a link opens.
+ * Everything else waits for the answer, in the parameters of the question.
  */
 const aboveQuestion: string[] = [
-  STACK_NAMES.VideoPlayer,
   STACK_NAMES.Authentication,
   STACK_NAMES.Alert,
   STACK_NAMES.Upgrade,
 ];
+
+const isPlayer = ({ name }: { name: string }) => name === STACK_NAMES.VideoPlayer;
 
 const stepsBack = ['GO_BACK', 'POP', 'POP_TO_TOP'];
 
@@ -54,7 +55,10 @@ export function rootRouter(options: StackRouterOptions) {
       }
       const below = next.routes.findIndex(({ name }) => name === STACK_NAMES.Profile);
       const above = below < 0 ? [] : next.routes.slice(below + 1);
-      const wanted = above.find(({ name }) => !aboveQuestion.includes(name));
+      // A link opens its video by a reset, once it is known that the last viewer needs no PIN.
+      const isLinked = action.type === 'RESET' || state.routes.some(isPlayer);
+      const waiting = above.filter(({ name }) => !aboveQuestion.includes(name));
+      const wanted = waiting.find((route) => !isLinked || !isPlayer(route));
       if (wanted) {
         const params = { wanted: { stackName: wanted.name, params: wanted.params } };
         const question = { ...next.routes[below], params };
