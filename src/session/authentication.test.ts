@@ -215,6 +215,20 @@ test.each([
   },
 );
 
+test.each([
+  ['Home', 'Main'],
+  ['SelectProfile', 'Profile'],
+])(
+  'a client that restarted itself on the screen %s begins with the stack %s',
+  async (screen, stack) => {
+    const state = { restart: { screen, viewer: 'robin/p1' } };
+    vi.stubGlobal('history', { state, replaceState: vi.fn() });
+    onTestFinished(() => void vi.unstubAllGlobals());
+    const { $authentication } = await session({ kept: robin, realm: PROFILES });
+    expect($authentication.firstStack).toBe(stack);
+  },
+);
+
 test('what a renewed token says holds for all who ask', async () => {
   const watching = { ...robin, pro: adult };
   const { store } = await session({ kept: watching });

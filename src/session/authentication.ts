@@ -25,8 +25,8 @@ import { until } from '../lib/store/core/until';
 import { dispatchInitialisationActions } from '../lib/store/initialisation';
 import { ALERTS } from '../localisation/labelKeys';
 import { getWantedTarget, goBack, navigateToTarget, resetTo } from '../navigation/navigator';
-import { isVideoPlayerScreen, STACK_NAMES } from '../navigation/routes';
-import { restartNote } from '../platform/application';
+import { isVideoPlayerScreen, ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import { restartedAt, restartNote } from '../platform/application';
 import { $cookieNotification, type CookieNotificationService } from './cookieNotification';
 import { isProfilesEnabled } from './isProfilesEnabled';
 import { meetViewer } from './meetViewer';
@@ -110,6 +110,8 @@ export class AuthenticationService {
     this.tokens.door = this.openDoor;
     this.tokens.onRenewal = this.followRenewal;
     await this.tokens.read();
+    // The client restarted while the viewer was about to choose another profile.
+    if (restartedAt === ROUTE_NAMES.SelectProfile) restartNote.viewer = undefined;
     this.checkViewer();
     this.follow(SessionActions.claimsChanged);
     if (await $storage.get(ENDED)) this.sayThatItEnded();
@@ -164,8 +166,9 @@ export class AuthenticationService {
    * since the language of the profile may take a restart.
    */
   async watchAs(authorisationToken: string) {
-    restartNote.viewer = viewerOf(claimsOf(authorisationToken));
-    await storeLastViewer(restartNote.viewer);
+    const viewer = viewerOf(claimsOf(authorisationToken));
+    Object.assign(restartNote, { viewer, screen: ROUTE_NAMES.Home });
+    await storeLastViewer(viewer);
     await this.goOnWith(authorisationToken);
     const wanted = getWantedTarget();
     await resetTo(this.firstStack);
