@@ -21,6 +21,7 @@ import {
   resetTo,
 } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
+import { restartNote } from '../platform/application';
 import type { AppState } from '../platform/appState';
 import { isWebBased } from '../platform/detection';
 import { listenersOf } from '../platform/listeners';
@@ -57,8 +58,11 @@ export interface BaseAppData {
 }
 
 function show({ target, isSigningIn }: FirstRoute) {
+  // The note changes with the first screen.
+  const { wanted } = restartNote;
   navigate(target);
   if (isSigningIn) navigateToLogin();
+  if (wanted) navigateToTarget(wanted);
 }
 
 const realmInForce = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });

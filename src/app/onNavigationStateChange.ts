@@ -4,7 +4,7 @@ import { isInMenu, screenFocusKeys } from '../focus/focusMemory';
 import { setFocus } from '../focus/registry';
 import { getStore } from '../lib/store/core/holder';
 import { SearchActions } from '../lib/store/search/actions';
-import { getActiveSceneId, getCurrentRoute } from '../navigation/navigator';
+import { getActiveSceneId, getCurrentRoute, getWantedTarget } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { restartNote } from '../platform/application';
 
@@ -38,7 +38,7 @@ const isInAccountMenu = (state: State) =>
 export function onNavigationStateChange(state: State | undefined) {
   if (!state) return;
   const scene = sceneNameOf(state);
-  restartNote.screen = scene;
+  Object.assign(restartNote, { screen: scene, wanted: getWantedTarget() });
   const isOnMain = getCurrentRoute(state).name === STACK_NAMES.Main;
   if (isOnMain && scene !== ROUTE_NAMES.Search && getStore()?.getState().search?.query) {
     getStore()?.dispatch(SearchActions.empty());

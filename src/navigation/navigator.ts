@@ -9,6 +9,7 @@ import {
 import { releaseScreens } from '../foundation/backKey';
 import { isWebBased } from '../platform/detection';
 import { dismissDialogs } from '../platform/dialog';
+import type { LinkTarget } from '../platform/integrations';
 import {
   ROUTE_NAMES,
   type RouteName,
@@ -28,13 +29,8 @@ export function navigate(name: RouteName, params?: object) {
   navigatorRef.dispatch(CommonActions.navigate(name, params, { pop: true }));
 }
 
-interface Target {
-  stackName: string;
-  params?: object;
-}
-
 /** Goes where the set's own links lead. */
-export const navigateToTarget = ({ stackName, params }: Target) =>
+export const navigateToTarget = ({ stackName, params }: LinkTarget) =>
   navigate(stackName as RouteName, params);
 
 export function goBack() {
@@ -89,10 +85,10 @@ export const isOpen = (name: StackName) =>
   Boolean(navigatorRef.getRootState()?.routes.some((route) => route.name === name));
 
 /** Returns the screen that the viewer tried to open before they answered "Who's watching?". */
-export function getWantedTarget(): Target | undefined {
+export function getWantedTarget(): LinkTarget | undefined {
   const { routes = [] } = (navigatorRef.isReady() && navigatorRef.getRootState()) || {};
   const question = routes.find(({ name }) => name === STACK_NAMES.Profile);
-  return (question?.params as { wanted?: Target } | undefined)?.wanted;
+  return (question?.params as { wanted?: LinkTarget } | undefined)?.wanted;
 }
 
 /** Gives the screen in front other parameters, without leaving it. */

@@ -1,3 +1,5 @@
+import type { LinkTarget } from './integrations';
+
 interface RestartNote {
   /** The name of the current screen. */
   screen: string;
@@ -5,6 +7,8 @@ interface RestartNote {
   viewer?: string;
   /** A link that is opened once that question is answered. */
   link?: string;
+  /** A screen that is opened once that question is answered. */
+  wanted?: LinkTarget;
 }
 
 const previous = (globalThis.history?.state as { restart?: RestartNote } | null)?.restart;

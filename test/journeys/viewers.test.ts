@@ -274,19 +274,27 @@ test.each([
   },
 );
 
-test('plans wanted on the page of a linked film open after the answer to who is watching', async () => {
-  const set = await profiles();
-  const { page, press, focus } = set;
-  await choose('Robin', set);
-  await page.evaluate((link) => {
-    history.replaceState(null, '', link);
-    location.reload();
-  }, `${LINK}?action=display`);
-  await expect.poll(focus).toMatch(/-play$/);
-  await goOnTo('VIDEO_LIST', 'ArrowDown', set);
-  await goOnTo('-1802-', 'ArrowRight', set);
-  await press('Enter');
-  await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
-  await press('Enter');
-  await expect.poll(focus).toContain('LICENSES');
-});
+test.each([
+  ['', 'en_US'],
+  [' and the restart that its language takes', 'ar_AE'],
+])(
+  'plans wanted on the page of a linked film open after the choice of a profile%s',
+  async (_, language) => {
+    const set = await profiles();
+    const { page, press, focus } = set;
+    await choose('Robin', set);
+    const robin = accountIn(set).profiles.find(({ displayName }) => displayName === 'Robin');
+    await page.evaluate((link) => {
+      history.replaceState(null, '', link);
+      location.reload();
+    }, `${LINK}?action=display`);
+    await expect.poll(focus).toMatch(/-play$/);
+    await goOnTo('VIDEO_LIST', 'ArrowDown', set);
+    await goOnTo('-1802-', 'ArrowRight', set);
+    await press('Enter');
+    await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
+    if (robin) robin.preferences = { ...robin.preferences, language };
+    await press('Enter');
+    await expect.poll(focus).toContain('LICENSES');
+  },
+);
