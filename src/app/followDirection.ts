@@ -1,13 +1,22 @@
 import { until } from '../lib/store/core/until';
 import { checkLangDirection } from '../localisation/locales';
 import { $translation, whenLocaleIsSettled } from '../localisation/service';
-import { isVideoPlayerScreen } from '../navigation/routes';
+import { getActiveSceneName } from '../navigation/navigator';
+import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
 import { restart } from '../platform/application';
 import { Platform } from '../platform/Platform';
 import { textDirection } from '../platform/textDirection';
 
 /** Apple sets need a moment before they start a client again. */
 const APPLE_PAUSE = 1000;
+
+/** Screens with a video, a purchase or a message, to which nothing leads back after a restart. */
+const UNINTERRUPTED_SCREENS: (string | undefined)[] = [
+  STACK_NAMES.VideoPlayer,
+  STACK_NAMES.LicenceSelection,
+  ROUTE_NAMES.Subscriptions,
+  STACK_NAMES.Alert,
+];
 
 let isRestarting = false;
 
@@ -16,14 +25,14 @@ const isLaidOut = () =>
 
 /**
  * Lays the client out in the direction of its texts, which need not be in the device's language. This takes
- * a restart, which waits until the language is stored and no video is open, and isn't needed if the next
- * viewer's language has replaced it by then.
+ * a restart, which waits until the language is stored and nothing would be lost, and isn't needed if the
+ * next viewer's language has replaced it by then.
  */
 export async function followDirection() {
   if (isRestarting || isLaidOut()) return;
   isRestarting = true;
   await whenLocaleIsSettled();
-  await until(({ currentRoute }) => !isVideoPlayerScreen(currentRoute.currentRoute?.name ?? ''));
+  await until(() => !UNINTERRUPTED_SCREENS.includes(getActiveSceneName()));
   isRestarting = !isLaidOut() && textDirection.force(!textDirection.isRightToLeft);
   if (!isRestarting) return;
   if (Platform.isTVOS) setTimeout(restart, APPLE_PAUSE);
