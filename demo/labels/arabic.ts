@@ -427,6 +427,7 @@ export const arabic = {
   purchaseRefusedDescription: 'ربما تخصّ حسابًا آخر. تواصل مع فريق الدعم ولا تشترِ مرة أخرى.',
   purchaseUnansweredDescription:
     'لم يوضح المتجر ما إذا كنت قد دفعت. اختر «{{restore}}» في صفحة اشتراكاتك قبل الشراء مرة أخرى.',
+  storeAccountSettings: 'إعدادات حسابك في المتجر',
   storeAway: 'يتعذر الوصول إلى المتجر',
   subscriptionAlertErrorRestoreEmpty: 'لم نجد أي مشتريات لاستعادتها.',
   subscriptionAlertErrorRestoreFailed: 'تعذرت استعادة مشترياتك. يرجى المحاولة مرة أخرى.',

@@ -346,6 +346,7 @@ export const PURCHASE_LABELS = {
   OF_ANOTHER_ACCOUNT_DESCRIPTION: 'purchaseOfAnotherAccountDescription',
   UNANSWERED_DESCRIPTION: 'purchaseUnansweredDescription',
   STORE_AWAY: 'storeAway',
+  STORE_SETTINGS: 'storeAccountSettings',
   RESTORED: 'subscriptionAlertRestoreTitleSuccess',
   RESTORED_DESCRIPTION: 'subscriptionAlertRestoreMessageSuccess',
   NOT_PAID: 'paymentError',

@@ -25,13 +25,14 @@ const plan = (id: number, licence: object = {}, status = 'INACTIVE'): LicenceEnt
 interface Opening {
   isAccount?: boolean;
   isItsOwn?: boolean;
+  platform?: string;
   /** What the service lists by the time of a press. */
   now?: LicenceEntry[];
 }
 
 async function open(plans: LicenceEntry[], opening: Opening = {}) {
-  const { isAccount = false, isItsOwn = false, now = plans } = opening;
-  const set = await openModules({ isItsOwn });
+  const { isAccount = false, isItsOwn = false, platform, now = plans } = opening;
+  const set = await openModules({ isItsOwn, platform });
   const { page, focus } = set;
   await page.goto(new URL('/test/pages/plans.html', page.url()).href);
   const scene = (await page.evaluateHandle(`import('/test/pages/plans.tsx')`)) as JSHandle<Page>;
@@ -104,6 +105,17 @@ test.each<[string, LicenceEntry[], string[]]>([
   if (!requests.includes('plans')) return;
   await expect.poll(focus).toBe('LICENSES_ROW-1');
   expect(await isCovered()).toBe(false);
+});
+
+test.each([
+  ['firetv', 'AMAZON_IAP', 'Settings of your store account'],
+  ['firetv', 'STRIPE', 'Website'],
+  ['xbox', 'MICROSOFT_IAP', 'Settings of your store account'],
+  ['xbox', 'STRIPE', 'Website'],
+])('%s says where a plan that was paid with %s is managed', async (platform, type, place) => {
+  const plans = [plan(1, { family: 1 }), { ...held, paymentProviderInfo: { type } }];
+  const { page } = await open(plans, { platform });
+  await page.getByText(place).waitFor();
 });
 
 test('whoever has bought is on Home, with all that the plan opens', async () => {

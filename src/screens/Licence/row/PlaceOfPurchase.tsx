@@ -4,20 +4,29 @@ import { useRealmSettings } from '../../../foundation/realm/RealmContext';
 import { getTheme } from '../../../foundation/theme/theme';
 import type { LicenceEntry } from '../../../lib/store/licence/model';
 import { useTranslate } from '../../../localisation/context';
-import { ERROR_TITLE_LABELS } from '../../../localisation/labelKeys';
+import { ERROR_TITLE_LABELS, PURCHASE_LABELS } from '../../../localisation/labelKeys';
 import { isPlatformTvos } from '../../../platform/detection';
-import { activeLicenceOrigin, isManagedElsewhere, isStillCharged } from '../licenceRules';
+import {
+  activeLicenceOrigin,
+  canManageLicence,
+  isManagedElsewhere,
+  isStillCharged,
+} from '../licenceRules';
 
-/** Where those plans were bought that cannot be changed here, such as "Corvane Website". */
+/** Returns where the viewer can manage the plans that can't be changed here, such as "Corvane Website". */
 export function usePlaceOfPurchase(plans: LicenceEntry[]) {
   const { translate } = useTranslate();
   const { android, ios } = useRealmSettings().appSettings;
   const { displayName } = isPlatformTvos ? ios : android;
-  const paid = plans.filter(isStillCharged);
-  const origins = new Set(paid.flatMap((entry) => activeLicenceOrigin([entry]) ?? []));
-  return [...origins]
-    .map((origin) => [displayName, translate(origin)].filter(Boolean).join(' '))
-    .join(', ');
+  const places = plans.filter(isStillCharged).map((entry) => {
+    const origin = activeLicenceOrigin([entry]);
+    // The billing store of this device sold the plan. The client itself can't change it.
+    if (canManageLicence(entry) && origin !== 'website') {
+      return translate(PURCHASE_LABELS.STORE_SETTINGS);
+    }
+    return origin && [displayName, translate(origin)].filter(Boolean).join(' ');
+  });
+  return [...new Set(places)].filter(Boolean).join(', ');
 }
 
 /** Says under the plans why some of them cannot be changed here. */
