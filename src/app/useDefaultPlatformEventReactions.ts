@@ -2,7 +2,7 @@ import { useEffect } from 'react';
 import { usePlatformIntegrations } from '../foundation/platformIntegrations';
 import { AppLifecycleActions } from '../lib/store/appLifecycle';
 import { getStore } from '../lib/store/core/holder';
-import { navigateToTarget } from '../navigation/navigator';
+import { openTarget } from './openTarget';
 
 const { setAppNetworkStatus, setAppVisibilityStatus } = AppLifecycleActions;
 
@@ -26,5 +26,5 @@ export function useDefaultPlatformEventReactions() {
       ),
     [setVisibilityStatusEventListener],
   );
-  useEffect(() => setDeepLinkEventListener(navigateToTarget), [setDeepLinkEventListener]);
+  useEffect(() => setDeepLinkEventListener(openTarget), [setDeepLinkEventListener]);
 }
