@@ -77,7 +77,10 @@ async function sell(productId: string) {
     return updates.tell({ ...purchase, isNew: true });
   }
   const error: StoreError = {
-    [XboxPurchaseStatus.ALREADY_OWNED]: { code: 'E_ALREADY_OWNED', owned: purchase },
+    [XboxPurchaseStatus.ALREADY_OWNED]: {
+      code: 'E_ALREADY_OWNED',
+      owned: { ...purchase, isNew: false },
+    },
     [XboxPurchaseStatus.UNSUCCESSFUL_PURCHASE]: { code: StoreErrorCodes.CANCELLED },
   }[status] ?? { code: StoreErrorCodes.UNKNOWN };
   errors.tell(error);

@@ -154,8 +154,12 @@ export class Orders {
   private find(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
     const possible = this.all.filter((order) => mayComeFrom(order, purchase));
+    // A purchase that existed before the latest order belongs to an earlier one, if there is any.
+    const latest = this.all.at(-1);
+    const earlier = purchase.isNew === false ? possible.filter((order) => order !== latest) : [];
     return (
       this.all.find(({ transactionId }) => firstOf(transactionId) === nameOf(purchase)) ??
+      earlier.at(-1) ??
       possible.findLast((order) => awaited.includes(order)) ??
       possible.findLast((order) => wasAwaited(order, soldAt)) ??
       possible.findLast((order) => isTimely(order, soldAt))

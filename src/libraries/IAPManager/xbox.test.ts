@@ -31,11 +31,15 @@ async function turnOn() {
     owned.add(id);
     return { status: SUCCESSFUL_PURCHASE as number };
   });
+  /** Whether the store's list is up to date. */
+  const isListed = vi.fn(() => true);
   const lookup = (id: string) => ({
     storeId: id,
     productKind: 'Durable',
     skus: [{ storeId: `${id}/0010` }],
-    isInUserCollection: owned.has(id),
+    get isInUserCollection() {
+      return isListed() && owned.has(id);
+    },
     requestPurchaseAsync: () => sell(id),
   });
   const context = {
@@ -56,6 +60,7 @@ async function turnOn() {
   await manager.init();
   return {
     owned,
+    isListed,
     post,
     said,
     named,
@@ -126,6 +131,20 @@ test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
         return { status: SUCCESSFUL_PURCHASE };
       });
       await buy();
+    },
+    ['checkoutSuccessful'],
+  ],
+  [
+    'the store lists it only after the next account has pressed it',
+    async ({ buy, owned, isListed, restart, sell }) => {
+      sell.mockImplementationOnce((id) => {
+        owned.add(id);
+        return new Promise(() => {});
+      });
+      await buy();
+      enter({ sub: 'nadia' });
+      await restart();
+      isListed.mockReturnValueOnce(false).mockReturnValueOnce(false);
     },
     ['checkoutSuccessful'],
   ],
