@@ -63,7 +63,7 @@ export interface StorePurchase {
   /** The proof for the service. There is none until the purchase is complete, as when it is paid later. */
   transactionReceipt?: string;
   userIdAmazon?: string;
-  /** Whether the latest request led to this purchase. Only the Xbox tells, which has no transactions. */
+  /** Whether the latest request led to this purchase. Of the stores, only the Xbox's says so. */
   isNew?: boolean;
 }
 

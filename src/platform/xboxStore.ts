@@ -77,10 +77,7 @@ async function sell(productId: string) {
     return updates.tell({ ...purchase, isNew: true });
   }
   const error: StoreError = {
-    [XboxPurchaseStatus.ALREADY_OWNED]: {
-      code: 'E_ALREADY_OWNED',
-      owned: { ...purchase, isNew: false },
-    },
+    [XboxPurchaseStatus.ALREADY_OWNED]: { code: 'E_ALREADY_OWNED', owned: purchase },
     [XboxPurchaseStatus.UNSUCCESSFUL_PURCHASE]: { code: StoreErrorCodes.CANCELLED },
   }[status] ?? { code: StoreErrorCodes.UNKNOWN };
   errors.tell(error);

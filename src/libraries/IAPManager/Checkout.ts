@@ -71,16 +71,16 @@ export class Checkout {
     if (this.purchase) return undefined;
     // Whatever the store has said before it went away, nobody knows that nothing was sold.
     if (!sales) throw Reasons.UNANSWERED;
-    // Otherwise it would claim what somebody else buys later.
-    if (!isOpenOutcome(error) && !error.owned) await orders.drop(order);
+    const isRefused = !isOpenOutcome(error);
     const sold: Required<Sale>[] = [];
     for (const { purchase } of sales.filter((sale) => isFor(order, sale.purchase))) {
-      const owner = await orders.of(purchase);
+      const owner = await orders.of(isRefused ? { ...purchase, isNew: false } : purchase);
       if (owner) sold.push({ purchase, order: owner });
     }
     const sale = sold.find((one) => one.order === order) ?? sold[0];
+    // Otherwise the order would claim what somebody else buys later.
+    if (sale ? sale.order !== order : isRefused) await orders.drop(order);
     if (!sale) return undefined;
-    if (sale.order !== order) await orders.drop(order);
     if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
     const isServed = sale.order.state === 'acknowledged' || sale.order.state === 'finished';
     return isServed && !error.owned ? undefined : sale;

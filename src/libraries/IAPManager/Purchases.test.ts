@@ -108,6 +108,13 @@ test.each<[string, (set: Set) => () => Promise<void>]>([
     },
   ],
   [
+    'sells, and then refuses the same request',
+    (set) => async () => {
+      set.owned.push(paid('cinema'));
+      await set.refuse(owned);
+    },
+  ],
+  [
     'names the family of a plan, and the plan in the receipt alone',
     ({ tell }) =>
       async () => {
