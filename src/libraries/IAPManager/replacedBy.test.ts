@@ -5,8 +5,7 @@ vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
 const built = vi.hoisted(() => ({ platform: 'androidtv' }));
-vi.mock('../../lib/store/licence/planRules', async (load) => ({
-  ...(await load<object>()),
+vi.mock('../../lib/store/licence/canReplacePlans', () => ({
   get canReplacePlans() {
     return built.platform !== 'firetv';
   },

@@ -1,6 +1,7 @@
 import { getStore } from '../../lib/store/core/holder';
 import type { Licence } from '../../lib/store/core/licences';
-import { canReplacePlans, isSameFamily } from '../../lib/store/licence/planRules';
+import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
+import { isSameFamily } from '../../lib/store/licence/planRules';
 import { isSoldAs } from '../../lib/store/licence/productCode';
 import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
 import { isPlatformTvos } from '../../platform/detection';

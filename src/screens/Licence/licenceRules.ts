@@ -1,7 +1,7 @@
 import { isFireTV, isXbox } from '../../foundation/identity';
+import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
 import type { LicenceEntry } from '../../lib/store/licence/model';
 import {
-  canReplacePlans,
   isHeld,
   isLicenceActive,
   isOnTrial,

@@ -1,4 +1,3 @@
-import { isFireTV, isXbox } from '../../../foundation/identity';
 import type { LicenceEntry } from './model';
 import { LicenceStatus } from './vocabulary';
 
@@ -22,9 +21,3 @@ export const isSameFamily = (one: LicenceEntry, other: LicenceEntry) =>
   one.licence.id !== other.licence.id &&
   familyOf(one) !== NO_FAMILY &&
   familyOf(one) === familyOf(other);
-
-/**
- * Whether a purchase on this device can end the plan that it replaces. The billing stores of Fire TV and
- * Xbox can't, so that the viewer would pay for both plans.
- */
-export const canReplacePlans = !isFireTV && !isXbox;
