@@ -65,6 +65,9 @@ test('the profile in use comes before the account, until its viewer changes some
     return preferences().data;
   };
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
+  const path = `/api/v1/profile/${theo?.profileId}`;
+  demo.world.faults.add({ path, method: 'GET', status: 500, times: 1 });
+  expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'en-US' });
   await update({ subTitleLanguage: 'false' });
   expect(await preferred()).toMatchObject({ language: 'de-DE', subTitleLanguage: 'false' });
   await update({ subTitleLanguage: '' });

@@ -30,13 +30,17 @@ const asProfile = (preferences: Preferences): ProfilePreferences =>
 const reportFailure = (error: unknown) =>
   console.warn('Only the preferences of the account are in force', error);
 
+/** Retries once, since without the profile its viewer gets the language of the account. */
+async function readProfile(id: string, session: number) {
+  const request = () => UserProfileApi.getProfile({ id, session });
+  return request().catch(request);
+}
+
 const ask = (profileId?: string): Promise<Preferences> =>
   readAfterChanges(async (session) => {
     const [{ parsedData }, profile] = await Promise.all([
       AccountApi.getUserPreferences(session),
-      profileId
-        ? UserProfileApi.getProfile({ id: profileId, session }).catch(reportFailure)
-        : undefined,
+      profileId ? readProfile(profileId, session).catch(reportFailure) : undefined,
     ]);
     return { ...parsedData, ...asAccount(profile?.preferences ?? {}) };
   });
