@@ -10,11 +10,13 @@ import { textDirection } from '../platform/textDirection';
 /** Apple sets need a moment before they start a client again. */
 const APPLE_PAUSE = 1000;
 
-/** Screens with a video, a purchase or a message, to which nothing leads back after a restart. */
+/** Screens with a video, a purchase, a message or a text, which a restart would lose. */
 const UNINTERRUPTED_SCREENS: (string | undefined)[] = [
   STACK_NAMES.VideoPlayer,
   STACK_NAMES.LicenceSelection,
   ROUTE_NAMES.Subscriptions,
+  ROUTE_NAMES.Search,
+  ROUTE_NAMES.EditProfile,
   STACK_NAMES.Alert,
 ];
 
