@@ -213,27 +213,27 @@ test('titles, menu and texts are in one language for a viewer chosen while other
   await expect.poll(languages).toEqual(['en-US', 'en-US', 'en-US']);
 });
 
-test("a link still opens after the restart that the account's language takes", async () => {
-  const set = await turnOn({
+/** Starts the client with the link of a film, for an account whose language is Arabic. */
+const openLinkInArabic = (before?: (set: Television) => void) =>
+  turnOn({
     path: `/?link=${encodeURIComponent('velmora://video/VOD_VIDEO/1001')}`,
     async before(set) {
       await signIn(set);
       prefer(set, { language: 'ar-AE' });
+      before?.(set);
     },
   });
+
+test("a link still opens after the restart that the account's language takes", async () => {
+  const set = await openLinkInArabic();
   await set.page.waitForSelector('[dir=rtl] [data-testid=root]');
   await set.page.waitForSelector('[data-focus-key^=PLAYER]:focus');
 });
 
 test('a film that a link opens goes on when texts for the other direction come late', async () => {
-  const set = await turnOn({
-    path: `/?link=${encodeURIComponent('velmora://video/VOD_VIDEO/1001')}`,
-    async before(set) {
-      await signIn(set);
-      prefer(set, { language: 'ar-AE' });
-      set.demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
-      set.demo.world.faults.add({ path: '/api/v2/label', delay: 4000, times: 1 });
-    },
+  const set = await openLinkInArabic(({ demo }) => {
+    demo.world.faults.add({ path: '/api/v2/label', delay: 0, times: 1 });
+    demo.world.faults.add({ path: '/api/v2/label', delay: 4000, times: 1 });
   });
   await set.page.waitForSelector('[lang^=ar]');
   await seePlaying(set);

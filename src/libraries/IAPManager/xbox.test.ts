@@ -107,17 +107,22 @@ test('a purchase is confirmed by the service, also when the service has lost it 
 
 type Xbox = Awaited<ReturnType<typeof turnOn>>;
 
+/** Ends the client after the store has sold the plan and before it has answered. Then nadia signs in. */
+async function endWhileRobinPays({ buy, owned, restart, sell }: Xbox) {
+  sell.mockImplementationOnce((id) => {
+    owned.add(id);
+    return new Promise(() => {});
+  });
+  await buy();
+  enter({ sub: 'nadia' });
+  await restart();
+}
+
 test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
   [
     'the client ended before the store had answered, days ago',
-    async ({ buy, owned, restart, sell }) => {
-      sell.mockImplementationOnce((id) => {
-        owned.add(id);
-        return new Promise(() => {});
-      });
-      await buy();
-      enter({ sub: 'nadia' });
-      await restart();
+    async (xbox) => {
+      await endWhileRobinPays(xbox);
       vi.setSystemTime(Date.now() + DAYS);
     },
     ['checkoutSuccessful'],
@@ -136,15 +141,9 @@ test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
   ],
   [
     'the store lists it only after the next account has pressed it',
-    async ({ buy, owned, isListed, restart, sell }) => {
-      sell.mockImplementationOnce((id) => {
-        owned.add(id);
-        return new Promise(() => {});
-      });
-      await buy();
-      enter({ sub: 'nadia' });
-      await restart();
-      isListed.mockReturnValueOnce(false).mockReturnValueOnce(false);
+    async (xbox) => {
+      await endWhileRobinPays(xbox);
+      xbox.isListed.mockReturnValueOnce(false).mockReturnValueOnce(false);
     },
     ['checkoutSuccessful'],
   ],
