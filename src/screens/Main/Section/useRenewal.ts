@@ -1,5 +1,6 @@
 import { useEffect } from 'react';
 import { useIsInFront } from '../../../components/useIsInFront';
+import { startDelay } from '../../../foundation/timing';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { getStore } from '../../../lib/store/core/holder';
@@ -9,8 +10,11 @@ const MINUTE = 60_000;
 /** How old a section may grow before the viewer's eyes. */
 const LIFETIME = 10 * MINUTE;
 
-/** By the request that a section was loaded with: it grows older while another screen is shown, too. */
-const dueAt = new WeakMap<object, number>();
+/**
+ * Functions that say whether a section is due for renewal, by the request that it was loaded with. A section
+ * also gets older while another screen is shown.
+ */
+const dueChecks = new WeakMap<object, () => boolean>();
 
 /** Asks for a section again, in place: when the viewer comes back to it later, and now and then. */
 export function useRenewal(section: string) {
@@ -21,16 +25,16 @@ export function useRenewal(section: string) {
   useEffect(() => {
     if (!isInFront || !request) return;
     const renew = () => {
-      dueAt.set(request, Date.now() + LIFETIME);
+      dueChecks.set(request, startDelay(LIFETIME));
       const callback = (isDone: boolean) => {
-        if (!isDone) dueAt.set(request, 0);
+        if (!isDone) dueChecks.set(request, () => true);
       };
       getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
     };
     const renewIfDue = () => {
-      if (Date.now() >= (dueAt.get(request) ?? 0)) renew();
+      if (dueChecks.get(request)?.()) renew();
     };
-    if (!dueAt.has(request)) dueAt.set(request, Date.now() + LIFETIME);
+    if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME));
     // The set may have slept for hours.
     if (isOutdated) renew();
     else renewIfDue();
