@@ -13,7 +13,7 @@ const beginnings: (string | undefined)[] = isWebBased ? [] : [ROUTE_NAMES.Home, 
 
 /** An impatient second press, so many milliseconds after a step back, does not mean to leave. */
 const JUST_NOW = 250;
-let lastStep = 0;
+let lastStep = Number.NEGATIVE_INFINITY;
 
 /** The back key when no screen wanted it: a step back, or out of the client. */
 export function handleBackPress(): boolean {
@@ -25,8 +25,8 @@ export function handleBackPress(): boolean {
     leave();
   } else if (navigatorRef.canGoBack() && !beginnings.includes(scene)) {
     goBack();
-    lastStep = Date.now();
-  } else if (Date.now() - lastStep < JUST_NOW) {
+    lastStep = performance.now();
+  } else if (performance.now() - lastStep < JUST_NOW) {
     return true;
   } else if (!isPlaystation4 && !isPlaystation5) {
     // A console asks by itself.

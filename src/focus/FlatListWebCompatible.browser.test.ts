@@ -189,8 +189,8 @@ test('who presses on at the end has the next page asked for again, since it may 
   const { page, press, focus, list } = await show({ count: 8, props: { forceFocus: true } });
   const wait = () =>
     page.evaluate(() => {
-      const { now } = Date;
-      Date.now = () => now() + 5000;
+      const now = performance.now.bind(performance);
+      performance.now = () => now() + 5000;
     });
   await expect.poll(focus).toBe('CARD-0-0');
   await press(...Array(7).fill('ArrowRight'));

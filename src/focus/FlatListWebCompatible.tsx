@@ -129,10 +129,11 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
       askIfNear();
       // The page may fail, and from the last card no arrow leads on that would ask for it again.
       if (index < latest.current.length - 1) return;
-      let askedAt = Date.now();
+      let askedAt = performance.now();
       stopListening.current = onRemoteEvent(({ eventKeyAction }) => {
-        if (eventKeyAction !== TVEventActions.DOWN || Date.now() - askedAt < PATIENCE) return;
-        askedAt = Date.now();
+        const now = performance.now();
+        if (eventKeyAction !== TVEventActions.DOWN || now - askedAt < PATIENCE) return;
+        askedAt = now;
         askIfNear();
       });
     },

@@ -5,11 +5,12 @@ import type { AppAction } from '../../lib/store/core/actions';
 import { createAppStore } from '../../lib/store/store';
 import { fetchMoreOfRow } from './rowPaging';
 
-let now = Date.now();
+let start = 0;
 beforeEach(() => {
-  // Long after the requests of the test before.
-  now += 60_000;
-  vi.useFakeTimers({ now });
+  vi.useFakeTimers();
+  // Start long after the requests of the previous test.
+  start += 60_000;
+  vi.advanceTimersByTime(start);
   return () => void vi.useRealTimers();
 });
 
@@ -60,6 +61,16 @@ test('who runs on past the ends of rows is brought more of the last one, after a
   }
   expect(asked()).toEqual([request('A')]);
   vi.runAllTimers();
+  expect(asked()).toEqual([request('A'), request('B')]);
+});
+
+test('a clock that is put back holds up no request', () => {
+  const { reachEnd, asked } = section();
+  reachEnd('A');
+  vi.advanceTimersByTime(5000);
+  vi.setSystemTime(Date.now() - 3_600_000);
+  reachEnd('B');
+  vi.advanceTimersByTime(1);
   expect(asked()).toEqual([request('A'), request('B')]);
 });
 

@@ -30,7 +30,7 @@ function ask() {
   const { section, bucketId, fetchNextPage } = row;
   // It is on its way already for a viewer who moves on among the last cards.
   if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
-  askedAt = Date.now();
+  askedAt = performance.now();
   if (fetchNextPage) {
     fetchNextPage();
     return;
@@ -50,7 +50,7 @@ export function fetchMoreOfRow(row: Row) {
   last = { row, length: row.count() };
   if (isWaiting) return;
   isWaiting = true;
-  setTimeout(ask, Math.max(0, askedAt + WAIT - Date.now()));
+  setTimeout(ask, Math.max(0, askedAt + WAIT - performance.now()));
 }
 
 /** Asks for the rows after those that a section has. */

@@ -20,12 +20,12 @@ export function noteChoice(
   // The newest choice comes last.
   const { [key]: _, ...others } = favouriteChoices ?? {};
   if (!flags) return { ...state, favouriteChoices: others };
-  const choice = { flags, expiresAt: Date.now() + LIFETIME_MS };
+  const choice = { flags, expiresAt: performance.now() + LIFETIME_MS };
   return { ...state, favouriteChoices: { ...others, [key]: choice } };
 }
 
 const recentChoices = ({ favouriteChoices = {} }: ContentState) =>
-  Object.entries(favouriteChoices).filter(([, { expiresAt }]) => Date.now() < expiresAt);
+  Object.entries(favouriteChoices).filter(([, { expiresAt }]) => performance.now() < expiresAt);
 
 /** Puts the recent choices of the viewer into the records of an answer. */
 export function withChoices(

@@ -287,7 +287,10 @@ export type FavouriteFlags = Pick<ContentItem, 'favourite' | 'favouriteChannel'>
 export interface ContentState {
   buckets: Record<string, ContentBucket | undefined>;
   contents: ContentMap;
-  /** What the viewer has lately added to the favourites or removed from them. */
+  /**
+   * What the viewer has lately added to the favourites or removed from them. A choice expires at a time of
+   * `performance.now()`.
+   */
   favouriteChoices?: Record<ContentKey, { flags: FavouriteFlags; expiresAt: number }>;
   events: Record<string, ContentListState | undefined>;
   sections: Record<string, SectionState | undefined>;

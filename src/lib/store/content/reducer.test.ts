@@ -260,8 +260,8 @@ test('a changed favourite outranks answers for a minute: they may have been requ
   expect(favourites()).toEqual(['VOD.2', 'VOD.2']);
   expect(item('LIVE.3')?.favouriteChannel).toBe(true);
 
-  const later = Date.now() + 61_000;
-  vi.spyOn(Date, 'now').mockReturnValue(later);
+  const later = performance.now() + 61_000;
+  vi.spyOn(performance, 'now').mockReturnValue(later);
   dispatch(answer);
   expect(favourites()).toEqual(['VOD.1', 'VOD.1']);
 });

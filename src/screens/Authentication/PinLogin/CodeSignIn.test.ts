@@ -77,6 +77,25 @@ test('a code that runs out is replaced, on a channel of its own', async () => {
   expect(vi.getTimerCount()).toBe(0);
 });
 
+test.each([
+  ['back', -60 * MINUTE],
+  ['forward', 60 * MINUTE],
+])(
+  'a code is replaced when the clock is put %s, and can be entered for another minute',
+  async (_, change) => {
+    const { shown, redeem } = await showCode();
+    await vi.advanceTimersByTimeAsync(MINUTE);
+    vi.setSystemTime(Date.now() + change);
+    await vi.advanceTimersByTimeAsync(1000);
+    expect(shown()).toBe('100002');
+    redeem.mockClear();
+    await vi.advanceTimersByTimeAsync(2 * MINUTE);
+    const tried = redeem.mock.calls.map(([, pin]) => pin);
+    expect(tried.filter((pin) => pin === '100001')).toHaveLength(3);
+    expect(tried.slice(0, 2)).toEqual(['100001', '100002']);
+  },
+);
+
 test('without a new code, the viewer is told so and can ask again', async () => {
   const { signIn, ask, shown } = await showCode();
   ask.mockRejectedValueOnce({ response: { status: 503 } });

@@ -1,5 +1,6 @@
 import { problemOf } from '../../../alerts/problemOf';
 import { everySecond } from '../../../components/everySecond';
+import { startDelay } from '../../../foundation/timing';
 import { noop } from '../../../foundation/values';
 import { failureOf } from '../../../lib/store/core/failures';
 import { getStore } from '../../../lib/store/core/holder';
@@ -30,6 +31,9 @@ const LONGEST_WAIT = 10_000;
 
 /** That the code was entered may not be heard at all, and the service soon forgets it. */
 const BETWEEN_TRIES = 20_000;
+
+/** Number of tries, over a minute, that include the previous code: the viewer may still be entering it. */
+const PREVIOUS_CODE_TRIES = 3;
 
 interface CodeMessage {
   status: string;
@@ -102,13 +106,19 @@ export class CodeSignIn {
 
   private take(code: DeviceCode) {
     this.letGo();
+    const previous = this.code;
     this.code = code;
     const endTime = Date.now() + CountdownExpiration.EXPIRATION_TIME;
+    const isExpired = startDelay(CountdownExpiration.EXPIRATION_TIME);
     const stopListening = listenTo(code.anchor, this.hear);
     const stopWatch = everySecond(() => {
-      if (this.step?.name === 'code' && Date.now() >= endTime) this.renew();
+      if (this.step?.name === 'code' && isExpired()) this.renew();
     });
-    const tries = setInterval(() => this.tryQuietly(), BETWEEN_TRIES);
+    let previousCodeTries = previous ? PREVIOUS_CODE_TRIES : 0;
+    const tries = setInterval(() => {
+      if (previousCodeTries-- > 0) this.tryQuietly(previous);
+      this.tryQuietly();
+    }, BETWEEN_TRIES);
     this.letGo = () => {
       stopListening();
       stopWatch();
@@ -133,16 +143,16 @@ export class CodeSignIn {
     }, milliseconds);
   }
 
-  private tryQuietly() {
-    if (this.step?.name === 'code') this.redeem();
+  private tryQuietly(code = this.code) {
+    if (this.step?.name === 'code') this.redeem(code);
   }
 
   /**
    * Gives the key of a text when the set was not let in; otherwise the client goes on by itself. The
    * try before may have come before the code was entered, so its refusal does not count for this one.
    */
-  private redeem() {
-    const { anchor = '', pin = '' } = this.code ?? {};
+  private redeem(code = this.code) {
+    const { anchor = '', pin = '' } = code ?? {};
     this.lastTry = this.lastTry.then(
       (problem) => problem && $authentication.loginWithAnchor(anchor, pin),
     );

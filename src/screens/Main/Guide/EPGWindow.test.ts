@@ -107,6 +107,7 @@ test('programmes that did not arrive are asked for again on the way back', () =>
 test.each<[string, Move[], opened: number, shown: number[], asked: number[][]]>([
   ['goes on with the clock', [], 10.5, [10.5, 12.5], [[10.5, 14.5]]],
   ['is at the present after a night', [], 31.3, [31, 33], [[31, 35]]],
+  ['is at the present after the clock was put back', [], 7.2, [7, 9], [[7, 11]]],
   ['stays in the past where the viewer has gone', [['moveBack']], 15, [8, 10], [[6, 10]]],
   ['stays ahead until the present is there', [['moveForward']], 12.3, [12, 14], [[10, 14]]],
   [

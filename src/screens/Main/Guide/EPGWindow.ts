@@ -32,8 +32,10 @@ export class EPGWindow {
   private readonly section: string;
   private readonly bucketId: string;
   private before?: TimeWindow;
-  /** The viewer looks at what was over already. */
+  /** Whether the viewer has moved the window to hours that were over already. */
   private isPast = false;
+  /** Whether the viewer has moved the window to hours that hadn't begun yet. */
+  private isAhead = false;
   /** For which times all channels have their programmes. */
   private held: TimeWindow[] = [];
   private channelsCount?: number;
@@ -93,14 +95,19 @@ export class EPGWindow {
     this.before = this.current;
     this.current = next;
     this.isPast = next.toTs <= Date.now();
+    this.isAhead = next.fromTs > Date.now();
     this.askAgain();
     this.changes.tell();
   }
 
-  /** Goes on with the clock, unless the viewer looks at what was on before or will be. */
+  /**
+   * Moves the window to the present, unless the viewer has moved it to past or future hours. The clock may
+   * also have been put back.
+   */
   readonly follow = () => {
     const present = getPresentTimeRange();
-    if (this.isPast || this.current.fromTs >= present.fromTs) return;
+    this.isAhead &&= this.current.fromTs > present.fromTs;
+    if (this.isPast || this.isAhead || this.current.fromTs === present.fromTs) return;
     this.before = undefined;
     this.current = present;
     if (!this.isHeld(present)) this.fetch(withNext(present));

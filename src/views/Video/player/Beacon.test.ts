@@ -8,12 +8,16 @@ import { BEACON_ERRORS } from './playbackAlerts';
 const film = { type: 'VOD', id: films.find(({ licenceId }) => !licenceId)?.id ?? 0 } as const;
 const channel = { type: 'LIVE', id: channels[0]?.eventId ?? 0, watchProgress: 0 } as const;
 
-/** A playback of which the demo service is told, on a clock that the test moves. */
+/**
+ * A playback that sends its heartbeats to the demo service. The test moves the monotonic clock; the date stands
+ * still, since a device may put it back while a video plays.
+ */
 async function playback() {
   const { demo } = await platformForTest();
   vi.stubGlobal('location', new URL(demo.address));
-  let now = Date.now();
-  vi.spyOn(Date, 'now').mockImplementation(() => now);
+  let now = performance.now();
+  vi.spyOn(performance, 'now').mockImplementation(() => now);
+  vi.spyOn(Date, 'now').mockReturnValue(Date.now());
   const onError = vi.fn();
   const beacon = createBeacon(onError);
   return {

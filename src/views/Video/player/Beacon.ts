@@ -29,8 +29,8 @@ interface BeaconConfig {
 
 const DEFAULT_STATE = {
   isSendingBeacon: false,
-  /** Epoch milliseconds; 0 before the first. */
-  lastBeaconSentAt: 0,
+  /** Time of the latest heartbeat on the monotonic clock, which no correction of the date changes. */
+  lastBeaconSentAt: Number.NEGATIVE_INFINITY,
   /** Milliseconds from one heartbeat to the next. */
   interval: 5000,
 };
@@ -84,7 +84,8 @@ export class Beacon {
   /** Sends a heartbeat if one is due. */
   send() {
     const { interval, isSendingBeacon, lastBeaconSentAt } = this.current;
-    if (this.isStopped || isSendingBeacon || lastBeaconSentAt + interval > Date.now()) return;
+    if (this.isStopped || isSendingBeacon || lastBeaconSentAt + interval > performance.now())
+      return;
     this.sendImmediate();
   }
 
@@ -100,7 +101,7 @@ export class Beacon {
       ...(type === 'VOD' && { progress: Math.floor(watchProgress) }),
       ...(isLast && { nature: 'last' }),
     };
-    this.change({ isSendingBeacon: true, lastBeaconSentAt: Date.now() });
+    this.change({ isSendingBeacon: true, lastBeaconSentAt: performance.now() });
     const { http, url } = this.config;
     const answer = await answered(http.post<{ heartbeatInterval?: number }>(url, [heartbeat]))
       .finally(() => this.change({ isSendingBeacon: false }))

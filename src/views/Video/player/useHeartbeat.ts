@@ -44,8 +44,9 @@ export function useHeartbeat(
         const message = BEACON_ERRORS[error?.status ?? 0];
         if (!message || isRefused) return;
         if (error.status === 401) {
-          const isNew = Date.now() - lastDoubt > DOUBT;
-          lastDoubt = Date.now();
+          const now = performance.now();
+          const isNew = now - lastDoubt > DOUBT;
+          lastDoubt = now;
           if (isNew) return;
         }
         isRefused = true;
