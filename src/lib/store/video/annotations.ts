@@ -2,6 +2,9 @@ import { decodeHTMLEntities } from '../../../foundation/text';
 import { type Fetch, readTrack, type VttCue } from '../../../foundation/webVtt';
 import type { SessionAnnotation, StreamInfo } from './model';
 
+/** Time, in milliseconds, after which a video starts without its chapters. */
+const CHAPTERS_TIMEOUT_MS = 3000;
+
 interface Tracks {
   chaptersUrl?: string;
   thumbnailsUrl?: string;
@@ -43,8 +46,10 @@ export async function readChapters({
     console.warn('A video goes without chapters', error);
     return undefined;
   };
-  // Another host than the service's: its headers are none of that one's business.
-  const cues = await getAnnotations({ chaptersUrl, thumbnailsUrl, errorHandler }, fetch);
+  const signal = AbortSignal.timeout(CHAPTERS_TIMEOUT_MS);
+  // Use plain `fetch`: the files are on another host, which must not receive the service's headers.
+  const fetchInTime: Fetch = (url, options) => fetch(url, { ...options, signal });
+  const cues = await getAnnotations({ chaptersUrl, thumbnailsUrl, errorHandler }, fetchInTime);
   return cues?.map(({ start, part, thumbnailUrl }) => ({
     position: start / 1000,
     name: decodeHTMLEntities(part[0] ?? ''),

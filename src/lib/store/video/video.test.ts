@@ -179,10 +179,17 @@ test('a live event is asked for with its beginning', async () => {
 test('a title without chapters or playback details goes as far as it can', async () => {
   const { demo, find, next, open, session } = await player();
   const video = find(isOpenVideo);
-  demo.world.faults.add({ path: '/media/texts/*', status: 404 });
-  open(video);
-  await next(VideoActions.createVideoSessionSuccess);
-  expect(session()?.annotations).toBeUndefined();
+  const startTimeout = AbortSignal.timeout;
+  vi.spyOn(AbortSignal, 'timeout').mockImplementation((delay) =>
+    startTimeout(delay < 10_000 ? 0 : delay),
+  );
+  for (const fault of [{ status: 404 }, { delay: 60_000 }]) {
+    demo.world.faults.add({ path: '/media/texts/*', ...fault });
+    open(video);
+    await next(VideoActions.createVideoSessionSuccess);
+    expect(session()?.annotations).toBeUndefined();
+    demo.world.faults.clear();
+  }
 
   demo.world.faults.add({ path: '/api/playback/*', drop: true });
   open(video);
