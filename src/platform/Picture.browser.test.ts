@@ -9,8 +9,9 @@ const show = (props: object) => `(async () => {
   const { default: ReactDOM } = await import('/@id/react-dom/client');
   const { Picture } = await import('/src/platform/Picture.tsx');
   document.body.innerHTML = '<div></div>';
+  globalThis.failures = 0;
   ReactDOM.createRoot(document.body.firstChild).render(
-    React.createElement(Picture, { style: { width: 376, height: 210 }, ...${JSON.stringify(props)} }),
+    React.createElement(Picture, { onError: () => failures++, style: { width: 376, height: 210 }, ...${JSON.stringify(props)} }),
   );
 })()`;
 
@@ -27,4 +28,27 @@ test.each([
   const wanted = await look();
   await page.evaluate(show({ source, placeholder }));
   await expect.poll(async () => (await look()) === wanted).toBe(true);
+});
+
+test.each([
+  ['while the device was online', false, 1],
+  ['without a network', true, 0],
+])('a picture that failed %s is loaded again by itself', async (_, isOffline, failures) => {
+  const { page, context } = await openModules();
+  const picture = '/src/assets/images/profile-placeholder-red.png';
+  // Load the modules first: a device without a network can't.
+  await page.evaluate(show({ source: picture }));
+  await page.route('**/late.png', (route) => route.abort(), { times: 1 });
+  await context.setOffline(isOffline);
+  await page.evaluate(show({ source: '/late.png', placeholder: picture }));
+  await page.waitForFunction(() => document.querySelector('img')?.style.content);
+  await page.route('**/late.png', (route) =>
+    route.continue({ url: route.request().url().replace('/late.png', picture) }),
+  );
+  await context.setOffline(false);
+  await page.waitForFunction(() => {
+    const image = document.querySelector('img');
+    return image?.naturalWidth && !image.style.content;
+  });
+  expect(await page.evaluate('failures')).toBe(failures);
 });

@@ -1,6 +1,8 @@
 import type { SyntheticEvent } from 'react';
 import type { ImageStyle, StyleProp } from 'react-native';
 import { unstable_createElement as createElement } from 'react-native-web';
+import { isConnected } from './connectivity';
+import { PictureRetries } from './pictureRetries';
 import { textDirection } from './textDirection';
 
 interface Props {
@@ -9,9 +11,12 @@ interface Props {
   placeholder?: string;
   /** What the picture says; without it the picture only adorns. */
   accessibilityLabel?: string;
+  /** Whether the picture is used as a mask afterwards. Browsers load masks with CORS. */
+  isMask?: boolean;
   style?: StyleProp<ImageStyle>;
   testID?: string;
   onLoad?: () => void;
+  /** Called when the picture fails while the device is online, also for each retry that fails. */
   onError?: () => void;
 }
 
@@ -26,12 +31,38 @@ const behind = (placeholder: string) => ({
   backgroundSize: 'cover',
 });
 
+/** The retries of pictures that failed. Others have none. */
+const retriesOf = new WeakMap<HTMLImageElement, PictureRetries>();
+
+function retry(image: HTMLImageElement) {
+  // Setting the address requests the picture again.
+  const load = () => image.setAttribute('src', image.src);
+  const retries = retriesOf.get(image) ?? new PictureRetries(load);
+  retriesOf.set(image, retries);
+  retries.continue();
+}
+
+/** Returns whether the picture had failed. */
+function stopRetries(image: HTMLImageElement) {
+  retriesOf.get(image)?.stop();
+  return retriesOf.delete(image);
+}
+
+/** Stops the retries when React removes the element. */
+const stopWhenRemoved = (image: HTMLImageElement) => () => {
+  stopRetries(image);
+};
+
 /** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
 export function Picture(props: Props) {
-  const { source, placeholder, accessibilityLabel, style, testID, onLoad, onError } = props;
+  const { source, placeholder, accessibilityLabel, style, isMask, testID, onLoad, onError } = props;
   function uncover({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
     // Without a new drawing: a row has many pictures, and they arrive while the viewer goes on.
     if (placeholder) currentTarget.style.backgroundImage = 'none';
+    if (stopRetries(currentTarget)) {
+      currentTarget.style.content = '';
+      currentTarget.style.visibility = '';
+    }
     onLoad?.();
   }
   function clear({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
@@ -40,16 +71,19 @@ export function Picture(props: Props) {
       currentTarget.style.backgroundImage = 'none';
       currentTarget.style.content = urlOf(placeholder);
     } else currentTarget.style.visibility = 'hidden';
-    onError?.();
+    retry(currentTarget);
+    if (isConnected()) onError?.();
   }
   const element = {
     // A new picture starts anew: the one before may have been cleared.
     key: source,
+    ref: stopWhenRemoved,
     src: source || undefined,
     alt: '',
     'aria-label': accessibilityLabel,
     decoding: 'async',
     draggable: false,
+    crossOrigin: isMask ? 'anonymous' : undefined,
     onLoad: uncover,
     onError: clear,
     testID,

@@ -1,6 +1,7 @@
 import { useEffect, useEffectEvent, useState } from 'react';
 import { noop } from '../../foundation/values';
 import { loadPicture, ratioOfLoaded } from '../../platform/loadPicture';
+import { PictureRetries } from '../../platform/pictureRetries';
 
 interface HeroPicture {
   /** One that is shown again fades in again. */
@@ -30,25 +31,31 @@ export function useHeroPictures(
   const tellEnd = useEffectEvent(onLoadEnd);
   useEffect(() => {
     let isWanted = true;
-    loadPicture(source).then(
-      (ratio) => {
-        if (!isWanted) return;
-        tellEnd();
-        setPictures((held) => {
-          const last = held.at(-1);
-          if (last?.source === source) return held;
-          return [...(last ? [last] : []), { id: (last?.id ?? 0) + 1, source, ratio }];
-        });
-        loadNext();
-      },
-      () => {
-        if (!isWanted) return;
-        tellEnd();
-        setPictures([]);
-      },
-    );
+    const load = () =>
+      loadPicture(source).then(
+        (ratio) => {
+          if (!isWanted) return;
+          retries.stop();
+          tellEnd();
+          setPictures((held) => {
+            const last = held.at(-1);
+            if (last?.source === source) return held;
+            return [...(last ? [last] : []), { id: (last?.id ?? 0) + 1, source, ratio }];
+          });
+          loadNext();
+        },
+        () => {
+          if (!isWanted) return;
+          if (source) retries.continue();
+          tellEnd();
+          setPictures([]);
+        },
+      );
+    const retries = new PictureRetries(load);
+    load();
     return () => {
       isWanted = false;
+      retries.stop();
     };
   }, [source]);
   return pictures;

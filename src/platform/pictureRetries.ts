@@ -1,0 +1,42 @@
+import { isConnected, onConnectivityChange } from './connectivity';
+
+const MAX_RETRIES = 5;
+
+/** Delay before the first retry, in milliseconds. It doubles with each further one. */
+const FIRST_DELAY_MS = 2000;
+
+/** Range of the random delay after which a device that is online again loads its pictures. */
+const RECONNECT_SPREAD_MS = 1000;
+
+/**
+ * Repeats the request of a picture that failed: five times at most while the device is online, and again
+ * when it is online again.
+ */
+export class PictureRetries {
+  private count = 0;
+  private timer?: ReturnType<typeof setTimeout>;
+  private readonly unsubscribe = onConnectivityChange((isOnline) => {
+    if (!isOnline) return;
+    this.count = 0;
+    this.schedule(Math.random() * RECONNECT_SPREAD_MS);
+  });
+
+  constructor(private readonly load: () => void) {}
+
+  /** Schedules the next retry, if one is left. Call it after each failure. */
+  continue() {
+    if (isConnected() && this.count < MAX_RETRIES) {
+      this.schedule(FIRST_DELAY_MS * 2 ** this.count++);
+    }
+  }
+
+  stop() {
+    clearTimeout(this.timer);
+    this.unsubscribe();
+  }
+
+  private schedule(delay: number) {
+    clearTimeout(this.timer);
+    this.timer = setTimeout(this.load, delay);
+  }
+}
