@@ -15,6 +15,5 @@ export function startDelay(delay: number): () => boolean {
 /**
  * Returns a random delay up to this one, in milliseconds. Use it before requests that all devices of a
  * tenant would otherwise send at the same moment, such as after a network failure.
- * @public
  */
 export const spread = (maxDelay: number) => Math.random() * maxDelay;

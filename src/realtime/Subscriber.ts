@@ -1,7 +1,9 @@
 import type PubNub from 'pubnub';
 import { services } from '../../config/build';
 import { $storage } from '../foundation/storage';
+import { spread } from '../foundation/timing';
 import { absolute } from '../platform/address';
+import { onConnectivityChange } from '../platform/connectivity';
 import type { ChannelEvent, Listening } from './messages';
 import type { SubscribeConfig } from './pubnubConfig';
 
@@ -10,6 +12,8 @@ type Subscription = { channel: string } & Listening<(event: ChannelEvent) => voi
 const USER_ID = 'realtimeUserId';
 /** Between two tries to get a connection back that the service's client has given up. */
 const PAUSE = 60_000;
+/** Maximum random delay, in milliseconds, before reconnecting once the device is online again. */
+const RECONNECT_SPREAD_MS = 5000;
 
 /** The service counts its users by this name, so a set keeps the one that it made up. */
 async function userId(invent: () => string): Promise<string> {
@@ -28,8 +32,8 @@ async function clientFor(subscribeKey: string): Promise<PubNub> {
     userId: await userId(Client.generateUUID),
     origin: host + pathname.replace(/\/$/, ''),
     ssl: protocol === 'https:',
-    // Without it the client forgets its channels when the set goes offline.
-    restore: true,
+    // Otherwise the client reconnects at once when the device is online again, as do all other devices.
+    listenToBrowserNetworkEvents: false,
     suppressLeaveEvents: true,
     // Short failures of the service are not noticed then.
     retryConfiguration: Client.ExponentialRetryPolicy({
@@ -46,11 +50,14 @@ export class Subscriber {
   private readonly subscriptions = new Map<string, Subscription>();
   private client: Promise<PubNub> | undefined;
   private isAway = false;
+  private isOffline = false;
   private isClientAway = false;
   private nextTry: ReturnType<typeof setTimeout> | undefined;
+  private reconnection: ReturnType<typeof setTimeout> | undefined;
 
   constructor({ pubnubConfig }: { pubnubConfig: SubscribeConfig }) {
     this.subscribeKey = pubnubConfig.subscribeKey;
+    onConnectivityChange((isOnline) => this.followNetwork(isOnline));
   }
 
   subscribe(subscription: Subscription) {
@@ -73,6 +80,23 @@ export class Subscriber {
     this.follow();
   }
 
+  private followNetwork(isOnline: boolean) {
+    clearTimeout(this.reconnection);
+    this.isOffline = true;
+    if (!isOnline) return this.follow();
+    this.reconnection = setTimeout(() => {
+      this.isOffline = false;
+      // Also reconnect a client that was started without a network: its next retry may be far away.
+      this.isClientAway = true;
+      this.follow();
+    }, spread(RECONNECT_SPREAD_MS));
+  }
+
+  /** Whether the service's client should be disconnected. */
+  private get isPaused() {
+    return this.isAway || this.isOffline;
+  }
+
   /** Brings the service's client in line with what is wanted now, however late it is loaded. */
   private async follow() {
     if (!this.subscribeKey || (!this.client && this.subscriptions.size === 0)) return;
@@ -85,9 +109,12 @@ export class Subscriber {
       if (left.length) client.unsubscribe({ channels: left });
       if (joined.length) client.subscribe({ channels: joined });
       // A change of channels takes the connection up again by itself.
-      if (this.isAway) client.disconnect();
-      else if (this.isClientAway) client.reconnect();
-      this.isClientAway = this.isAway;
+      if (this.isPaused) client.disconnect();
+      else if (this.isClientAway) {
+        client.reconnect();
+        this.notifyOpen();
+      }
+      this.isClientAway = this.isPaused;
     } catch (error) {
       this.client = undefined;
       console.warn('Failed to connect to the real-time service', error);
@@ -110,15 +137,21 @@ export class Subscriber {
           this.isClientAway = true;
           this.followLater();
         }
-        if (category !== 'PNConnectedCategory' || !Array.isArray(affectedChannels)) return;
+        if (category === 'PNReconnectedCategory') this.notifyOpen();
+        else if (category !== 'PNConnectedCategory' || !Array.isArray(affectedChannels)) return;
+        else this.notifyOpen(affectedChannels);
         clearTimeout(this.nextTry);
-        this.isClientAway = this.isAway;
-        for (const { channel, onOpen } of this.subscriptions.values()) {
-          if (affectedChannels.includes(channel)) onOpen?.();
-        }
+        this.isClientAway = this.isPaused;
       },
     });
     return client;
+  }
+
+  /** Notifies the subscriptions of these channels, or all of them, that messages arrive from now on. */
+  private notifyOpen(channels: unknown[] = [...this.subscriptions.keys()]) {
+    for (const { channel, onOpen } of this.subscriptions.values()) {
+      if (channels.includes(channel)) onOpen?.();
+    }
   }
 
   private deliver(event: ChannelEvent) {

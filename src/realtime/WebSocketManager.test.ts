@@ -42,7 +42,9 @@ test('live events are asked for anew once their messages come, also when the ser
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.liveWithHandlers());
   await expect.poll(() => isHeard('events_live')).toBe(true);
-  expect(asked.mock.calls).toEqual([[LiveEventActions.fetchRequest({ p: 1, rpp: 10 })]]);
+  await expect
+    .poll(() => asked.mock.calls)
+    .toEqual([[LiveEventActions.fetchRequest({ p: 1, rpp: 10 })]]);
 });
 
 test('a device code has a key of its own, and live events go on beside it', async () => {

@@ -1,6 +1,6 @@
 import { Environment, environmentDefault } from '../foundation/identity';
 import { $realm } from '../foundation/realm/service';
-import { fetchLiveEvents } from '../lib/store/initialisation';
+import { renewLiveEvents } from '../lib/store/liveEvent/renewal';
 import type { ChannelMap } from './messages';
 import { onEPGMessageReceived } from './onEPGMessageReceived';
 import { onLiveMessageReceived } from './onLiveMessageReceived';
@@ -16,8 +16,8 @@ export const pubnubChannels = {
     [pubnubChannels.epg()]: { handler: onEPGMessageReceived },
   }),
   liveWithHandlers: (): ChannelMap => ({
-    // What began or ended since the list was asked for has been told to nobody.
-    [nameOf('events_live')]: { handler: onLiveMessageReceived, onOpen: fetchLiveEvents },
+    // Messages that were published before the connection opened may be lost.
+    [nameOf('events_live')]: { handler: onLiveMessageReceived, onOpen: renewLiveEvents },
     [nameOf('events_not_live')]: { handler: onLiveMessageReceived },
   }),
   /** Each device code has a channel of its own, which begins with this name. */

@@ -78,6 +78,23 @@ test('a client behind another one listens no more, and goes on when it comes bac
   await expect.poll(() => asked).toEqual([live, live, live]);
 });
 
+test('a device that is online again reconnects after a random delay', async () => {
+  const { page, asked, screen } = await openScreen();
+  await screen.evaluate((screen) => screen.show([0]));
+  await expect.poll(() => asked).toEqual([live, live]);
+
+  const hungUp = page.waitForEvent('requestfailed');
+  await page.evaluate(() => dispatchEvent(new Event('offline')));
+  await hungUp;
+  await page.evaluate(() => {
+    Math.random = () => 0.2;
+    dispatchEvent(new Event('online'));
+  });
+  await page.waitForTimeout(500);
+  expect(asked).toEqual([live, live]);
+  await expect.poll(() => asked).toEqual([live, live, live]);
+});
+
 test('a screen without channels asks for nothing', async () => {
   const { page, asked, screen } = await openScreen();
   await screen.evaluate((screen) => screen.show([]));

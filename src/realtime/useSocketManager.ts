@@ -2,8 +2,6 @@ import { useEffect } from 'react';
 import { useAppStateListener } from '../foundation/useAppStateListener';
 import { getStore } from '../lib/store/core/holder';
 import type { AppState } from '../platform/appState';
-import { onConnectivityChange } from '../platform/connectivity';
-import { isWebBased } from '../platform/detection';
 import type { ChannelMap } from './messages';
 import { pubnubChannels } from './pubnubChannels';
 import type { SubscribeConfig } from './pubnubConfig';
@@ -17,9 +15,8 @@ const channelsOf: Record<ChannelType, () => ChannelMap> = {
   [ChannelType.EPG]: pubnubChannels.epgWithHandlers,
 };
 
-const connect = (isWanted: boolean) =>
-  isWanted ? WebSocketManager.reconnect() : WebSocketManager.disconnect();
-const followAppState = (state: AppState) => connect(state === 'active');
+const followAppState = (state: AppState) =>
+  state === 'active' ? WebSocketManager.reconnect() : WebSocketManager.disconnect();
 
 /** Keeps these channels subscribed while the screen is shown. */
 export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: SubscribeConfig) {
@@ -36,7 +33,5 @@ export function useSocketManager(channelTypes: ChannelType[], { subscribeKey }: 
     return () => maps.forEach(WebSocketManager.unsubscribeFromChannels);
   }, [types, subscribeKey]);
 
-  // A web engine's own client watches the connection.
-  useEffect(() => (isWebBased ? undefined : onConnectivityChange(connect)), []);
   useAppStateListener(followAppState);
 }

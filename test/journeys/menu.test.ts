@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { HOUR } from '../../demo/core/clock';
 import { channelOf, publish } from '../../demo/families/realtime';
 import { goDownTo, goOnTo } from '../playing';
 import { drawn } from '../rest';
@@ -265,18 +266,26 @@ test.each([
   await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]', { timeout: 5000 });
 });
 
-test('the tab of live events counts them as they end', async () => {
-  const { page, demo } = await home();
-  const title = page.locator('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
-  const count = async () => Number(/\((\d+)\)/.exec((await title.textContent()) ?? '')?.[1]);
-  const before = await count();
-  expect(before).toBeGreaterThan(1);
-  // It asks once more as soon as it listens, and that answer would count the event again.
-  const answers = () => demo.world.log.on('/api/v2/event/live').map(({ status }) => status);
-  await expect.poll(answers).toEqual([200, 200]);
-  await drawn(page);
-  publish(demo.world, channelOf('events_not_live'), { id: 665920, live: false });
-  await expect.poll(count).toBe(before - 1);
+test('what is live stays open when a match ends, however often that is reported', async () => {
+  const { page, press, focus, demo } = await turnOn({ movesClock: true });
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-LIVENOW]');
+  await press('ArrowLeft', 'ArrowDown', 'Enter');
+  await expect.poll(focus).toMatch(EVENT);
+  const match = await focus();
+  const requests = async () => {
+    await page.clock.fastForward(5000);
+    return demo.world.log.on('/api/v2/event/live').length;
+  };
+  // At start-up, for the panel, and once messages arrive.
+  await expect.poll(requests).toBeGreaterThan(2);
+
+  demo.world.clock.forward(12 * HOUR);
+  for (let report = 0; report < 20; report++) {
+    publish(demo.world, channelOf('events_not_live'), { id: 665920, live: false });
+  }
+  await expect.poll(requests).toBeGreaterThan(3);
+  await expect.poll(focus).not.toBe(match);
+  expect(await focus()).toMatch(EVENT);
 });
 
 /** The set has kept the session of the demo account. */

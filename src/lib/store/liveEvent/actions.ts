@@ -31,8 +31,6 @@ export const LiveEventActions = {
   fetchFailure: action('FETCH_FAILURE'),
   fetchNextPageRequest: action<LiveEventsQuery>('FETCH_NEXT_PAGE_REQUEST'),
   fetchNextPageSuccess: action<LiveEventsAnswer>('FETCH_NEXT_PAGE_SUCCESS'),
-  incrementCount: action('INCREMENT_COUNT'),
-  decrementCount: action('DECREMENT_COUNT'),
   addEvent: action<LiveEventChange>('ADD_EVENT'),
   addedEvent: action<LiveEventRecord>('ADDED_EVENT'),
   removeEvent: action<LiveEventChange>('REMOVE_EVENT'),

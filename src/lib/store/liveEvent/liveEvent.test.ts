@@ -1,7 +1,8 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
 import type { AppState } from '../slices';
+import { createAppStore } from '../store';
 import { platformForTest, storeForTest } from '../testing';
 import { UpcomingActions } from '../upcoming/actions';
 import { upcomingReducer } from '../upcoming/reducer';
@@ -26,6 +27,11 @@ const page = (number: number, ...ids: number[]) => ({
 
 /** A store whose list of live events is [1, 2], of nine in all. */
 function storeWithEvents() {
+  vi.useFakeTimers();
+  onTestFinished(() => {
+    vi.runAllTimers();
+    vi.useRealTimers();
+  });
   const store = storeForTest(slices);
   store.dispatch(LiveEventActions.fetchSuccess(page(1, 1, 2)));
   const shown = () => ({
@@ -38,34 +44,26 @@ function storeWithEvents() {
 }
 
 test.each([
-  ['an event that is listed begins again', 'addEvent', 2, true, { ids: [1, 2], count: 9 }],
-  ['an event that nobody watches begins', 'addEvent', 3, false, { ids: [1, 2], count: 10 }],
-  ['an event that is watched ends', 'removeEvent', 1, true, { ids: [2], count: 8 }],
-  ['an event beyond the list ends', 'removeEvent', 7, false, { ids: [1, 2], count: 8 }],
-] as const)('%s', (_, type, id, isWatched, expected) => {
-  const { shown, tell } = storeWithEvents();
-  tell(type, id, isWatched);
-  expect(shown()).toEqual(expected);
-});
-
-test('a watched event that begins joins the list', () => {
+  ['an event that is listed begins again', 'addEvent', 2, true, [1, 2]],
+  ['an event that is watched begins', 'addEvent', 3, true, [1, 2, 3]],
+  ['an event that nobody watches begins', 'addEvent', 3, false, [1, 2]],
+  ['an event that is watched ends', 'removeEvent', 1, true, [2]],
+] as const)('%s', (_, type, id, isWatched, ids) => {
   const { state, tell } = storeWithEvents();
-  tell('addEvent', 3, true);
-  expect(state().liveEvent?.ids).toEqual(['LIVE.1', 'LIVE.2', 'LIVE.3']);
+  tell(type, id, isWatched);
+  expect(state().liveEvent?.ids).toEqual(ids.map((id) => `LIVE.${id}`));
 });
 
-test('the count never falls below nothing, however often an end is reported', () => {
+test('repeated messages leave the count alone and request the list at most once in five seconds', () => {
+  const request = vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => action);
   const { shown, tell } = storeWithEvents();
-  for (let reports = 0; reports < 12; reports++) tell('removeEvent', 7, false);
-  expect(shown().count).toBe(0);
-});
-
-test('an answer without a count leaves a number that later events can change', () => {
-  const { dispatch, shown, tell } = storeWithEvents();
-  dispatch(LiveEventActions.fetchSuccess({ events: [], page: 1, totalPages: 1 }));
-  expect(shown().count).toBe(0);
-  tell('addEvent', 3, false);
-  expect(shown().count).toBe(1);
+  for (let second = 0; second < 60; second++) {
+    tell('removeEvent', 7, false);
+    vi.advanceTimersByTime(1000);
+    expect(request.mock.calls.length).toBeLessThanOrEqual(1 + second / 5);
+  }
+  expect(shown().count).toBe(9);
+  expect(request).toHaveBeenLastCalledWith(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
 });
 
 test('further pages follow, each event once', () => {

@@ -34,7 +34,7 @@ const fold = (answer: LiveEventsAnswer, held: ContentKey[]): LiveEventState => (
   paging: transformV2PaginationToV4(answer),
 });
 
-/** The events that are live now; real-time messages keep the list true between two answers. */
+/** The events that are live now. Real-time messages change only the event that is being watched. */
 export const liveEventReducer = reducerOf<LiveEventState>(
   initialState,
   on(LiveEventActions.fetchRequest, (state) => ({ ...state, isFetching: true })),
@@ -46,15 +46,6 @@ export const liveEventReducer = reducerOf<LiveEventState>(
     isFetching: false,
     isFetchingNext: false,
     error: true,
-  })),
-  on(LiveEventActions.incrementCount, (state) => ({
-    ...state,
-    totalResults: state.totalResults + 1,
-  })),
-  // The same event may be reported over more than once.
-  on(LiveEventActions.decrementCount, (state) => ({
-    ...state,
-    totalResults: Math.max(state.totalResults - 1, 0),
   })),
   on(LiveEventActions.addedEvent, (state, { id }) => ({
     ...state,

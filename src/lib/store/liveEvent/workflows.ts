@@ -1,15 +1,14 @@
-import { put, select } from 'redux-saga/effects';
+import { put } from 'redux-saga/effects';
 import { ContentApi } from '../content/api';
-import { liveKeyOf } from '../content/normalise';
 import { api, dataOf } from '../core/api';
 import { every } from '../core/workflows';
-import type { AppState } from '../slices';
 import {
   LiveEventActions,
   type LiveEventChange,
   type LiveEventsAnswer,
   type LiveEventsQuery,
 } from './actions';
+import { renewLiveEvents } from './renewal';
 
 export const LiveEventApi = {
   async get(query: LiveEventsQuery) {
@@ -43,16 +42,13 @@ export const liveEventSagas = [
   every(LiveEventActions.addEvent, function* ({ payload }: { payload: LiveEventChange }) {
     const { content, shouldUpdateContent } = payload;
     if (!content?.id) return;
-    const { liveEvent }: AppState = yield select();
-    const isListed = liveEvent?.ids.includes(liveKeyOf(content.id));
-    if (!isListed) yield put(LiveEventActions.incrementCount());
     if (shouldUpdateContent) yield put(LiveEventActions.addedEvent(content));
+    renewLiveEvents();
   }),
   every(LiveEventActions.removeEvent, function* ({ payload }: { payload: LiveEventChange }) {
     const { content, shouldUpdateContent } = payload;
     if (!content?.id) return;
     if (shouldUpdateContent) yield put(LiveEventActions.removedEvent(content.id));
-    // The count covers the pages that were never read, too.
-    yield put(LiveEventActions.decrementCount());
+    renewLiveEvents();
   }),
 ];
