@@ -21,7 +21,10 @@ export interface Television {
   isConsole: boolean;
   /** What ends the client. */
   exit: 'homeScreen' | 'closing' | 'goingBack' | 'tizen' | 'vizio' | 'nothing';
-  /** The codes of remote keys that its browser has no names for. */
+  /**
+   * The codes of the keys of its remote, and of its on-screen keyboard, that its browser reports without
+   * a name, or with the name of another key.
+   */
   remoteKeys: Record<string, number>;
   /** Fast enough to move and fade views; the others draw the end of an animation at once. */
   animates: boolean;
@@ -34,6 +37,7 @@ export interface Television {
 const application = { isConsole: false, remoteKeys: {} } as const;
 const inBrowser = { operatingSystem: 'web', animates: false, fadesPictures: false } as const;
 const mediaKeys = { PLAY: 415, PAUSE: 19, STOP: 413, REWIND: 412, FASTFORWARD: 417 } as const;
+const BACKSPACE = 8;
 
 /** Every kind of set that the client can be built for, by the name that PLATFORM gives it. */
 export const televisions = {
@@ -92,7 +96,15 @@ export const televisions = {
     advertisedSystem: 'Tizen',
     isConsole: false,
     exit: 'tizen',
-    remoteKeys: { ...mediaKeys, BACK: 10009, PLAYPAUSE: 10252, NEXT: 10233, PREVIOUS: 10232 },
+    remoteKeys: {
+      ...mediaKeys,
+      BACK: 10009,
+      PLAYPAUSE: 10252,
+      NEXT: 10233,
+      PREVIOUS: 10232,
+      DONE: 65376,
+      CANCEL: 65385,
+    },
     playsPreviews: true,
   },
   webos: {
@@ -147,7 +159,7 @@ export const televisions = {
     advertisedSystem: 'OtherNotListed',
     isConsole: false,
     exit: 'closing',
-    remoteKeys: {},
+    remoteKeys: { BACK: BACKSPACE },
     playsPreviews: true,
   },
   vizio: {
@@ -158,7 +170,7 @@ export const televisions = {
     advertisedSystem: 'OtherNotListed',
     isConsole: false,
     exit: 'vizio',
-    remoteKeys: {},
+    remoteKeys: { BACK: BACKSPACE },
     playsPreviews: true,
   },
   panasonic: {

@@ -36,6 +36,7 @@ test.each([
   ['ps4', 'Browse', 'goes back', true],
   ['ps4', 'Home', undefined, false],
   ['ps5', 'Home', undefined, false],
+  ['panasonic', 'Home', undefined, false],
   ['androidtv', undefined, undefined, false],
 ])('on %s, back on %s: %s', async (platform, scene, outcome, canGoBack) => {
   const { done, handleBackPress } = await client(platform, scene, canGoBack);

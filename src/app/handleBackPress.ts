@@ -1,5 +1,5 @@
 import { exitApp } from '../alerts/exitApp';
-import { isPlaystation4, isPlaystation5 } from '../foundation/identity';
+import { isPanasonic, isPlaystation4, isPlaystation5 } from '../foundation/identity';
 import { getActiveSceneName, goBack, navigatorRef } from '../navigation/navigator';
 import { shouldDisableWebRootBackButton } from '../navigation/rootBackButton';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
@@ -28,8 +28,8 @@ export function handleBackPress(): boolean {
     lastStep = performance.now();
   } else if (performance.now() - lastStep < JUST_NOW) {
     return true;
-  } else if (!isPlaystation4 && !isPlaystation5) {
-    // A console asks by itself.
+  } else if (!isPlaystation4 && !isPlaystation5 && !isPanasonic) {
+    // On these devices the client can't end itself.
     exitApp({ title: 'exitConfirmation', handleExit: leave });
   }
   return true;

@@ -1,11 +1,13 @@
+import { setTimeout } from 'node:timers/promises';
 import { expect, test } from 'vitest';
+import { type PlatformName, televisions } from '../../config/televisions';
 import { openScene } from '../../test/scene';
 import { withTelevision } from '../../test/television';
 
 withTelevision();
 
-async function open() {
-  const set = await openScene();
+async function open(platform?: PlatformName) {
+  const set = await openScene({ platform });
   await set.scene.evaluate(({ draw, control, textInput, told }) => {
     const onChangeText = (text: string) => told.push(text);
     const onSubmitEditing = () => told.push('done');
@@ -44,4 +46,39 @@ test.each([
   const { press, focus } = await open();
   await press(...keys);
   expect(await focus()).toBe(key);
+});
+
+const { BACK, CANCEL, DONE } = televisions.tizen.remoteKeys;
+
+test.each<[PlatformName, string, number, string[][]]>([
+  ['tizen', '', BACK, [[], ['left']]],
+  ['tizen', '', CANCEL, [[], ['left']]],
+  ['tizen', '', DONE, [['done']]],
+  ['webos', '', televisions.webos.remoteKeys.BACK, [[], ['left']]],
+  ['ps5', 'Escape', 27, [[], ['left']]],
+  ['hisense', 'Backspace', 8, [['a', ''], [], ['left']]],
+  ['androidtv', 'Backspace', 8, [['a', ''], [], ['left']]],
+])('on %s, holding the key "%s" (%i) while typing, once or again: %j', async (...given) => {
+  const [platform, key, windowsVirtualKeyCode, expected] = given;
+  const { context, page, press, load, scene, told } = await open(platform);
+  const remote = await load<typeof import('../platform/remote')>('platform/remote');
+  await remote.evaluate(
+    ({ onUnclaimedBackKey }, { told }) => void onUnclaimedBackKey(() => told.push('left') > 0),
+    scene,
+  );
+  await press('a', 'b');
+  await told();
+
+  const devtools = await context.newCDPSession(page);
+  const send = (type: 'rawKeyDown' | 'keyUp', autoRepeat = false) =>
+    devtools.send('Input.dispatchKeyEvent', { type, key, windowsVirtualKeyCode, autoRepeat });
+  const outcomes: string[][] = [];
+  for (const _ of expected) {
+    for (const isRepeat of [false, true, true]) await send('rawKeyDown', isRepeat);
+    await send('keyUp');
+    outcomes.push(await told());
+    // A double press would count as one.
+    await setTimeout(300);
+  }
+  expect(outcomes).toEqual(expected);
 });

@@ -43,9 +43,9 @@ const inputModes: Partial<Record<KeyboardTypeOptions, string>> = {
 };
 
 /**
- * One line of text, inside a control. The viewer types while the field has the focus, which it gets
- * from the control with `focus` or with the first key that changes the text, and gives back with
- * Enter or Escape. For the remote, the keyboard of the set comes with `focus`.
+ * One line of text, inside a control. The viewer types while the field has the focus. `focus` moves the
+ * focus from the control to the field, as does the first key that changes the text; Enter and the back key
+ * return it. For the remote, `focus` also shows the device's on-screen keyboard.
  */
 export function TextField(all: Props) {
   const { secureTextEntry, keyboardType = 'default', accessibilityLabel, ...others } = all;

@@ -82,7 +82,7 @@ test('a set that reports codes alone has its back and media keys, too, once it i
   const { page, remote, told } = await listen();
   const registered = await remote.evaluate(({ connectRemote, onUnclaimedBackKey }, codes) => {
     const registered: string[] = [];
-    const supported = ['VolumeUp', 'MediaPlay', 'MediaPlayPause', 'ColorF0Red'];
+    const supported = ['VolumeUp', 'MediaPlay', 'MediaPlayPause', 'ColorF0Red', '5'];
     const tvinputdevice = {
       getSupportedKeys: () => supported.map((name) => ({ name })),
       registerKey: (name: string) => registered.push(name),
@@ -92,7 +92,7 @@ test('a set that reports codes alone has its back and media keys, too, once it i
     onUnclaimedBackKey(() => lines.push('back') > 0);
     return registered;
   }, televisions.tizen.remoteKeys);
-  expect(registered).toEqual(['MediaPlay', 'MediaPlayPause']);
+  expect(registered).toEqual(['MediaPlay', 'MediaPlayPause', '5']);
 
   await page.evaluate(() => {
     for (const keyCode of [10009, 10252, 12345]) {

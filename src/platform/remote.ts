@@ -40,7 +40,8 @@ const keys: Record<string, string> = {
 /** The keys that a set reports by a code alone. */
 let coded = new Map<number | undefined, string>();
 
-const keyOf = ({ key, keyCode }: KeyboardEvent) => keys[key] ?? coded.get(keyCode);
+/** Returns the key of the remote that an event reports by its name or code. */
+export const keyOf = ({ key, keyCode }: KeyboardEvent) => keys[key] ?? coded.get(keyCode);
 
 const directions = new Set<string>(['up', 'down', 'left', 'right'] satisfies Direction[]);
 const isDirection = (key: string): key is Direction => directions.has(key);
@@ -175,7 +176,10 @@ function handleKeyUp(event: KeyboardEvent) {
 /** Connects the keys, with the codes of those without a name, and the focus that they move. */
 export function connectRemote(codes: Record<string, number> = {}) {
   coded = new Map(Object.values(keys).map((key) => [codes[key.toUpperCase()], key]));
-  askForKeys((name) => name in keys);
+  // The buttons that close the on-screen keyboard of a Samsung TV.
+  coded.set(codes.DONE, 'select').set(codes.CANCEL, 'back');
+  // Digits are requested, too, but do nothing here: text fields and PIN dialogs handle them.
+  askForKeys((name) => name in keys || /^\d$/.test(name));
   connectFocus((control) => {
     last = { control, until: performance.now() + SURPRISE };
   });

@@ -1,9 +1,20 @@
 import { type KeyboardEvent, type RefObject, useEffect, useEffectEvent } from 'react';
+import { television } from '../../config/build';
 import { isWebBased } from './detection';
 import { focusedElement, moveFocus, nextFocus, takeFocus } from './focusEngine';
+import { absorbBackKey, keyOf } from './remote';
 
-/** These work on the text while the viewer types; the remote has all others. */
-const editingKeys = ['ArrowLeft', 'ArrowRight', 'Backspace'];
+const remoteCodes: Record<string, number> = television.remoteKeys;
+
+/** Returns what a key does while the viewer types: "edit" changes the text, "select" and "back" end typing. */
+function keyInField(event: globalThis.KeyboardEvent, { value }: HTMLInputElement) {
+  const { key, keyCode, repeat, isComposing } = event;
+  // While a word is being composed, all keys choose its letters, except for those of the remote.
+  if (isComposing && !Object.values(remoteCodes).includes(keyCode)) return 'edit';
+  // Some remotes send Backspace for "back". A viewer who holds it to clear the field doesn't want to leave.
+  if (key === 'Backspace') return value || repeat ? 'edit' : 'back';
+  return key === 'ArrowLeft' || key === 'ArrowRight' ? 'edit' : keyOf(event);
+}
 
 const controlOf = (field: Element | null) => field?.closest<HTMLElement>('[data-focus-key]');
 const fieldOf = (control: Element | undefined) => control?.querySelector('input');
@@ -40,8 +51,11 @@ export function useTyping(
     let isByHand = false;
     // The key itself arrives where the focus is by then.
     const begin = (event: globalThis.KeyboardEvent) => {
-      const isErasing = event.key === 'Backspace' && Boolean(input.value);
-      isByHand = event.key.length === 1 || isErasing;
+      if (event.target === input) return;
+      const { key, keyCode } = event;
+      // A remote that sends Backspace for "back" leaves the screen with it, once typing has ended.
+      const isErasing = key === 'Backspace' && keyCode !== remoteCodes.BACK && input.value !== '';
+      isByHand = key.length === 1 || isErasing;
       if (isByHand) input.focus();
       isByHand = false;
       // On a keyboard this is the back key, too.
@@ -76,16 +90,16 @@ export function useTyping(
   }, [field]);
 
   return function handleKeyDown(event: KeyboardEvent<HTMLInputElement>) {
-    const isEnd = event.key === 'Enter' || event.key === 'Escape';
-    // While a word is being composed, all keys choose its letters.
-    const { isComposing } = event.nativeEvent;
-    if (isComposing || isEnd || editingKeys.includes(event.key)) event.stopPropagation();
-    if (isComposing || !isEnd) return;
+    const key = keyInField(event.nativeEvent, event.currentTarget);
+    const isEnd = key === 'select' || key === 'back';
+    if (isEnd || key === 'edit') event.stopPropagation();
+    if (!isEnd) return;
     // The control would take the key for a press.
     event.preventDefault();
     const control = controlOf(event.currentTarget);
     if (!control) return;
-    if (event.key === 'Enter') finish(control, onSubmit);
-    else takeFocus(control);
+    if (key === 'select') return finish(control, onSubmit);
+    takeFocus(control);
+    absorbBackKey();
   };
 }
