@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { HOUR } from '../../demo/core/clock';
-import { goDownTo } from '../playing';
+import { goDownTo, goOnTo } from '../playing';
 import { evening, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -92,6 +92,30 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   demo.world.faults.clear();
   await page.waitForSelector('text=Sorry, something went wrong', { state: 'detached' });
   await expect.poll(() => page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
+});
+
+test('a programme of the guide that ended before the recording begins is not available', async () => {
+  const set = await home();
+  const { page, press, focus } = set;
+  await open(set, 'GUIDE');
+  await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
+  await goOnTo('EPG_LEFT_BOUNDARY', 'ArrowLeft', set);
+  // The recording reaches back to five in the morning.
+  const goBack = async () => {
+    await press('Enter');
+    return page.getByText('3:00 AM', { exact: true }).count();
+  };
+  await expect.poll(goBack, { interval: 300 }).toBeGreaterThan(0);
+  await page
+    .getByText(/^3:00\sAM - /)
+    .first()
+    .waitFor();
+  await press('ArrowRight');
+  const programme = await focus();
+  await press('Enter');
+  await page.getByText('This content is not available').waitFor();
+  await press('Enter');
+  await expect.poll(focus).toBe(programme);
 });
 
 test('a section with nothing to show says so and leads Home', async () => {

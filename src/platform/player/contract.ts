@@ -251,7 +251,10 @@ export interface PlayerReports {
   onVideoAboutToEnd?: (report: { isAboutToEnd: boolean }) => void;
   /** The viewer chose subtitles; without a language, none. */
   onSubtitleTrackChanged?: (event: { nativeEvent: { language: string } }) => void;
-  /** The oldest part of a live stream has overtaken playback. */
+  /**
+   * Called when a live stream no longer has what should play: its oldest part has overtaken playback, or a past
+   * programme ended before the recording begins.
+   */
   onBehindLiveWindowError?: () => void;
   /** The source has to be asked for again. */
   onReloadCurrentSource?: () => void;

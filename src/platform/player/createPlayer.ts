@@ -4,6 +4,7 @@ import { listenersOf } from '../listeners';
 import { inChosenLanguages } from './chosenLanguages';
 import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
+import { behindWindow } from './engine';
 import type { Playback } from './Playback';
 import { patienceWith } from './patience';
 import { keepPlaceOf, limitsFor } from './places';
@@ -42,7 +43,10 @@ export function createPlayer() {
     },
     onChange: update,
     onData: watch,
-    onFailure: () => props?.onError?.(),
+    onFailure(trouble) {
+      if (trouble === behindWindow) props?.onBehindLiveWindowError?.();
+      else props?.onError?.();
+    },
   });
 
   const patience = patienceWith({

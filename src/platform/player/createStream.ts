@@ -20,8 +20,8 @@ interface Options {
   onChange(): void;
   /** A part of it arrived. */
   onData(): void;
-  /** It cannot be played, or no longer. */
-  onFailure(): void;
+  /** Called when the stream can't be played, or no longer. */
+  onFailure(trouble: Pick<Trouble, 'message'>): void;
 }
 
 interface Stream {
@@ -96,14 +96,14 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
   }
 
   /** The client tries the next source, so nothing more may come of this one. */
-  function fail({ message }: Pick<Trouble, 'message'>) {
+  function fail(trouble: Pick<Trouble, 'message'>) {
     if (!current) return;
     current = undefined;
     opening?.then((engine) => engine.unload()).catch(() => {});
     // Nothing else of the trouble: it has the address, and that a ticket.
-    console.warn(`The video cannot be played: ${message}`);
+    console.warn(`The video cannot be played: ${trouble.message}`);
     options.onChange();
-    options.onFailure();
+    options.onFailure(trouble);
   }
 
   async function load(source: NativeVideoSource) {

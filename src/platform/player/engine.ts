@@ -3,6 +3,7 @@ import type { NativeDrmConfig, NativeVideoSource, PlaceKeeper } from './contract
 import { leaveOutEmptyParts } from './emptyParts';
 import { startOf } from './places';
 import { qualityChooser } from './quality';
+import { hasPassed } from './range';
 import { tagOf } from './tracks';
 
 export type Engine = shaka.Player;
@@ -33,6 +34,9 @@ export const isFatal = (trouble: Trouble) => trouble.severity === FATAL;
 export const isNetworkTrouble = (trouble: Trouble) => trouble.category === NETWORK;
 /** No server was there, so nobody knows whether the source would work. */
 export const isUnanswered = (trouble: Trouble) => UNANSWERED.includes(trouble.code);
+
+/** The failure of a past programme that ended before the recording of its channel begins. */
+export const behindWindow = { message: 'the recording begins after the programme' } as Trouble;
 
 /** A source that fails shall soon make room for the next one. */
 const retryParameters = { baseDelay: 250 };
@@ -110,6 +114,9 @@ export async function loadStream(engine: Engine, source: NativeVideoSource, keep
   } finally {
     engine.removeEventListener('canupdatestarttime', goOn);
   }
+  const origin = engine.getPresentationStartTimeAsDate()?.getTime() ?? Number.NaN;
+  const recordingStart = origin + 1000 * engine.seekRange().start;
+  if (hasPassed(source.limitedSeekableRange, recordingStart)) throw behindWindow;
   await Promise.allSettled(
     subtitles.map(({ uri, language, type }) =>
       engine.addTextTrackAsync(uri, language, 'subtitles', type),

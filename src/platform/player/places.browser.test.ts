@@ -122,6 +122,23 @@ describe.each(owners)('the player of the %s', (of) => {
   );
 
   test.each([
+    ['ended before the recording begins is reported as missing', 13, ['onBehindLiveWindowError']],
+    ['began before the recording plays from there', 11, begun],
+  ])('a past programme that %s', async (_, hoursSinceEnd, expected) => {
+    const { address, show, reports } = await openPlayer({ of });
+    const end = Date.now() - hoursSinceEnd * 60 * MINUTE;
+    const limits = { start: end - 120 * MINUTE, end, seekToStart: true, stopAtEnd: true };
+    for (const format of ['hls', 'dash'] as const) {
+      const uri = address('hours', format);
+      const source = { uri, contentType: formats[format], limitedSeekableRange: limits };
+      const before = (await reports()).length;
+      await show({ source });
+      await expect.poll(async () => (await reports()).slice(before)).toEqual(expected);
+      await show();
+    }
+  });
+
+  test.each([
     ['of the past ends', true, ['onEnd']],
     ['on air leads into the next one', false, []],
   ])('a programme %s', async (_, stopAtEnd, expected) => {

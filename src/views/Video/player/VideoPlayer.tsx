@@ -7,6 +7,7 @@ import { noop } from '../../../foundation/values';
 import type { ContentItem } from '../../../lib/store/content/model';
 import { isVod } from '../../../lib/store/content/playback';
 import type { SessionVideo } from '../../../lib/store/video/model';
+import { ERROR_DESCRIPTION_LABELS } from '../../../localisation/labelKeys';
 import { keepAwake } from '../../../platform/keepAwake';
 import type { NativePlayer } from '../../../platform/player/contract';
 import type { OverlayType } from '../menus/useMenuOverlay';
@@ -100,7 +101,7 @@ export function VideoPlayer(props: Props) {
     message.current();
     message.current = show();
   };
-  const giveUp = () => tell(showVideoFailure);
+  const giveUp = () => tell(() => showVideoFailure());
   const giveUpAtOnce = useEffectEvent(giveUp);
   const { isPlayable } = sources;
   useEffect(() => {
@@ -162,7 +163,10 @@ export function VideoPlayer(props: Props) {
         }}
         onEnd={props.onEnd}
         onError={handleError}
-        onBehindLiveWindowError={giveUp}
+        onBehindLiveWindowError={() => {
+          const { CONTENT_NOT_AVAILABLE } = ERROR_DESCRIPTION_LABELS;
+          tell(() => showVideoFailure(props.pastProgramme && CONTENT_NOT_AVAILABLE));
+        }}
         onReloadCurrentSource={reload}
         onProgress={({ currentTime }) => {
           if (currentTime >= 0) beacon.progress = currentTime;

@@ -8,11 +8,11 @@ import {
 } from '../../../localisation/labelKeys';
 import { goBack } from '../../../navigation/navigator';
 
-/** No source of the video can be played. */
-export const showVideoFailure = () =>
+/** Says that no source of the video can be played, or why. The reason is the key of a text. */
+export const showVideoFailure = (reason: string = ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO) =>
   showAlert({
     title: '',
-    subtitle: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,
+    subtitle: reason,
     buttons: [{ text: BUTTON_LABELS.GO_BACK, onPress: goBack, dismissAlert: true }],
   });
 

@@ -41,6 +41,10 @@ export function watchVideo(player: Player, options: Options) {
   let brokenAt = Number.NEGATIVE_INFINITY;
   let timer: ReturnType<typeof setTimeout> | undefined;
 
+  /** Whether a past programme ended at or before this time of the stream, in seconds. */
+  const hasEndedBy = (time: number) =>
+    hasPassed(view().source.limitedSeekableRange, player.getHandler().timeToDate(time)?.getTime());
+
   const timeNow = () =>
     player
       .getServices()
@@ -103,6 +107,11 @@ export function watchVideo(player: Player, options: Options) {
 
   const listenerProps: ListenerProps = {
     onReady() {
+      if (hasEndedBy(player.getSeekableRange().start)) {
+        player.unload();
+        view().onBehindLiveWindowError?.();
+        return;
+      }
       isReady = true;
       isWaiting = false;
       options.onData();
