@@ -187,6 +187,7 @@ test('who comes back finds new settings and a new section', async () => {
   expect(set.$realm.fetch).toHaveBeenCalledOnce();
   expect(set.dispatch.mock.calls).toMatchObject([
     [{ type: '[AppLocus] SET', payload: { status: 'background' } }],
+    [{ type: '[Content] OUTDATE_SECTIONS' }],
     [{ type: '[Content] FETCH_REQUEST', payload: { endpoint: '/favourite/vods' } }],
     [{ type: '[AppLocus] SET', payload: { status: 'active' } }],
   ]);
@@ -194,7 +195,7 @@ test('who comes back finds new settings and a new section', async () => {
   set.scene.name = 'Subscriptions';
   set.dispatch.mockClear();
   set.controller.onAppState('active', 'background');
-  expect(set.dispatch).not.toHaveBeenCalled();
+  expect(set.dispatch.mock.calls).toEqual([[{ type: '[Content] OUTDATE_SECTIONS' }]]);
 });
 
 test('a client that closes goes nowhere any more', async () => {

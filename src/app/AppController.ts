@@ -7,6 +7,7 @@ import { $realm } from '../foundation/realm/service';
 import type { RealmData } from '../foundation/realm/transform';
 import { isEqual } from '../foundation/values';
 import { AppLocusActions } from '../lib/store/appLocus';
+import { ContentActions } from '../lib/store/content/actions';
 import { refreshSection, sectionExists } from '../lib/store/content/refresh';
 import { ContentSection } from '../lib/store/content/vocabulary';
 import { getStore } from '../lib/store/core/holder';
@@ -42,8 +43,8 @@ const FIRST_ROUTE_DELAY = SPLASH_ANIMATION_DURATION || 1000;
 /** After new settings: the screen in front ends what it is doing. */
 const UPGRADE_DELAY = 800;
 
-/** The viewer's own lists keep their place while they are asked for anew. */
-const ownLists: Record<string, typeof refreshSection> = {
+/** Functions that request the viewer's own lists again while their content stays visible. */
+const ownLists: Record<string, () => void> = {
   [ContentSection.FAVOURITE]: fetchFavourites,
   [ContentSection.HISTORY]: fetchHistory,
 };
@@ -141,13 +142,15 @@ export class AppController {
     getStore()?.dispatch(AppLocusActions.setAppLocus({ status: state }));
   };
 
-  /** The viewer was away, perhaps for days: settings, section and language may be others. */
+  /** Called when the viewer is back, perhaps after days: settings, sections and the language may differ. */
   private comeBack() {
     if (!isWebBased) {
       $realm.fetch().catch((error) => console.warn('The realm settings stay as they are', error));
     }
+    // Screens renew their sections in place, since the device may not have a network yet.
+    getStore()?.dispatch(ContentActions.outdateSections());
     const section = activeSection();
-    if (section && sectionExists(section)) (ownLists[section] ?? refreshSection)(section);
+    if (section && sectionExists(section)) ownLists[section]?.();
 
     const locale = Platform.locale();
     if (locale === this.held.labelsContext.activeLocale) return;

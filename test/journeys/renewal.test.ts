@@ -65,6 +65,29 @@ test('Home is asked for anew now and then, not while nobody sees it, but then at
   await expect.poll(requests).toBe(first + 2);
 });
 
+test('a device that leaves standby before it has a network keeps its page and renews it later', async () => {
+  const set = await turnOn({ movesClock: true });
+  await goDownTo('live', set);
+  const { context, page, focus, demo } = set;
+  const place = await focus();
+  await become(set, 'hidden');
+  await context.setOffline(true);
+  demo.world.clock.forward(8 * HOUR);
+  await page.clock.setSystemTime(demo.world.clock.now());
+  const hasFailed = page.waitForEvent('requestfailed', (request) => /home\?/.test(request.url()));
+  await become(set, 'visible');
+  await hasFailed;
+  await page.waitForTimeout(500);
+  expect(await focus()).toBe(place);
+
+  const isRenewed = page.waitForResponse(/content\/home\?/);
+  await context.setOffline(false);
+  await page.clock.fastForward(5000);
+  await isRenewed;
+  await expect.poll(focus).not.toBe(place);
+  expect(await focus()).toContain('VIDEO_LIST-home-live');
+});
+
 test('a page behind a link is asked for anew when the viewer comes back to it hours later', async () => {
   const set = await turnOn({ movesClock: true });
   const { page, press, focus, demo } = set;

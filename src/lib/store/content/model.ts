@@ -264,7 +264,7 @@ export interface SectionState {
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;
-  /** The viewer has watched something since it was asked for. */
+  /** Whether the content may have changed since its request: the viewer watched something, or was away. */
   isOutdated?: boolean;
   paging: PagingInfo;
   /** The one that it was loaded with: what was asked for before that is too old for it. */

@@ -7,7 +7,7 @@ import {
   sectionInitialState,
   tagInitialState,
 } from './initialState';
-import type { ContentState } from './model';
+import type { ContentState, SectionState } from './model';
 import { foldRenewedSection, foldSectionAnswer } from './sectionAnswer';
 
 const on = rulesFor<ContentState>();
@@ -31,6 +31,10 @@ function emptySection(state: ContentState, name: string): ContentState {
     sections: { ...state.sections, [name]: sectionInitialState },
   };
 }
+
+/** Whether the service has answered, perhaps with no content. Screens request failed sections again themselves. */
+const isLoaded = ({ bucketIds, request, isFetching, error }: SectionState) =>
+  bucketIds.length > 0 || (request && !isFetching && !error);
 
 const isHeld = (state: ContentState, bucketId: string | undefined): bucketId is string =>
   bucketId !== undefined && state.buckets[bucketId] !== undefined;
@@ -64,7 +68,7 @@ export const sectionRules = [
   on(ContentActions.fetchContentSuccess, foldSectionAnswer),
   on(ContentActions.outdateSections, (state) =>
     Object.entries(state.sections)
-      .filter(([, section]) => section?.bucketIds.length)
+      .filter(([, section]) => section && isLoaded(section))
       .reduce((next, [name]) => withSection(next, name, { isOutdated: true }), state),
   ),
   on(ContentActions.renewSectionRequest, (state, { section }) =>

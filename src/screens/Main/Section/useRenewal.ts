@@ -1,4 +1,5 @@
-import { useEffect } from 'react';
+import { useCallback, useEffect, useState } from 'react';
+import { useAskAgain } from '../../../components/useAskAgain';
 import { useIsInFront } from '../../../components/useIsInFront';
 import { startDelay } from '../../../foundation/timing';
 import { ContentActions } from '../../../lib/store/content/actions';
@@ -16,29 +17,38 @@ const LIFETIME = 10 * MINUTE;
  */
 const dueChecks = new WeakMap<object, () => boolean>();
 
-/** Asks for a section again, in place: when the viewer comes back to it later, and now and then. */
+/**
+ * Requests a section again while its content stays visible: when the viewer comes back to it later, from
+ * time to time, and after a failure until it succeeds. A device may leave standby before it has a network.
+ */
 export function useRenewal(section: string) {
   const isInFront = useIsInFront();
   const isOutdated = useStore((state) => ContentSelectors.getSection(state, section).isOutdated);
   const request = useStore((state) => ContentSelectors.getSection(state, section).request);
+  const [status, setStatus] = useState<'pending' | 'failed'>();
+
+  const renew = useCallback(() => {
+    if (!request) return;
+    dueChecks.set(request, startDelay(LIFETIME));
+    setStatus('pending');
+    const callback = (isDone: boolean) => {
+      if (!isDone) dueChecks.set(request, () => true);
+      setStatus(isDone ? undefined : 'failed');
+    };
+    getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
+  }, [section, request]);
+  useAskAgain({ isMissing: status !== undefined, isFetching: status === 'pending' }, renew);
 
   useEffect(() => {
     if (!isInFront || !request) return;
-    const renew = () => {
-      dueChecks.set(request, startDelay(LIFETIME));
-      const callback = (isDone: boolean) => {
-        if (!isDone) dueChecks.set(request, () => true);
-      };
-      getStore()?.dispatch(ContentActions.renewSectionRequest({ section, callback }));
-    };
     const renewIfDue = () => {
       if (dueChecks.get(request)?.()) renew();
     };
     if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME));
-    // The set may have slept for hours.
+    // The device may have been in standby for hours.
     if (isOutdated) renew();
     else renewIfDue();
     const timer = setInterval(renewIfDue, MINUTE);
     return () => clearInterval(timer);
-  }, [section, isInFront, isOutdated, request]);
+  }, [isInFront, isOutdated, request, renew]);
 }
