@@ -49,18 +49,18 @@ test('at ten past ten the guide begins at ten, and the line of now moves each mi
   expect(moved).toBeGreaterThan(start);
 });
 
-test('down leads to what is on at the same time', async () => {
+test.each([
+  ['the present', 0, ['10:00 AM - 10:15 AM', '10:00 AM - 12:00 PM', '10:00 AM - 10:40 AM']],
+  ['a later start', 5, ['11:15 AM - 11:30 AM', '10:00 AM - 12:00 PM', '10:40 AM - 11:20 AM']],
+])('up and down keep to %s, however long the programmes are', async (_, steps, expected) => {
   const { press, times } = await openGuide();
-  const passed: unknown[] = [];
-  for (const keys of [
-    ['ArrowRight', 'ArrowRight', 'ArrowRight', 'ArrowRight'],
-    ['ArrowDown'],
-    ['ArrowDown'],
-  ]) {
-    await press(...keys);
+  await press(...Array(steps).fill('ArrowRight'));
+  const passed = [await times()];
+  for (const key of ['ArrowDown', 'ArrowDown', 'ArrowUp', 'ArrowUp']) {
+    await press(key);
     passed.push(await times());
   }
-  expect(passed).toEqual(['11:00 AM - 11:15 AM', '10:00 AM - 12:00 PM', '10:40 AM - 11:20 AM']);
+  expect(passed).toEqual([...expected, ...expected.slice(0, -1).reverse()]);
 });
 
 test('down draws the two programmes that it leads from and to, and nothing else of their rows', async () => {
@@ -79,7 +79,7 @@ test('down draws the two programmes that it leads from and to, and nothing else 
 
 test('left in front, the guide goes on with the clock, and the focus stays in its row', async () => {
   const { page, press, halfHours, times } = await openGuide();
-  await press('ArrowDown', 'ArrowDown', 'ArrowLeft');
+  await press('ArrowDown', 'ArrowDown');
   await page.clock.fastForward('21:00');
   await expect.poll(halfHours).toEqual(['10:30 AM', '11:00 AM', '11:30 AM', '12:00 PM']);
   expect(await times()).toBe('10:00 AM - 10:40 AM');

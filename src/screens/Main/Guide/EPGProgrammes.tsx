@@ -20,6 +20,8 @@ import {
   TRANSLATION_LABELS,
 } from '../../../localisation/labelKeys';
 import type { translate } from '../../../localisation/service';
+import { FocusView } from '../../../platform/FocusView';
+import { controlWith } from '../../../platform/focusEngine';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { CoveredNeighbour } from './CoveredNeighbour';
 import { EPGEvent } from './EPGEvent';
@@ -48,6 +50,9 @@ function keyOf({ id: channelId }: EpgChannelRow, { id, endDate, placeholder }: E
   const name = placeholder ? `${EPG_CHANNEL_NO_MESSAGE}-${endDate}` : id;
   return `${EPG_CHANNEL_PROGRAMME}-${channelId}-${name}`;
 }
+
+const isFocusable = ({ placeholder }: EpgProgramme) =>
+  !placeholder || Boolean(customisation().focusableEPGPlaceholder);
 
 interface GapProps {
   channel: EpgChannelRow;
@@ -107,6 +112,10 @@ function Programme(props: ProgrammeProps) {
   const { live, placeholder, startDate, endDate } = programme;
   const { translate } = useTranslate();
   const [focused, setFocused] = useState(false);
+  const handleFocusChange = (hasFocus: boolean) => {
+    setFocused(hasFocus);
+    if (hasFocus) epgWindow.followFocus(programme, shown.filter(isFocusable));
+  };
   // Its label changes with the clock, as its card does.
   useIsOnAir(startDate, endDate);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
@@ -115,10 +124,10 @@ function Programme(props: ProgrammeProps) {
     <FocusableElement
       focusKey={keyOf(channel, programme)}
       accessibilityLabel={labelOf(channel, programme, translate)}
-      disabled={placeholder && !customisation().focusableEPGPlaceholder}
+      disabled={!isFocusable(programme)}
       disableZoom
       forceFocus={forceFocus}
-      onFocusChange={setFocused}
+      onFocusChange={handleFocusChange}
       onEnterPress={() => pressProgramme(channel, programme, section)}
     >
       {() => (
@@ -160,10 +169,14 @@ interface Props {
 export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
   const shown = shownProgrammes(channel.programmes, timeRange);
+  const findInColumn = () => {
+    const programme = epgWindow.findInColumn(shown.filter(isFocusable));
+    return programme && controlWith(keyOf(channel, programme));
+  };
   return (
     // A group of their own: when others take their place, the focus stays here.
     <FocusContainer>
-      <View style={styles.programmes}>
+      <FocusView style={styles.programmes} placeOfReturn={findInColumn}>
         {shown.map((programme, index) => (
           <Programme
             key={keyOf(channel, programme)}
@@ -178,7 +191,7 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
             )}
           </Gap>
         )}
-      </View>
+      </FocusView>
     </FocusContainer>
   );
 });

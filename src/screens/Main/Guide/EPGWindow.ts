@@ -6,8 +6,10 @@ import {
   type TimeWindow,
 } from '../../../cardkit/guideTime';
 import { ContentActions } from '../../../lib/store/content/actions';
+import type { EpgProgramme } from '../../../lib/store/content/model';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { getState, getStore } from '../../../lib/store/core/holder';
+import { isCurrentTimeBetween } from '../../../localisation/dates';
 import { listenersOf } from '../../../platform/listeners';
 import { TIME_RANGE_TO_PAGINATE } from './layout';
 import { getPresentTimeRange } from './timeModel';
@@ -40,6 +42,8 @@ export class EPGWindow {
   private held: TimeWindow[] = [];
   private channelsCount?: number;
   private calledChannel?: number;
+  /** Time that Up and Down keep to from row to row, in epoch milliseconds. */
+  private columnTime?: number;
 
   constructor(section: string, bucketId: string) {
     this.section = section;
@@ -96,6 +100,7 @@ export class EPGWindow {
     this.current = next;
     this.isPast = next.toTs <= Date.now();
     this.isAhead = next.fromTs > Date.now();
+    this.columnTime = undefined;
     this.askAgain();
     this.changes.tell();
   }
@@ -113,6 +118,25 @@ export class EPGWindow {
     if (!this.isHeld(present)) this.fetch(withNext(present));
     this.changes.tell();
   };
+
+  /** Returns the programme of a row that Up and Down lead to, once a programme has had the focus in this window. */
+  findInColumn(programmes: EpgProgramme[]): EpgProgramme | undefined {
+    if (this.columnTime === undefined) return undefined;
+    const time = Math.max(this.columnTime, this.current.fromTs);
+    return programmes.findLast(({ startDate }) => startDate <= time) ?? programmes[0];
+  }
+
+  /**
+   * Called when a programme of a row gets the focus. Unless Up or Down led there, they keep to its time from now
+   * on: to the present while it is on air, or else to its visible beginning.
+   */
+  followFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
+    if (programme === this.findInColumn(programmes)) return;
+    const { startDate, endDate } = programme;
+    const now = Date.now();
+    const isPresent = isCurrentTimeBetween(startDate, Math.min(endDate, this.current.toTs), now);
+    this.columnTime = Math.max(isPresent ? now : startDate, this.current.fromTs);
+  }
 
   readonly getAndUpdateTimeRange = () => this.show(getPresentTimeRange());
 
