@@ -300,6 +300,13 @@ export function List<Item>(props: ListProps<Item>) {
     focusFrame.current?.to(start - place.offset);
   }
 
+  // An entry that takes the focus while the list mounts does so before the list can follow.
+  const followMounted = useEffectEvent(() => {
+    const control = focusedElement();
+    if (scrollEnabled && control && elementOf(frame.current)?.contains(control)) follow(control);
+  });
+  useLayoutEffect(followMounted, []);
+
   /** Whatever comes or goes before it, the entry with the focus stays where the viewer sees it. */
   const stay = useEffectEvent(() => {
     // Where an entry is gone with the focus, the next one has it before the frame.

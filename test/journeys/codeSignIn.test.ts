@@ -59,3 +59,30 @@ test('a guest signs in with the code that he enters on his telephone', async () 
   await page.waitForSelector('text=Dein Fernseher wird aktiviert');
   await expect.poll(focus).toMatch(/^SELECT_PROFILE/);
 });
+
+test('the choice among many languages opens at the current one, and the arrows keep it in sight', async () => {
+  const others = Array.from({ length: 40 }, (_, index) => ({
+    language: `x${index}`,
+    region: 'FR',
+  }));
+  const set = await turnOn({
+    realm: { realmLanguages: [...others, { language: 'en', region: 'US' }] },
+  });
+  const { page, press, focus } = set;
+  await page.waitForSelector('text=New films');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toBe('PIN_LOGIN_GO_TO_EMAIL_BUTTON');
+  await press('ArrowUp', 'Enter');
+  await expect.poll(focus).toBe('LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON-en');
+  const isInSight = () =>
+    page.evaluate(() => {
+      const { top = -1, bottom = 0 } = document.activeElement?.getBoundingClientRect() ?? {};
+      return top >= 0 && bottom <= innerHeight;
+    });
+  await expect.poll(isInSight).toBe(true);
+  await press('ArrowUp', 'ArrowUp', 'ArrowUp', 'ArrowUp', 'ArrowUp');
+  await expect.poll(focus).toMatch(/-x[0-6]$/);
+  await expect.poll(isInSight).toBe(true);
+});

@@ -13,6 +13,9 @@ interface Props {
   onLanguageSelect(locale: string): void;
 }
 
+const FLAG_HEIGHT = em(5);
+export const OPTION_WIDTH = (4 / 3) * FLAG_HEIGHT + 2 * Styles.GUTTER;
+
 export const LanguageToggleOption = memo(function LanguageToggleOption(props: Props) {
   const { language, region, focusKey, forceFocus, onLanguageSelect } = props;
   const locale = `${language}_${region}`;
@@ -29,7 +32,7 @@ export const LanguageToggleOption = memo(function LanguageToggleOption(props: Pr
       testID={locale}
     >
       <View style={styles.place}>
-        {region && <CountryFlag region={region} size={em(5)} style={styles.flag} />}
+        {region && <CountryFlag region={region} size={FLAG_HEIGHT} style={styles.flag} />}
       </View>
     </Button>
   );
@@ -38,13 +41,14 @@ export const LanguageToggleOption = memo(function LanguageToggleOption(props: Pr
 const styles = StyleSheet.create({
   option: {
     flexDirection: 'column',
+    width: OPTION_WIDTH,
     height: 'auto',
     marginBottom: 0,
     paddingVertical: Styles.GUTTER,
     paddingHorizontal: Styles.GUTTER,
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
   },
-  place: { minHeight: em(5), justifyContent: 'center' },
+  place: { minHeight: FLAG_HEIGHT, justifyContent: 'center' },
   // A black or white stripe would be lost on a background of the same colour.
   flag: {
     borderWidth: 2,

@@ -1,4 +1,4 @@
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { problemOf } from '../../alerts/problemOf';
 import { showNotice } from '../../alerts/showNotice';
 import { Loader } from '../../components/Loader';
@@ -6,14 +6,16 @@ import { Text } from '../../components/Text';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { useRealmSettings } from '../../foundation/realm/SettingsContext';
+import { fadingOut } from '../../foundation/theme/fadingOut';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { toLanguageString } from '../../localisation/service';
 import { FocusView } from '../../platform/FocusView';
+import { List } from '../../platform/List';
 import { Platform } from '../../platform/Platform';
 import { changeLanguage } from './changeLanguage';
-import { LanguageToggleOption } from './LanguageToggleOption';
+import { LanguageToggleOption, OPTION_WIDTH } from './LanguageToggleOption';
 import { useOverlay } from './OverlayContext';
 import { type OverlayPayload, useClose } from './useClose';
 
@@ -41,7 +43,7 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
     <>
       <Text heading>{translate(TRANSLATION_LABELS.SELECT_LANGUAGE)}</Text>
       {isOverlayClosing ? (
-        <View style={styles.row}>
+        <View style={[styles.options, styles.row]}>
           <Loader />
         </View>
       ) : (
@@ -49,17 +51,27 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
           focusKey={FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_CONTAINER}
           isFocusBoundary
         >
-          <FocusView trapFocusUp trapFocusDown trapFocusLeft trapFocusRight style={styles.row}>
-            {languages.map((one) => (
-              <LanguageToggleOption
-                key={toLanguageString(one)}
-                language={one.language}
-                region={one.region}
-                focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${one.language}`}
-                forceFocus={one === (current ?? languages[0])}
-                onLanguageSelect={choose}
-              />
-            ))}
+          <FocusView trapFocusUp trapFocusDown trapFocusLeft trapFocusRight style={styles.options}>
+            <List
+              data={languages}
+              numColumns={COLUMNS}
+              // The current language may be the last.
+              initialNumToRender={languages.length}
+              keyExtractor={toLanguageString}
+              renderItem={({ item: one }) => (
+                <LanguageToggleOption
+                  key={toLanguageString(one)}
+                  language={one.language}
+                  region={one.region}
+                  focusKey={`${FocusKeys.LANGUAGE_TOGGLE_OVERLAY_LANGUAGE_ICON}-${one.language}`}
+                  forceFocus={one === (current ?? languages[0])}
+                  onLanguageSelect={choose}
+                />
+              )}
+              style={styles.list}
+              contentContainerStyle={styles.rows}
+              columnWrapperStyle={styles.row}
+            />
           </FocusView>
         </FocusContainer>
       )}
@@ -67,14 +79,13 @@ export function LanguageToggleOverlay({ payload }: { payload: OverlayPayload }) 
   );
 }
 
+const WIDTH = 0.9 * Styles.DEVICE_WIDTH;
+const COLUMNS = Math.floor((WIDTH + Styles.GUTTER) / (OPTION_WIDTH + Styles.GUTTER));
+
 const styles = StyleSheet.create({
-  row: {
-    flexDirection: 'row',
-    flexWrap: 'wrap',
-    justifyContent: 'center',
-    gap: Styles.GUTTER,
-    maxWidth: '90%',
-    minHeight: em(9),
-    marginTop: Styles.GUTTER_BIG,
-  },
+  options: { width: WIDTH, minHeight: em(9), maxHeight: '80%' },
+  list: { overflow: 'hidden', mask: fadingOut(Styles.GUTTER_SMALL) } as ViewStyle,
+  // The option with the focus is enlarged, and comes to rest where nothing fades.
+  rows: { gap: Styles.GUTTER, paddingVertical: Styles.GUTTER },
+  row: { flexDirection: 'row', justifyContent: 'center', gap: Styles.GUTTER },
 });
