@@ -24,6 +24,11 @@ test('televisions take their settings from the entries of the telephones', () =>
   expect(appSettings.fire_tv).toEqual({});
 });
 
+test('a colour without its "#" gets one, and a colour name stays', () => {
+  const { colors } = read({}, { PRIMARY_COLOR: '0A0d12', BG_COLOR: 'beige' }).theme;
+  expect(colors).toMatchObject({ primary: '#0A0d12', background: 'beige' });
+});
+
 test('an empty colour counts as none, and the splash has two names for its own', () => {
   const { colors } = read({}, { PRIMARY_COLOR: '', SPLASH_BG_COLOR: '#123456' }).theme;
   expect(colors).toMatchObject({ primary: '#0076C0', splashBackground: '#123456' });

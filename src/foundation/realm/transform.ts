@@ -93,13 +93,17 @@ const settingsOf = (document: RealmSettingsDocument) => {
   };
 };
 
+/** Adds the "#" that tenants leave out: the browser would ignore the colour. */
+const colorOf = (value?: string) => value?.replace(/^(?=[\da-f]{3,8}$)/i, '#');
+
 const colorsOf = (map: RealmSettingsDocument['settings'], { colors }: RealmTheme) => ({
-  primary: map.PRIMARY_COLOR || colors.primary,
-  secondary: map.SECONDARY_COLOR || colors.secondary,
-  tertiary: map.TERTIARY_COLOR || colors.tertiary,
-  background: map.BG_COLOR || colors.background,
-  splashBackground: map.SPLASH_BACKGROUND_COLOR || map.SPLASH_BG_COLOR || colors.splashBackground,
-  epg: map.EPG_COLOR || colors.epg,
+  primary: colorOf(map.PRIMARY_COLOR) || colors.primary,
+  secondary: colorOf(map.SECONDARY_COLOR) || colors.secondary,
+  tertiary: colorOf(map.TERTIARY_COLOR) || colors.tertiary,
+  background: colorOf(map.BG_COLOR) || colors.background,
+  splashBackground:
+    colorOf(map.SPLASH_BACKGROUND_COLOR || map.SPLASH_BG_COLOR) || colors.splashBackground,
+  epg: colorOf(map.EPG_COLOR) || colors.epg,
 });
 
 const imagesOf = (map: RealmSettingsDocument['settings']) => ({

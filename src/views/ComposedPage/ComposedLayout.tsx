@@ -10,9 +10,10 @@ import { tvKitTheme } from './tvKitTheme';
 const ELEMENTS = 10;
 
 /** The elements of a described page, one below the other: first those of its main zone. */
-export function ComposedLayout({ zone }: LayoutProps) {
+export function ComposedLayout({ zone, getZoneElements }: LayoutProps) {
   const elements = [...zone('A'), ...zone()].filter(Boolean);
   if (elements.length === 0) return <MissingPage />;
+  const [first] = [...getZoneElements('A'), ...getZoneElements()];
   return (
     <List
       data={elements}
@@ -24,7 +25,7 @@ export function ComposedLayout({ zone }: LayoutProps) {
         </View>
       )}
       style={styles.page}
-      contentContainerStyle={styles.strip}
+      contentContainerStyle={[styles.strip, first?.$type !== 'hero' && styles.withoutHero]}
     />
   );
 }
@@ -32,5 +33,7 @@ export function ComposedLayout({ zone }: LayoutProps) {
 const styles = StyleSheet.create({
   page: { height: Styles.DEVICE_HEIGHT },
   strip: { paddingHorizontal: tvKitTheme.gutter },
+  // The picture of a hero fills the page up to its edge.
+  withoutHero: { paddingTop: tvKitTheme.gutter / 2 },
   element: { marginBottom: gapOf(tvKitTheme) / 2 },
 });

@@ -41,6 +41,9 @@ function useSpokenCode(pin: string) {
   }, [pin, translate]);
 }
 
+/** Lets a long address break after its slashes and before its dots, not inside a word. */
+const breakable = (url: string) => url.replace(/\/+|(?=\.)/g, '$&\u200b');
+
 /** The code, and where to enter it. */
 export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail }: Props) {
   const { translate } = useTranslate();
@@ -68,7 +71,7 @@ export function PinLogin({ step, requestPinAndAnchor, isBesideForm, onGoToEmail 
           <>
             <View style={look.steps}>
               <Text style={look.instruction}>{translate('pinLoginUrlInstruction')}</Text>
-              <Text style={[styles.url, look.url]}>{url}</Text>
+              <Text style={[styles.url, look.url]}>{breakable(url)}</Text>
               <Text style={look.instruction}>{translate('pinLoginPinInstruction')}</Text>
               <PinDigits pin={pin} unit={unit} />
               <Countdown endTime={endTime} width={look.steps.width} />
