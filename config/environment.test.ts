@@ -55,9 +55,10 @@ test.each([
   ],
   [
     'no key that only this kind of set has',
-    { PLATFORM: 'tizen', API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },
+    { PLATFORM: 'tizen', PLATFORM_VERSION: '4.1.0', API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },
     [],
   ],
+  ['the version on webOS', { PLATFORM: 'webos' }, ['PLATFORM_VERSION']],
   [
     'the key when only another kind of set has one',
     { API_KEY: '', API_KEY_PRODUCTION_TIZEN: 'key' },

@@ -137,9 +137,11 @@ export function environmentOf(given: Given) {
  * @public For `scripts/build.mjs`, which loads this file by its name.
  */
 export function missingIn(given: Given): string[] {
-  const { api, television } = environmentOf(given);
+  const { api, configuration, television } = environmentOf(given);
   const settings: Given = { ...given, API_KEY: api.apiKey.production[television.keyName] };
-  return [...neededKeys, ...Object.keys(onOwnHost)].filter((name) => !settings[name]);
+  // Other builds compare the version of the client with the oldest one that may still be used.
+  const version = ['tizen', 'webos'].includes(configuration.PLATFORM) ? ['PLATFORM_VERSION'] : [];
+  return [...neededKeys, ...version, ...Object.keys(onOwnHost)].filter((name) => !settings[name]);
 }
 
 export type BuildEnvironment = ReturnType<typeof environmentOf>;

@@ -7,3 +7,13 @@ test('an address that the set refuses to open is a failure', async () => {
   vi.stubGlobal('open', () => ({ opener: 'the client' }));
   await expect(openLink('https://store.test/1')).resolves.toBeUndefined();
 });
+
+test.each(['javascript:alert(1)', ' java\nscript:alert(1)', 'DATA:text/html,<script></script>'])(
+  'the address %j is never opened',
+  async (address) => {
+    const open = vi.fn(() => ({}));
+    vi.stubGlobal('open', open);
+    await expect(openLink(address)).rejects.toThrow();
+    expect(open).not.toHaveBeenCalled();
+  },
+);

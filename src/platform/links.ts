@@ -30,8 +30,15 @@ export function onLinkOpened(listener: (link: string) => void) {
   take();
 }
 
-/** Hands an address to whoever opens it on this set, as a store its own pages. Fails when refused. */
+/**
+ * Opens an address in the application that is in charge of it, such as the billing store for its own
+ * pages. Rejects where nothing on the device opens it, and for addresses that carry a script.
+ */
 export async function openLink(address: string) {
+  const { protocol } = new URL(address, 'https://localhost');
+  if (['javascript:', 'data:'].includes(protocol)) {
+    throw new Error(`Links with ${protocol} are never opened`);
+  }
   const page = open(address);
   if (!page) throw new Error(`Nothing on this set opens ${address}`);
   // What was opened must not reach back into the client.
