@@ -97,18 +97,25 @@ test('whoever wants no autoplay is offered the next episode, and is at the page 
   expect(new Set(heartbeatsOf(set).map((heartbeat) => heartbeat?.video)).size).toBe(1);
 });
 
-test('an event that the viewer waits for begins by itself', async () => {
+test('an event that the viewer waits for begins by itself, also while the device is in standby', async () => {
   const event = eventsStarting(evening, evening + DAY).find(isOpenToAll);
   if (!event) throw new Error('The demo has no event that is open to everybody');
   const set = await turnOn({
     path: `/?link=velmora://video/LIVE/${event.id}`,
     time: event.start - MINUTE,
     movesClock: true,
+    // Neither a message nor the list of live events tells that it has begun.
+    before({ demo }) {
+      for (const path of ['/realtime/*', '/api/v2/event/live']) {
+        demo.world.faults.add({ path, status: 503 });
+      }
+    },
   });
   await set.page.waitForSelector(`text=${event.title}`);
   expect(await videoOf(set)).toBeUndefined();
   set.demo.world.clock.forward(2 * MINUTE);
-  await set.page.clock.fastForward(2 * MINUTE);
+  // In standby, timers stop.
+  await set.page.clock.setSystemTime(event.start + MINUTE);
   await seePlaying(set);
 });
 

@@ -1,4 +1,6 @@
 import { useEffect, useEffectEvent, useReducer, useRef } from 'react';
+import { everySecond } from '../../components/everySecond';
+import { startDelay } from '../../foundation/timing';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
@@ -8,9 +10,11 @@ import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
 import { WebSocketManager } from '../../realtime/WebSocketManager';
 
-/** The picture of an event that begins needs a moment to arrive; some events begin late. */
-const LOOK_AGAIN = 10_000;
-const DAY = 24 * 60 * 60 * 1000;
+/**
+ * Time between two requests for an event that should have begun, and between its start and the first of them.
+ * Its stream needs a moment to arrive, and some events begin late.
+ */
+const REQUEST_INTERVAL_MS = 10_000;
 
 interface Options {
   /** The viewer waits for the event. */
@@ -39,29 +43,21 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Op
     if (isEvent && last.id === id && last.live === false && live) begin();
   }, [isEvent, id, live]);
 
-  // An event may be over without having begun, which nothing else would draw.
-  const [, redraw] = useReducer((times: number) => times + 1, 0);
+  // The message that the event begins may get lost, and nothing else tells that an event is over which never
+  // began. Compare the times every second: a longer timer stops while the device is in standby.
+  const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   useEffect(() => {
-    const wait = (endDate ?? Infinity) - Date.now();
-    if (!isAwaited || wait > DAY) return;
-    const timer = setTimeout(redraw, wait + 1000);
-    return () => clearTimeout(timer);
-  }, [isAwaited, endDate]);
-
-  // The message may get lost.
-  useEffect(() => {
-    const wait = (startDate ?? Infinity) - Date.now();
-    // Longer than any timer could be set for, nobody waits here.
-    if (!isAwaited || id === undefined || wait > DAY) return;
-    const look = () => {
-      timer = setTimeout(look, LOOK_AGAIN);
+    if (!isAwaited || id === undefined) return;
+    let isRequestDue = startDelay(REQUEST_INTERVAL_MS);
+    return everySecond(() => {
+      if (Date.now() > (endDate ?? Infinity)) rerender();
+      if (Date.now() < (startDate ?? Infinity) + REQUEST_INTERVAL_MS || !isRequestDue()) return;
+      isRequestDue = startDelay(REQUEST_INTERVAL_MS);
       const callback = (_: boolean, failure?: Failure) => {
-        if (failure && isGone(failure)) clearTimeout(timer);
+        if (failure && isGone(failure)) isRequestDue = () => false;
       };
       const request = { id, type, force: true, callback };
       getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
-    };
-    let timer = setTimeout(look, Math.max(wait, 0) + LOOK_AGAIN);
-    return () => clearTimeout(timer);
-  }, [isAwaited, id, type, startDate]);
+    });
+  }, [isAwaited, id, type, startDate, endDate]);
 }
