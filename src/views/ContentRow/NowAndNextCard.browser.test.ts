@@ -43,19 +43,21 @@ const read = (page: Page) =>
     ),
   );
 
-const programme = (name: string, more?: Partial<EpgProgramme>): EpgProgramme => ({
+const timeAt = (hour: number) => +new Date(2026, 10, 28, hour, 45);
+
+const programme = (name: string, hour: number, more?: Partial<EpgProgramme>): EpgProgramme => ({
   id: name,
-  startDate: +new Date(2026, 10, 28, 20, 45),
-  endDate: +new Date(2026, 10, 28, 21, 45),
+  startDate: timeAt(hour),
+  endDate: timeAt(hour + 1),
   programme: name,
   thumbnailUrl: '/original/picture',
   ...more,
 });
 const logoUrl = '/original/logo';
-const film = programme('Film');
-const plain = programme('Film', { thumbnailUrl: undefined });
-const news = programme('News', { episode: 'Late News' });
-const channel = { logoUrl, programmes: [film, news] };
+const film = programme('Film', 19);
+const plain = programme('Film', 19, { thumbnailUrl: undefined });
+const news = programme('News', 20, { episode: 'Late News' });
+const channel = { logoUrl, programmes: [programme('Quiz', 18), film, news] };
 
 const cases: [seen: string, ...Shown][] = [
   ['picture, logo, Now, Film, Next 8:45 PM, Late News', channel],
@@ -72,7 +74,8 @@ const cases: [seen: string, ...Shown][] = [
 ];
 
 test('a card shows a channel with what is on and what comes next', async () => {
-  const { page } = await openModules();
+  const { page } = await openModules({ isItsOwn: true });
+  await page.clock.install({ time: timeAt(19) });
   // A picture that does not arrive would be hidden.
   await page.route(/x\d+\//, (route) => route.fulfill({ path: 'src/assets/images/loader.png' }));
   const draw = (await page.evaluateHandle(drawInPage)) as JSHandle<(cards: Shown[]) => void>;
@@ -82,4 +85,7 @@ test('a card shows a channel with what is on and what comes next', async () => {
   );
   await page.waitForSelector('svg');
   expect(await read(page)).toEqual(cases.map(([seen]) => seen));
+
+  await page.clock.setSystemTime(timeAt(20));
+  await expect.poll(() => read(page)).toContain('picture, logo, Now, Late News');
 });

@@ -1,8 +1,9 @@
-import { memo } from 'react';
+import { memo, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { em as kitEm } from '../../cardkit/metrics';
 import { NowAndNextCard as Card } from '../../cardkit/NowAndNextCard';
 import { FocusIndicator } from '../../components/cards/FocusIndicator';
+import { everySecond } from '../../components/everySecond';
 import { isFireTV, isXbox } from '../../foundation/identity';
 import { em, isLowRes, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
@@ -14,7 +15,7 @@ import { isAndroid, isPlatformAndroidtv, isWebBased } from '../../platform/detec
 import { ContentLock } from './ContentLock';
 
 interface Props {
-  /** A channel with the programme that is on and the one after it. */
+  /** A guide channel, perhaps with past programmes as well. */
   content: ContentItem;
   isFocused: boolean;
   isLocked: boolean;
@@ -38,10 +39,16 @@ const titleOf = (programme?: EpgProgramme) => programme?.episode || programme?.p
 
 const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
 
-/** What is on a channel, and what comes next. */
+const isOnAir = ({ startDate, endDate }: EpgProgramme) =>
+  startDate <= Date.now() && Date.now() < endDate;
+
+/** The card of a channel with its current programme and the next one. */
 export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
   const { content, isFocused, isLocked, isInView = true } = props;
-  const [now, next] = content.programmes ?? [];
+  const { programmes = [] } = content;
+  // Compare the times every second: programmes end while the card is visible, and the device may be in standby.
+  const now = useSyncExternalStore(everySecond, () => programmes.find(isOnAir));
+  const next = programmes.find(({ startDate }) => startDate > Date.now());
   const labels = useLabels([NOW, NEXT]);
   const lock = isLocked ? <ContentLock isNowAndNext /> : undefined;
   return (

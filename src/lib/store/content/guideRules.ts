@@ -9,6 +9,7 @@ import type {
   ContentItem,
   ContentKey,
   ContentState,
+  EpgProgramme,
   FavouriteFlags,
   GuidePart,
   Id,
@@ -56,6 +57,9 @@ function localised(programme: MessageProgramme | undefined, locale: string) {
   return normalised;
 }
 
+const isOver = (programme: EpgProgramme | undefined) =>
+  programme !== undefined && programme.endDate <= Date.now();
+
 /** A channel may stand in several categories of the guide: the item that came first counts. */
 function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
   const keys = new Map<number, ContentKey>();
@@ -85,10 +89,12 @@ function updateLiveProgrammes(
     const locale = preferredLocale || `${language}_${region}`;
     const currentProgramme = localised(entry.currentProgramme, locale);
     const nextProgramme = localised(entry.nextProgramme, locale);
-    updated[key] = {
-      ...event,
-      programmingInfo: { ...event.programmingInfo, currentProgramme, nextProgramme },
-    };
+    // Messages may arrive hours late, for example after standby.
+    if (isOver(nextProgramme)) continue;
+    const onAir = isOver(currentProgramme)
+      ? { currentProgramme: nextProgramme, nextProgramme: undefined }
+      : { currentProgramme, nextProgramme };
+    updated[key] = { ...event, programmingInfo: { ...event.programmingInfo, ...onAir } };
 
     const channelKey = channelKeys.get(channelId);
     const channel = channelKey && state.contents.get(channelKey);

@@ -1,4 +1,4 @@
-import { expect, test, vi } from 'vitest';
+import { expect, onTestFinished, test, vi } from 'vitest';
 import type { AppAction } from '../core/actions';
 import { LiveEventActions } from '../liveEvent/actions';
 import { PurchaseActions } from '../purchase/actions';
@@ -346,6 +346,9 @@ test('a search leaves open what is open, and locked what is locked', () => {
 
 test('a live message changes the event and its channel in the guide, in the viewer’s language', () => {
   const time = (hour: number) => `2026-01-01T${hour}:00:00Z`;
+  const goTo = (hour: number) => vi.setSystemTime(time(hour));
+  goTo(10);
+  onTestFinished(() => void vi.useRealTimers());
   const programme = (id: number, hour: number) => ({
     id,
     startDate: time(hour),
@@ -386,6 +389,14 @@ test('a live message changes the event and its channel in the guide, in the view
   expect(item('LIVE.5')?.programmingInfo?.currentProgramme?.programme).toBe('News');
   expect(item('LIVE.5')?.programmingInfo?.nextProgramme).toBeUndefined();
   expect(item('EPG.3.17')?.programmes).toHaveLength(1);
+
+  // The message may arrive after the programmes that it names.
+  for (const hour of [11, 13]) {
+    goTo(hour);
+    const late = { ...entry, liveEventId: 5 };
+    dispatch(ContentActions.updateLocalisedLiveProgramme({ programmingInfo: [late] }));
+    expect(item('LIVE.5')?.programmingInfo?.currentProgramme).toMatchObject({ id: 2 });
+  }
 });
 
 test('guide channels drop what ended a day ago, unless it was asked for just now', () => {
