@@ -1,4 +1,6 @@
+import type { Route } from 'playwright-core';
 import { expect, test } from 'vitest';
+import { SEGMENT } from '../../../../demo/media/clips';
 import { withTelevision } from '../../../../test/television';
 import { engines, openWebPlayer } from '../../../../test/webPlayer';
 
@@ -62,6 +64,33 @@ test.each(engines)(
     await seePlaying();
     expect(await position()).toBeGreaterThan(2010);
     expect(await player.evaluate((player) => player.getPlaybackRate())).toBe(2);
+  },
+);
+
+// Shaka reports such an error although it recovers.
+test.each(engines.filter(([name]) => name !== 'Shaka'))(
+  '%s: a film plays on after a media error that the engine recovers from, unless it is paused',
+  async (_, format, packages) => {
+    const { address, load, page, player, position, toldOf } = await openWebPlayer(packages);
+    const seekToDamagedSegment = async (time: number) => {
+      const sources = (await toldOf('LOAD_START')).length;
+      const damage = async (route: Route) => {
+        const response = await route.fetch();
+        const body = await response.body();
+        await route.fulfill({ response, body: body.subarray(0, body.length / 2) });
+      };
+      await page.route(`**/{216,432,720}/${time / SEGMENT}.m4s`, damage, { times: 1 });
+      await player.evaluate((player, time) => void player.seekTo(time), time);
+      await expect.poll(() => toldOf('LOAD_START')).toHaveLength(sources + 1);
+    };
+    await load(address('film', format));
+    await seekToDamagedSegment(2000);
+    await expect.poll(position).toBeGreaterThan(2001);
+    await player.evaluate((player) => player.pause());
+    await seekToDamagedSegment(3000);
+    await expect.poll(() => player.evaluate((player) => player.getReadyState())).toBe(4);
+    expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
+    expect(await toldOf('ERROR')).toEqual([]);
   },
 );
 

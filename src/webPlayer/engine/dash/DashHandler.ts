@@ -131,7 +131,6 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.listen();
     // A live stream would begin with what is oldest.
     this.dash.attachSource(url, this.getStartPositionFromMediaInfo() || undefined);
-    this.handleAutoplay();
     await this.untilReady();
   }
 

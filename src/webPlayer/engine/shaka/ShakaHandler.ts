@@ -138,7 +138,6 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     }
     if (this.hasInitialAudioTrackSelection()) this.selectInitialAudioTrack();
     this.readySource.next({ isReady: true });
-    this.handleAutoplay();
   }
 
   /** Nothing for the beginning of a film, and for what is on air. */

@@ -101,6 +101,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.when('loadstart', 'timeupdate').subscribe(() => {
       this.lastSeen = Date.now();
     });
+    // A new source pauses the element, also when the engine attaches it to recover from a media error.
+    // Wait for `loadstart`, so that `play` is fired after it.
+    this.when('loadstart').subscribe(() => this.handleAutoplay());
     this.whenStuck().subscribe(() =>
       this.doubt({ type: ErrorTypes.SOURCE_ERROR, message: 'The picture does not come.' }),
     );
@@ -132,15 +135,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     );
   }
 
-  /** Waits for an event of the element, or until that has to let go of its source. */
-  private async whenTold(type: string) {
-    const told = this.when(type).pipe(takeUntil(this.onReset));
-    await firstValueFrom(told, { defaultValue: undefined });
+  /** Waits until the element knows the duration of its source, or until the source is released. */
+  protected async whenMetadataIsKnown() {
+    const known = this.when('loadedmetadata').pipe(takeUntil(this.onReset));
+    await firstValueFrom(known, { defaultValue: undefined });
   }
-  /** An element that is told to play before that tells of it too early. */
-  protected whenLoadStarts = () => this.whenTold('loadstart');
-  /** From then on the element knows how long the source is. */
-  protected whenMetadataIsKnown = () => this.whenTold('loadedmetadata');
 
   /** Nothing when the source was let go of before. */
   protected untilReady() {

@@ -92,8 +92,6 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     hls.once(Events.LEVEL_UPDATED, () => this.goToStart());
     hls.attachMedia(element);
     hls.loadSource(url);
-    await this.whenLoadStarts();
-    this.handleAutoplay();
     await this.whenMetadataIsKnown();
     this.readySource.next({ isReady: true });
   }

@@ -49,8 +49,6 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     element.preload = 'auto';
     element.src = url;
     this.goToStart();
-    await this.whenLoadStarts();
-    this.handleAutoplay();
     await this.whenMetadataIsKnown();
     const start = this.getStartPositionFromMediaInfo();
     if (start instanceof Date) await this.seekTo(start);
