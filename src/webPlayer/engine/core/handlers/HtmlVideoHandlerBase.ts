@@ -54,8 +54,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   protected textTrackController?: TextTrackController;
   /** For engines that know the languages of their streams. */
   protected audioTrackController?: AudioTracks;
-  /** When there was something to see, or nobody to ask for it. */
-  private lastSeen = 0;
+  /**
+   * When the picture last moved, or the network was last known to be down, by `performance.now()`: the
+   * device's clock may be corrected meanwhile.
+   */
+  private lastSeen = Number.NEGATIVE_INFINITY;
   protected hasGivenUp = false;
 
   /** Says where everything that it tells comes from. */
@@ -99,7 +102,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     this.textTrackController.start(defaultInitialTextTrack, this.onReady);
     this.onTextTrackChange = this.textTrackController.onTextTrackChange;
     this.when('loadstart', 'timeupdate').subscribe(() => {
-      this.lastSeen = Date.now();
+      this.lastSeen = performance.now();
     });
     // A new source pauses the element, also when the engine attaches it to recover from a media error.
     // Wait for `loadstart`, so that `play` is fired after it.
@@ -157,9 +160,9 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   protected async doubt(failure: PlayerError) {
     const hasPicture = () => this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
     if (hasPicture()) return;
-    if (await this.getPlayer().getConfig().isCutOff()) this.lastSeen = Date.now();
+    if (await this.getPlayer().getConfig().isCutOff()) this.lastSeen = performance.now();
     // It may have come, or nobody may want it any more.
-    if (hasPicture() || this.isDestroying || Date.now() - this.lastSeen < PATIENCE) return;
+    if (hasPicture() || this.isDestroying || performance.now() - this.lastSeen < PATIENCE) return;
     this.giveUp(failure);
   }
 
