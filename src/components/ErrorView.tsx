@@ -2,7 +2,7 @@ import { memo, useReducer } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../focus/FocusContainer';
 import { FocusKeys } from '../focus/focusKeys';
-import { isInMenu } from '../focus/focusMemory';
+import { forgetPlacesInMenu, isInMenu } from '../focus/focusMemory';
 import { useTrapFocusForwardProps } from '../focus/ScreenContainer';
 import { useRealmSettings } from '../foundation/realm/RealmContext';
 import { NavbarPositions } from '../foundation/realm/vocabulary';
@@ -63,6 +63,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
     testID: 'home',
     onPress() {
       $error.reset();
+      forgetPlacesInMenu();
       navigateToHome();
       // It may be Home that failed: there the viewer can try again.
       redraw();

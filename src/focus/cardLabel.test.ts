@@ -13,7 +13,8 @@ const locked = { accessLevel: 'DENIED' } as const;
 test.each([
   ['a film', film, 'Tide'],
   ['a film that was begun', begun, 'Tide, 12 minutes remaining'],
-  ['a film seen to its end', { ...film, watchProgress: 5400 }, 'Tide, 0 minutes remaining'],
+  ['a film seen to its end', { ...film, watchProgress: 5400 }, 'Tide'],
+  ['a film seen to its credits', { ...film, watchProgress: 5341 }, 'Tide'],
   // Nor does its card show how far the viewer once was.
   ['one that needs a plan', { ...begun, ...locked }, 'Tide, Choose a plan to watch this video'],
   ['an event on air', { ...event, live: true }, 'Tide, Live'],

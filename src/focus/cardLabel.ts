@@ -24,7 +24,8 @@ export function cardLabelOf(item: Item, translated: typeof translate): string | 
     isOnAir && translated(BUTTON_LABELS.LIVE),
     startsAt && getDateTimeShort(startsAt),
     isLocked && translated(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH),
-    left !== undefined && translated('remaining', { duration: minutesInWords(left) }),
+    // A title that was watched to its end has only its credits left, or nothing.
+    left && left >= 60 && translated('remaining', { duration: minutesInWords(left) }),
   ];
   return heard.filter(Boolean).join(', ') || undefined;
 }

@@ -42,5 +42,12 @@ export function removeCurrentScreenFocusKey() {
   delete screenFocusKeys[getActiveSceneId() ?? ''];
 }
 
+/** Forgets the screens that the viewer left from the menu, so that the screens themselves get the focus. */
+export function forgetPlacesInMenu() {
+  for (const [screen, key] of Object.entries(screenFocusKeys)) {
+    if (key.startsWith(FocusKeys.SIDE_NAV_BAR)) delete screenFocusKeys[screen];
+  }
+}
+
 /** Outlines controls and guides, to see where the focus can go. */
 export const visualDebug = false;

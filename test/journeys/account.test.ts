@@ -63,3 +63,23 @@ test('the account opens in its menu, and its lists are where the viewer left the
   await press('Escape');
   await expect.poll(focus).toBe('SIDE_NAV_BAR-ACCOUNT');
 });
+
+test('after failures in the account, HOME leads to Home and not to the menu beside it', async () => {
+  const set = await turnOn({ before: signIn });
+  const { page, press, focus, demo } = set;
+  demo.world.faults.add({ path: '/api/v4/customer/history/vod', status: 500 });
+  await page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await page.waitForSelector('text=TRY AGAIN');
+  await press('ArrowRight');
+  const retry = async () => {
+    if ((await focus()) !== 'ERROR_BUTTON') await press('Enter');
+    return focus();
+  };
+  // Presses that come faster don't count.
+  await expect.poll(retry, { interval: 1000 }).toBe('ERROR_BUTTON');
+  await press('Enter');
+  await expect.poll(focus).toMatch(/^Home-|^VIDEO_LIST-home/);
+});

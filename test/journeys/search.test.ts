@@ -43,7 +43,7 @@ test('a viewer types a word, and comes back from a title to its card among the r
   await expect.poll(focus).toMatch(/-play$/);
   await press('Escape');
   await expect.poll(focus).toBe(card);
-  await press('ArrowUp');
+  await press('ArrowUp', 'ArrowRight');
   expect(await focus()).toBe('SEARCH_INPUT');
 });
 

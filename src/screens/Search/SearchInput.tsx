@@ -1,14 +1,16 @@
 import { useState } from 'react';
-import { StyleSheet, View } from 'react-native';
+import { StyleSheet, type View } from 'react-native';
 import { IconName } from '../../components/icons/iconNames';
 import { TextInput } from '../../components/TextInput';
 import { FocusKeys } from '../../focus/focusKeys';
+import { useTrapFocusForwardProps } from '../../focus/ScreenContainer';
 import { $fade } from '../../foundation/theme/colors';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { isAndroid } from '../../platform/detection';
+import { FocusView } from '../../platform/FocusView';
 
 interface Props {
   /** What was searched for before the field was drawn. */
@@ -24,9 +26,10 @@ export function SearchInput(props: Props) {
   const { searchTerm, onSearch, onSubmit, setSearchInputNodeHandle } = props;
   const [text, setText] = useState(searchTerm);
   const { translate } = useTranslate();
+  const forward = useTrapFocusForwardProps();
   return (
     // In the browser of a set, a control is as high as what it lies in.
-    <View style={styles.place}>
+    <FocusView {...forward} style={styles.place}>
       <TextInput
         focusKey={FocusKeys.SEARCH_INPUT}
         value={text}
@@ -44,7 +47,7 @@ export function SearchInput(props: Props) {
         textInputHolderStylesOverride={styles.holder}
         textInputStylesOverride={styles.text}
       />
-    </View>
+    </FocusView>
   );
 }
 
