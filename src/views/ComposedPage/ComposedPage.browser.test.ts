@@ -92,13 +92,13 @@ test('a page that fails can be asked for again, and no failure or answer of anot
   expect(await focus()).toBe(PLAY);
 });
 
-test('the screen of a series is there at once, and gone when the service refuses', async () => {
-  const { page, navigate, answer, see, focus, press, goBack } = await open();
+test('the screen of a series is there at once, and gone when there is no such series', async () => {
+  const { page, navigate, answer, lose, see, focus, press, goBack } = await open();
   await answer('GET /season/1', season(1));
   await answer(viewOf(1), seasonPage(1));
   await navigate('Season', { seriesId: 7 });
   await page.getByText('Below').waitFor({ state: 'hidden' });
-  await answer('GET /series/7');
+  await lose('GET /series/7');
   await page.waitForSelector('dialog');
   await press('Enter');
   await expect.poll(focus).toBe('BELOW');
@@ -260,6 +260,24 @@ test('a page says what comes next once the last place is known, and a press wait
   await expect.poll(focus).toBe('PLAYER');
   expect(await page.textContent('[data-focus-key=PLAYER]')).toContain('"id":103');
 });
+
+test.each(['fails', 'hangs'])(
+  'a page that %s gives way to an error after 12 s, and returns by itself',
+  async (fault) => {
+    const { page, navigate, answer, told, focus } = await open({ isItsOwn: true });
+    await answer('GET /season/1', season(1));
+    if (fault === 'fails') await answer(viewOf(1));
+    await navigate('Season', { id: 1 });
+    await expect.poll(told).toContain(viewOf(1));
+    await page.clock.runFor(11_000);
+    expect(await focus()).not.toBe('ERROR_BUTTON');
+    await page.clock.runFor(2000);
+    await expect.poll(focus).toBe('ERROR_BUTTON');
+    await answer(viewOf(1), seasonPage(1));
+    await page.clock.runFor(15_000);
+    await expect.poll(focus).toBe(PLAY);
+  },
+);
 
 test('what is gone is not asked for again, and anything else only while somebody looks', async () => {
   const { page, navigate, answer, lose, see, told, goBack } = await open({ isItsOwn: true });

@@ -15,9 +15,6 @@ import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext'
 /** Changes with the plans that the viewer has. */
 const plansOf = ({ purchase }: AppState) => heldPlansIn(purchase.licences).join();
 
-/** After so many failures the viewer is told, or has to be content with what is held. */
-const TRIES = 3;
-
 /** How the service describes a page. It is asked again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
@@ -25,7 +22,7 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   // with another episode.
   const [isOutdated, setOutdated] = useState(id !== null);
   const [isFetching, setFetching] = useState(true);
-  const [failures, setFailures] = useState(id === null ? TRIES : 0);
+  const [isUnavailable, setUnavailable] = useState(id === null);
   // The page of a film comes anew after the player. The others lie below it, and would lose the focus.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
   const turn = useRef(0);
@@ -39,17 +36,18 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
       if (own !== turn.current) return;
       setFetching(false);
       setOutdated(!isDone && !isGone(failure));
-      setFailures((failures) => (isDone ? 0 : isGone(failure) ? TRIES : failures + 1));
+      setUnavailable(isGone(failure));
     };
     getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
   }, [id, type]);
+  const [isErrorDue, restartDelay] = useAskAgain({ isMissing: isOutdated, isFetching }, ask);
   const load = useCallback(() => {
     if (id === null) return;
-    setFailures(0);
+    setUnavailable(false);
+    restartDelay();
     setOutdated(true);
     void ask();
-  }, [id, ask]);
-  useAskAgain({ isMissing: isOutdated, isFetching }, ask);
+  }, [id, ask, restartDelay]);
 
   const isInFront = useIsScreenFocused();
   const plans = useStore(plansOf);
@@ -58,7 +56,8 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
     if (isInFront) load();
   }, [isInFront, load, plans]);
 
-  const hasFailed = failures >= TRIES;
+  // After an error is due, the buttons do what the cached description says.
+  const hasFailed = isUnavailable || isErrorDue;
   const isAwaited = isOutdated && !hasFailed;
   if (isHidden && !isAwaited) setHidden(false);
   return { view: isHidden ? undefined : view, isOutdated: isAwaited, hasFailed, load };

@@ -1,54 +1,58 @@
-import { useCallback, useState } from 'react';
+import { useCallback, useRef, useState } from 'react';
 import { useAskAgain } from '../../components/useAskAgain';
 import type { AppAction, Asker } from '../../lib/store/core/actions';
 import { isGone } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 
-/** After so many failures the viewer is told. */
-const TRIES = 5;
-
 type Request = (callback: Asker['callback']) => AppAction;
 
 interface Wanted {
-  /** Nothing once there is an answer, or when there will be none. */
+  /** Undefined once it was answered, or when it is no use to send it again. */
   request?: Request;
   isFetching: boolean;
-  failures: number;
-  /** The viewer is told, also while it is asked for again. */
-  hasFailed: boolean;
+  /** Whether the service said that the requested thing doesn't exist. */
+  isUnavailable: boolean;
 }
 
-const nothing: Wanted = { isFetching: false, failures: 0, hasFailed: false };
+const nothing: Wanted = { isFetching: false, isUnavailable: false };
 
 /**
- * Asks until there is an answer: one request may fail, a set wakes up before its network, and the
- * streams of an event come later than the event itself.
+ * Sends a request until it is answered. A single request may fail, a device leaves standby before its network
+ * is up, and the streams of an event arrive later than the event itself.
  */
 export function usePersistentRequest() {
-  const [{ request, isFetching, hasFailed }, setWanted] = useState(nothing);
+  const [{ request, isFetching, isUnavailable }, setWanted] = useState(nothing);
+
+  const attempts = useRef(0);
 
   const send = useCallback((request: Request) => {
+    const attempt = ++attempts.current;
     const settle: Asker['callback'] = (isDone, failure = {}) =>
       setWanted((wanted) => {
-        if (wanted.request !== request) return wanted;
+        if (wanted.request !== request || attempt !== attempts.current) return wanted;
         if (isDone) return nothing;
-        if (isGone(failure)) return { ...nothing, hasFailed: true };
-        const failures = wanted.failures + 1;
-        return { request, isFetching: false, failures, hasFailed: failures >= TRIES };
+        return isGone(failure)
+          ? { ...nothing, isUnavailable: true }
+          : { ...wanted, isFetching: false };
       });
     setWanted((wanted) => ({ ...wanted, request, isFetching: true }));
     getStore()?.dispatch(request(settle));
   }, []);
-  useAskAgain({ isMissing: request !== undefined, isFetching }, () => request && send(request));
+  const [isErrorDue, restartDelay] = useAskAgain(
+    { isMissing: request !== undefined, isFetching },
+    () => request && send(request),
+  );
 
   return {
-    hasFailed,
+    /** Whether to show an error. The request is retried meanwhile, unless the thing doesn't exist. */
+    hasFailed: isUnavailable || isErrorDue,
     ask: useCallback(
       (request: Request) => {
-        setWanted((wanted) => ({ ...wanted, hasFailed: false }));
+        setWanted((wanted) => ({ ...wanted, isUnavailable: false }));
+        restartDelay();
         send(request);
       },
-      [send],
+      [send, restartDelay],
     ),
     stopAsking: useCallback(() => setWanted(nothing), []),
   };

@@ -54,7 +54,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const isOnDemand = isVod(type);
   const [stage, setStage] = useState(() => firstStage(params, session));
   if (stage === 'undecided' && video) setStage(firstStage(params, session));
-  const hasRecording = useRecording(video, stage === 'page');
+  const recording = useRecording(video, stage === 'page');
+  const { hasRecording } = recording;
   if (stage === 'video' && hasNothingToPlay(session, hasRecording)) setStage('page');
   /** The page stays until the first picture is there. */
   const [isPageLeaving, setPageLeaving] = useState(false);
@@ -92,19 +93,18 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     );
   };
   const fetchItem = () => {
-    const callback = (isDone: boolean) => {
-      // The video may still be had; if not, there will be a message.
-      if (!isDone && !video) setStage('video');
-    };
-    const request = { id, type, force: true, callback };
-    getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
+    const request = { id, type, force: true };
+    // Without the item there is no page to show. With it, the cached one may stay.
+    if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
+    else ask((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
   };
   // After the end, the same session plays anew.
   const isAskedFor = stage === 'video' || stage === 'ended';
-  const prepare = useEffectEvent(() => {
+  const load = () => {
     if (isAskedFor) createVideoSession();
     else fetchItem();
-  });
+  };
+  const prepare = useEffectEvent(load);
   // biome-ignore lint/correctness/useExhaustiveDependencies: the page needs other things than the video
   useEffect(() => {
     prepare();
@@ -161,9 +161,9 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   return {
     ...next,
     ...{ isAskedFor, isWaiting, seek, placeKeeper, hasRecording },
-    /** The video could not be had several times. */
-    hasFailed,
-    tryAgain: createVideoSession,
+    /** Whether to show an error in place of the video and of its page. */
+    hasFailed: hasFailed || recording.hasFailed,
+    tryAgain: recording.hasFailed ? recording.tryAgain : load,
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
     videoEnded: stage === 'ended',
     videoIsLoading: stage === 'video' && isPageLeaving,

@@ -10,10 +10,10 @@ import { isOver } from './liveRules';
 export const needsRecording = (video: SessionVideo): boolean => isOver(video) && !isBarred(video);
 
 /**
- * Whether an event that is over can still be watched: only the answer with its streams tells. It is asked
- * for while the viewer is at the event's page.
+ * Finds out whether an event that is over can still be watched, which only the answer with its streams
+ * tells. The streams are requested while the viewer is at the event's page.
  */
-export function useRecording(video: SessionVideo = {}, isAtPage: boolean): boolean | undefined {
+export function useRecording(video: SessionVideo = {}, isAtPage: boolean) {
   const { id, type } = video;
   const [hasRecording, setHasRecording] = useState<boolean>();
   const [isFetching, setFetching] = useState(false);
@@ -36,6 +36,14 @@ export function useRecording(video: SessionVideo = {}, isAtPage: boolean): boole
   useEffect(() => {
     if (isMissing) askNow();
   }, [isMissing]);
-  useAskAgain({ isMissing, isFetching }, ask);
-  return hasRecording;
+  const [isErrorDue, restartDelay] = useAskAgain({ isMissing, isFetching }, ask);
+  return {
+    /** Undefined until the service has answered. */
+    hasRecording,
+    hasFailed: isErrorDue,
+    tryAgain() {
+      restartDelay();
+      void ask();
+    },
+  };
 }

@@ -1,15 +1,22 @@
-import { useEffect, useEffectEvent, useState } from 'react';
+import { useEffect, useEffectEvent, useRef, useState } from 'react';
 import { showFailure } from '../../../alerts/showFailure';
 import { Loader } from '../../../components/Loader';
+import { useAskAgain } from '../../../components/useAskAgain';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import type { Id } from '../../../lib/store/content/model';
+import { failureOf, isGone } from '../../../lib/store/core/failures';
 import { SeriesApi } from '../../../lib/store/series/workflows';
 import { goBack } from '../../../navigation/navigator';
 import { ComposedCollectionPage } from '../../../views/ComposedPage/ComposedCollectionPage';
+import { MissingPage } from '../../../views/ComposedPage/MissingPage';
 
-/** The page on which a series begins. Where it is not to be had, the viewer is back at the card. */
+/**
+ * The page of the first season of a series. If the series doesn't exist, the viewer returns to the previous
+ * screen.
+ */
 export function FirstSeason({ seriesId }: { seriesId: Id }) {
   const [first, setFirst] = useState<{ id?: Id }>();
+  const [isFetching, setFetching] = useState(true);
   const isInFront = useIsScreenFocused();
   const leave = useEffectEvent(() => {
     // Below an alert, the page says by itself that there is nothing.
@@ -17,18 +24,36 @@ export function FirstSeason({ seriesId }: { seriesId: Id }) {
     goBack();
     showFailure();
   });
-  useEffect(() => {
-    let isWaiting = true;
+  const attempts = useRef(0);
+  function load() {
+    const attempt = ++attempts.current;
+    setFetching(true);
     SeriesApi.getById(seriesId).then(
-      (series) => isWaiting && setFirst({ id: series?.seasons?.[0]?.id }),
+      (series) => setFirst({ id: series?.seasons?.[0]?.id }),
       (error) => {
         console.warn('Failed to look up a series', error);
-        if (isWaiting) leave();
+        if (attempt !== attempts.current) return;
+        if (isGone(failureOf(error))) leave();
+        else setFetching(false);
       },
     );
+  }
+  const begin = useEffectEvent(load);
+  useEffect(() => {
+    begin();
     return () => {
-      isWaiting = false;
+      attempts.current = 0;
     };
-  }, [seriesId]);
-  return first ? <ComposedCollectionPage id={first.id} /> : <Loader />;
+  }, []);
+  const [isErrorDue, restartDelay] = useAskAgain({ isMissing: !first, isFetching }, load);
+  if (first) return <ComposedCollectionPage id={first.id} />;
+  if (!isErrorDue) return <Loader />;
+  return (
+    <MissingPage
+      onRetry={() => {
+        restartDelay();
+        load();
+      }}
+    />
+  );
 }
