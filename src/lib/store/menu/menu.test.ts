@@ -1,5 +1,6 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { pictureOf } from '../../../../demo/records/records';
+import { ContentActions } from '../content/actions';
 import { SessionActions } from '../core/session';
 import { platformForTest, storeForTest } from '../testing';
 import { MenuActions } from './actions';
@@ -78,7 +79,9 @@ test('a menu that fails is asked for ever more rarely, but soon where there is r
   expect(asked.splice(0)).toEqual([50, 53]);
   dispatch(SessionActions.claimsChanged({ gue: true }));
   await pass(0.5);
-  expect(asked.splice(0)).toEqual([55]);
+  dispatch(ContentActions.fetchContentSuccess({ section: 'home' }));
+  await pass(0.5);
+  expect(asked.splice(0)).toEqual([55, 55]);
 
   const menus = [null, { layout: 'TOP' }, { layout: 'SIDEBAR', items: [null] }];
   get.mockResolvedValue({ menus: menus as never });

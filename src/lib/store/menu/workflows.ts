@@ -1,5 +1,6 @@
-import type { Saga } from 'redux-saga';
-import { call, delay, race, select, take } from 'redux-saga/effects';
+import { buffers, type Channel, type Saga } from 'redux-saga';
+import { actionChannel, call, delay, race, select, take } from 'redux-saga/effects';
+import { ContentActions } from '../content/actions';
 import type { AppAction } from '../core/actions';
 import { api, dataOf } from '../core/api';
 import { SessionActions } from '../core/session';
@@ -44,6 +45,9 @@ const steps: Steps<MenuRequest, AppAction> = {
 const SHORTEST_PAUSE = 3000;
 const LONGEST_PAUSE = 5 * 60_000;
 
+/** Actions after which the next request is likely to be answered. */
+const hopefulActions = [SessionActions.claimsChanged.type, ContentActions.fetchContentSuccess.type];
+
 const tryAgain = workflow(steps);
 
 function* rest(pause: number) {
@@ -54,16 +58,22 @@ function* rest(pause: number) {
 export const menuSagas: Saga[] = [
   every(MenuActions.fetchRequest, { ...steps, failure: () => MenuActions.fetchFailure() }),
 
-  // Nothing else leads to the other pages, so a menu that fails is asked for until it comes: ever
-  // more rarely, but soon when the viewer looks for it, and at once when a session is there at last.
-  // What is on the screen stays meanwhile.
+  // Nothing else leads to the other pages, so a menu that failed to load is requested until it arrives: after
+  // growing delays, but soon when the viewer looks for it, and at once when a session begins or a section
+  // arrives, which shows that the service answers again. The current screen stays meanwhile.
   latest(MenuActions.fetchRequest, function* (request) {
     yield take(MenuActions.fetchFailure.type);
     let pause = 0;
-    while (((yield select()) as AppState).menu.error) {
-      yield race([call(rest, pause), take(SessionActions.claimsChanged.type)]);
-      yield* tryAgain(request);
-      pause = Math.min(2 * pause + SHORTEST_PAUSE, LONGEST_PAUSE);
+    // An action that comes during a request, which may hang, still counts after it.
+    const hopeful: Channel<AppAction> = yield actionChannel(hopefulActions, buffers.sliding(1));
+    try {
+      while (((yield select()) as AppState).menu.error) {
+        yield race([call(rest, pause), take(hopeful)]);
+        yield* tryAgain(request);
+        pause = Math.min(2 * pause + SHORTEST_PAUSE, LONGEST_PAUSE);
+      }
+    } finally {
+      hopeful.close();
     }
   }),
 ];
