@@ -19,8 +19,7 @@ const isKnown = (state: AppState) => {
   return !isFetching && !error;
 };
 
-const getHomeRequest = (state: AppState) =>
-  ContentSelectors.getSection(state, ContentSection.HOME).request;
+const getHome = (state: AppState) => ContentSelectors.getSection(state, ContentSection.HOME);
 
 /** Requests the preferences again when the viewer comes to Home after a failed request. */
 function retryPreferences() {
@@ -57,10 +56,13 @@ export function useAccountLanguage() {
   useEffect(() => {
     if (arePreferencesKnown) onChange();
   }, [arePreferencesKnown]);
-  // Request a language that has failed again together with Home, as when the viewer presses "Try again".
-  const homeRequest = useStore(getHomeRequest, Object.is);
+  // Request a language that has failed again whenever Home is requested again. When Home arrives, do so once
+  // more: the service may have recovered between the two requests.
+  const homeRequest = useStore((state) => getHome(state).request, Object.is);
+  const isFetchingHome = useStore((state) => getHome(state).isFetching);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: at the request and at its end
   useEffect(() => {
     if (homeRequest) onChange();
-  }, [homeRequest]);
+  }, [homeRequest, isFetchingHome]);
   return follow;
 }

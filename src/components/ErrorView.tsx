@@ -10,7 +10,7 @@ import { em, Styles } from '../foundation/theme/metrics';
 import { getTheme } from '../foundation/theme/theme';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import { useIsRTL, useTranslate } from '../localisation/context';
-import { BUTTON_LABELS } from '../localisation/labelKeys';
+import { BUTTON_LABELS, ERROR_DESCRIPTION_LABELS } from '../localisation/labelKeys';
 import { getActiveSceneId, navigateToHome } from '../navigation/navigator';
 import { FocusView } from '../platform/FocusView';
 import { Gradient } from '../platform/Gradient';
@@ -18,6 +18,7 @@ import { $error } from '../session/errorHandling';
 import { Button } from './Button';
 import { BackgroundColor } from './buttonColors';
 import { Text } from './Text';
+import { useIsOffline } from './useIsOffline';
 
 interface ErrorButton {
   /** The key of the text. */
@@ -100,7 +101,10 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
   );
 }
 
-/** In the place of what could not be loaded, or is not there: says so, and what can be done. */
+/**
+ * An error in place of content, with buttons that help. If one of them is "Try again" and the device is
+ * offline, the subtitle says so.
+ */
 export const ErrorView = memo(function ErrorView(props: Props) {
   const { title, subtitle, translatedTitle, translatedSubtitle, buttons, trapFocus } = props;
   const { translate } = useTranslate();
@@ -108,7 +112,10 @@ export const ErrorView = memo(function ErrorView(props: Props) {
   const forward = useTrapFocusForwardProps();
   const background = getTheme().BACKGROUND_COLOR;
   const heading = title ? translate(title) : translatedTitle;
-  const message = subtitle ? translate(subtitle) : translatedSubtitle;
+  const isOffline = useIsOffline();
+  const isRetryable = buttons?.some(({ text }) => text === BUTTON_LABELS.TRY_AGAIN);
+  const reason = isOffline && isRetryable ? ERROR_DESCRIPTION_LABELS.OFFLINE : subtitle;
+  const message = reason ? translate(reason) : translatedSubtitle;
   const place = navbar === NavbarPositions.LEFT && styles.besideMenu;
   return (
     <FocusView

@@ -1,3 +1,4 @@
+import { memo } from 'react';
 import { StyleSheet } from 'react-native';
 import { Styles } from '../foundation/theme/metrics';
 import {
@@ -7,8 +8,8 @@ import {
 } from '../localisation/labelKeys';
 import { ErrorView } from './ErrorView';
 
-/** Stands under the title of a page whose list could not be loaded. */
-export const ListError = ({ onRetry }: { onRetry(): void }) => (
+/** The error below the heading of a page whose list failed to load. */
+export const ListError = memo(({ onRetry }: { onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
@@ -16,6 +17,6 @@ export const ListError = ({ onRetry }: { onRetry(): void }) => (
     buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
     contentContainerStyles={styles.message}
   />
-);
+));
 
 const styles = StyleSheet.create({ message: { marginStart: Styles.GUTTER } });

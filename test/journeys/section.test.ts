@@ -51,6 +51,18 @@ test('a section that failed is there when the viewer asks for it again', async (
   await page.waitForSelector('text=Big adventures');
 });
 
+test('a section that does not exist is not requested again', async () => {
+  const set = await home();
+  const path = '/api/v4/content/kids';
+  set.demo.world.faults.add({ path, status: 404 });
+  await open(set, 'KIDS');
+  await set.page.waitForSelector('text=Sorry, something went wrong');
+  const requests = set.demo.world.log.on(path);
+  // Long enough for the first retry of a failed request.
+  await set.page.waitForTimeout(1500);
+  expect(set.demo.world.log.on(path)).toEqual(requests);
+});
+
 test('a page that begins with a guide starts there, and no channel stands among films', async () => {
   const set = await home();
   const { page, focus, demo } = set;

@@ -8,6 +8,7 @@ import { ListHeader } from '../ListHeader';
 import { Loader } from '../Loader';
 import { ScreenTitle } from '../ScreenTitle';
 import { Text } from '../Text';
+import { useLoadError } from '../useLoadError';
 import type { PartitionMode } from './Partition';
 import { PartitionList } from './PartitionList';
 import { PartitionTypeTab } from './PartitionTypeTab';
@@ -45,9 +46,13 @@ export const PartitionSteps = memo(function PartitionSteps(props: Props) {
   const steps = usePartitionSteps({ submitPartitions, isEditingMode, showFooter });
   const { types, type, marks, isFetching, isFetchingOptions, isUpdating, updatingError } = steps;
 
+  const { hasError, retry } = useLoadError(
+    { hasFailed: Boolean(steps.fetchingError) && !type, isFetching, hasContent: Boolean(type) },
+    steps.load,
+  );
   if (!type) {
-    if (isFetching) return <Loader />;
-    return steps.fetchingError ? <ListError onRetry={steps.load} /> : null;
+    if (hasError) return <ListError onRetry={retry} />;
+    return isFetching ? <Loader /> : null;
   }
 
   const { displayName } = type;

@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { ListError } from '../../components/ListError';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
+import { useLoadError } from '../../components/useLoadError';
 import type { ContentItem } from '../../lib/store/content/model';
 import { useTranslate } from '../../localisation/context';
 import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
@@ -42,15 +43,15 @@ function NothingHere() {
 
 /** The viewer's own videos under their title, or why there are none. */
 export function ListPage({ title, testID, list, play, ...keys }: Props) {
-  const { rows, isFetching, hasFailed, retry, fetchNext, isFetchingNext } = list;
+  const { rows, isFetching, fetchNext, isFetchingNext } = list;
+  const { hasError, retry } = useLoadError(list, list.retry);
   const place = useRef<GridPlace>(undefined);
-  const hasError = hasFailed && !isFetching;
   return (
     <TitledPage title={title} testID={hasError ? `${testID}-if-error` : testID}>
-      {isFetching ? (
-        <Loader />
-      ) : hasError ? (
+      {hasError ? (
         <ListError onRetry={retry} />
+      ) : isFetching ? (
+        <Loader />
       ) : rows.length === 0 ? (
         <NothingHere />
       ) : (

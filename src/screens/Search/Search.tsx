@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import type { View } from 'react-native';
+import { useLoadError } from '../../components/useLoadError';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
 import { setFocus } from '../../focus/registry';
@@ -7,6 +8,7 @@ import { useLatest } from '../../focus/useLatest';
 import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
+import { noop } from '../../foundation/values';
 import { isPlatformTvos } from '../../platform/detection';
 import { NativeSearchField } from './NativeSearchField';
 import { SearchInput } from './SearchInput';
@@ -22,7 +24,15 @@ function useSearch() {
   const [typing] = useState(() => createTyping((text) => search(text, latest.current)));
   useEffect(() => typing.stop, [typing]);
 
-  const { query, rows, notice } = results;
+  const { query, rows } = results;
+  const { hasError, hideError } = useLoadError(
+    { hasFailed: results.notice === 'failed', isFetching: results.notice === 'loading' },
+    // The viewer hasn't searched again, so that there is nothing to track.
+    () => search(query, noop),
+  );
+  // biome-ignore lint/correctness/useExhaustiveDependencies: the error belongs to the previous text
+  useEffect(() => hideError(), [query, hideError]);
+  const notice = hasError ? 'failed' : results.notice;
   const isFetching = notice === 'loading';
   const searchResultsCount = notice ? 0 : rows.length;
   useEffect(() => {
@@ -32,9 +42,10 @@ function useSearch() {
   const retry = () => {
     // The button goes: another press must not meet the card that would get the focus.
     setFocus(FocusKeys.SEARCH_INPUT);
+    hideError();
     search(query, track);
   };
-  return { results, typing, retry };
+  return { results: { ...results, notice }, typing, retry };
 }
 
 /** A field, and below it what the text in it finds. */

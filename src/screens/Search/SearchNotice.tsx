@@ -3,6 +3,7 @@ import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
 import { Loader } from '../../components/Loader';
 import { Text } from '../../components/Text';
+import { useIsOffline } from '../../components/useIsOffline';
 import { FocusKeys } from '../../focus/focusKeys';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { useTranslate } from '../../localisation/context';
@@ -12,7 +13,6 @@ import {
   ERROR_TITLE_LABELS,
 } from '../../localisation/labelKeys';
 import { navigateToHome } from '../../navigation/navigator';
-import { isConnected } from '../../platform/connectivity';
 import type { Results } from './searchRows';
 
 interface Props {
@@ -22,14 +22,12 @@ interface Props {
   onRetry: () => void;
 }
 
-const whyItFailed = () =>
-  isConnected()
-    ? ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE
-    : ERROR_DESCRIPTION_LABELS.OFFLINE;
-
 /** Says why there are no results, between the field and what else there is to choose. */
 export function SearchNotice({ notice, isAlone, onRetry }: Props) {
   const { translate } = useTranslate();
+  const whyItFailed = useIsOffline()
+    ? ERROR_DESCRIPTION_LABELS.OFFLINE
+    : ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE;
   if (notice === 'loading') {
     return (
       <View style={styles.box}>
@@ -49,7 +47,7 @@ export function SearchNotice({ notice, isAlone, onRetry }: Props) {
         )}
       </Text>
       <Text subheading>
-        {translate(hasFailed ? whyItFailed() : ERROR_DESCRIPTION_LABELS.NO_RESULTS_SUBTITLE)}
+        {translate(hasFailed ? whyItFailed : ERROR_DESCRIPTION_LABELS.NO_RESULTS_SUBTITLE)}
       </Text>
       {button && (
         <View style={styles.button}>

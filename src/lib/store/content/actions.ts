@@ -106,6 +106,8 @@ export interface ContentFailure {
   /** Of a tag. */
   id?: Id;
   messages?: string[];
+  /** Whether the service said that it doesn't exist. */
+  isGone?: boolean;
 }
 
 export interface ContentByIdRequest extends Asker {

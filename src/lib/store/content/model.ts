@@ -261,6 +261,8 @@ export interface SectionState {
   bucketIds: string[];
   bucketShortcuts: { items: BucketShortcut[]; paging: PagingInfo; isFetchingNext?: boolean };
   error: boolean;
+  /** Whether it failed because the service has no such section. */
+  isGone?: boolean;
   heroes: HeroItem[] | null;
   isFetching: boolean;
   isFetchingNext: boolean;

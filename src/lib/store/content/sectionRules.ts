@@ -61,7 +61,7 @@ export const sectionRules = [
   on(ContentActions.emptySection, (state, { section }) => emptySection(state, section)),
   on(ContentActions.fetchContentRequest, (state, request) => {
     const next = withoutFirstError(endNextPages(state, request.section));
-    return withSection(next, request.section, { isFetching: true, request });
+    return withSection(next, request.section, { isFetching: true, isGone: false, request });
   }),
   on(ContentActions.fetchContentNextPageRequest, beginNextPage),
   on(ContentActions.fetchEPGByChannelIdRequest, beginNextPage),
@@ -75,11 +75,12 @@ export const sectionRules = [
     withSection(state, section, { isOutdated: false }),
   ),
   on(ContentActions.renewSectionSuccess, foldRenewedSection),
-  on(ContentActions.fetchContentFailure, (state, { section, bucketId, eventId, id }) => {
+  on(ContentActions.fetchContentFailure, (state, failure) => {
+    const { section, bucketId, eventId, id, isGone } = failure;
     let next = state;
     // A row that cannot go on leaves the rest of its page to the viewer.
     const isRow = isHeld(state, bucketId);
-    if (section) next = withSection(next, section, isRow ? ended : failed);
+    if (section) next = withSection(next, section, isRow ? ended : { ...failed, isGone });
     if (isRow) next = withBucket(next, bucketId, { error: true, isFetchingNext: false });
     if (eventId !== undefined) {
       const held = next.events[eventId] ?? eventsInitialState;

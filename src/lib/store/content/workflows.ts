@@ -1,5 +1,6 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
+import { failureOf, isGone } from '../core/failures';
 import { every, tellOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
@@ -52,7 +53,10 @@ const fetchPage = (isNext: boolean) =>
       });
     },
     failure: (error, { section, bucketId }) =>
-      ContentActions.fetchContentFailure({ ...messagesOf(error), section, bucketId }),
+      ContentActions.fetchContentFailure({
+        ...{ ...messagesOf(error), section, bucketId },
+        isGone: isGone(failureOf(error)),
+      }),
     ...tellOutcome,
   });
 

@@ -3,14 +3,14 @@ import { sortLicences } from '../../Licence/licenceRules';
 import { NoPlans } from '../../Licence/NoPlans';
 import { planObstacle } from '../../Licence/planObstacle';
 import { LicencesRow } from '../../Licence/row/LicencesRow';
-import { usePlans } from '../../Licence/usePlans';
+import { usePlans, useRetriedPlans } from '../../Licence/usePlans';
 import { TitledPage } from '../TitledPage';
 
 /** All plans, those that the viewer has first. */
 export function Subscriptions() {
-  const { all, load, isFetchingStore, ...plans } = usePlans();
+  const { all, isFetchingStore, ...plans } = usePlans();
   const shown = sortLicences(all);
-  const obstacle = planObstacle({ ...plans, shown });
+  const { obstacle, load } = useRetriedPlans(planObstacle({ ...plans, shown }), plans.load);
   return (
     <TitledPage title="subscriptions" testID="subscriptions-screen-title">
       {obstacle === 'loading' ? (

@@ -1,5 +1,6 @@
 import { ListError } from '../../../components/ListError';
 import { Loader } from '../../../components/Loader';
+import { useLoadError } from '../../../components/useLoadError';
 import { BackPressComponent } from '../../../focus/BackPressComponent';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { isInMenu } from '../../../focus/focusMemory';
@@ -39,7 +40,11 @@ function giveWayToMenu() {
 /** The titles of one watchlist. The viewer can take them out, unless the list is a friend's. */
 export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
   const { entries, name, ownership, ...list } = useWatchlist(watchlistExternalId);
-  const { isLoading, hasFailed, retry, isFetchingNext, askToRemove } = list;
+  const { isLoading, isFetchingNext, askToRemove } = list;
+  const { hasError, retry } = useLoadError(
+    { hasFailed: list.hasFailed, isFetching: isLoading },
+    list.retry,
+  );
   const isShared = ownership === WATCHLIST_OWNERSHIP.SHARED;
   const { isEditing, toggleEditing } = useEditing(entries.length > 0 && !isShared);
   const { translate } = useTranslate();
@@ -61,10 +66,10 @@ export function Watchlist({ watchlistExternalId, watchlistTitle }: Props) {
     >
       <BackPressComponent callback={giveWayToMenu} />
       <TitledPage title={BUTTON_LABELS.MY_WATCHLISTS} subheading={heading}>
-        {isLoading ? (
-          <Loader />
-        ) : hasFailed ? (
+        {hasError ? (
           <ListError onRetry={retry} />
+        ) : isLoading ? (
+          <Loader />
         ) : entries.length > 0 ? (
           <CardGrid
             rows={getGridVideoRows(entries, ACCOUNT_PAGE_CARDS_PER_ROW)}

@@ -1,5 +1,6 @@
 import { ListError } from '../../../components/ListError';
 import { Loader } from '../../../components/Loader';
+import { useLoadError } from '../../../components/useLoadError';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
@@ -47,9 +48,14 @@ function Watchlists({ visit }: { visit?: number }) {
   const tiles = useStore(getTiles);
   const { isFetching, isFetchingNext, error } = useStore(({ watchlist }: AppState) => watchlist);
   const { translate } = useTranslate();
+  const hasFailed = error !== undefined && tiles.length === 0;
+  const { hasError, retry } = useLoadError(
+    { hasFailed, isFetching, hasContent: tiles.length > 0 },
+    fetchAgain,
+  );
   if (tiles.length === 0) {
+    if (hasError) return <ListError onRetry={retry} />;
     if (isFetching) return <Loader />;
-    if (error) return <ListError onRetry={fetchAgain} />;
     return <NoContentPage message={translate(ERROR_TITLE_LABELS.NO_CONTENT_AVAILABLE)} />;
   }
   return (

@@ -1,8 +1,9 @@
-import { useLayoutEffect } from 'react';
+import { useLayoutEffect, useState } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../../components/Button';
 import { BackgroundColor } from '../../../components/buttonColors';
 import { Text } from '../../../components/Text';
+import { useAskAgain } from '../../../components/useAskAgain';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { currentFocusKeyRef } from '../../../focus/focusMemory';
 import { setFocus } from '../../../focus/registry';
@@ -25,6 +26,11 @@ export function StoreAway({ place, wayBack }: Props) {
   const isBusy = useStore(
     ({ purchase }) => purchase.isFetching || purchase.isFetchingStoreProducts,
   );
+  const [isPressed, setPressed] = useState(false);
+  useAskAgain({ isMissing: true, isFetching: isBusy }, () => {
+    setPressed(false);
+    IAPManager.fetchLicences();
+  });
   // Otherwise it would fall to the nearest plan, which may be the dearest.
   useLayoutEffect(
     () => () => {
@@ -39,8 +45,9 @@ export function StoreAway({ place, wayBack }: Props) {
         focusKey={FocusKeys.STORE_AWAY}
         label={BUTTON_LABELS.TRY_AGAIN}
         backgroundColor={BackgroundColor.TRANSLUCENT}
-        loading={isBusy}
+        loading={isBusy && isPressed}
         onPress={() => {
+          setPressed(true);
           if (!isBusy) IAPManager.fetchLicences();
         }}
         style={styles.button}

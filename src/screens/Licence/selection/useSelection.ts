@@ -1,7 +1,7 @@
 import { isHeld } from '../../../lib/store/licence/planRules';
 import { concernedBy, isManagedElsewhere } from '../licenceRules';
 import { type PlanObstacle, planObstacle } from '../planObstacle';
-import { usePlans } from '../usePlans';
+import { usePlans, useRetriedPlans } from '../usePlans';
 import { useWantedTitle, type Wanted } from './useWantedTitle';
 import { useWayOn } from './useWayOn';
 
@@ -24,16 +24,16 @@ export function useSelection(wanted: Wanted) {
     if (obstacle) return obstacle;
     return shown.every((entry) => isManagedElsewhere(entry, all)) ? 'boughtElsewhere' : undefined;
   }
+  function loadAll() {
+    lookup.load();
+    plans.load();
+  }
   return {
+    ...useRetriedPlans(findObstacle(), loadAll),
     title,
     shown,
     isFetchingStore,
-    obstacle: findObstacle(),
     /** What a purchase would have to do with. */
     concerned: concernedBy(shown, all),
-    load() {
-      lookup.load();
-      plans.load();
-    },
   };
 }

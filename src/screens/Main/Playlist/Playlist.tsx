@@ -31,7 +31,7 @@ const renderCard = ({ item, focused }: { item: VideoInfo; focused?: boolean }) =
 
 /** A playlist beside its videos. */
 export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id }) {
-  const { videos, hero, isFetching, canPaginate, fetchNext, retry } =
+  const { videos, hero, hasError, canPaginate, fetchNext, retry } =
     useMultiVideoDataHook(playlistId);
   const onEnterPress = useCallback(
     ({ id, type, state, subEvents }: VideoInfo) =>
@@ -43,7 +43,7 @@ export const Playlist = memo(function Playlist({ playlistId }: { playlistId: Id 
     [playlistId],
   );
 
-  if (!hero && isFetching) return <Loader />;
+  if (!hero && !hasError) return <Loader />;
   if (!hero) {
     return (
       <ErrorView

@@ -1,5 +1,6 @@
 import { useEffect, useEffectEvent, useMemo, useRef, useState } from 'react';
 import { weakMapMemoize } from 'reselect';
+import { useLoadError } from '../../../components/useLoadError';
 import { useTrack } from '../../../foundation/analytics/AnalyticsContext';
 import { PlaylistEvents } from '../../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../../foundation/analytics/removeProtectedData';
@@ -10,6 +11,8 @@ import type { ContentItem, HeroItem, Id } from '../../../lib/store/content/model
 import { isContentVod } from '../../../lib/store/content/predicates';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection, Endpoints, HeroDisplayMode } from '../../../lib/store/content/vocabulary';
+import type { Asker } from '../../../lib/store/core/actions';
+import { isGone } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
@@ -68,9 +71,15 @@ export function useMultiVideoDataHook(id: Id) {
 
   // Its own: other playlists may still be on their way, and share a section with it.
   const [isFetching, setFetching] = useState(true);
+  /** Whether another request is useless: the playlist has no content, or doesn't exist. */
+  const [isFinal, setFinal] = useState(false);
   function fetchPlaylist() {
     setFetching(true);
-    const callback = () => setFetching(false);
+    setFinal(false);
+    const callback: Asker['callback'] = (isDone, failure = {}) => {
+      setFetching(false);
+      setFinal(isDone || isGone(failure));
+    };
     getStore()?.dispatch(ContentActions.fetchContentRequest({ ...requestOf(id), callback }));
   }
   const isHeld = Boolean(data);
@@ -88,16 +97,22 @@ export function useMultiVideoDataHook(id: Id) {
     () => (vods ?? []).filter(isContentVod).map((vod) => videoInfoOf(vod)),
     [vods],
   );
-  const hasContent = data?.title || data?.description || data?.coverUrl || videos.length > 0;
+  const hasContent = Boolean(
+    data?.title || data?.description || data?.coverUrl || videos.length > 0,
+  );
+  const { hasError, retry } = useLoadError(
+    { hasFailed: !hasContent, isFetching, isGone: isFinal, hasContent },
+    fetchPlaylist,
+  );
   return {
     videos,
     hero:
       data && hasContent
         ? heroOf(data, videos[0], translate(TRANSLATION_LABELS.VIEW_ALL))
         : undefined,
-    isFetching,
+    hasError,
     canPaginate: data?.videos.paging?.moreDataAvailable ?? false,
-    retry: fetchPlaylist,
+    retry,
     fetchNext() {
       const request = { ...requestOf(id), bucketId: `PLAYLIST.${id}` };
       // It is on its way already for a viewer who moves on among the last cards.

@@ -2,6 +2,7 @@ import { memo, useEffect } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { ErrorView } from '../../../components/ErrorView';
 import { Loader } from '../../../components/Loader';
+import { useLoadError } from '../../../components/useLoadError';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { ScreenContainer } from '../../../focus/ScreenContainer';
 import { ContentActions } from '../../../lib/store/content/actions';
@@ -29,8 +30,8 @@ const fetchSection = (section: string) =>
     ContentActions.fetchContentRequest({ section, sectionProps: defaultSectionLoadProps() }),
   );
 
-/** Stands above the rows that have arrived. */
-const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
+/** The error above the rows that have arrived. */
+const LoadingFailed = memo(({ sectionId, onRetry }: { sectionId: string; onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
@@ -38,8 +39,7 @@ const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
       {
         text: BUTTON_LABELS.TRY_AGAIN,
         focusKey: `${FocusKeys.ERROR_BUTTON}-tryAgain-${sectionId}`,
-        onPress: () =>
-          getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
+        onPress: onRetry,
       },
       // Where the service lets no guest in, the menu with the way to sign in is missing, too.
       ...($authentication.isLoggedOut
@@ -53,7 +53,7 @@ const LoadingFailed = ({ sectionId }: { sectionId: string }) => (
         : []),
     ]}
   />
-);
+));
 
 function goHome() {
   fetchSection(ContentSection.HOME);
@@ -80,16 +80,20 @@ const NothingThere = ({ sectionId }: { sectionId: string }) => (
 const Section = memo(function Section({ sectionId }: { sectionId: string }) {
   const { buckets, heroes, isFetching, section } = useSectionDataHook({ sectionId });
   const isFilled = buckets.length > 0 || heroes.length > 0;
-  if (!isFetching && !isFilled && !section.error) return <NothingThere sectionId={sectionId} />;
+  const { hasError, retry } = useLoadError(
+    { hasFailed: section.error, isFetching, isGone: section.isGone, hasContent: isFilled },
+    () => getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
+  );
+  if (!isFetching && !isFilled && !hasError) return <NothingThere sectionId={sectionId} />;
   return (
     <>
-      {section.error && <LoadingFailed sectionId={sectionId} />}
+      {hasError && <LoadingFailed sectionId={sectionId} onRetry={retry} />}
       {isFetching && buckets.length === 0 ? (
-        <Loader />
+        !hasError && <Loader />
       ) : (
         // The message lies over the rows, so that no key must lead behind it.
-        <View testID="contentContainer" {...{ inert: section.error }} style={styles.content}>
-          <Buckets sectionId={sectionId} hasParentError={section.error} />
+        <View testID="contentContainer" {...{ inert: hasError }} style={styles.content}>
+          <Buckets sectionId={sectionId} hasParentError={hasError} />
         </View>
       )}
     </>

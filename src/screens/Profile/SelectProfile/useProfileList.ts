@@ -1,5 +1,6 @@
 import { useEffect, useState } from 'react';
 import { problemOf } from '../../../alerts/problemOf';
+import { useLoadError } from '../../../components/useLoadError';
 import { useRealmSettings } from '../../../foundation/realm/SettingsContext';
 import { AuthenticationSelectors } from '../../../lib/store/authentication/selectors';
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
@@ -19,12 +20,22 @@ export function useProfileList() {
   }, []);
 
   const isKnown = profiles.length > 0;
+  const isLoading = !isKnown && (isFetching || !isAsked);
+  // Each account has a profile: a list without any counts as a failure.
+  const { hasError, retry } = useLoadError(
+    { hasFailed: !isKnown && !isLoading, isFetching: isLoading },
+    fetchProfiles,
+  );
+  // A retry removes the reason from the store, and the error stays meanwhile.
+  const [problem, setProblem] = useState<string>();
+  const current = isKnown ? undefined : problemOf(error);
+  if (!isLoading && problem !== current) setProblem(current);
   return {
     profiles,
-    isLoading: !isKnown && (isFetching || !isAsked),
-    /** The key of a text. Each account has a profile: a list without any is as good as none. */
-    problem: isKnown ? undefined : problemOf(error),
-    retry: () => fetchProfiles(),
+    isLoading: isLoading && !hasError,
+    /** The key of a text that says why there are no profiles. */
+    problem: hasError ? (problem ?? current) : undefined,
+    retry,
     canEdit: !isKidsProfile,
     canCreate: isKnown && !isKidsProfile && profiles.length < maxAvailable,
   };

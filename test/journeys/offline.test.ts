@@ -1,0 +1,53 @@
+import { expect, test } from 'vitest';
+import { goDownTo, goOnTo, openPageOf } from '../playing';
+import { signIn } from '../signIn';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+async function pressPlay(set: Television) {
+  await goDownTo('new', set);
+  await openPageOf(set);
+  await set.context.setOffline(true);
+  await set.press('Enter');
+}
+
+async function goBeyondLoadedRows(set: Television) {
+  await set.context.setOffline(true);
+  await goOnTo('ERROR_BUTTON', 'ArrowDown', set);
+}
+
+async function openHistory(set: Television) {
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await set.press('Enter');
+  await expect.poll(set.focus).toContain('-HISTORY');
+  await set.page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
+  await set.context.setOffline(true);
+  await set.press('Enter');
+  await set.page.getByText('you are offline').waitFor();
+  await set.press('ArrowRight');
+}
+
+test.each<[string, (set: Television) => Promise<void>, RegExp]>([
+  ['a film', pressPlay, /^PLAYER/],
+  ['further rows', goBeyondLoadedRows, /^VIDEO_LIST/],
+  ['the history', openHistory, /^HISTORY_VIDEO_CARD/],
+])(
+  '%s that cannot load offline: the error says so, keeps the focus, and goes by itself',
+  async (_, open, expected) => {
+    const set = await turnOn({ before: signIn });
+    const { page, context, focus } = set;
+    await page.waitForSelector('text=New films');
+    await page.waitForSelector('[data-focus-key]:focus');
+    await open(set);
+    await page.getByText('you are offline').waitFor();
+    const button = await focus();
+    expect(await page.locator(':focus').textContent()).toMatch(/try again/i);
+    // Long enough for some retries.
+    await page.waitForTimeout(4000);
+    expect(await focus()).toBe(button);
+    await context.setOffline(false);
+    await expect.poll(focus, { timeout: 10_000 }).toMatch(expected);
+  },
+);
