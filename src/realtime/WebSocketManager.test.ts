@@ -38,6 +38,7 @@ test('a message of the service becomes an action, and knows what is on the scree
 test('live events are asked for anew once their messages come, also when the service failed first', async () => {
   const { WebSocketManager, dispatch, isHeard, world } = await connected();
   const asked = vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => action);
+  vi.spyOn(Math, 'random').mockReturnValue(0);
   world.faults.add({ path: '/realtime/v2/subscribe/*', status: 503, times: 1 });
   WebSocketManager.setup({ pubnubConfig, dispatch });
   WebSocketManager.subscribeToChannels(pubnubChannels.liveWithHandlers());
