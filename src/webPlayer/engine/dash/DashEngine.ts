@@ -69,7 +69,7 @@ export interface VideoQuality {
   width: number;
 }
 
-function keyIdOf(track: MediaInfo | null): string | undefined {
+export function keyIdOf(track: MediaInfo | null): string | undefined {
   const named = ({ cencDefaultKid }: { cencDefaultKid?: string }) => cencDefaultKid;
   return track?.contentProtection?.find(named)?.cencDefaultKid;
 }

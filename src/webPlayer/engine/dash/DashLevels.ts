@@ -1,9 +1,9 @@
-import type { QualityChangeRequestedEvent } from 'dashjs';
+import type { MediaInfo, QualityChangeRequestedEvent } from 'dashjs';
 import { BehaviorSubject, filter, Subject, take, takeUntil } from 'rxjs';
 import type { LevelChange } from '../core/events';
 import { AUTO_LEVEL, levelsFrom } from '../core/levels';
 import type { VideoLevel } from '../core/types';
-import type { AppendedEvent, DashEngine, VideoQuality } from './DashEngine';
+import { type AppendedEvent, type DashEngine, keyIdOf, type VideoQuality } from './DashEngine';
 import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
 
 interface Options {
@@ -84,7 +84,10 @@ export class DashLevels {
     if (mediaType === 'video') this.change({ frameRate: newRepresentation.frameRate });
   }
 
-  /** Leaves out what lacks a key. Gives whether anything is left. */
+  /**
+   * Leaves out the qualities without a usable key. If the current track has no other quality, switches to a
+   * track that has one. Returns whether there is anything left to play.
+   */
   restrict(keyStatuses: KeyStatuses): boolean {
     const { dash } = this.options;
     this.keyStatuses = keyStatuses;
@@ -96,10 +99,13 @@ export class DashLevels {
     );
     const current = dash.getCurrentQuality();
     if (current && !this.isPlayable(current)) this.leave(current);
+    const hasNone = qualities.length > 0 && missing.length === qualities.length;
+    const otherTrack = hasNone ? dash.getTracks('video').find(this.isTrackPlayable) : undefined;
+    if (otherTrack) dash.setCurrentTrack(otherTrack);
     this.syncLevels();
     const { currentLevel, levels } = this.state.value;
     if (!levels.some(({ id }) => id === currentLevel.id)) this.setCurrentLevel(AUTO_LEVEL);
-    return qualities.length === 0 || missing.length < qualities.length;
+    return !hasNone || otherTrack !== undefined;
   }
 
   /** The decoder waits for the missing key until it is moved on, once there is another picture. */
@@ -126,6 +132,8 @@ export class DashLevels {
   }
 
   private isPlayable = ({ keyId }: VideoQuality) => isDrmKeyIdPlayable(keyId, this.keyStatuses);
+  private isTrackPlayable = (track: MediaInfo) =>
+    isDrmKeyIdPlayable(keyIdOf(track), this.keyStatuses);
 
   private change(change: Partial<LevelChange>) {
     this.state.next({ ...this.state.value, ...change });

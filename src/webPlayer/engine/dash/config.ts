@@ -15,6 +15,8 @@ const DEFAULT_CONFIG: DashHandlerOptions = {
     streaming: {
       // It knows some sets' key ids by the wrong name, so the player tells it which keys are missing.
       protection: { ignoreKeyStatuses: true },
+      // What is buffered of the previous video track may lack its key.
+      trackSwitchMode: { video: 'alwaysReplace' },
       // A licence server that never answers is asked for 17 seconds.
       retryAttempts: { license: 1 },
       // Captions are loaded once the viewer asks for them.

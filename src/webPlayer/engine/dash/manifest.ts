@@ -1,6 +1,21 @@
+/** Names the other adaptation sets that the engine may switch to during playback. */
+const SWITCHING = 'urn:mpeg:dash:adaptation-set-switching:2016';
+
+interface Descriptor {
+  schemeIdUri: string;
+  value?: string;
+}
+
 interface TrackSet {
+  id?: string;
+  codecs?: string;
   mimeType?: string;
-  Representation?: { mimeType?: string }[];
+  Accessibility?: Descriptor[];
+  ContentProtection?: { 'cenc:default_KID'?: string }[];
+  Representation?: { codecs?: string; mimeType?: string }[];
+  Role?: Descriptor[];
+  SupplementalProperty?: Descriptor[];
+  Viewpoint?: Descriptor[];
 }
 
 interface Part {
@@ -34,6 +49,38 @@ function leaveOutEmptyParts(manifest: Manifest, parts: Part[]) {
   }
 }
 
+const keyIdOf = ({ ContentProtection = [] }: TrackSet) =>
+  ContentProtection.map((protection) => protection['cenc:default_KID']).find(Boolean);
+
+/** Equal for adaptation sets with the same content in the same codec. */
+function kindOf({ codecs, Representation, Accessibility, Role, Viewpoint }: TrackSet): string {
+  const [codec] = (codecs ?? Representation?.[0]?.codecs ?? '').split('.');
+  const descriptors = [Accessibility, Role, Viewpoint].map((list = []) =>
+    list.map(({ schemeIdUri, value }) => [schemeIdUri, value]),
+  );
+  return JSON.stringify([codec, descriptors]);
+}
+
+/**
+ * Lets the engine switch between video qualities that are in separate adaptation sets because each has a
+ * key of its own. Not every packager declares that this is possible.
+ */
+function joinQualities(sets: TrackSet[]) {
+  const videos = sets.filter(({ mimeType }) => mimeType?.startsWith('video/'));
+  for (const [index, video] of videos.entries()) video.id ??= `video-${index}`;
+  for (const video of videos) {
+    const others = videos.filter(
+      (other) => kindOf(other) === kindOf(video) && keyIdOf(other) !== keyIdOf(video),
+    );
+    const { SupplementalProperty: properties = [] } = video;
+    if (others.length === 0 || properties.some(({ schemeIdUri }) => schemeIdUri === SWITCHING)) {
+      continue;
+    }
+    const value = others.map(({ id }) => id).join();
+    video.SupplementalProperty = [...properties, { schemeIdUri: SWITCHING, value }];
+  }
+}
+
 /** Makes a manifest one that the engine can play. */
 export function mendManifest(manifest: Manifest) {
   const { Period: parts = [] } = manifest;
@@ -43,4 +90,5 @@ export function mendManifest(manifest: Manifest) {
     const type = set.Representation?.[0]?.mimeType;
     if (type) set.mimeType ??= type;
   }
+  for (const { AdaptationSet = [] } of parts) joinQualities(AdaptationSet);
 }

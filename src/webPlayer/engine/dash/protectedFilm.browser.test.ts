@@ -31,6 +31,36 @@ test.each([
   expect(await toldOf('ERROR')).toEqual([]);
 });
 
+const role = '<Role schemeIdUri="urn:mpeg:dash:role:2011" value="main"/>';
+
+test.each([
+  ['with the same role', '', [216, 432, 720, 0]],
+  ['with another role', role, [720, 0]],
+])(
+  'a film whose best quality lacks its key plays on a video track %s',
+  async (_, rolesOfBest, levelsWithKeys) => {
+    const { loadFilm, page, player, seePlaying, toldOf, wish } = await open(WIDEVINE);
+    await page.route('**/main.mpd', async (route) => {
+      const response = await route.fetch();
+      const manifest = (await response.text())
+        .replace(/<SupplementalProperty.*>/g, '')
+        .replace(/<AdaptationSet id="720".*>/g, `$&${rolesOfBest}`);
+      await route.fulfill({ response, body: manifest });
+    });
+    const levels = () =>
+      player.evaluate((player) => player.getLevels().map(({ height }) => height));
+    await loadFilm();
+    await seePlaying();
+    expect(await levels()).toEqual(levelsWithKeys);
+
+    await wish({ without: ['720'] });
+    await loadFilm();
+    await seePlaying();
+    expect(await levels()).toEqual([216, 432, 0]);
+    expect(await toldOf('ERROR')).toEqual([]);
+  },
+);
+
 test('where the first key system fails the film goes on with the next', async () => {
   const { asked, loadFilm, position, seePlaying, toldOf, wish } = await open(WIDEVINE, PLAYREADY);
   await wish({ refusedSystem: WIDEVINE });
