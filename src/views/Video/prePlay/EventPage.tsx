@@ -6,9 +6,11 @@ import { fixedColors } from '../../../foundation/theme/colors';
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { useTranslate } from '../../../localisation/context';
 import { isBarred } from '../access';
+import { useRecording } from '../useRecording';
 import { FightCard } from './FightCard';
 import { PageLayout } from './PageLayout';
 import { TimeAndPlace } from './TimeAndPlace';
+import { TitlePage } from './TitlePage';
 import { UnlockButton } from './UnlockButton';
 import type { PageProps } from './VideoOverlay';
 
@@ -29,17 +31,26 @@ function TimeToStart({ startDate }: { startDate: number }) {
   );
 }
 
-/** An event that is still to come, or late. */
-export function EventPage({ data, loadVideo }: PageProps) {
+/**
+ * The page of an event that isn't on air. An event past its start time is either late or has ended early:
+ * only in the second case does the service have streams of it.
+ */
+export function EventPage(props: PageProps) {
+  const { data, loadVideo } = props;
   const startDate = data.startDate ?? 0;
   const isLocked = isBarred(data);
+  const [isPastStart] = useState(() => startDate <= Date.now());
+  const endedEvent = { ...data, hasEnded: true };
+  const { hasRecording } = useRecording(endedEvent, isPastStart);
+  if (hasRecording) return <TitlePage {...props} data={endedEvent} />;
+  const isUnclear = isPastStart && !isLocked && hasRecording === undefined;
   return (
     <PageLayout
       data={data}
       aside={<FightCard subEvents={data.subEvents} shouldStealFocus={!isLocked} />}
     >
       <TimeAndPlace {...data} />
-      <TimeToStart key={startDate} startDate={startDate} />
+      {!isUnclear && <TimeToStart key={startDate} startDate={startDate} />}
       {isLocked && <UnlockButton onPress={loadVideo} />}
     </PageLayout>
   );

@@ -70,6 +70,19 @@ const begun = { data: { ...film, watchProgress: 60 } };
 
 test('each title has the texts and the buttons that it needs, and the focus always has a place', async () => {
   const set = await open();
+  const services = await set.load<typeof import('../../../lib/store/core/DependencyManager')>(
+    'lib/store/core/DependencyManager',
+  );
+  await services.evaluate(({ DependencyManager }) => {
+    const answer = async (parsedData: object) => ({ parsedData });
+    const httpService = {
+      baseUrl: location.origin,
+      get: (path: string) => answer({ playerUrlCallback: path }),
+      // The service has streams of event 3 alone.
+      fetch: (url: string) => answer(url.includes('/3?') ? { hlsUrl: 'main.m3u8' } : {}),
+    };
+    DependencyManager.init({ httpService } as never);
+  });
   const cases: [string, Props, string[]][] = [
     ['a film', { data: film }, ['play', ofFilm]],
     ['a film that was begun', begun, ['resume', 'playFromBeginning', ofFilm]],
@@ -82,6 +95,7 @@ test('each title has the texts and the buttons that it needs, and the focus alwa
       ['EVENTSTARTSIN', 'MINUTES', 'SECONDS'],
     ],
     ['an event that is late', { data: { ...event, startDate: NOW } }, ['streamNotStartedYet']],
+    ['an event that ended early', { data: { ...event, id: 3, startDate: NOW } }, ['play']],
     [
       'a locked event without a date',
       { data: { ...event, accessLevel: 'GRANTED_ON_SIGN_IN' } },
