@@ -206,6 +206,21 @@ test('the focus is where it was after the player, also on a page that has change
   await expect.poll(focus).toBe('VIDEO_LIST-PLAYLIST.1-102-1');
 });
 
+test('up from the cards returns to the button that the viewer left', async () => {
+  const { navigate, answer, see, focus, press } = await open();
+  await answer('GET /season/1', season(1));
+  const play = button('Play', 'primary', 'play', { videoId: 101, id: 1 });
+  const plans = button('Plans', 'tertiary', 'purchase');
+  await answer(viewOf(1), { elements: [hero('Series', play, plans), row(1)] });
+  await navigate('Season', { id: 1 });
+  await see('Episode 1');
+  for (const key of [PLAY, 'element[0]-actions[1]-season-purchase']) {
+    await press('ArrowDown', 'ArrowUp');
+    expect(await focus()).toBe(key);
+    await press('ArrowRight');
+  }
+});
+
 test('a page that comes while something lies over it has the focus only afterwards', async () => {
   const { load, navigate, answer, see, focus, press } = await open();
   await answer('GET /season/1', season(1));

@@ -1,6 +1,7 @@
 import { Children, cloneElement, isValidElement, type ReactNode } from 'react';
 import { View } from 'react-native';
 import { isLowRes } from '../../../foundation/theme/metrics';
+import { FocusView } from '../../../platform/FocusView';
 import type { DrawnElement } from '../../attributes';
 import { gapOf } from '../../metrics';
 import { useKitTheme } from '../../theme';
@@ -40,11 +41,12 @@ export function Hero({ heading, liveIndicator, actions, image, children, testID 
         <View style={layout.body}>
           {actions && (
             <View style={layout.actionsFrame}>
-              <View style={layout.actions}>
+              {/* Up from the cards below returns to the button that the viewer left. */}
+              <FocusView autoFocus style={layout.actions}>
                 {Children.map(actions, (action) => (
                   <View style={layout.action}>{action}</View>
                 ))}
-              </View>
+              </FocusView>
             </View>
           )}
           <View style={layout.content}>
