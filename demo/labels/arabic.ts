@@ -146,6 +146,7 @@ export const arabic = {
   consentManagement: 'الخصوصية',
   consentManagementButton: 'إعدادات الخصوصية',
   consentManagementDescription: 'راجع ما وافقت عليه وعدّله',
+  consentQuestion: 'هل تسمح لهذا التطبيق بقياس طريقة استخدامك له؟',
   disableParentalControl: 'إيقاف الرقابة الأبوية',
   disablePinProtection: 'إيقاف الحماية برمز PIN',
   enableParentalControl: 'تشغيل الرقابة الأبوية',

@@ -149,6 +149,7 @@ export const french = {
   consentManagement: 'Confidentialité',
   consentManagementButton: 'Réglages de confidentialité',
   consentManagementDescription: 'Consultez et modifiez vos choix de confidentialité',
+  consentQuestion: 'Cette application peut-elle mesurer l’usage que vous en faites ?',
   disableParentalControl: 'Désactiver le contrôle parental',
   disablePinProtection: 'Désactiver la protection par code',
   enableParentalControl: 'Activer le contrôle parental',

@@ -149,6 +149,7 @@ export const german = {
   consentManagement: 'Datenschutz',
   consentManagementButton: 'Datenschutz-Einstellungen',
   consentManagementDescription: 'Sieh dir an, wozu du zugestimmt hast, und ändere es',
+  consentQuestion: 'Darf diese App messen, wie du sie nutzt?',
   disableParentalControl: 'Jugendschutz ausschalten',
   disablePinProtection: 'PIN-Schutz ausschalten',
   enableParentalControl: 'Jugendschutz einschalten',

@@ -147,6 +147,7 @@ export const japanese = {
   consentManagement: 'プライバシー',
   consentManagementButton: 'プライバシー設定',
   consentManagementDescription: '同意の内容を確認、変更できます',
+  consentQuestion: 'このアプリの利用状況を測定してもよろしいですか？',
   disableParentalControl: '視聴制限を解除',
   disablePinProtection: 'PINによる保護を解除',
   enableParentalControl: '視聴制限を設定',

@@ -14,7 +14,8 @@ import { SubtitlesCustomisationActions } from '../lib/store/subtitlesCustomisati
 import { VideoPlayerStatusActions } from '../lib/store/videoPlayerStatus';
 import { ConsentManager } from '../libraries/ConsentManager/ConsentManager';
 import { setPreferredLocaleReader } from '../localisation/locales';
-import { loadDates, setupTranslations } from '../localisation/service';
+import { loadDates, setupTranslations, translate } from '../localisation/service';
+import { consentSdk } from '../platform/consentSdk';
 import { isWebBased } from '../platform/detection';
 import { KTXGeneralNative } from '../platform/KTXGeneralNative';
 import { Platform } from '../platform/Platform';
@@ -108,6 +109,11 @@ const steps: Record<string, (controller: AppController) => unknown> = {
     await setupTranslations();
     // Listeners hear of texts that the set could keep; these hold in any case.
     controller.holdLabels();
+    consentSdk.setTexts?.(() => ({
+      question: translate('consentQuestion'),
+      yes: translate('yes'),
+      no: translate('no'),
+    }));
   },
   'colour the window': (controller) =>
     KTXGeneralNative.Module.setBackgroundColor(controller.read().realmData.theme.colors.background),

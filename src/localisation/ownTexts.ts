@@ -3,6 +3,7 @@ export const ownTexts = {
   addCardAt: 'You can add a card at {{address}}',
   askAdult: 'Ask a grown-up',
   askAdultDescription: "This isn't part of your profile. Somebody at home can open it for you.",
+  consentQuestion: 'May this application measure how you use it?',
   paymentOpen: 'Look at your subscriptions in a few minutes before you pay again.',
   purchaseNotConfirmed: "Your purchase isn't confirmed yet",
   purchaseNotConfirmedDescription:

@@ -22,18 +22,32 @@ export interface ConsentSdk {
   onChangeOf(category: string, listener: () => void): void;
   /** The answers as a script for pages that the client shows. */
   scriptForPages(): Promise<string>;
+  /** Called once the client's texts are loaded. Only needed where the provider has none of its own. */
+  setTexts?(read: () => ConsentTexts): void;
+}
+
+export interface ConsentTexts {
+  question: string;
+  yes: string;
+  no: string;
 }
 
 const KEY = 'consentStatus';
 const changes = listenersOf<void>();
 
-function ask() {
+let setTexts: ConsentSdk['setTexts'];
+const loadedTexts = new Promise<() => ConsentTexts>((resolve) => {
+  setTexts = resolve;
+});
+
+async function ask() {
+  // The question may be due before the texts have arrived.
+  const { question, yes, no } = (await loadedTexts)();
   showDialog({
-    title: 'Your privacy',
-    message: 'May this application measure how it is used?',
+    title: question,
     buttons: [
-      { text: 'Allow', onPress: () => void consentSdk.setStatus(1) },
-      { text: 'Refuse', onPress: () => void consentSdk.setStatus(0) },
+      { text: yes, onPress: () => void consentSdk.setStatus(1) },
+      { text: no, onPress: () => void consentSdk.setStatus(0) },
     ],
     isLasting: true,
   });
@@ -44,7 +58,10 @@ interface StandIn extends ConsentSdk {
   setStatus(status: number): Promise<void>;
 }
 
-/** A browser has no such part. This one asks in a plain dialog, with one answer for all categories. */
+/**
+ * Stands in for the provider's SDK, which browsers don't have: a plain dialog, with one answer for all
+ * categories.
+ */
 export const consentSdk: StandIn = {
   script: '',
   async setStatus(status: number) {
@@ -62,4 +79,5 @@ export const consentSdk: StandIn = {
     changes.add(listener);
   },
   scriptForPages: async () => consentSdk.script,
+  setTexts,
 };

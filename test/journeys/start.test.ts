@@ -127,6 +127,19 @@ test('without settings and texts of the service, those that the set kept still h
   }
 });
 
+test('the question for consent waits for the texts of the service', async () => {
+  const consentManagementProvider = {
+    ...{ type: 'ONETRUST', analyticsCategoryId: 'C0002' },
+    ...{ domainId: 'corvane', sourceUrl: 'https://consent.example' },
+  };
+  const { page } = await turnOn({
+    locale: 'de-DE',
+    realm: { consentManagementProvider },
+    before: ({ demo }) => demo.world.faults.add({ path: '/api/v2/label', delay: 1500 }),
+  });
+  expect(await page.textContent('dialog')).toBe('Darf diese App messen, wie du sie nutzt?JaNein');
+});
+
 test('what the first screen is drawn with is made after the settings of the realm have come', async () => {
   const set = await turnOn({
     before: (set) => changeRealm(set, { settings: { BG_COLOR: '#123456' } }),
