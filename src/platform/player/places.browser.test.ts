@@ -138,6 +138,29 @@ describe.each(owners)('the player of the %s', (of) => {
     }
   });
 
+  test('a held key stops shortly before the end of a past programme', async () => {
+    const { address, page, show, position, reports } = await openPlayer({ of });
+    const start = Date.now() - 40 * MINUTE;
+    const end = start + 5 * MINUTE;
+    await show({
+      source: {
+        uri: address('hours', 'dash'),
+        contentType: formats.dash,
+        limitedSeekableRange: { start, end, seekToStart: true, stopAtEnd: true },
+      },
+    });
+    await expect.poll(reports).toEqual(expect.arrayContaining(begun));
+    await page.evaluate(() => {
+      for (let count = 0; count < 40; count++) {
+        const options = { key: 'MediaFastForward', repeat: count > 0 };
+        window.dispatchEvent(new KeyboardEvent('keydown', options));
+      }
+    });
+    const remaining = async () => end / 1000 - (await position());
+    await expect.poll(remaining).toBeLessThan(11);
+    expect(await remaining()).toBeGreaterThan(5);
+  });
+
   test.each([
     ['of the past ends', true, ['onEnd']],
     ['on air leads into the next one', false, []],

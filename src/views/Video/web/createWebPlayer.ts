@@ -101,7 +101,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       if (!props || player !== service.player) return;
       const { source, stream } = props;
       const { muxData } = source.config;
-      const { start, end } = limitsFor(source, keeper);
+      const { start, end, stopAtEnd } = limitsFor(source, keeper);
       const { place } = keeper;
       const own = watchVideo(player, {
         view: () => props ?? ({} as PlayerViewProps),
@@ -121,6 +121,7 @@ export function createWebPlayer(show: (player: Player) => void) {
         startFrom: startOf(source, keeper),
         startOfProgramme: start,
         endOfProgramme: end,
+        stopAtEnd,
         correlationId: muxData.correlationId,
         realm: muxData.subPropertyId,
       });

@@ -45,7 +45,9 @@ export function searchIn(player: Player, { canSearch, getTimeout }: Options) {
     range: player.getSeekableRange.bind(player),
     state: () => ({
       isReady: player.getReadyState() !== HAVE_NOTHING && canSearch(),
-      hasEnd: !player.getIsLive(),
+      hasEnd:
+        !player.getIsLive() ||
+        player.getMediaInfo()?.customData?.seekableRangeLimits?.stopAtEnd === true,
     }),
     onProgress: changes.add,
     seekTo(time) {

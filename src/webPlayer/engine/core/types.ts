@@ -99,7 +99,7 @@ export interface MediaMetadata {
 /** Data of a video for the plugins. */
 export interface CustomData extends Record<string, unknown> {
   /** Within these, the viewer may go back and forth in a live stream. */
-  seekableRangeLimits?: { start?: number | Date; end?: number | Date };
+  seekableRangeLimits?: { start?: number | Date; end?: number | Date; stopAtEnd?: boolean };
   /** Where the chapters of a film are, and their pictures. */
   annotations?: { titles?: string; thumbnails?: string };
 }

@@ -28,9 +28,10 @@ function startOf({ startFrom }: VideoToPlay, player: Player) {
   return interceptors.runInterceptors(InterceptorTypes.CONTENT_TIME_TO_STREAM_TIME, startFrom);
 }
 
-function limitsOf({ startOfProgramme, endOfProgramme }: VideoToPlay, player: Player) {
-  const isLimited = player.getPluginByName('lsr') && (startOfProgramme || endOfProgramme);
-  return isLimited ? { start: startOfProgramme, end: endOfProgramme } : undefined;
+function limitsOf(video: VideoToPlay, player: Player) {
+  const { startOfProgramme: start, endOfProgramme: end, stopAtEnd } = video;
+  const isLimited = player.getPluginByName('lsr') && (start || end);
+  return isLimited ? { start, end, stopAtEnd } : undefined;
 }
 
 /** What a player is asked for so that a video plays as the client wants it. */

@@ -32,6 +32,8 @@ export interface VideoToPlay extends Streams {
   startFrom?: number | Date | null;
   startOfProgramme?: number | Date;
   endOfProgramme?: number | Date;
+  /** Whether playback ends with the programme: the next one is not part of the video. */
+  stopAtEnd?: boolean;
   correlationId?: string;
   realm?: string;
   logoOptions?: Record<string, unknown>;
