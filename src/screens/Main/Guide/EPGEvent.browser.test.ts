@@ -67,7 +67,12 @@ async function openScreen(size = { width: 1920, height: 1080 }) {
       screen.evaluate((screen, programme) => screen.show(programme), programme),
     read: () => screen.evaluate((screen) => screen.read()),
     excess: () => screen.evaluate((screen) => screen.excess()),
-    pass: (minutes: number) => page.clock.runFor(minutes * 60_000),
+    /** Corrects the clock, or ends a standby: timers know nothing of the time between. */
+    pass: async (minutes: number) => {
+      const now = await page.evaluate(() => Date.now());
+      await page.clock.setSystemTime(now + minutes * 60_000);
+      await page.clock.runFor(1000);
+    },
   };
 }
 

@@ -1,19 +1,12 @@
-import { useEffect, useReducer } from 'react';
-import { isCurrentTimeBetween } from '../../../localisation/dates';
+import { useSyncExternalStore } from 'react';
+import { everySecond } from '../../../components/everySecond';
 
-/** A longer wait would overflow, and end at once. */
-const LONGEST_WAIT = 2 ** 31 - 1;
-
-/** Follows the clock: whoever asks is drawn again when the programme starts and when it has ended. */
+/** Returns whether a programme is on air. The component is rendered again when it starts and when it has ended. */
 export function useIsOnAir(startDate: number, endDate: number): boolean {
-  const [, drawAgain] = useReducer((count: number) => count + 1, 0);
-  // After every drawing, since one may come before the wait is over.
-  useEffect(() => {
+  const phase = useSyncExternalStore(everySecond, () => {
     const now = Date.now();
-    if (endDate < now) return;
-    const next = now < startDate ? startDate : endDate + 1;
-    const timer = setTimeout(drawAgain, Math.min(next - now, LONGEST_WAIT));
-    return () => clearTimeout(timer);
+    if (now < startDate) return 'upcoming';
+    return now <= endDate ? 'onAir' : 'past';
   });
-  return isCurrentTimeBetween(startDate, endDate);
+  return phase === 'onAir';
 }
