@@ -1,4 +1,5 @@
 import { describe, expect, test } from 'vitest';
+import { DAY } from '../../demo/core/clock';
 import { goToRow, messages, openPageOf, seePlaying, videoOf, watch } from '../playing';
 import { type Television, withTelevision } from '../television';
 
@@ -14,6 +15,19 @@ test('a video that is gone for good says so at once, and back leads to its card'
   await set.page.getByText('Sorry, something went wrong').waitFor({ timeout: 5000 });
   await set.press('Escape');
   await expect.poll(set.focus).toBe(card);
+});
+
+test('a film starts again after its end, though the addresses of its streams have expired', async () => {
+  const set = await goToRow('new');
+  await watch(set);
+  await set.page.evaluate(() => {
+    const video = document.querySelector('video');
+    if (video) video.currentTime = video.duration - 1;
+  });
+  await expect.poll(set.focus).toMatch(/-vod-play$/);
+  set.demo.world.clock.forward(2 * DAY);
+  await set.press('Enter');
+  await seePlaying(set);
 });
 
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {

@@ -98,7 +98,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (video) getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));
     else ask((callback) => ContentActions.fetchContentByIdRequest({ ...request, callback }));
   };
-  // After the end, the same session plays anew.
+  // The page after the end shows the video of the same session.
   const isAskedFor = stage === 'video' || stage === 'ended';
   const load = () => {
     if (isAskedFor) createVideoSession();
@@ -137,6 +137,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     if (stage === 'video') return;
     if (video && isBarred(video)) return unlock(video, adConfig);
     settle();
+    // The addresses of the streams may have expired since the video began.
+    if (stage === 'ended') createVideoSession();
     placeKeeper.place = undefined;
     setSeek(shouldSeek);
     setWaiting(true);
