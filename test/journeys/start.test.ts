@@ -40,6 +40,14 @@ function fillUp() {
   };
 }
 
+test('a service that hangs leads to an error within 15 s', async () => {
+  const set = await turnOn({
+    hasSplash: true,
+    before: ({ demo }) => demo.world.faults.add({ path: '/api/*', delay: 60_000 }),
+  });
+  await expect.poll(set.focus, { timeout: 15_000 }).toBe('ERROR_BUTTON-tryAgain-home');
+});
+
 test('the client asks for settings, texts and a guest session, in this order, and shows Main', async () => {
   const set = await turnOn({ hasSplash: true });
   await firstCard(set);

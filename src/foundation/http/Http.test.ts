@@ -369,8 +369,17 @@ test.each(['androidtv', 'tizen'])('on %s, a request that hangs ends after a whil
   vi.spyOn(AbortSignal, 'timeout').mockReturnValue(AbortSignal.abort());
   vi.stubGlobal('fetch', async (_: string, { signal }: RequestInit) => signal?.throwIfAborted());
   const { $http } = await import('./client');
-  expect(await $http.get('/content')).toBeUndefined();
-  expect(AbortSignal.timeout).toHaveBeenLastCalledWith(10_000);
+  // During the start, only the first request takes long.
+  const now = vi.spyOn(performance, 'now').mockReturnValue(0);
+  for (const [time, timeout] of [
+    [0, 8000],
+    [8000, 1000],
+    [15_000, 10_000],
+  ] as const) {
+    now.mockReturnValue(time);
+    expect(await $http.get('/content')).toBeUndefined();
+    expect(AbortSignal.timeout).toHaveBeenLastCalledWith(timeout);
+  }
   expect(await $http.post('/payment', {}, { timeout: 30_000 })).toBeUndefined();
   expect(AbortSignal.timeout).toHaveBeenLastCalledWith(30_000);
 });

@@ -10,11 +10,35 @@ import { getLanguageHeaderKey } from './language';
 import { parse, type RequestStep, type Send } from './steps';
 import { HTTPHeaders } from './vocabulary';
 
-const TIMEOUT = 10_000;
+const TIMEOUT_MS = 10_000;
+/** Timeout during the start of the client, until a request has timed out, and afterwards. */
+const START_TIMEOUTS_MS = { first: 8000, further: 1000 };
+/** Time after the first request that counts as the start of the client. */
+const START_PERIOD_MS = 15_000;
 
-/** Some sets would wait for an answer for ever, and the start of the client with them. */
-const driver: Send = (path, { timeout = TIMEOUT, ...options }) =>
-  fetch(path, { ...(options as RequestInit), signal: AbortSignal.timeout(timeout) });
+let firstRequestTime: number | undefined;
+/** Whether the latest request to end has timed out. */
+let hasTimedOut = false;
+
+function timeoutNow() {
+  firstRequestTime ??= performance.now();
+  if (performance.now() - firstRequestTime >= START_PERIOD_MS) return TIMEOUT_MS;
+  return hasTimedOut ? START_TIMEOUTS_MS.further : START_TIMEOUTS_MS.first;
+}
+
+/**
+ * Sends a request with a timeout, since some devices would wait for an answer forever. The requests of the start
+ * wait for each other: if the service hangs, only the first of them takes the whole time, so that the viewer
+ * soon sees an error in place of the splash.
+ */
+const driver: Send = async (path, { timeout = timeoutNow(), ...options }) => {
+  const signal = AbortSignal.timeout(timeout);
+  try {
+    return await fetch(path, { ...(options as RequestInit), signal });
+  } finally {
+    hasTimedOut = signal.aborted;
+  }
+};
 
 export const languageHeaderMiddleware: RequestStep = (next) => (path, options) => {
   const language = getLanguageHeaderKey();
