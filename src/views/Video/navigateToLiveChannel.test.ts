@@ -1,15 +1,19 @@
 import { expect, test, vi } from 'vitest';
+import { showNotice } from '../../alerts/showNotice';
 import { $tokens } from '../../foundation/tokens';
 import { ContentApi } from '../../lib/store/content/api';
 import type { ContentItem } from '../../lib/store/content/model';
+import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { getActiveSceneId } from '../../navigation/navigator';
 import { appState } from '../../platform/appState';
 import { ChannelPress } from './ChannelPress';
 import { navigateToLiveChannel } from './navigateToLiveChannel';
 import { playVideoHandler } from './playEntry';
 
+vi.mock('../../alerts/showNotice');
 vi.mock('../../navigation/navigator');
 vi.mock('../../platform/appState');
+vi.mock('../../platform/connectivity');
 vi.mock('./playEntry');
 
 test.each([
@@ -33,6 +37,12 @@ test.each([
   await done;
   expect(playVideoHandler).toHaveBeenCalledTimes(times);
   expect(ChannelPress.isPending()).toBe(false);
+});
+
+test("a channel that can't be requested without a network shows that the device is offline", async () => {
+  vi.spyOn(ContentApi, 'getById').mockRejectedValue(new Error('No answer'));
+  await press();
+  expect(showNotice).toHaveBeenCalledWith(ERROR_DESCRIPTION_LABELS.OFFLINE);
 });
 
 const press = () => navigateToLiveChannel({ content: { id: 9, type: 'LIVE' } });

@@ -1,3 +1,5 @@
+import { problemOf } from '../../alerts/problemOf';
+import { showNotice } from '../../alerts/showNotice';
 import { getContentInfo } from '../../lib/store/content/contentInfo';
 import type { Id } from '../../lib/store/content/model';
 import { ChannelPress } from './ChannelPress';
@@ -9,8 +11,8 @@ interface Request {
 }
 
 /**
- * Plays a channel as it stands now, unless the viewer has gone on before the answer. A channel that cannot
- * be looked up is left alone.
+ * Requests the current state of a channel and plays it, or shows a message if the request fails. Does
+ * neither if the viewer has navigated away before the answer.
  */
 export async function navigateToLiveChannel({ content: { id, type }, adConfig }: Request) {
   // An impatient second press changes nothing.
@@ -19,5 +21,7 @@ export async function navigateToLiveChannel({ content: { id, type }, adConfig }:
   const info = await getContentInfo(id, type);
   const { isAwaited } = press;
   press.end();
-  if (info && isAwaited) playVideoHandler({ ...info, adConfig });
+  if (!isAwaited) return;
+  if (info) playVideoHandler({ ...info, adConfig });
+  else showNotice(problemOf());
 }
