@@ -28,8 +28,10 @@ export function rememberFocus(key: string) {
   if (isAsked && isInMenu()) {
     screenFocusKeys[screenBefore] = currentFocusKeyRef.current;
   }
-  screenBefore = screen;
   currentFocusKeyRef.current = key;
+  // An overlay that an alert follows first returns the focus to the menu, which the alert covers.
+  if (isAsked && isInMenu()) return;
+  screenBefore = screen;
   const isPassing = screenFocusKeysIgnoreList.some((part) => key.includes(part));
   if (screen && !isPassing) screenFocusKeys[screen] = key;
 }

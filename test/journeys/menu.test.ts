@@ -308,3 +308,18 @@ test('signing out asks first', async () => {
   await press('Enter', 'Enter');
   await expect.poll(session).not.toBe(before);
 });
+
+test('in the browser of a device, too, a message after a panel leads back to the tab that opened it', async () => {
+  const set = await home(signIn, 'webos');
+  const { press, focus, tab, demo } = set;
+  await press('ArrowLeft', ...times(14, 'ArrowDown'), 'Enter');
+  await expect.poll(tab).toBe('HISTORY');
+  await goOnTo('-LANGUAGE_TOGGLE', 'ArrowDown', set);
+  demo.world.faults.add({ method: 'PUT', path: '/api/v2/user/preferences', status: 500 });
+  await press('Enter');
+  await expect.poll(focus).toContain('LANGUAGE_TOGGLE_OVERLAY');
+  await press('ArrowRight', 'Enter');
+  await expect.poll(focus).toBe('ALERT_BUTTON_OK');
+  await press('Enter');
+  await expect.poll(tab).toBe('LANGUAGE_TOGGLE');
+});
