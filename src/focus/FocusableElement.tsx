@@ -18,7 +18,6 @@ import { IsFramed } from './IsFramed';
 import { assignedKey, enterControl, stealFocus } from './registry';
 import { FocusScope } from './scope';
 import { TextToSpeech } from './textToSpeech';
-import { usePointerFocus } from './usePointerFocus';
 import { useShouldStealFocus } from './useShouldStealFocus';
 import { useTimeout } from './useTimeout';
 
@@ -110,7 +109,6 @@ function Element(props: Props) {
   const view = useRef<View>(null);
   const { focused, onFocus, onBlur } = useFocusedState(props);
   const { shouldStealFocus } = useShouldStealFocus(forceFocus, focusKey, isFocusRestorable);
-  const pointer = usePointerFocus(focusKey);
 
   useImperativeHandle(focusableRef, () => view.current as View, []);
   useLayoutEffect(() => enterControl(focusKey, group, view.current), [focusKey, group]);
@@ -139,7 +137,6 @@ function Element(props: Props) {
       accessibilityLabel={accessibilityLabel}
       testID={testID}
       style={[isWebBased ? [styles.filling, props.containerStyle] : props.style, debugStyle]}
-      {...pointer}
     >
       {children?.(focused)}
     </Touchable>

@@ -22,6 +22,7 @@ interface Props extends FocusTraps {
   isColumn?: boolean;
   /** Told of each control inside that gets the focus. */
   onFocus?: FocusRole['onFocus'];
+  onPoint?: FocusRole['onPoint'];
   placeOfReturn?: FocusRole['placeOfReturn'];
   /** Lies over everything that was there before, so that nothing below can have the focus. */
   isLayer?: boolean;
@@ -51,6 +52,7 @@ export function FocusView(props: Props) {
     isColumn,
     isLayer,
     onFocus,
+    onPoint,
     placeOfReturn,
     ref,
     style,
@@ -64,10 +66,11 @@ export function FocusView(props: Props) {
     if (!element) return;
     setFocusRole(element, {
       onFocus,
+      onPoint,
       placeOfReturn,
       destinations: destinations?.flatMap((one) => elementOf(one) ?? []),
     });
-  }, [destinations, onFocus, placeOfReturn]);
+  }, [destinations, onFocus, onPoint, placeOfReturn]);
   useLayoutEffect(() => {
     const element = elementOf(view.current);
     return isLayer && element ? coverOthers(element) : undefined;
@@ -83,6 +86,7 @@ export function FocusView(props: Props) {
     ...(traps.length > 0 && { focusTrap: traps.join(' ') }),
     ...((autoFocus || destinations) && { focusGuide: true }),
     ...(isColumn && { focusColumn: true }),
+    ...(onPoint && { focusPointed: true }),
   };
   if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...drawn} />;
   return createPortal(

@@ -16,21 +16,26 @@ import { afterFrame } from './afterFrame';
 import { atRest } from './atRest';
 import { FocusFrame, type Frame } from './FocusFrame';
 import { FocusView } from './FocusView';
-import { elementOf, focusedElement } from './focusEngine';
+import { elementOf, focusedElement, isFocusFromPointer } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
 import { approach, keep, ListPlace, union, type Window } from './listPlace';
 import { textDirection } from './textDirection';
 
-/** Distances are measured from where the reading begins. */
+interface IndexScroll {
+  index: number;
+  /** Where in the frame the entry comes to stand: 0 at the start, 1 at the end. */
+  viewPosition?: number;
+  viewOffset?: number;
+  /** For entries that have just become longer or shorter: gliding would show the leap. */
+  isAtOnce?: boolean;
+}
+
+/** The offset is measured from where the reading begins. */
+type Scroll = IndexScroll | { offset: number };
+
+/** While the focus comes from the pointer, the list scrolls only with the next focus from elsewhere. */
 export interface ListHandle {
-  /** `viewPosition` says where in the frame the entry comes to stand: 0 at the start, 1 at the end. */
-  scrollToIndex(to: {
-    index: number;
-    viewPosition?: number;
-    viewOffset?: number;
-    /** For entries that have just become longer or shorter: gliding would show the leap. */
-    isAtOnce?: boolean;
-  }): void;
+  scrollToIndex(to: IndexScroll): void;
   scrollToOffset(to: { offset: number }): void;
 }
 
@@ -296,7 +301,8 @@ export function List<Item>(props: ListProps<Item>) {
     // With the first entry, what stands before it is seen.
     const begin = isFirst ? 0 : start - inset;
     const wanted = horizontal ? begin : Math.max(last, Math.min(place.offset, begin));
-    moveTo(wanted, seen.current);
+    if (isFocusFromPointer()) later(settle);
+    else moveTo(wanted, seen.current);
     focusFrame.current?.to(start - place.offset);
   }
 
@@ -306,6 +312,38 @@ export function List<Item>(props: ListProps<Item>) {
     if (scrollEnabled && control && elementOf(frame.current)?.contains(control)) follow(control);
   });
   useLayoutEffect(followMounted, []);
+
+  function scroll(to: Scroll) {
+    if ('offset' in to) {
+      seen.current ??= look();
+      if (seen.current) moveTo(to.offset, seen.current);
+      return;
+    }
+    const { index, viewPosition = 0, viewOffset = 0, isAtOnce } = to;
+    const line = find(({ element }) => element.dataset.line === String(index));
+    if (!seen.current || !line) {
+      props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
+      return;
+    }
+    const free = seen.current.frameLength - line.length;
+    moveTo(line.start - viewPosition * free - viewOffset, seen.current, isAtOnce);
+  }
+
+  /** Scrolls when something other than the pointer focuses a control in the list. */
+  const postponed = useRef<Scroll>(undefined);
+  function scrollUnlessPointed(to: Scroll) {
+    // An entry that has just opened under the pointer has to be visible as a whole.
+    if (isFocusFromPointer() && !('index' in to && to.isAtOnce)) postponed.current = to;
+    else scroll(to);
+  }
+
+  function handleFocus(control: HTMLElement) {
+    if (postponed.current && !isFocusFromPointer()) {
+      scroll(postponed.current);
+      postponed.current = undefined;
+    }
+    if (scrollEnabled) follow(control);
+  }
 
   /** Whatever comes or goes before it, the entry with the focus stays where the viewer sees it. */
   const stay = useEffectEvent(() => {
@@ -325,19 +363,8 @@ export function List<Item>(props: ListProps<Item>) {
   useLayoutEffect(stay, [props.data]);
 
   useImperativeHandle(props.ref, () => ({
-    scrollToOffset({ offset }) {
-      seen.current ??= look();
-      if (seen.current) moveTo(offset, seen.current);
-    },
-    scrollToIndex({ index, viewPosition = 0, viewOffset = 0, isAtOnce }) {
-      const line = find(({ element }) => element.dataset.line === String(index));
-      if (!seen.current || !line) {
-        props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
-        return;
-      }
-      const free = seen.current.frameLength - line.length;
-      moveTo(line.start - viewPosition * free - viewOffset, seen.current, isAtOnce);
-    },
+    scrollToIndex: scrollUnlessPointed,
+    scrollToOffset: scrollUnlessPointed,
   }));
 
   /** Takes the place of lines that are not drawn. */
@@ -353,7 +380,7 @@ export function List<Item>(props: ListProps<Item>) {
       isColumn={!horizontal}
       testID={props.testID}
       style={[styles.frame, props.style]}
-      onFocus={scrollEnabled ? follow : undefined}
+      onFocus={handleFocus}
       placeOfReturn={horizontal ? placeOfReturn : undefined}
     >
       <GlideView

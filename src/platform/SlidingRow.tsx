@@ -1,7 +1,7 @@
 import { type ReactNode, useEffectEvent, useLayoutEffect, useRef } from 'react';
 import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-native';
 import { FocusView } from './FocusView';
-import { elementOf } from './focusEngine';
+import { elementOf, isFocusFromPointer } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
 import { type Span, spanIn } from './List';
 
@@ -72,7 +72,7 @@ export function SlidingRow({ position, first, contentContainerStyle, children }:
 
   const follow = (control: HTMLElement) => {
     held.current = [...(seen.current?.entries.keys() ?? [])].find((one) => one.contains(control));
-    show(held.current, false);
+    if (!isFocusFromPointer()) show(held.current, false);
   };
   return (
     <FocusView ref={frame} trapFocusLeft trapFocusRight onFocus={follow}>

@@ -29,9 +29,6 @@ export interface TouchableProps extends NextFocus {
   style?: StyleProp<ViewStyle>;
   testID?: string;
   ref?: Ref<View>;
-  /** The pointer that some sets have. */
-  onMouseEnter?: () => void;
-  onMouseLeave?: () => void;
   children?: ReactNode;
 }
 

@@ -157,6 +157,30 @@ test('a covered control that asks for the focus has it once the layer is gone', 
   expect(await focus()).toBe('b1');
 });
 
+test('beside an open panel, controls get neither focus nor clicks from the pointer', async () => {
+  const { page, focus, load } = await show(
+    `${drawn(content)}<div id="panel" aria-modal="true">${drawn(only(rows, 'a3'))}</div>`,
+  );
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  const pressed = await page.evaluateHandle(() => {
+    const pressed: (string | null)[] = [];
+    for (const control of document.querySelectorAll('[data-focus-key]')) {
+      control.addEventListener('click', () => pressed.push(control.getAttribute('data-focus-key')));
+    }
+    return pressed;
+  });
+  const uncover = await engine.evaluateHandle(({ coverOthers }) => {
+    const panel = document.querySelector('#panel');
+    return panel ? coverOthers(panel) : () => {};
+  });
+  await page.click('[data-focus-key=a1]');
+  expect(await focus()).toBe('a3');
+  await uncover.evaluate((uncover) => uncover());
+  await page.click('[data-focus-key=a1]');
+  expect(await focus()).toBe('a1');
+  expect(await pressed.jsonValue()).toEqual(['a1']);
+});
+
 test('what lies half under a control is not the next one beside it', async () => {
   const { page, press, focus } = await show(drawn({ ...content, under: [0, 120, 360, 60] }));
   await page.focus('[data-focus-key=a2]');

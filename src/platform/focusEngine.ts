@@ -13,6 +13,7 @@ import { textDirection } from './textDirection';
  *   before, or else to the first control.
  * - `data-focus-column`: entries below each other, of which none lies beside another.
  * - `data-focus-spare`: a control that has the focus only while nothing else can; no arrow leads there.
+ * - `data-focus-pointed`: a view that isn't a control, but acts when the pointer comes there (`onPoint`).
  * - `data-focus-home="key"`: when a control in the view is gone with the focus, another one there gets it,
  *   the one with the key before all others.
  */
@@ -35,6 +36,8 @@ export interface FocusRole {
   destinations?: readonly Element[];
   /** Where the viewer was in the view, when arrows lead back there. */
   placeOfReturn?(): HTMLElement | undefined;
+  /** Called when the pointer moves onto the view, which isn't a control, or presses it. */
+  onPoint?(): void;
   /** The control that the set's keyboard types for; it has the focus as long as the keyboard. */
   typesFor?: HTMLElement;
 }
@@ -238,6 +241,15 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   return undefined;
 }
 
+let isPointing = false;
+let isPointed = false;
+
+/**
+ * Whether the pointer gave the focused control its focus. Lists stay in place as long as this is true:
+ * they would move the control away from under the pointer, which would focus the next one.
+ */
+export const isFocusFromPointer = () => isPointed;
+
 /** Who hears of a control's focus once the step to it is done. */
 let untold: (() => void)[] | undefined;
 
@@ -247,6 +259,8 @@ let untold: (() => void)[] | undefined;
  */
 export function moveFocus(element: HTMLElement) {
   const tellings: (() => void)[] = [];
+  // A control that takes the focus again moves nothing.
+  if (element !== document.activeElement) isPointed = isPointing;
   untold = tellings;
   element.focus({ preventScroll: true });
   untold = undefined;
@@ -263,6 +277,28 @@ export function takeFocus(element: HTMLElement) {
   } else waiting.push(element);
 }
 
+/**
+ * Whether a dialog or panel keeps the pointer from an element. The keyboard and small menus in front
+ * take the arrows alone.
+ */
+export function isCovered(element: Element): boolean {
+  const front = frontLayer();
+  return front.matches('[aria-modal="true"]') && !front.contains(element);
+}
+
+/** Focuses the control that contains the element below the pointer. */
+export function focusPointed(element: Element) {
+  const view = element.closest<HTMLElement>(`${CONTROL}, [data-focus-pointed]`);
+  if (!view || view === focusedElement() || isCovered(view)) return;
+  isPointing = true;
+  try {
+    if (view.matches(CONTROL)) moveFocus(view);
+    else roles.get(view)?.onPoint?.();
+  } finally {
+    isPointing = false;
+  }
+}
+
 let last: HTMLElement | undefined;
 /** Known from the time when it had the focus, since what is gone lies in no view. */
 let homeOfLast: HTMLElement | null = null;
@@ -271,7 +307,7 @@ let tellLoss = (_lost?: HTMLElement) => {};
 function heirAtHome() {
   const controls = homeOfLast ? controlsIn(homeOfLast).filter(isReachable) : [];
   const key = homeOfLast?.dataset.focusHome;
-  // A click beside a control takes the focus from it, but not the control from the viewer.
+  // The control that lost the focus may still be there, for example if it was hidden for a moment.
   return (
     controls.find((control) => control === last) ??
     controls.find(({ dataset }) => dataset.focusKey === key) ??
@@ -347,8 +383,13 @@ export function connectFocus(onLoss: typeof tellLoss) {
     groups?.onFocus(element);
   };
   const onFocus = follower((element) => {
-    if (untold) untold.push(() => tellFocus(element));
-    else tellFocus(element);
+    if (untold) {
+      untold.push(() => tellFocus(element));
+      return;
+    }
+    // The browser returns the focus with its window, and nothing has moved then.
+    if (element !== last) isPointed = false;
+    tellFocus(element);
   });
   // At once: who moves the focus on now has the last word.
   const onBlur = follower((element) => roles.get(element)?.onBlur?.());

@@ -2,6 +2,7 @@ import { noteKey } from './atRest';
 import { connectFocus, focusedElement, moveFocus, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
 import { listenersOf } from './listeners';
+import { connectPointer } from './pointer';
 import { askForKeys } from './tizen';
 
 /** 0 when a key goes down, 1 when it is let go. */
@@ -183,6 +184,7 @@ export function connectRemote(codes: Record<string, number> = {}) {
   connectFocus((control) => {
     last = { control, until: performance.now() + SURPRISE };
   });
+  connectPointer();
   globalThis.addEventListener('keydown', handleKeyDown);
   globalThis.addEventListener('keyup', handleKeyUp);
 }

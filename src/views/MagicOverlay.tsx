@@ -6,7 +6,6 @@ import { IconName } from '../components/icons/iconNames';
 import { useFocus } from '../focus/FocusContext';
 import { Styles } from '../foundation/theme/metrics';
 import { useStore } from '../lib/store/useStore';
-import { useIsRTL } from '../localisation/context';
 import { STACK_NAMES } from '../navigation/routes';
 import { onPointerShown } from '../platform/webos';
 
@@ -31,26 +30,21 @@ export function MagicOverlay() {
     ({ currentRoute }) => currentRoute.currentRoute?.name === STACK_NAMES.VideoPlayer,
   );
   const { navigateByDirection } = useFocus();
-  const isRTL = useIsRTL();
   useEffect(() => onPointerShown(setIsPointerShown), []);
   if (!isPointerShown || isPlayerShown) return null;
 
   const { UP, RIGHT, DOWN, LEFT } = MagicOverlayArrowDirections;
-  // Where the layout is mirrored, so is what the sides mean.
-  const [atLeft, atRight] = isRTL ? [RIGHT, LEFT] : [LEFT, RIGHT];
   const arrows: [ArrowDirection, ViewStyle, ViewStyle | undefined][] = [
     [UP, styles.top, turned('-90deg')],
-    [atRight, styles.right, undefined],
+    [RIGHT, styles.right, undefined],
     [DOWN, styles.bottom, turned('90deg')],
-    [atLeft, styles.left, { transform: [{ rotateY: '180deg' }] }],
+    [LEFT, styles.left, { transform: [{ rotateY: '180deg' }] }],
   ];
   return arrows.map(([direction, place, turn]) => (
     <View
       key={direction}
       style={[styles.arrow, place]}
       {...{
-        // The page would take the focus from the control that the arrow starts from.
-        onMouseDown: (event: { preventDefault(): void }) => event.preventDefault(),
         onClick() {
           events.emit(MagicRemoteArrowEvents.ARROW_CLICK, { direction });
           navigateByDirection(direction);

@@ -22,7 +22,7 @@ import { isOverlayOpen } from '../../lib/store/overlay/isOverlayOpen';
 import { useIsRTL } from '../../localisation/context';
 import { getActiveSceneName } from '../../navigation/navigator';
 import type { StackName } from '../../navigation/routes';
-import { isPlatformWebos, isWebBased } from '../../platform/detection';
+import { isWebBased } from '../../platform/detection';
 import { FocusView } from '../../platform/FocusView';
 import { Gradient } from '../../platform/Gradient';
 import { RevealView } from '../../platform/RevealView';
@@ -86,12 +86,12 @@ export function SidebarWrapper(props: Props) {
   return (
     <>
       {!keepOpen && (
-        <View
+        <FocusView
           style={[styles.overlay, isExpanded && styles.overlayShown]}
-          {...(isPlatformWebos && isExpanded && { onMouseEnter: leaveForContent })}
+          onPoint={leaveForContent}
         >
           {shade}
-        </View>
+        </FocusView>
       )}
       <FocusContainer
         focusKey={`sidebar-${stackName}`}

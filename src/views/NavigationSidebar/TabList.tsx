@@ -2,6 +2,7 @@ import { type ReactNode, type Ref, useEffect, useImperativeHandle, useRef } from
 import { View } from 'react-native';
 import { useLatest } from '../../focus/useLatest';
 import { Styles } from '../../foundation/theme/metrics';
+import { isFocusFromPointer } from '../../platform/focusEngine';
 import { type Glide, GlideView } from '../../platform/GlideView';
 import { FADE, styles } from './styles';
 
@@ -32,6 +33,7 @@ export function TabList<Item>(props: Props<Item>) {
   const { data, keyExtractor, shownKey, rest, renderItem } = props;
   const glide = useRef<Glide>(null);
   const frameHeight = useRef(0);
+  const offset = useRef(0);
   const focusedKey = useRef<string>(undefined);
   // A tab keeps the handler that it was first drawn with.
   const latest = useLatest({ keys: data.map(keyExtractor), shownKey });
@@ -41,11 +43,17 @@ export function TabList<Item>(props: Props<Item>) {
     const index = keys.indexOf(focusedKey.current ?? shownKey ?? '');
     if (index < 0) return;
     const frame = frameHeight.current;
-    const wanted = FADE + index * tabHeight - viewPosition * (frame - tabHeight);
-    // By whole tabs: half an icon at the top of the closed menu would look like a fault.
-    const whole = Math.round(wanted / tabHeight) * tabHeight;
     const last = 2 * FADE + keys.length * tabHeight - frame;
-    glide.current?.to({ y: -Math.max(0, Math.min(whole, last)), isAtOnce });
+    const wanted = FADE + index * tabHeight - viewPosition * (frame - tabHeight);
+    // By whole tabs: half an icon at the top of the closed menu would look like a fault. The tab above
+    // stays visible, since the pointer has no other way to it.
+    const whole = Math.min(Math.round(wanted / tabHeight), index - 1) * tabHeight;
+    // Below the pointer, a tab moves only as far as it is hidden.
+    const nearest = Math.max(last - (keys.length - 1 - index) * tabHeight, offset.current);
+    const isPointed = focusedKey.current !== undefined && isFocusFromPointer();
+    const next = isPointed ? Math.min(nearest, index * tabHeight) : whole;
+    offset.current = Math.max(0, Math.min(next, last));
+    glide.current?.to({ y: -offset.current, isAtOnce });
   }
   // Another page may be shown by now, or a tab may have come or gone.
   useEffect(() => slide(true));

@@ -105,7 +105,8 @@ export function Buckets({ sectionId, hasParentError }: Props) {
       testID="contentList"
       data={rows}
       keyExtractor={keyOf}
-      scrollEnabled={!isAndroid && !hasParentError}
+      // The hero and the rows scroll it when the focus enters them.
+      scrollEnabled={false}
       initialNumToRender={BUCKETS_PER_PAGE}
       onEndReached={fetchNextRows}
       onEndReachedThreshold={0.1}

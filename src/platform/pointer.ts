@@ -1,0 +1,49 @@
+import { isPlatformWebos } from './detection';
+import { focusPointed, isCovered } from './focusEngine';
+import { onKeyboardShown } from './webos';
+
+type Listener = (target: Element, event: MouseEvent) => void;
+
+function listen(type: 'mousedown' | 'mousemove' | 'click', listener: Listener) {
+  const handle = (event: MouseEvent) => {
+    if (event.target instanceof Element) listener(event.target, event);
+  };
+  // A click is stopped before the components' own handlers; those of other events come first.
+  document.addEventListener(type, handle, type === 'click');
+}
+
+/** Focuses what the pointer moves to. */
+function followPointer() {
+  let isKeyboardShown = false;
+  onKeyboardShown((isShown) => {
+    isKeyboardShown = isShown;
+  });
+  let [lastX, lastY] = [-1, -1];
+  listen('mousemove', (target, { clientX, clientY }) => {
+    // Older browsers repeat the event when something else slides below the pointer.
+    const hasMoved = clientX !== lastX || clientY !== lastY;
+    [lastX, lastY] = [clientX, clientY];
+    // The pointer passes over controls on its way to a key, and the focus would close the keyboard.
+    if (hasMoved && !isKeyboardShown) focusPointed(target);
+  });
+}
+
+/**
+ * Connects the pointer of a device, or a mouse, to the focus; called once by the entry. Controls that a
+ * dialog or panel covers get neither focus nor clicks.
+ */
+export function connectPointer() {
+  listen('mousedown', (target, event) => {
+    // Some components keep the focus where it is, and in a text field the browser places the caret.
+    if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
+    // Otherwise the browser would focus the control itself, and lists would slide before the click.
+    event.preventDefault();
+    focusPointed(target);
+  });
+  listen('click', (target, event) => {
+    const control = target.closest('[data-focus-key]');
+    // Clicks beside the controls still close what is open.
+    if (control && isCovered(control)) event.stopPropagation();
+  });
+  if (isPlatformWebos) followPointer();
+}

@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { atRest } from '../rest';
+import { type Television, turnOn, withTelevision } from '../television';
+
+withTelevision();
+
+async function home(options: Parameters<typeof turnOn>[0]) {
+  const set = await turnOn(options);
+  await set.page.waitForSelector('[data-focus-key^=VIDEO_LIST-home]');
+  await set.page.waitForSelector('[data-focus-key]:focus');
+  return set;
+}
+
+/** Where a control is displayed once nothing slides any more. */
+const placeOf = ({ page }: Television, key: string) =>
+  atRest(async () => {
+    const { x, y } = (await page.locator(`[data-focus-key="${key}"]`).boundingBox()) ?? {};
+    return `${x} ${y}`;
+  });
+
+test.each(['webos', 'androidtv'] as const)(
+  'on %s a click in the third row opens the card below the pointer',
+  async (platform) => {
+    const set = await home({ platform });
+    const { page, press, focus } = set;
+    await press('ArrowDown', 'ArrowDown');
+    const card = page
+      .locator('[data-testid=contentList] > * > [data-line="2"] [data-focus-key]')
+      .nth(2);
+    const key = (await card.getAttribute('data-focus-key')) ?? '';
+    const title = (await card.getAttribute('aria-label')) ?? '';
+
+    const place = await placeOf(set, key);
+    const [x = 0, y = 0] = place.split(' ').map(Number);
+    await page.mouse.move(x + 50, y + 50);
+    await page.mouse.down();
+    expect(await focus()).toBe(key);
+    expect(await placeOf(set, key)).toBe(place);
+    await page.mouse.up();
+    await page.getByRole('heading', { name: title }).waitFor();
+  },
+);
+
+test('the arrows lead on from the card below the pointer, and slide the lists as they always do', async () => {
+  const set = await home({ platform: 'webos' });
+  const { page, press, focus } = set;
+  const card = page.locator('[data-focus-key^=VIDEO_LIST-home-live]').nth(2);
+  await card.hover();
+  const key = (await focus()) ?? '';
+  expect(key).toBe(await card.getAttribute('data-focus-key'));
+  await press('ArrowRight');
+  const next = (await focus()) ?? '';
+  const place = await placeOf(set, next);
+  await press('ArrowUp', 'ArrowDown');
+  expect(await focus()).toBe(next);
+  expect(await placeOf(set, next)).toBe(place);
+});
+
+test('the pointer reaches the first and the last tab of the menu, and closes the menu beside them', async () => {
+  const set = await home({ platform: 'webos' });
+  const { page, focus } = set;
+  const first = await focus();
+  const kids = 'SIDE_NAV_BAR-KIDS';
+  const place = await placeOf(set, kids);
+  const [, top = 0] = place.split(' ').map(Number);
+  // Only the upper edge of the tab is visible.
+  await page.mouse.move(40, top + 5);
+  expect(await focus()).toBe(kids);
+  expect(await placeOf(set, kids)).not.toBe(place);
+  await page.mouse.move(1100, 60);
+  expect(await focus()).toBe(first);
+  expect(await placeOf(set, kids)).toBe(place);
+  await page.locator('[data-focus-key=SIDE_NAV_BAR-SEARCH]').click({ position: { x: 40, y: 46 } });
+  await expect.poll(focus).toBe('SEARCH_INPUT');
+});
+
+test('in Arabic, too, the arrows at the edges lead to their own side', async () => {
+  const { page, focus } = await home({ platform: 'webos', locale: 'ar-AE' });
+  await page.evaluate(() =>
+    document.dispatchEvent(new CustomEvent('cursorStateChange', { detail: { visibility: true } })),
+  );
+  await expect.poll(focus).toContain('PRIMARY_BUTTON');
+  await page.mouse.click(20, 540);
+  expect(await focus()).toContain('SECONDARY_BUTTON');
+  await page.mouse.click(1900, 540);
+  expect(await focus()).toContain('PRIMARY_BUTTON');
+});
