@@ -92,6 +92,24 @@ test.each<[string, Move[], number[], number[][]]>([
   expect(set.asked()).toEqual(asked);
 });
 
+test.each([
+  ['the present as time passes', 10, 10.4, 10.25],
+  ['a later start as time passes', 11, 10.4, 11],
+  ['the present after the clock was put back', 10, 7.2, 7],
+  ['the present when the clock was put back behind a later start', 11, 7.2, 7],
+])('Up and Down keep to %s', (_, focused, hour, expected) => {
+  const { epgWindow } = guide();
+  // A programme of a quarter of an hour each, from midnight on.
+  const programmes = Array.from({ length: 96 }, (_, id) => {
+    const startDate = at(id / 4);
+    return { id, startDate, endDate: startDate + ONE_HOUR / 4 };
+  });
+  epgWindow.followFocus(programmes[focused * 4] as (typeof programmes)[0], programmes);
+  openedAt(hour);
+  epgWindow.follow();
+  expect(hourOf(epgWindow.findInColumn(programmes)?.startDate ?? 0)).toBe(expected);
+});
+
 test('programmes that did not arrive are asked for again on the way back', () => {
   const { epgWindow, dispatch, sent } = guide();
   const part = { bucketId: 'channels', channels: [1], from: at(10), to: at(14) };

@@ -42,8 +42,8 @@ export class EPGWindow {
   private held: TimeWindow[] = [];
   private channelsCount?: number;
   private calledChannel?: number;
-  /** Time that Up and Down keep to from row to row, in epoch milliseconds. */
-  private columnTime?: number;
+  /** Time that Up and Down keep to from row to row: the present, or a time in epoch milliseconds. */
+  private columnTime?: 'present' | number;
 
   constructor(section: string, bucketId: string) {
     this.section = section;
@@ -121,8 +121,12 @@ export class EPGWindow {
 
   /** Returns the programme of a row that Up and Down lead to, once a programme has had the focus in this window. */
   findInColumn(programmes: EpgProgramme[]): EpgProgramme | undefined {
-    if (this.columnTime === undefined) return undefined;
-    const time = Math.max(this.columnTime, this.current.fromTs);
+    const { columnTime, current } = this;
+    if (columnTime === undefined) return undefined;
+    // The window may have moved away from the time, which it does only to the present.
+    const isVisible =
+      columnTime !== 'present' && current.fromTs <= columnTime && columnTime < current.toTs;
+    const time = isVisible ? columnTime : Date.now();
     return programmes.findLast(({ startDate }) => startDate <= time) ?? programmes[0];
   }
 
@@ -132,10 +136,10 @@ export class EPGWindow {
    */
   followFocus(programme: EpgProgramme, programmes: EpgProgramme[]) {
     if (programme === this.findInColumn(programmes)) return;
-    const { startDate, endDate } = programme;
-    const now = Date.now();
-    const isPresent = isCurrentTimeBetween(startDate, Math.min(endDate, this.current.toTs), now);
-    this.columnTime = Math.max(isPresent ? now : startDate, this.current.fromTs);
+    const { fromTs, toTs } = this.current;
+    const start = Math.max(programme.startDate, fromTs);
+    const isPresent = isCurrentTimeBetween(start, Math.min(programme.endDate, toTs));
+    this.columnTime = isPresent ? 'present' : start;
   }
 
   readonly getAndUpdateTimeRange = () => this.show(getPresentTimeRange());
