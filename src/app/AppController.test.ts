@@ -172,12 +172,10 @@ test.each<[string, Situation]>([
   },
 );
 
-test('who comes back finds new settings and a new section', async () => {
+test('who comes back finds new settings, and screens are told to renew their sections', async () => {
   const set = await client({ claims: {} });
   await set.start();
   await vi.advanceTimersByTimeAsync(1000);
-  set.scene.name = 'Favourite';
-  set.store.injectReducer('content', () => ({ sections: { favourite: {} } }));
   set.dispatch.mockClear();
 
   set.controller.onAppState('background', 'active');
@@ -188,7 +186,6 @@ test('who comes back finds new settings and a new section', async () => {
   expect(set.dispatch.mock.calls).toMatchObject([
     [{ type: '[AppLocus] SET', payload: { status: 'background' } }],
     [{ type: '[Content] OUTDATE_SECTIONS' }],
-    [{ type: '[Content] FETCH_REQUEST', payload: { endpoint: '/favourite/vods' } }],
     [{ type: '[AppLocus] SET', payload: { status: 'active' } }],
   ]);
 

@@ -9,7 +9,6 @@ import { isEqual } from '../foundation/values';
 import { AppLocusActions } from '../lib/store/appLocus';
 import { ContentActions } from '../lib/store/content/actions';
 import { refreshSection, sectionExists } from '../lib/store/content/refresh';
-import { ContentSection } from '../lib/store/content/vocabulary';
 import { getStore } from '../lib/store/core/holder';
 import { DeepLinkEvents } from '../lib/store/deepLinks/slice';
 import { localeToLanguageString } from '../localisation/locales';
@@ -28,7 +27,6 @@ import { isWebBased } from '../platform/detection';
 import { listenersOf } from '../platform/listeners';
 import { Platform } from '../platform/Platform';
 import { applyLanguage } from '../platform/textDirection';
-import { fetchFavourites, fetchHistory } from '../screens/Account/accountNavigation';
 import { SPLASH_ANIMATION_ENDED_EVENT } from '../screens/Splash/splashAnimation';
 import { activeSection } from './activeSection';
 import { $deepLink } from './deepLink';
@@ -42,12 +40,6 @@ const SETTLING_TIME = 2000;
 const FIRST_ROUTE_DELAY = SPLASH_ANIMATION_DURATION || 1000;
 /** After new settings: the screen in front ends what it is doing. */
 const UPGRADE_DELAY = 800;
-
-/** Functions that request the viewer's own lists again while their content stays visible. */
-const ownLists: Record<string, () => void> = {
-  [ContentSection.FAVOURITE]: fetchFavourites,
-  [ContentSection.HISTORY]: fetchHistory,
-};
 
 /** What the root of the screens hands to everything below it. */
 export interface BaseAppData {
@@ -149,8 +141,6 @@ export class AppController {
     }
     // Screens renew their sections in place, since the device may not have a network yet.
     getStore()?.dispatch(ContentActions.outdateSections());
-    const section = activeSection();
-    if (section && sectionExists(section)) ownLists[section]?.();
 
     const locale = Platform.locale();
     if (locale === this.held.labelsContext.activeLocale) return;

@@ -1,8 +1,9 @@
 import { expect, test } from 'vitest';
 import { goOnTo, openPageOf, watch } from '../playing';
+import { drawn } from '../rest';
 import type { BuiltSet } from '../setup';
 import { signIn } from '../signIn';
-import { type Television, turnOn, withTelevision } from '../television';
+import { become, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
@@ -66,6 +67,29 @@ test('after a video the viewer is where they were in their history and among the
   // The next one has taken the place of the one that is no favourite any more.
   await expect.poll(focus).toBe(`FAVOURITE_VIDEO_CARD-${favourites[2]}-1`);
   expect((await cardsOf(set)).slice(0, 5)).toEqual(favourites.toSpliced(1, 1));
+});
+
+test('the history stays when the device leaves standby before it has a network, and is renewed later', async () => {
+  const set = await openAccount();
+  const { page, press, focus, context } = set;
+  await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
+  await press('ArrowRight', 'ArrowRight');
+  const place = await focus();
+  await become(set, 'hidden');
+  await context.setOffline(true);
+  const hasFailed = page.waitForEvent('requestfailed', (request) =>
+    request.url().includes('/history/'),
+  );
+  await become(set, 'visible');
+  await hasFailed;
+  await page.waitForTimeout(500);
+  expect(await focus()).toBe(place);
+
+  const isRenewed = page.waitForResponse(/\/history\//);
+  await context.setOffline(false);
+  await isRenewed;
+  await drawn(page);
+  expect(await focus()).toBe(place);
 });
 
 test('in the browser of a set, too, each page of the account leads to its menu and back', async () => {

@@ -6,6 +6,7 @@ import { ContentSelectors } from '../../lib/store/content/selectors';
 import { EContentType } from '../../lib/store/content/vocabulary';
 import { getState, getStore } from '../../lib/store/core/holder';
 import { useStore } from '../../lib/store/useStore';
+import { useRenewal } from '../Main/Section/useRenewal';
 
 interface List {
   section: string;
@@ -17,6 +18,7 @@ interface List {
 /** How far a list of the viewer's own videos is. It is a section with one row. */
 export function useOwnVideos({ section, endpoint, moreEvent }: List) {
   const track = useTrack();
+  useRenewal(section);
   const bucketId = `${EContentType.VOD}.${section}`;
   const state = useStore((state) => {
     const { isFetching, error } = ContentSelectors.getSection(state, section);

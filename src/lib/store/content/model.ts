@@ -269,8 +269,8 @@ export interface SectionState {
   /** Whether the content may have changed since its request: the viewer watched something, or was away. */
   isOutdated?: boolean;
   paging: PagingInfo;
-  /** The one that it was loaded with: what was asked for before that is too old for it. */
-  request?: object;
+  /** The latest request for the whole section. Answers to requests that were sent before it are outdated. */
+  request?: { section: string; endpoint?: string; sectionProps?: SectionLoadProps };
 }
 
 /** A flat list of what belongs to one live event or one tag. */

@@ -16,6 +16,7 @@ import { askForPage } from './askForPage';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentBucket, Id, SectionLoadProps } from './model';
 import { bucketIdOf } from './normalise';
+import { bucketsOf } from './sectionAnswer';
 import { ContentSelectors } from './selectors';
 import { ContentSection, OriginalBucketType } from './vocabulary';
 
@@ -71,10 +72,14 @@ async function askForRows(place: Place, type: OriginalBucketType, state: AppStat
 /** All rows that a section has by now, in one answer, and apart those of which it brings too little. */
 async function askForSection(section: string, state: AppState) {
   await favouritesChanged();
-  const bucketPerPage = Math.max(
-    defaultSectionLoadProps().bucketPerPage ?? 0,
-    ContentSelectors.getSection(state, section).bucketIds.length,
-  );
+  const { bucketIds, request } = ContentSelectors.getSection(state, section);
+  if (request?.endpoint) {
+    // The viewer's own lists are answers of another shape, with one row.
+    const page = readable(await askForPage(request, state, false)) as SectionAnswer;
+    rowsIn(bucketsOf({ ...page, section }));
+    return { page, rows: [] };
+  }
+  const bucketPerPage = Math.max(defaultSectionLoadProps().bucketPerPage ?? 0, bucketIds.length);
   const page = await askAnew({ section }, state, { bucketPerPage });
   const rows = page.buckets.flatMap((first) => {
     const row = ContentSelectors.getBucketById(state, bucketIdOf(first));

@@ -25,7 +25,8 @@ import { BucketType, ContentSection } from './vocabulary';
 
 type Answer = SectionAnswer & { section: string; paginatedBucketId?: string };
 
-function bucketsOf(answer: Answer) {
+/** Returns the rows of an answer. The service describes playlists and the viewer's own lists in other ways. */
+export function bucketsOf(answer: Answer) {
   const { section, playlist, buckets } = answer;
   if (section === ContentSection.PLAYLIST && playlist) {
     return transformPlaylistInfoToBuckets(playlist);
