@@ -1,5 +1,5 @@
 import { useEffectEvent, useLayoutEffect, useState } from 'react';
-import { useAskAgain } from '../../../components/useAskAgain';
+import { useLoadError } from '../../../components/useLoadError';
 import type { Id } from '../../../lib/store/content/model';
 import { getStore } from '../../../lib/store/core/holder';
 import { EPGActions } from '../../../lib/store/epg/actions';
@@ -49,22 +49,25 @@ export function useEPGSidebarData({ channelId, epgId }: GuideSource) {
   const [selectedMenuItem, select] = useState<GuideDay>(ExternalEPGTabs.TODAY);
   const { isFetching, error, programmes } = useStore((state) => getGuide(state, source));
 
-  const fetch = useEffectEvent(() => fetchDay(selectedMenuItem, source));
+  const { hasError, hideError, retry } = useLoadError({ hasFailed: error, isFetching }, () =>
+    fetchDay(selectedMenuItem, source),
+  );
+  const fetch = useEffectEvent(() => {
+    fetchDay(selectedMenuItem, source);
+    // An error of the previous day must not stand in for the loader of this one.
+    hideError();
+  });
   // Before anything is painted: the store still holds what was asked for last, another day perhaps.
   // biome-ignore lint/correctness/useExhaustiveDependencies: each day of each guide is asked for anew
   useLayoutEffect(() => fetch(), [selectedMenuItem, channelId, epgId]);
 
-  useAskAgain({ isMissing: isFetching || error, isFetching }, () =>
-    fetchDay(selectedMenuItem, source),
-  );
-
   return {
-    isFetching,
-    programmes: error ? [] : programmes,
+    isFetching: isFetching && !hasError,
+    programmes: hasError ? [] : programmes,
     selectedMenuItem,
     setSelectedMenuItem(day: GuideDay) {
       if (day !== selectedMenuItem) select(day);
-      else if (error) fetchDay(day, source);
+      else if (hasError) retry();
     },
   };
 }
