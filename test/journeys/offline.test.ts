@@ -51,3 +51,16 @@ test.each<[string, (set: Television) => Promise<void>, RegExp]>([
     await expect.poll(focus, { timeout: 10_000 }).toMatch(expected);
   },
 );
+
+test('a device that reports its network says above Home that it is offline, until it is online', async () => {
+  const { page, context, focus } = await turnOn({ platform: 'webos' });
+  await page.waitForSelector('text=New films');
+  await expect.poll(focus).toMatch(/^Home-/);
+  const card = await focus();
+  await context.setOffline(true);
+  await page.getByText('you are offline').waitFor();
+  await expect.poll(focus).not.toBe(card);
+  await context.setOffline(false);
+  await expect.poll(focus).toBe(card);
+  expect(await page.getByText('you are offline').count()).toBe(0);
+});

@@ -1,4 +1,4 @@
-import { useEffect } from 'react';
+import { useEffect, useEffectEvent } from 'react';
 import { StyleSheet, View } from 'react-native';
 import { Button } from '../../components/Button';
 import { BackgroundColor } from '../../components/buttonColors';
@@ -6,14 +6,11 @@ import { Text } from '../../components/Text';
 import { TextToSpeech } from '../../focus/textToSpeech';
 import { Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
-import {
-  type ERROR_CODES,
-  getOverlayMessage,
-  getOverlayTitle,
-} from '../../lib/store/overlay/errors';
+import { ERROR_CODES, getOverlayMessage, getOverlayTitle } from '../../lib/store/overlay/errors';
 import { useTranslate } from '../../localisation/context';
 import { TRANSLATION_LABELS } from '../../localisation/labelKeys';
 import { navigateToHome } from '../../navigation/navigator';
+import { onConnectivityChange } from '../../platform/connectivity';
 import { type OverlayPayload, useClose } from './useClose';
 import { useMutedRootBackButton } from './useMutedRootBackButton';
 
@@ -27,6 +24,10 @@ export interface ErrorOverlayPayload extends OverlayPayload {
   metadata?: { error?: unknown };
 }
 
+/**
+ * An error above the current screen. If it says that the device is offline, it closes as soon as the device is
+ * online again.
+ */
 export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
   const { code, goBackButton = true, closeButton = true, goBackCallback, metadata } = payload;
   const close = useClose(payload);
@@ -34,6 +35,10 @@ export function ErrorOverlay({ payload }: { payload: ErrorOverlayPayload }) {
   const title = translate(getOverlayTitle(code));
   const message = translate(getOverlayMessage(code));
   useMutedRootBackButton();
+  const closeIfOffline = useEffectEvent(() => {
+    if (code === ERROR_CODES.OFFLINE) close();
+  });
+  useEffect(() => onConnectivityChange((isOnline) => isOnline && closeIfOffline()), []);
   useEffect(() => {
     TextToSpeech.cancel();
     TextToSpeech.speak(`${title}. ${message}`, undefined, { readFirst: true, forceRead: true });
