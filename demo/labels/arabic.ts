@@ -28,6 +28,7 @@ export const arabic = {
   series: 'المسلسلات',
   subscription: 'الاشتراك',
   subscriptions: 'الاشتراكات',
+  tryingToLoadVideo: 'جارٍ تحميل الفيديو',
   upcoming: 'قريبًا',
   upcomingEvents: 'الأحداث القادمة',
   videos: 'الفيديوهات',

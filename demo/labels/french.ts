@@ -28,6 +28,7 @@ export const french = {
   series: 'Séries',
   subscription: 'Abonnement',
   subscriptions: 'Abonnements',
+  tryingToLoadVideo: 'Chargement de la vidéo',
   upcoming: 'À venir',
   upcomingEvents: 'Événements à venir',
   videos: 'Vidéos',

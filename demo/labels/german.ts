@@ -28,6 +28,7 @@ export const german = {
   series: 'Serien',
   subscription: 'Abo',
   subscriptions: 'Abos',
+  tryingToLoadVideo: 'Das Video wird geladen',
   upcoming: 'Demnächst',
   upcomingEvents: 'Kommende Events',
   videos: 'Videos',

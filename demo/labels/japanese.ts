@@ -28,6 +28,7 @@ export const japanese = {
   series: 'シリーズ',
   subscription: 'ご契約',
   subscriptions: 'ご契約',
+  tryingToLoadVideo: '動画を読み込んでいます',
   upcoming: '配信予定',
   upcomingEvents: '配信予定のイベント',
   videos: '動画',

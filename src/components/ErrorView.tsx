@@ -27,6 +27,8 @@ interface ErrorButton {
   onPress?: () => void;
   /** Never takes the focus by itself. */
   noForceFocus?: boolean;
+  /** Takes the focus when it appears, although there are other buttons. */
+  forceFocus?: boolean;
 }
 
 interface Props {

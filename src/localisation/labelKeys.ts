@@ -199,6 +199,7 @@ export const VIDEO_PLAYER_LABELS = labelKeys(
     'OFFLINE_DESCRIPTION',
     'RESET',
     'SUBTITLE',
+    'TRYING_TO_LOAD_VIDEO',
     'WATCHLIST',
     'WINDOW_COLOR',
     'WINDOW_OPACITY',

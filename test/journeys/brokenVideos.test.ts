@@ -52,6 +52,41 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     expect(await message.count()).toBe(0);
   });
 
+  test('a film whose server hangs keeps its picture, says so, and goes on by itself', async () => {
+    const set = await goTo('new');
+    await watch(set);
+    set.demo.world.faults.add({ path: '/media/*', delay: 600_000 });
+    const video = set.page.locator('.player-picture video');
+    const end = await video.evaluate((video: HTMLVideoElement) => {
+      const end = video.buffered.end(0);
+      video.currentTime = end - 1;
+      return end;
+    });
+    await set.page.getByText('Trying to load the video').waitFor({ timeout: 15_000 });
+    const hasPicture = video.evaluate(({ readyState }: HTMLVideoElement) => readyState > 1);
+    expect(await hasPicture).toBe(true);
+    set.demo.world.faults.clear();
+    expect(await seePlaying(set)).toBeGreaterThan(end - 2);
+    expect(await set.page.locator(messages).count()).toBe(0);
+  });
+
+  test('a video whose server is in trouble can be tried again, and begins by itself', async () => {
+    const set = await goTo('new', ({ demo }) =>
+      demo.world.faults.add({ path: '/media/*', status: 503 }),
+    );
+    await openPageOf(set);
+    await set.press('Enter');
+    const button = set.page.getByText(/^try again$/i);
+    await button.waitFor({ timeout: 15_000 });
+    await expect.poll(() => set.page.locator(':focus').textContent()).toMatch(/^try again$/i);
+    await set.press('Enter');
+    await button.waitFor({ state: 'hidden' });
+    await button.waitFor({ timeout: 15_000 });
+    set.demo.world.faults.clear();
+    await seePlaying(set);
+    expect(await button.count()).toBe(0);
+  });
+
   test.each([
     ['before its first picture', false],
     // The first heartbeat is lost, and the next one is due five seconds later.

@@ -28,8 +28,8 @@ export interface PlaybackState {
   isPaused: boolean;
   /** It would play, but has to wait for more of the video. */
   isWaiting: boolean;
-  /** There is no picture because there is no network. */
-  isOffline: boolean;
+  /** Whether the viewer has to be told why there is no picture. */
+  isInterrupted: boolean;
   isLive: boolean;
   /** The viewer leaves it at its end; a live stream goes on, but not a programme of the past. */
   hasEnd: boolean;

@@ -32,16 +32,13 @@ export function PlayerControls({ playback, view, isEnabled }: Props) {
   const opener = useRef<string>(undefined);
   const hasDpad = useDpad();
   const isWaiting = usePlaybackState(playback, (state) => state.isWaiting || !state.isReady);
-  const isOffline = usePlaybackState(playback, (state) => state.isOffline);
+  const isInterrupted = usePlaybackState(playback, (state) => state.isInterrupted);
   usePlayerKeys({ playback, jumps, bar, hasMediaKeys: view.mediaKeys });
   useEffect(() => jumps.stop, [jumps]);
 
   return (
     <div className="player-controls" style={lookOf(view)}>
-      <WaitNotice
-        isWaiting={isWaiting}
-        offline={isOffline ? view.translations.offline : undefined}
-      />
+      <WaitNotice isWaiting={isWaiting} isInterrupted={isInterrupted} labels={view.translations} />
       {isEnabled && hasDpad && (
         <ControlsLayer bar={bar} opener={opener} playback={playback} jumps={jumps} view={view} />
       )}

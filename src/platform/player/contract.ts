@@ -125,8 +125,11 @@ export interface NativeVideoSource {
   uri: string;
   type?: 'mpd' | 'm3u8';
   contentType: string;
-  /** There is no other source: while no server answers, the player waits for the network. */
-  isLast: boolean;
+  /**
+   * Addresses of the sources that the client plays if this one fails. While neither this source nor any of
+   * them can be had, the player waits.
+   */
+  alternatives: string[];
   drm?: NativeDrmConfig;
   ima?: ImaStreamConfig;
   ads?: { adUnits: object[] };
@@ -204,6 +207,7 @@ export type PlayerLabels = Record<
   | 'offline'
   | 'playingLive'
   | 'rewind'
+  | 'tryingToLoad'
   | 'tvPlayerEPG'
   | 'unknown'
   | 'watchlist',
@@ -243,6 +247,8 @@ export interface PlayerReports {
   onEnd?: () => void;
   /** The source cannot be played. */
   onError?: () => void;
+  /** Called when the player begins to say why there is no picture. It goes on by itself if it can. */
+  onInterruption?: () => void;
   /** In seconds. */
   onProgress?: (report: { currentTime: number }) => void;
   /** 0 is paused. */

@@ -6,11 +6,12 @@ import type { NativePlayerViewProps, PlaceKeeper } from './contract';
 import { createStream } from './createStream';
 import { behindWindow } from './engine';
 import type { Playback } from './Playback';
-import { patienceWith } from './patience';
+import { createPatience } from './patience';
 import { keepPlaceOf, limitsFor } from './places';
 import { idle, playbackState } from './playbackState';
 import { hasPassed, rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
+import { watchServer } from './serverWatch';
 import { trackChoice } from './trackChoice';
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
@@ -30,6 +31,8 @@ export function createPlayer() {
   let keeper: PlaceKeeper = {};
   /** The client wants it to stand still, whatever it plays. */
   let isHeld = false;
+  /** Whether any data came since the stream was loaded again. */
+  let hasReceivedData = false;
   /** It has come to its end. */
   let isOver = false;
 
@@ -42,36 +45,51 @@ export function createPlayer() {
       if (!standsStill()) begin();
     },
     onChange: update,
-    onData: watch,
+    onData() {
+      hasReceivedData = true;
+      server.noteData();
+    },
+    onPassingFailure: () => server.noteFailure(),
     onFailure(trouble) {
       if (trouble === behindWindow) props?.onBehindLiveWindowError?.();
       else props?.onError?.();
     },
   });
 
-  const patience = patienceWith({
-    place: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
-    loadAgain() {
-      if (props) stream.load(inChosenLanguages(props.source, keeper));
-    },
-    giveUp: () => stream.fail({ message: 'it has stopped' }),
+  function reload() {
+    hasReceivedData = false;
+    if (props) stream.load(inChosenLanguages(props.source, keeper));
+  }
+
+  const haveWaited = createPatience({
+    getPlace: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
+    isLoading: stream.isLoading,
+    // The last source may be on a server that accepts requests without answering them.
+    mayAbandon: () => hasReceivedData || Boolean(props?.source.alternatives.length),
+    reload,
+    abandon: () => stream.fail({ message: 'it has stopped' }),
   });
 
-  function watch() {
-    if (state.isWaiting && !state.isOffline) patience.begin();
-    else patience.end();
-  }
+  const server = watchServer({
+    getAddresses: () => props?.source,
+    onChange() {
+      if (server.isMessageDue()) props?.onInterruption?.();
+      update();
+    },
+    reload,
+    abandon: () => stream.fail({ message: 'its server does not answer' }),
+    onSilence: haveWaited,
+  });
 
   function update() {
     const engine = stream.engine();
     const now = engine ? playbackState(engine, video) : { ...idle, isPaused: standsStill() };
-    const isOffline = stream.isOffline() && (now.isWaiting || !engine);
+    if (now.isWaiting || stream.isLoading()) server.start();
+    else server.end();
     const hasEnd = !now.isLive || limits().stopAtEnd === true;
-    const next = { ...now, isOffline, hasEnd };
+    const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
-    const isOtherWait = next.isWaiting !== state.isWaiting || isOffline !== state.isOffline;
     state = next;
-    if (isOtherWait) watch();
     changes.tell();
   }
 
@@ -170,6 +188,10 @@ export function createPlayer() {
     }
   });
   video.addEventListener('ended', end);
+  // The engine attaches the element again after a media error, which pauses it.
+  video.addEventListener('loadstart', () => {
+    if (stream.engine() && !standsStill()) begin();
+  });
   for (const event of ['play', 'pause', 'waiting', 'canplay']) {
     video.addEventListener(event, update);
   }
@@ -195,7 +217,9 @@ export function createPlayer() {
       }
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
-      if (isNew) stream.load(inChosenLanguages(source, keeper));
+      if (!isNew) return;
+      server.end();
+      stream.load(inChosenLanguages(source, keeper));
     },
 
     hold(isWanted: boolean) {
@@ -214,7 +238,7 @@ export function createPlayer() {
       props = undefined;
       // While it goes away, the video returns to its beginning.
       keeper = {};
-      patience.end();
+      server.end();
       stopFollowing();
       stream.close();
     },

@@ -1,9 +1,9 @@
-import { isConnected } from '../connectivity';
 import type { NativeVideoSource, PlaceKeeper } from './contract';
 import {
   type Engine,
   isFatal,
   isNetworkTrouble,
+  isPassing,
   isUnanswered,
   loadStream,
   openEngine,
@@ -20,6 +20,8 @@ interface Options {
   onChange(): void;
   /** A part of it arrived. */
   onData(): void;
+  /** Called when a stream can't be loaded for a reason that may pass. It can be loaded again. */
+  onPassingFailure(): void;
   /** Called when the stream can't be played, or no longer. */
   onFailure(trouble: Pick<Trouble, 'message'>): void;
 }
@@ -28,13 +30,9 @@ interface Stream {
   source: NativeVideoSource;
   /** Nothing until the first picture is there. */
   engine?: Engine;
-  isOffline: boolean;
   /** The server has refused a part of it, and none has come since. */
   isRefused?: boolean;
 }
-
-/** Milliseconds until a stream that could not begin without a network is tried again. */
-const RETRY = 1000;
 
 /** What the engine says when something about the stream may be different. */
 const events = ['trackschanged', 'textchanged', 'variantchanged', 'manifestupdated'];
@@ -48,33 +46,25 @@ async function isPlayable(video: HTMLVideoElement) {
 /** One stream after another on a video element, each in place of the one before. */
 export function createStream(video: HTMLVideoElement, texts: HTMLElement, options: Options) {
   let opening: Promise<Engine> | undefined;
+  let isOpen = false;
   let current: Stream | undefined;
 
-  function setOffline(isOffline: boolean) {
-    if (!current || current.isOffline === isOffline) return;
-    current.isOffline = isOffline;
-    options.onChange();
-  }
-
-  function noteData() {
-    setOffline(false);
-    // A refusal brings data, too.
-    if (!current?.isRefused) options.onData();
-  }
-
   async function open() {
-    const engine = await openEngine(video, texts, noteData);
+    const engine = await openEngine(video, texts, () => {
+      // Ignore error responses: the engine reports their bytes as well.
+      if (!current?.isRefused) options.onData();
+    });
     for (const event of events) engine.addEventListener(event, options.onChange);
     engine.addEventListener('segmentappended', () => {
       if (current) current.isRefused = false;
     });
+    isOpen = true;
     engine.addEventListener('error', (event) => {
       const { detail } = event as unknown as { detail: Trouble };
       if (!isFatal(detail)) return;
       // What has begun goes on as soon as the network is back.
       if (current?.engine && isNetworkTrouble(detail)) {
         event.preventDefault();
-        setOffline(isCutOff(detail));
         current.isRefused = !isUnanswered(detail);
         engine.retryStreaming(1);
       } else giveUp(detail);
@@ -82,17 +72,10 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
     return engine;
   }
 
-  /** Another source would not help. */
-  const isCutOff = (trouble: Trouble) =>
-    isUnanswered(trouble) && (!isConnected() || Boolean(current?.source.isLast));
-
   function giveUp(trouble: Trouble) {
-    const own = current;
-    if (!own || !isCutOff(trouble)) return fail(trouble);
-    setOffline(true);
-    setTimeout(() => {
-      if (current === own) load(own.source);
-    }, RETRY);
+    if (!current) return;
+    if (isPassing(trouble)) options.onPassingFailure();
+    else fail(trouble);
   }
 
   /** The client tries the next source, so nothing more may come of this one. */
@@ -107,8 +90,7 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
   }
 
   async function load(source: NativeVideoSource) {
-    const isOffline = current?.source === source && current.isOffline;
-    const own: Stream = { source, isOffline };
+    const own: Stream = { source };
     current = own;
     options.onChange();
     try {
@@ -118,6 +100,7 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
       });
       const [engine, drm] = await Promise.all([opening, usableLicences(source.drm)]);
       if (current !== own) return;
+      options.onChange();
       const keeper = options.keeper();
       const first = keeper.place;
       await loadStream(engine, { ...source, drm }, keeper);
@@ -129,7 +112,6 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
       const { place } = options.keeper();
       if (place !== first && typeof place === 'number') video.currentTime = place;
       own.engine = engine;
-      own.isOffline = false;
       options.onChange();
     } catch (error) {
       if (current === own) giveUp(error as Trouble);
@@ -139,7 +121,8 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
   return {
     /** Nothing until the first picture is there. */
     engine: () => current?.engine,
-    isOffline: () => current?.isOffline ?? false,
+    /** Whether the engine loads a stream that has no picture yet, or could not load it. */
+    isLoading: () => isOpen && current !== undefined && !current.engine,
     load,
     fail,
     close() {

@@ -1,4 +1,5 @@
 import { expect, test } from 'vitest';
+import { pictureTracks } from '../../../demo/media/clips';
 import { begun, openPlayer } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeDrmConfig } from './contract';
@@ -42,7 +43,7 @@ test.each([
 
 test('a source that fails makes room for the next one, which begins at the same place', async () => {
   const { demo, address, show, position, reports, resume } = await openPlayer();
-  demo.world.faults.add({ path: '/media/hls/*', status: 500 });
+  demo.world.faults.add({ path: '/media/hls/*', status: 404 });
   await resume(address('film'), 1200);
   await expect.poll(reports).toEqual(['onError']);
   await show({ source: { uri: address('film', 'hls-spare') } });
@@ -66,6 +67,18 @@ test('a break of the network is waited out', async () => {
   expect(after.filter((name) => name === 'onBuffer')).toHaveLength(2);
   expect(after).toContain('onReadyForDisplay');
   expect(after).not.toContain('onError');
+});
+
+test('a film goes on without a segment that is damaged in each quality', async () => {
+  const { demo, address, position, reports, resume } = await openPlayer();
+  const uri = address('film');
+  for (const quality of Object.keys(pictureTracks)) {
+    const { pathname } = new URL(`${quality}/301.m4s`, uri);
+    demo.world.faults.add({ path: pathname, status: 200, body: '<p>Please sign in</p>' });
+  }
+  await resume(uri, 1200);
+  await expect.poll(position).toBeGreaterThan(1208);
+  expect(await reports()).not.toContain('onError');
 });
 
 /** The browser's own key system, under the name of any other. */

@@ -1,5 +1,6 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 import type { NativeDrmConfig, NativeVideoSource, PlaceKeeper } from './contract';
+import { leaveOutDamaged } from './damagedSegments';
 import { leaveOutEmptyParts } from './emptyParts';
 import { startOf } from './places';
 import { qualityChooser } from './quality';
@@ -25,6 +26,7 @@ load().catch(() => {});
 // The engine's own numbers, which are there only once it is.
 const FATAL = 2;
 const NETWORK = 1;
+const BAD_STATUS = 1001;
 const UNANSWERED = [1002, 1003];
 
 export type Trouble = shaka.util.Error;
@@ -32,8 +34,10 @@ export type Trouble = shaka.util.Error;
 /** The engine tells of trouble, too, that it gets over by itself. */
 export const isFatal = (trouble: Trouble) => trouble.severity === FATAL;
 export const isNetworkTrouble = (trouble: Trouble) => trouble.category === NETWORK;
-/** No server was there, so nobody knows whether the source would work. */
 export const isUnanswered = (trouble: Trouble) => UNANSWERED.includes(trouble.code);
+/** Whether no server answered, or one with an error of its own: the source may work later. */
+export const isPassing = (trouble: Trouble) =>
+  isUnanswered(trouble) || (trouble.code === BAD_STATUS && Number(trouble.data[1]) >= 500);
 
 /** The failure of a past programme that ended before the recording of its channel begins. */
 export const behindWindow = { message: 'the recording begins after the programme' } as Trouble;
@@ -71,6 +75,7 @@ export async function openEngine(
   const engine = new shaka.Player(null, texts);
   const Quality = qualityChooser(shaka.abr, onData);
   engine.configure({ ...settings, abrFactory: () => new Quality() });
+  leaveOutDamaged(engine);
   await engine.attach(video);
   return engine;
 }

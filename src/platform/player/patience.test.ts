@@ -1,26 +1,35 @@
-import { expect, test, vi } from 'vitest';
-import { patienceWith } from './patience';
+import { expect, test } from 'vitest';
+import { createPatience } from './patience';
 
-test('a video that has stopped is loaded again once at each place, then given up', () => {
-  vi.useFakeTimers();
+test('a video that has stopped is loaded again once at each place, then abandoned', () => {
   const told: string[] = [];
   let place = 100;
-  const patience = patienceWith({
-    place: () => place,
-    loadAgain: () => told.push(`again at ${place}`),
-    giveUp: () => told.push(`given up at ${place}`),
+  let isLoading = false;
+  const haveWaited = createPatience({
+    getPlace: () => place,
+    isLoading: () => isLoading,
+    mayAbandon: () => place < 400,
+    reload: () => told.push(`reloaded at ${place}`),
+    abandon: () => told.push(`abandoned at ${place}`),
   });
-  const stopAt = (seconds: number) => {
+  for (const [seconds, duration] of [
+    [100, 5],
+    [100, 6],
+    [200, 6],
+    [200.5, 6],
+    [200.5, 20],
+  ] as const) {
     place = seconds;
-    patience.begin();
-    vi.runAllTimers();
-  };
-  for (const seconds of [100, 200, 200.5]) stopAt(seconds);
-  expect(told).toEqual(['again at 100', 'again at 200', 'given up at 200.5']);
+    haveWaited(duration * 1000);
+  }
+  expect(told).toEqual(['reloaded at 100', 'reloaded at 200', 'abandoned at 200.5']);
 
-  patience.begin();
-  patience.end();
-  vi.runAllTimers();
-  expect(told).toHaveLength(3);
-  vi.useRealTimers();
+  isLoading = true;
+  place = 300;
+  for (const duration of [6000, 20_000]) haveWaited(duration);
+  expect(told.slice(3)).toEqual(['abandoned at 300']);
+
+  place = 400;
+  for (const duration of [6000, 20_000]) haveWaited(duration);
+  expect(told.slice(4)).toEqual(['reloaded at 400']);
 });

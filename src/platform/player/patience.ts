@@ -1,31 +1,35 @@
-/** Milliseconds without any part of the video until it is loaded again, and until it is given up. */
-const FIRST = 6000;
-const LAST = 20_000;
+/** Time without data, in milliseconds, after which a video is loaded again. */
+const RELOAD_DELAY_MS = 6000;
+/** Time without data after which a video is abandoned that has been loaded again already. */
+const ABANDON_DELAY_MS = 20_000;
 
 interface Options {
-  /** Where the video stands, in seconds. */
-  place(): number;
-  loadAgain(): void;
-  giveUp(): void;
+  /** Position of the video, in seconds. */
+  getPlace(): number;
+  /** Whether the video is being loaded. The engine's own timeouts apply then. */
+  isLoading(): boolean;
+  /** Whether another load is pointless, or another source can be tried. */
+  mayAbandon(): boolean;
+  reload(): void;
+  abandon(): void;
 }
 
-/** What is done about a video that has stopped: it is loaded again, but only once at each place. */
-export function patienceWith({ place, loadAgain, giveUp }: Options) {
-  let timer: ReturnType<typeof setTimeout> | undefined;
-  let last = Number.NEGATIVE_INFINITY;
-
-  function tryAgain() {
-    last = place();
-    loadAgain();
-  }
-
-  return {
-    /** Also begins anew. */
-    begin() {
-      clearTimeout(timer);
-      const isSamePlace = Math.abs(place() - last) < 1;
-      timer = isSamePlace ? setTimeout(giveUp, LAST) : setTimeout(tryAgain, FIRST);
-    },
-    end: () => clearTimeout(timer),
+/**
+ * Decides what to do with a video that has stopped although its server answers: it is loaded again, but only
+ * once at each place. Returns a function that is called with the time without data, in milliseconds, and that
+ * returns whether it has loaded the video again.
+ */
+export function createPatience({ getPlace, isLoading, mayAbandon, reload, abandon }: Options) {
+  let reloadedAt = Number.NEGATIVE_INFINITY;
+  return (duration: number): boolean => {
+    const isRepeated = Math.abs(getPlace() - reloadedAt) < 1 || isLoading();
+    if (duration < (isRepeated ? ABANDON_DELAY_MS : RELOAD_DELAY_MS)) return false;
+    if (isRepeated && mayAbandon()) {
+      abandon();
+      return false;
+    }
+    reloadedAt = getPlace();
+    reload();
+    return true;
   };
 }

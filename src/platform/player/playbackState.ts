@@ -10,7 +10,7 @@ export const idle: PlaybackState = {
   isReady: false,
   isPaused: false,
   isWaiting: false,
-  isOffline: false,
+  isInterrupted: false,
   isLive: false,
   hasEnd: false,
   isAtLiveEdge: false,
@@ -21,7 +21,7 @@ export const idle: PlaybackState = {
 export function playbackState(
   engine: Engine,
   video: HTMLVideoElement,
-): Omit<PlaybackState, 'isOffline' | 'hasEnd'> {
+): Omit<PlaybackState, 'isInterrupted' | 'hasEnd'> {
   const { paused, readyState, currentTime } = video;
   const isLive = engine.isLive();
   return {

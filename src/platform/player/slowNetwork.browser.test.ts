@@ -100,15 +100,18 @@ test.each(owners)(
   },
 );
 
-test('the last source waits for a server that answers, those before it do not', async () => {
-  const { page, demo, address, show, reports } = await openPlayer();
+test.each(owners)('of the %s: another source is only tried if its server answers', async (of) => {
+  const { page, demo, address, show, reports } = await openPlayer({ of });
+  const alternatives = [address('film', 'hls-spare')];
   demo.world.faults.add({ path: '/media/*', drop: true });
-  await show({ source: { uri: address('film') } });
-  await expect.poll(reports).toEqual(['onError']);
-  await show({ source: { uri: address('film', 'hls-spare'), isLast: true } });
-  await page.getByText('Please connect to the internet').waitFor();
+  await show({ source: { uri: address('film'), alternatives } });
+  await page.getByText('Trying to load the video').waitFor();
+  expect(await reports()).toEqual(['onInterruption']);
   demo.world.faults.clear();
-  await expect.poll(reports).toEqual(['onError', ...begun]);
+  demo.world.faults.add({ path: '/media/hls/*', status: 503 });
+  await expect.poll(reports).toEqual(['onInterruption', 'onError']);
+  await show({ source: { uri: alternatives[0] } });
+  await expect.poll(reports).toEqual(['onInterruption', 'onError', ...begun]);
 });
 
 test('a stream plays, however long its engine is on the way', async () => {

@@ -5,7 +5,6 @@ import { APP_STATES } from '../../lib/store/appLocus';
 import { useStore } from '../../lib/store/useStore';
 import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { STACK_NAMES } from '../../navigation/routes';
-import { isConnected } from '../../platform/connectivity';
 import { pubnubConfig } from '../../realtime/pubnubConfig';
 import { ChannelType, useSocketManager } from '../../realtime/useSocketManager';
 import type { VideoPlayerParams } from './playEntry';
@@ -34,11 +33,7 @@ function VideoPlayerScreen(params: VideoPlayerParams) {
     <ScreenContainer screenName={STACK_NAMES.VideoPlayer}>
       {playback.hasFailed ? (
         <VideoError
-          message={
-            isConnected()
-              ? ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE
-              : ERROR_DESCRIPTION_LABELS.OFFLINE
-          }
+          message={ERROR_DESCRIPTION_LABELS.CONTENT_NOT_AVAILABLE}
           onRetry={playback.tryAgain}
         />
       ) : (

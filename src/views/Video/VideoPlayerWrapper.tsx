@@ -3,6 +3,7 @@ import { StyleSheet, View } from 'react-native';
 import { $realm } from '../../foundation/realm/service';
 import { AvailabilityState } from '../../foundation/realm/vocabulary';
 import { getTheme } from '../../foundation/theme/theme';
+import { ERROR_DESCRIPTION_LABELS } from '../../localisation/labelKeys';
 import { useAnnotationsContext } from './annotations';
 import { LateLoader } from './LateLoader';
 import { PlayerMenu } from './menus/PlayerMenu';
@@ -15,6 +16,7 @@ import { TeaserOverlay } from './TeaserOverlay';
 import { useFavourite } from './useFavourite';
 import type { Playback } from './usePlayback';
 import type { PlayerSession } from './usePlayerSession';
+import { VideoError } from './VideoError';
 import { VCIDOverlay } from './viewerId/VCIDOverlay';
 
 interface Props {
@@ -66,7 +68,14 @@ export function VideoPlayerWrapper({ params, session, playback }: Props) {
       )}
       {isWaiting && !showVideoOverlay && (
         <View style={[styles.layer, { backgroundColor: getTheme().BACKGROUND_COLOR }]}>
-          <LateLoader />
+          {playback.isInterrupted ? (
+            <VideoError
+              message={ERROR_DESCRIPTION_LABELS.PLEASE_TRY_AGAIN_VIDEO_ERROR}
+              onRetry={playback.tryAgain}
+            />
+          ) : (
+            <LateLoader />
+          )}
         </View>
       )}
       {video && !showVideoOverlay && (

@@ -61,6 +61,8 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const [isPageLeaving, setPageLeaving] = useState(false);
   /** Until there is a picture, or no hope of one. */
   const [isWaiting, setWaiting] = useState(true);
+  /** Whether the viewer was told, before the first picture, that the stream doesn't come. */
+  const [isInterrupted, setInterrupted] = useState(false);
   /** Goes on where the viewer left it, or begins a programme anew. */
   const [seek, setSeek] = useState(isOnDemand);
   const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
@@ -81,6 +83,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
 
   const createVideoSession = () => {
+    setInterrupted(false);
     // The visit may have gone on to another video, or be about to.
     const current = session.hasSession && video?.id !== undefined ? video : { id, type };
     const played = takeDestination() ?? current;
@@ -156,13 +159,14 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
 
   const showVideo = () => {
+    setInterrupted(false);
     setWaiting(false);
     setPageLeaving(false);
   };
 
   return {
     ...next,
-    ...{ isAskedFor, isWaiting, seek, placeKeeper, hasRecording },
+    ...{ isAskedFor, isWaiting, isInterrupted, seek, placeKeeper, hasRecording },
     /** Whether to show an error in place of the video and of its page. */
     hasFailed: hasFailed || recording.hasFailed,
     tryAgain: recording.hasFailed ? recording.tryAgain : load,
@@ -185,6 +189,11 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
       track(VideoEvents.LOAD, removeProtectedData({ title, id, type, accessLevel }));
     },
     onFailure: showVideo,
+    onInterruption() {
+      if (!isWaiting) return;
+      setPageLeaving(false);
+      setInterrupted(true);
+    },
     onRefusal(message: PlaybackErrorMessage) {
       if (isRefused.current) return;
       isRefused.current = true;

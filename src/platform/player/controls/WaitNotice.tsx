@@ -1,17 +1,26 @@
+import { useSyncExternalStore } from 'react';
+import { isConnected, onConnectivityChange } from '../../connectivity';
+import type { PlayerLabels } from '../contract';
+
 interface Props {
   isWaiting: boolean;
-  /** Says that there is no network, for as long as that is the reason. */
-  offline?: string;
+  /** Whether the viewer has waited so long that they are told why. */
+  isInterrupted: boolean;
+  labels: PlayerLabels;
 }
 
-/** For a viewer who has no picture. */
-export const WaitNotice = ({ isWaiting, offline }: Props) => (
-  <>
-    {isWaiting && <div className="player-wait" />}
-    {offline && (
-      <div className="player-offline" role="status">
-        {offline}
-      </div>
-    )}
-  </>
-);
+/** A spinner for a viewer who has no picture. Says at once that the device is offline. */
+export function WaitNotice({ isWaiting, isInterrupted, labels }: Props) {
+  const isOnline = useSyncExternalStore(onConnectivityChange, isConnected);
+  if (!isWaiting) return null;
+  return (
+    <>
+      <div className="player-wait" />
+      {(isInterrupted || !isOnline) && (
+        <div className="player-offline" role="status">
+          {isOnline ? labels.tryingToLoad : labels.offline}
+        </div>
+      )}
+    </>
+  );
+}

@@ -115,7 +115,7 @@ export function VideoPlayer(props: Props) {
   };
 
   const handleError = () => {
-    if (sources.hasNext) sources.takeNext();
+    if (sources.following.length > 0) sources.takeNext();
     else if (sources.isOnlyOne) tell(() => offerReload(reload));
     else giveUp();
   };
@@ -136,7 +136,7 @@ export function VideoPlayer(props: Props) {
         stream={source}
         source={getVideoSource({
           ...{ data, source, seek, viewerId, playlistId, seriesId },
-          isLast: !sources.hasNext,
+          alternatives: sources.following,
           channel: props.channel,
           pastProgramme: props.pastProgramme,
           userPreferences: props.userPreferences,
@@ -163,6 +163,7 @@ export function VideoPlayer(props: Props) {
         }}
         onEnd={props.onEnd}
         onError={handleError}
+        onInterruption={props.onInterruption}
         onBehindLiveWindowError={() => {
           const { CONTENT_NOT_AVAILABLE } = ERROR_DESCRIPTION_LABELS;
           tell(() => showVideoFailure(props.pastProgramme && CONTENT_NOT_AVAILABLE));

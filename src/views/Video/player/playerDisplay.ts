@@ -42,6 +42,7 @@ const labelKeys: Record<keyof PlayerLabels, string> = {
   offline: VIDEO_PLAYER_LABELS.OFFLINE_DESCRIPTION,
   playingLive: TTS_LABELS.PLAYING_LIVE,
   rewind: BUTTON_LABELS.REWIND,
+  tryingToLoad: VIDEO_PLAYER_LABELS.TRYING_TO_LOAD_VIDEO,
   tvPlayerEPG: BUTTON_LABELS.PLAYER_EPG_BUTTON,
   unknown: 'unknown',
   watchlist: VIDEO_PLAYER_LABELS.WATCHLIST,

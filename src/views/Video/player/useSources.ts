@@ -17,7 +17,8 @@ export function useSources(video: SessionVideo, adConfig?: AdConfig) {
     /** There are streams, but none for this set. */
     isPlayable: sources.length > 0 || !(hls || dash),
     isOnlyOne: sources.length === 1,
-    hasNext: Boolean(sources[place + 1]?.url),
+    /** Those that are tried if this one fails. */
+    following: sources.slice(place + 1),
     takeNext: () => setTried({ sources, place: place + 1 }),
     /** Plays nothing until there are new streams. */
     awaitNew: () => setTried({ sources, place: sources.length }),

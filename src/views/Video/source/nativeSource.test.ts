@@ -18,7 +18,7 @@ async function client(given: Record<string, string> = {}) {
     $realm,
     sourceOf: (request: Partial<Request> = {}) =>
       getVideoSource({
-        ...{ data: film, source: hls, isLast: true, seek: false, correlationId: 'c-1' },
+        ...{ data: film, source: hls, alternatives: [], seek: false, correlationId: 'c-1' },
         ...request,
       }),
   };

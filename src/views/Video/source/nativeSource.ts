@@ -20,8 +20,8 @@ import { getVideoAnalytics } from './videoAnalytics';
 
 interface SourceRequest extends Played {
   source: PlayerSource;
-  /** There is no other one to try. */
-  isLast: boolean;
+  /** The sources that the client tries if this one fails. */
+  alternatives: PlayerSource[];
   /** The guide channel that the viewer came from. */
   channel?: ContentItem;
   playlistId?: Id;
@@ -64,7 +64,7 @@ export function getVideoSource(request: SourceRequest): NativeVideoSource {
     uri: transformSourceUrl(source.url, ads, adUnits),
     type: getExtension(source),
     contentType: source.contentType,
-    isLast: request.isLast,
+    alternatives: request.alternatives.map(({ url }) => url),
     drm: getDrmData(request),
     ima: source.ima,
     ads: serverSideUnits && { adUnits: serverSideUnits },

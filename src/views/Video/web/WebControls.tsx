@@ -1,6 +1,5 @@
 import '../../../platform/player/controls/controls.css';
 import { type RefObject, useRef, useSyncExternalStore } from 'react';
-import { isConnected, onConnectivityChange } from '../../../platform/connectivity';
 import { usePlayerKeys } from '../../../platform/player/controls/usePlayerKeys';
 import { WaitNotice } from '../../../platform/player/controls/WaitNotice';
 import { usePlayerContext } from '../../../webPlayer/controls/context/PlayerContext';
@@ -32,16 +31,14 @@ function MediaKeys({ view }: Pick<WebControlsProps, 'view'>) {
 /** What the viewer plays, pauses and searches a video with: the same as on a set with its own player. */
 export function WebControls({ isEnabled, ...props }: WebControlsProps & { isEnabled: boolean }) {
   const { isReady, waiting } = usePlayerContext().state;
-  const hasNetwork = useSyncExternalStore(onConnectivityChange, isConnected);
-  const isCutOff = useSyncExternalStore(props.video.onCutOff, props.video.isCutOff);
-  const isWaiting = waiting || !isReady;
-  const { offline } = props.view.translations;
+  const { isInterrupted, onInterruptionChange } = props.video;
   return (
     <>
       <div className="player-controls">
         <WaitNotice
-          isWaiting={isWaiting}
-          offline={isWaiting && (isCutOff || !hasNetwork) ? offline : undefined}
+          isWaiting={waiting || !isReady}
+          isInterrupted={useSyncExternalStore(onInterruptionChange, isInterrupted)}
+          labels={props.view.translations}
         />
       </div>
       {isEnabled ? (

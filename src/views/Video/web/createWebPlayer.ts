@@ -1,10 +1,10 @@
 import { isEqual, noop } from '../../../foundation/values';
 import { onAppStateChange } from '../../../platform/appState';
-import { isConnected } from '../../../platform/connectivity';
 import { listenersOf } from '../../../platform/listeners';
 import { inChosenLanguages, keepSubtitles } from '../../../platform/player/chosenLanguages';
 import type { NativeVideoSource, PlaceKeeper } from '../../../platform/player/contract';
 import { keepPlaceOf, limitsFor, startOf } from '../../../platform/player/places';
+import { isUp, watchServer } from '../../../platform/player/serverWatch';
 import { subtitlesWith } from '../../../platform/player/tracks';
 import type { Player } from '../../../webPlayer/engine/core/Player';
 import type { PlayerAudioTrack, PlayerTextTrack } from '../../../webPlayer/engine/core/types';
@@ -14,21 +14,6 @@ import { ContentTypes } from '../source/PlayerSource';
 import { playerConfiguration } from './playerConfiguration';
 import { watchVideo } from './watchVideo';
 
-/** In milliseconds. */
-const LONGEST_ANSWER = 3000;
-
-/** Whether nobody is there, so that another source would not help. */
-async function isUnanswered({ uri, isLast }: NativeVideoSource) {
-  if (!isConnected()) return true;
-  if (!isLast) return false;
-  const answer = fetch(uri, { method: 'HEAD', mode: 'no-cors' }).then(
-    () => false,
-    () => true,
-  );
-  const silence = new Promise<true>((resolve) => setTimeout(resolve, LONGEST_ANSWER, true));
-  return Promise.race([answer, silence]);
-}
-
 export type WebPlayer = ReturnType<typeof createWebPlayer>;
 
 /**
@@ -36,24 +21,26 @@ export type WebPlayer = ReturnType<typeof createWebPlayer>;
  * are settled before it begins; `show` is given each of them.
  */
 export function createWebPlayer(show: (player: Player) => void) {
-  const service = new TavikVideoPlayerService(playerConfiguration(checkNetwork));
+  const service = new TavikVideoPlayerService(playerConfiguration(isCutOff));
   let props: PlayerViewProps | undefined;
   let keeper: PlaceKeeper = {};
   let video: ReturnType<typeof watchVideo> | undefined;
   /** The client wants it to stand still, whatever it plays. */
   let isHeld = false;
-  /** No server answers. */
-  let isCutOff = false;
-  const cuts = listenersOf<void>();
+  const interruptions = listenersOf<void>();
 
-  function noteCut(isNow: boolean) {
-    isCutOff = isNow;
-    cuts.tell();
-  }
+  const server = watchServer({
+    getAddresses: () => props?.source,
+    onChange() {
+      interruptions.tell();
+      if (server.isMessageDue()) props?.onInterruption?.();
+    },
+    reload: () => video?.reload(),
+    abandon: () => video?.fail(),
+  });
 
-  async function checkNetwork() {
-    noteCut(props !== undefined && (await isUnanswered(props.source)));
-    return isCutOff;
+  async function isCutOff() {
+    return server.isDown() || (props !== undefined && !(await isUp(props.source.uri)));
   }
 
   async function load(source: NativeVideoSource) {
@@ -87,7 +74,10 @@ export function createWebPlayer(show: (player: Player) => void) {
       const isNew = last?.uri !== source.uri || !isEqual(last.drm, source.drm);
       props = next;
       // The place of the last video is noted before another one needs the keeper.
-      if (isNew) video?.end();
+      if (isNew) {
+        video?.end();
+        server.end();
+      }
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
       if (isNew) load(source);
@@ -108,7 +98,7 @@ export function createWebPlayer(show: (player: Player) => void) {
         keeper,
         isHeld: () => isHeld,
         onFirstPicture: () => service.loadBifs(source.thumbnailsPreview),
-        onData: () => noteCut(false),
+        server,
       });
       video = own;
       await service.initializeVideoPlayer({
@@ -138,8 +128,9 @@ export function createWebPlayer(show: (player: Player) => void) {
       if (keeper.place === undefined) jump(position);
     },
 
-    isCutOff: () => isCutOff,
-    onCutOff: cuts.add,
+    /** Whether the viewer has to be told why there is no picture. */
+    isInterrupted: server.isMessageDue,
+    onInterruptionChange: interruptions.add,
 
     chooseAudio(track: PlayerAudioTrack) {
       const { player } = service;
@@ -161,6 +152,7 @@ export function createWebPlayer(show: (player: Player) => void) {
     close() {
       props = undefined;
       video?.end();
+      server.end();
       stopFollowing();
       service.player?.destroy();
     },

@@ -2,6 +2,7 @@ import { noop } from '../../../foundation/values';
 import type { NativePlayerViewProps, PlaceKeeper } from '../../../platform/player/contract';
 import { hasPassed } from '../../../platform/player/range';
 import { CLOSING } from '../../../platform/player/reportTo';
+import type { watchServer } from '../../../platform/player/serverWatch';
 import {
   AutoplayOptions,
   ErrorTypes,
@@ -12,9 +13,6 @@ import type { PlayerError } from '../../../webPlayer/engine/core/types';
 import type { ListenerProps } from '../../../webPlayer/engine/service/types';
 import { isOnAir } from './isOnAir';
 
-/** Milliseconds until a video that broke off is tried again. */
-const RETRY = 1000;
-
 interface Options {
   /** As it is drawn by now. */
   view(): NativePlayerViewProps;
@@ -23,23 +21,21 @@ interface Options {
   isHeld(): boolean;
   /** The picture is there, and other things may be loaded. */
   onFirstPicture(): void;
-  /** Something of the video came. */
-  onData(): void;
+  server: ReturnType<typeof watchServer>;
 }
 
 /** Tells the client what happens to a video, keeps its place, and helps it over breaks of the network. */
 export function watchVideo(player: Player, options: Options) {
-  const { view, keeper, isHeld } = options;
+  const { view, keeper, isHeld, server } = options;
   let isReady = false;
   let hasBegun = false;
   let isWaiting = false;
   let isOver = false;
-  let isGone = false;
   let isAboutToEnd = false;
   let playbackRate: number | undefined;
   /** Where it broke off last, in milliseconds. */
   let brokenAt = Number.NEGATIVE_INFINITY;
-  let timer: ReturnType<typeof setTimeout> | undefined;
+  let failure = 'its server does not answer';
 
   /** Whether a past programme ended at or before this time of the stream, in seconds. */
   const hasEndedBy = (time: number) =>
@@ -80,33 +76,33 @@ export function watchVideo(player: Player, options: Options) {
     view().onPlaybackRateChange?.({ playbackRate });
   }
 
-  function fail(message: string) {
+  function fail() {
     player.unload();
-    console.warn(`The video cannot be played: ${message}`);
+    console.warn(`The video cannot be played: ${failure}`);
     view().onError?.();
   }
 
-  function tryAgain() {
+  function reload() {
     const request = player.getRequestToGoOn();
     const autoplay = isHeld() || keeper.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;
     // Another failure is told as an event.
     if (request) player.loadAnew({ ...request, autoplay }).catch(noop);
   }
 
-  async function handleError({ type, message }: PlayerError) {
+  function handleError({ type, message }: PlayerError) {
     if (type === ErrorTypes.AUTO_PLAY_FAILURE) return;
-    isReady = false;
     const place = keeper.seenAt?.getTime() ?? 1000 * player.getCurrentTime();
-    const isOtherPlace = Math.abs(place - brokenAt) > 1000;
+    // A video that fails again before it is ready may come too early after a break of the network.
+    const isWorthRetrying = !isReady || Math.abs(place - brokenAt) > 1000;
+    isReady = false;
     brokenAt = place;
-    const isCutOff = await player.getConfig().isCutOff();
-    if (isGone) return;
-    if (isCutOff || (hasBegun && isOtherPlace)) timer = setTimeout(tryAgain, RETRY);
-    else fail(message);
+    failure = message;
+    server.noteFailure(hasBegun && isWorthRetrying);
   }
 
   const listenerProps: ListenerProps = {
     onReady() {
+      server.end();
       if (hasEndedBy(player.getSeekableRange().start)) {
         player.unload();
         view().onBehindLiveWindowError?.();
@@ -114,7 +110,6 @@ export function watchVideo(player: Player, options: Options) {
       }
       isReady = true;
       isWaiting = false;
-      options.onData();
       // A recording may have taken the place of what was on air.
       if (keeper.place === 'live' && keeper.seenAt && !player.getIsLive()) {
         player.seekTo(keeper.seenAt);
@@ -128,7 +123,9 @@ export function watchVideo(player: Player, options: Options) {
     setLoading(isLoading) {
       if (isLoading === isWaiting) return;
       isWaiting = isLoading;
-      if (!isLoading) options.onData();
+      if (isLoading) server.start();
+      // A failure ends the wait, too, and is reported after that.
+      else queueMicrotask(() => isReady && !isWaiting && server.end());
       if (!isReady) return;
       view().onBuffer?.();
       if (!isLoading) view().onReadyForDisplay?.();
@@ -164,12 +161,12 @@ export function watchVideo(player: Player, options: Options) {
   return {
     listenerProps,
     isReady: () => isReady,
+    reload,
+    fail,
     /** It makes room for another one, or for nothing. */
     end() {
       notePlace();
       isReady = false;
-      isGone = true;
-      clearTimeout(timer);
       listeners.unsubscribe();
     },
   };
