@@ -69,7 +69,7 @@ test.each(engines)(
 
 // Shaka reports such an error although it recovers.
 test.each(engines.filter(([name]) => name !== 'Shaka'))(
-  '%s: a film plays on after a media error that the engine recovers from, unless it is paused',
+  '%s: after a media error that the engine recovers from, a film plays on where the viewer wants it to',
   async (_, format, packages) => {
     const { address, load, page, player, position, toldOf } = await openWebPlayer(packages);
     const seekToDamagedSegment = async (time: number) => {
@@ -84,12 +84,17 @@ test.each(engines.filter(([name]) => name !== 'Shaka'))(
       await expect.poll(() => toldOf('LOAD_START')).toHaveLength(sources + 1);
     };
     await load(address('film', format));
+    await player.evaluate((player) => {
+      const seek = () => void player.seekTo(1000);
+      player.getHandlerElement()?.addEventListener('emptied', seek, { once: true });
+    });
     await seekToDamagedSegment(2000);
-    await expect.poll(position).toBeGreaterThan(2001);
+    await expect.poll(position).toSatisfy((time) => time > 1001 && time < 1100);
     await player.evaluate((player) => player.pause());
     await seekToDamagedSegment(3000);
     await expect.poll(() => player.evaluate((player) => player.getReadyState())).toBe(4);
     expect(await player.evaluate((player) => player.getIsPaused())).toBe(true);
+    expect(await position()).toBeCloseTo(3000, 0);
     expect(await toldOf('ERROR')).toEqual([]);
   },
 );

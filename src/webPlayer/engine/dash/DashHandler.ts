@@ -233,6 +233,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   override async seekTo(position: number | Date) {
     try {
       if (!(await this.untilReady())) return;
+      // While the engine recovers from a media error, it would override the seek with the previous position.
+      if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await this.whenMetadataIsKnown();
       const time = this.positionToTime(position);
       const { start, end } = this.getSeekableRange();
       const isSeeking = this.dash.seek(end > start ? this.nearestTo(time) : time);
