@@ -1,10 +1,20 @@
+import { listenersOf } from '../platform/listeners';
+
 const SECOND = 1000;
 
+const checks = listenersOf<void>();
+let timer: ReturnType<typeof setInterval> | undefined;
+
 /**
- * For `useSyncExternalStore`: looks at the clock again and again. It may be put right at any time,
- * and the set may sleep, which a timer to the awaited moment would not know.
+ * Calls a function every second, until the returned function is called. It is meant for comparing times with the
+ * clock, also in `useSyncExternalStore`: a timer until the awaited moment would be wrong after a correction of the
+ * clock or a standby. All callers share one timer, since a guide has hundreds of cards.
  */
-export function everySecond(look: () => void) {
-  const timer = setInterval(look, SECOND);
-  return () => clearInterval(timer);
+export function everySecond(check: () => void) {
+  if (checks.isEmpty()) timer = setInterval(checks.tell, SECOND);
+  const unsubscribe = checks.add(check);
+  return () => {
+    unsubscribe();
+    if (checks.isEmpty()) clearInterval(timer);
+  };
 }

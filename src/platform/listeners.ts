@@ -2,6 +2,7 @@
 export function listenersOf<Event>() {
   const listeners = new Set<(event: Event) => void>();
   return {
+    isEmpty: () => listeners.size === 0,
     /** Gives the function that takes the listener away again. */
     add(listener: (event: Event) => void) {
       const own = (event: Event) => listener(event);
