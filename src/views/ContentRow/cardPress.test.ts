@@ -8,6 +8,7 @@ import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
 vi.mock('../../navigation/navigator');
+vi.mock('../../platform/connectivity');
 vi.mock('../Video/playEntry');
 
 const store = createAppStore();
