@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { showNotice } from '../../alerts/showNotice';
 import { ContentApi } from '../../lib/store/content/api';
 import type { ContentItem } from '../../lib/store/content/model';
 import { contentReducer } from '../../lib/store/content/reducer';
@@ -7,6 +8,7 @@ import { navigate } from '../../navigation/navigator';
 import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
 
+vi.mock('../../alerts/showNotice');
 vi.mock('../../navigation/navigator');
 vi.mock('../../platform/connectivity');
 vi.mock('../Video/playEntry');
@@ -26,6 +28,10 @@ beforeEach(() => {
   });
   vi.mocked(navigate).mockImplementation((...to) => void done.push(to));
   vi.mocked(playVideoHandler).mockImplementation((request) => void done.push(['play', request]));
+  vi.mocked(showNotice).mockImplementation(() => {
+    done.push(['notice']);
+    return () => {};
+  });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
 });
 
@@ -65,7 +71,7 @@ test.each<[string, ContentItem, unknown[]]>([
 
 test.each([
   ['plays its event', async () => ({ id: 9, type: 'LIVE', live: true }), true],
-  ['stays where it is when the event is unknown', () => Promise.reject('gone'), false],
+  ['says so when the event is unknown', () => Promise.reject('gone'), false],
 ])('the card of what is on now %s, and its event is looked up', async (_, answer, isKnown) => {
   vi.spyOn(ContentApi, 'getById').mockImplementation(answer as typeof ContentApi.getById);
   await openChannelCard({ id: '3.17', type: 'EPG', eventId: 9 }, place);
@@ -74,7 +80,7 @@ test.each([
     content: { id: 9, type: 'LIVE', subEvents: [], state: 'live_started' },
   };
   expect(done).toEqual([
-    ...(isKnown ? [['play', request]] : []),
+    isKnown ? ['play', request] : ['notice'],
     ['[Content] FETCH_CONTENT_BY_ID_REQUEST', { id: 9, type: 'LIVE', force: true }],
   ]);
 });
