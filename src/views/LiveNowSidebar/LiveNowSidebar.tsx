@@ -15,6 +15,7 @@ import { fadingOut } from '../../foundation/theme/fadingOut';
 import { em, Styles } from '../../foundation/theme/metrics';
 import { getTheme } from '../../foundation/theme/theme';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
+import { isOverlayOpen } from '../../lib/store/overlay/isOverlayOpen';
 import { useStore } from '../../lib/store/useStore';
 import { useTranslate } from '../../localisation/context';
 import { BUTTON_LABELS } from '../../localisation/labelKeys';
@@ -34,6 +35,12 @@ const GROUP = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD
 /** How near to the end the next page is asked for. */
 const PAGING_DISTANCE = 4;
 
+/** Sets the key that gets the focus when the viewer returns to the current screen. */
+function rememberPlace(focusKey: string) {
+  const scene = getActiveSceneId();
+  if (scene) screenFocusKeys[scene] = focusKey;
+}
+
 /** What is on air now, beside the menu. The back key and the way to the menu close it. */
 export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: boolean): void }) {
   const { data, fetchNext } = useLiveData();
@@ -44,8 +51,7 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
 
   const close = () => {
     setIsLiveTabOpen(false);
-    const scene = getActiveSceneId();
-    if (scene) screenFocusKeys[scene] = LIVE_TAB;
+    rememberPlace(LIVE_TAB);
   };
   const closeOnBack = useEffectEvent(() => {
     close();
@@ -98,7 +104,10 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
           boundaryExcludedDirections={['left', 'right']}
           shouldStealFocus
           onFocusChange={(hasFocusedChild) => {
-            if (!hasFocusedChild) close();
+            if (hasFocusedChild) return;
+            // An overlay, such as that for a lost network, returns the focus, by then perhaps to another event.
+            if (isOverlayOpen()) rememberPlace(GROUP);
+            else close();
           }}
         >
           <FocusView trapFocusUp trapFocusDown {...forward} style={styles.list}>
