@@ -1,4 +1,4 @@
-import { useEffect, useState } from 'react';
+import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
 import { useLoadError } from '../../components/useLoadError';
 import { FocusContainer } from '../../focus/FocusContainer';
@@ -25,13 +25,20 @@ function useSearch() {
   useEffect(() => typing.stop, [typing]);
 
   const { query, rows } = results;
+  const isLoading = results.notice === 'loading';
   const { hasError, hideError } = useLoadError(
-    { hasFailed: results.notice === 'failed', isFetching: results.notice === 'loading' },
+    { hasFailed: results.notice === 'failed', isFetching: isLoading },
     // The viewer hasn't searched again, so that there is nothing to track.
     () => search(query, noop),
   );
   // biome-ignore lint/correctness/useExhaustiveDependencies: the error belongs to the previous text
   useEffect(() => hideError(), [query, hideError]);
+  // The request of a pressed "Try again" begins some time after the press.
+  const isPressed = useRef(false);
+  useEffect(() => {
+    if (isLoading && isPressed.current) hideError();
+    isPressed.current = false;
+  }, [isLoading, hideError]);
   const notice = hasError ? 'failed' : results.notice;
   const isFetching = notice === 'loading';
   const searchResultsCount = notice ? 0 : rows.length;
@@ -42,6 +49,7 @@ function useSearch() {
   const retry = () => {
     // The button goes: another press must not meet the card that would get the focus.
     setFocus(FocusKeys.SEARCH_INPUT);
+    isPressed.current = true;
     hideError();
     search(query, track);
   };
