@@ -1,5 +1,6 @@
 import { useEffect, useRef, useState } from 'react';
 import type { View } from 'react-native';
+import { useAskAgain } from '../../components/useAskAgain';
 import { useLoadError } from '../../components/useLoadError';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { FocusKeys } from '../../focus/focusKeys';
@@ -9,11 +10,13 @@ import { useTrack } from '../../foundation/analytics/AnalyticsContext';
 import { SearchEvents } from '../../foundation/analytics/analyticsEvents';
 import { removeProtectedData } from '../../foundation/analytics/removeProtectedData';
 import { noop } from '../../foundation/values';
+import { PopularSelectors } from '../../lib/store/popular/selectors';
+import { useStore } from '../../lib/store/useStore';
 import { isPlatformTvos } from '../../platform/detection';
 import { NativeSearchField } from './NativeSearchField';
 import { SearchInput } from './SearchInput';
 import { SearchResults } from './SearchResults';
-import { search } from './searchRequests';
+import { retryPopular, search } from './searchRequests';
 import { createTyping } from './typing';
 import { useShownResults } from './useShownResults';
 
@@ -46,6 +49,12 @@ function useSearch() {
     if (isFetching) return;
     track(SearchEvents.RESULTS, removeProtectedData({ searchTerm: query, searchResultsCount }));
   }, [query, isFetching, searchResultsCount, track]);
+  // Without an error, another row stands in for popular ones that failed to load.
+  const popular = useStore(PopularSelectors.getVodsState);
+  const { error = false, isFetching: isFetchingPopular = false, contentList } = popular;
+  const isPopularMissing = error && contentList.length === 0 && !query && !notice;
+  useAskAgain({ isMissing: isPopularMissing, isFetching: isFetchingPopular }, retryPopular);
+
   const retry = () => {
     // The button goes: another press must not meet the card that would get the focus.
     setFocus(FocusKeys.SEARCH_INPUT);

@@ -9,8 +9,8 @@ import { SearchSelectors } from '../../lib/store/search/selectors';
 import { Platform } from '../../platform/Platform';
 import { getRealmFacetFilters, getSearchFilter, getSearchFilters } from './searchFilters';
 
-/** Asks again for what is popular when it could not be had. */
-function retryPopular() {
+/** Requests the popular titles again if they failed to load. */
+export function retryPopular() {
   const { error, isFetching, contentList } = PopularSelectors.getVodsState(getState());
   if (!error || isFetching || contentList.length > 0) return;
   getStore()?.dispatch(PopularActions.fetchPopularRequest());
