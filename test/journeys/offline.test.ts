@@ -29,10 +29,18 @@ async function openHistory(set: Television) {
   await set.press('ArrowRight');
 }
 
+async function openSearch(set: Television) {
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-SEARCH', 'ArrowUp', set);
+  await set.context.setOffline(true);
+  await set.press('Enter');
+}
+
 test.each<[string, (set: Television) => Promise<void>, RegExp]>([
   ['a film', pressPlay, /^PLAYER/],
   ['further rows', goBeyondLoadedRows, /^VIDEO_LIST/],
   ['the history', openHistory, /^HISTORY_VIDEO_CARD/],
+  ['the code of a screen', openSearch, /^SEARCH_INPUT/],
 ])(
   '%s that cannot load offline: the error says so, keeps the focus, and goes by itself',
   async (_, open, expected) => {

@@ -5,13 +5,21 @@ import { ErrorView } from '../../components/ErrorView';
 import { FocusContainer } from '../../focus/FocusContainer';
 import { screenKeyOf } from '../../focus/focusKeys';
 import { BUTTON_LABELS, ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
+import { onConnectivityChange } from '../../platform/connectivity';
 import { FocusView } from '../../platform/FocusView';
 
-/** In the place of a screen that could not be loaded. Who comes back to it tries again, too. */
+/**
+ * The error in place of a screen whose code failed to load. It retries when the viewer returns to it, and when
+ * the device is online again.
+ */
 export function FailedScreen({ onRetry }: { onRetry: () => void }) {
   const screen = useContext(NavigationContext);
   const route = useContext(NavigationRouteContext);
   useEffect(() => screen?.addListener('focus', () => onRetry()), [screen, onRetry]);
+  useEffect(
+    () => onConnectivityChange((isOnline) => isOnline && screen?.isFocused() && onRetry()),
+    [screen, onRetry],
+  );
   return (
     // In the screen's own name, so that the menu leads here, and the focus on to what is loaded.
     <FocusContainer focusKey={screenKeyOf(route?.name ?? '')} onReopen={onRetry}>
