@@ -34,7 +34,9 @@ function search(file: Buffer, { knowsParts = true } = {}) {
     /** Answers wait for it. */
     isReady: Promise.resolve(),
   };
-  vi.stubGlobal('fetch', async (_: string, { headers, signal }: RequestInit) => {
+  vi.stubGlobal('fetch', async (address: string, { headers, signal }: RequestInit) => {
+    // Ignore late requests of other tests: one worker runs many files.
+    if (address !== ADDRESS) throw new TypeError('Failed to fetch');
     const range = new Headers(headers).get('Range') ?? '';
     const [from, last] = range.replace('bytes=', '').split('-').map(Number);
     const { status, isReady } = service;
