@@ -83,3 +83,14 @@ test('after failures in the account, HOME leads to Home and not to the menu besi
   await press('Enter');
   await expect.poll(focus).toMatch(/^Home-|^VIDEO_LIST-home/);
 });
+
+test('the menu of the account offers the plans also if they fail to load at first', async () => {
+  const set = await turnOn({ before: signIn });
+  const { page, press, demo } = set;
+  demo.world.faults.add({ path: '/api/v2/licence', status: 500, times: 1 });
+  await page.waitForSelector('[data-focus-key]:focus');
+  await goOnTo('SIDE_NAV_BAR', 'ArrowLeft', set);
+  await goOnTo('-ACCOUNT', 'ArrowDown', set);
+  await press('Enter');
+  await page.waitForSelector('[data-focus-key=SIDE_NAV_BAR-SUBSCRIPTIONS]');
+});

@@ -2,6 +2,7 @@ import { memo, useEffect, useState } from 'react';
 import { StyleSheet, View, type ViewStyle } from 'react-native';
 import { AccessibilityLabels } from '../../components/accessibilityLabels';
 import { Text } from '../../components/Text';
+import { useAskAgain } from '../../components/useAskAgain';
 import { FocusGuide } from '../../focus/FocusGuide';
 import { appVersionPublicWithBuild } from '../../foundation/identity';
 import { fadingOut } from '../../foundation/theme/fadingOut';
@@ -45,9 +46,20 @@ export const AccountStackSidebar = memo(
     // biome-ignore lint/correctness/useExhaustiveDependencies: later on, the menu asks for it
     useEffect(() => {
       if (isHistory) fetchHistory();
-      // The menu names their page only where there are any. That page asks by itself.
+      // The menu shows a tab for plans only if there are some. The page behind that tab requests them itself.
       if (routeName !== ROUTE_NAMES.Subscriptions) IAPManager.fetchLicences();
     }, []);
+    const isFetchingPlans = useStore(({ purchase }) => purchase.isFetching);
+    const havePlansFailed = useStore(
+      ({ purchase }) => purchase.licences.length === 0 && Boolean(purchase.error),
+    );
+    useAskAgain(
+      {
+        isMissing: routeName !== ROUTE_NAMES.Subscriptions && (isFetchingPlans || havePlansFailed),
+        isFetching: isFetchingPlans,
+      },
+      () => IAPManager.fetchLicences(),
+    );
     return (
       <NodeContextWrapper>
         <SidebarWrapper
