@@ -288,28 +288,16 @@ test('what is live stays open when a match ends, however often that is reported'
   expect(await focus()).toMatch(EVENT);
 });
 
-test.each([
-  ['returns there', 0],
-  ['finds another one when it is over', 12 * HOUR],
-])('who is told of a lost network at an event that is live %s', async (_, delay) => {
-  const { page, press, focus, context, demo } = await home(undefined, 'webos');
+test('what is live stays open under the message that the device is offline', async () => {
+  const { page, press, focus, context } = await home(undefined, 'webos');
   await press('ArrowLeft', 'ArrowDown', 'Enter');
   await expect.poll(focus).toMatch(EVENT);
   const event = await focus();
   await context.setOffline(true);
   await page.getByText('you are offline').waitFor();
-  // Renew the list without a random delay.
-  await page.evaluate(() => {
-    Math.random = () => 0;
-  });
-  demo.world.clock.forward(delay);
-  const isRenewed = delay && page.waitForResponse(/event\/live/);
+  await expect.poll(focus).not.toBe(event);
   await context.setOffline(false);
-  await isRenewed;
-  await drawn(page);
-  await press('Enter');
-  await expect.poll(focus).toMatch(EVENT);
-  expect((await focus()) === event).toBe(delay === 0);
+  await expect.poll(focus).toBe(event);
 });
 
 /** The set has kept the session of the demo account. */

@@ -35,12 +35,6 @@ const GROUP = `${FocusKeys.SIDE_NAV_BAR}${FocusKeys.LIVE_NOW_PLAYLIST_VIDEO_CARD
 /** How near to the end the next page is asked for. */
 const PAGING_DISTANCE = 4;
 
-/** Sets the key that gets the focus when the viewer returns to the current screen. */
-function rememberPlace(focusKey: string) {
-  const scene = getActiveSceneId();
-  if (scene) screenFocusKeys[scene] = focusKey;
-}
-
 /** What is on air now, beside the menu. The back key and the way to the menu close it. */
 export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: boolean): void }) {
   const { data, fetchNext } = useLiveData();
@@ -51,7 +45,8 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
 
   const close = () => {
     setIsLiveTabOpen(false);
-    rememberPlace(LIVE_TAB);
+    const scene = getActiveSceneId();
+    if (scene) screenFocusKeys[scene] = LIVE_TAB;
   };
   const closeOnBack = useEffectEvent(() => {
     close();
@@ -104,10 +99,8 @@ export function LiveNowSidebar({ setIsLiveTabOpen }: { setIsLiveTabOpen(isOpen: 
           boundaryExcludedDirections={['left', 'right']}
           shouldStealFocus
           onFocusChange={(hasFocusedChild) => {
-            if (hasFocusedChild) return;
-            // An overlay, such as that for a lost network, returns the focus, by then perhaps to another event.
-            if (isOverlayOpen()) rememberPlace(GROUP);
-            else close();
+            // An overlay, such as the one for a lost network, returns the focus to the panel.
+            if (!hasFocusedChild && !isOverlayOpen()) close();
           }}
         >
           <FocusView trapFocusUp trapFocusDown {...forward} style={styles.list}>
