@@ -36,12 +36,13 @@ async function openGuide() {
   };
 }
 
-test('at ten past ten the guide begins at ten, and the line of now moves each minute', async () => {
+test('at ten past ten the guide begins at ten, and the line of now follows a corrected clock', async () => {
   const { page, halfHours, nowLines } = await openGuide();
   expect(await halfHours()).toEqual(['10:00 AM', '10:30 AM', '11:00 AM', '11:30 AM']);
   const [start = 0, ...others] = await nowLines();
   expect(others).toEqual([start, start]);
-  await page.clock.fastForward('05:00');
+  await page.clock.setSystemTime(new Date('2026-05-13T10:15:00'));
+  await page.clock.runFor(1000);
   await expect.poll(nowLines).toEqual(Array(3).fill(expect.any(Number)));
   const [moved = 0, ...rest] = await nowLines();
   expect(rest).toEqual([moved, moved]);

@@ -1,12 +1,12 @@
-import { memo, useEffect, useReducer, useState } from 'react';
+import { memo, useState, useSyncExternalStore } from 'react';
 import { StyleSheet, View } from 'react-native';
 import type { TimeWindow } from '../../../cardkit/guideTime';
+import { everySecond } from '../../../components/everySecond';
 import { IconName } from '../../../components/icons/iconNames';
 import { FocusContainer } from '../../../focus/FocusContainer';
 import { FocusKeys } from '../../../focus/focusKeys';
 import { Styles } from '../../../foundation/theme/metrics';
 import { AccessTypes } from '../../../lib/store/content/vocabulary';
-import { ONE_MINUTE } from '../../../localisation/dates';
 import { TRANSLATION_LABELS } from '../../../localisation/labelKeys';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGBoundaryLine } from './EPGBoundaryLine';
@@ -17,15 +17,11 @@ import type { EPGWindow } from './EPGWindow';
 import { EPG_CHANNEL_HEIGHT } from './layout';
 import { getLiveIndicatorPosition, getVisibleTimeRange } from './timeModel';
 
-/** The line of now. All rows draw it anew when a minute strikes, so that it stays one line. */
+/** The line at the present time. All rows move it in the same minute, so that it stays one line. */
 function NowLine({ timeRange }: { timeRange: TimeWindow }) {
-  const [minutes, tick] = useReducer((count: number) => count + 1, 0);
-  // biome-ignore lint/correctness/useExhaustiveDependencies: each minute waits for the next
-  useEffect(() => {
-    const timer = setTimeout(tick, ONE_MINUTE - (Date.now() % ONE_MINUTE));
-    return () => clearTimeout(timer);
-  }, [minutes]);
-  const position = getLiveIndicatorPosition(getVisibleTimeRange(timeRange));
+  const position = useSyncExternalStore(everySecond, () =>
+    getLiveIndicatorPosition(getVisibleTimeRange(timeRange)),
+  );
   return position ? <EPGLiveIndicator liveIndicatorPosition={position} /> : null;
 }
 
