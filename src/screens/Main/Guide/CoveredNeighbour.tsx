@@ -51,5 +51,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     height: EPG_CHANNEL_HEIGHT,
     backgroundColor: getTheme().BACKGROUND_COLOR,
+    // The control is the neighbour below.
+    pointerEvents: 'none',
   },
 });

@@ -6,8 +6,8 @@ withTelevision();
 
 type Guide = typeof import('../../../../test/pages/guide');
 
-async function openGuide() {
-  const set = await openModules({ isItsOwn: true });
+async function openGuide(platform?: string) {
+  const set = await openModules({ platform, isItsOwn: true });
   const { page } = set;
   await page.clock.install({ time: new Date('2026-05-13T10:10:00') });
   await page.goto(new URL('/test/pages/guide.html', page.url()).href);
@@ -84,6 +84,8 @@ test('left in front, the guide goes on with the clock, and the focus stays in it
   await page.clock.fastForward('21:00');
   await expect.poll(halfHours).toEqual(['10:30 AM', '11:00 AM', '11:30 AM', '12:00 PM']);
   expect(await times()).toBe('10:00 AM - 10:40 AM');
+  // Texts ignore the pointer, but this test finds what is visible by hit tests.
+  await page.addStyleTag({ content: ':not(#none) { pointer-events: auto !important }' });
   // What is left of it is short: it grows over the one after it, whose texts give way.
   const next = await page.getByText('10:40 AM - 11:20 AM').evaluateAll((texts) =>
     texts.map((text) => {
@@ -95,6 +97,22 @@ test('left in front, the guide goes on with the clock, and the focus stays in it
   expect(next).not.toContainEqual([false, true]);
   await page.clock.fastForward('30:00');
   await expect.poll(times).toBe('10:40 AM - 11:20 AM');
+});
+
+test('the pointer reaches a programme below a grown one, and beside that', async () => {
+  const { page, press, halfHours, times } = await openGuide('webos');
+  await press('ArrowDown', 'ArrowDown');
+  await page.clock.fastForward('21:00');
+  await expect.poll(halfHours).toContain('12:00 PM');
+  // The last ten minutes of the programme are as wide as half an hour while it has the focus.
+  const { x = 0, y = 0, width = 0 } = (await page.locator(':focus').boundingBox()) ?? {};
+  const pointAt = (minutes: number) => page.mouse.move(x + (width * minutes) / 10, y + 20);
+  await pointAt(15);
+  expect(await times()).toBe('10:40 AM - 11:20 AM');
+  await pointAt(5);
+  expect(await times()).toBe('10:00 AM - 10:40 AM');
+  await pointAt(40);
+  expect(await times()).toBe('10:40 AM - 11:20 AM');
 });
 
 test('the end of a row leads to the next hours, once those on their way are there', async () => {

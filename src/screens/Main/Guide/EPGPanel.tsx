@@ -23,6 +23,8 @@ const { WHITE_COLOR, BACKGROUND_COLOR } = getTheme();
 const styles = StyleSheet.create({
   // The frame lies inside, since rows cut off what passes them. Without the focus it is a gap.
   panel: {
+    // Where the panel is wider than its control, the pointer reaches the neighbours that it covers.
+    pointerEvents: 'none',
     height: '100%',
     overflow: 'hidden',
     borderWidth: Styles.BORDER,
