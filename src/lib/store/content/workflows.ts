@@ -54,7 +54,9 @@ const fetchPage = (isNext: boolean) =>
     },
     failure: (error, { section, bucketId }) =>
       ContentActions.fetchContentFailure({
-        ...{ ...messagesOf(error), section, bucketId },
+        ...messagesOf(error),
+        section,
+        bucketId,
         isGone: isGone(failureOf(error)),
       }),
     ...tellOutcome,
