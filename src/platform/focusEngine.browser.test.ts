@@ -1,3 +1,4 @@
+import type { Page } from 'playwright-core';
 import { expect, test } from 'vitest';
 import { openModules, withTelevision } from '../../test/television';
 
@@ -157,18 +158,22 @@ test('a covered control that asks for the focus has it once the layer is gone', 
   expect(await focus()).toBe('b1');
 });
 
-test('beside an open panel, controls get neither focus nor clicks from the pointer', async () => {
-  const { page, focus, load } = await show(
-    `${drawn(content)}<div id="panel" aria-modal="true">${drawn(only(rows, 'a3'))}</div>`,
-  );
-  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
-  const pressed = await page.evaluateHandle(() => {
+/** Records the keys of the controls that are pressed. */
+const recordPresses = (page: Page) =>
+  page.evaluateHandle(() => {
     const pressed: (string | null)[] = [];
     for (const control of document.querySelectorAll('[data-focus-key]')) {
       control.addEventListener('click', () => pressed.push(control.getAttribute('data-focus-key')));
     }
     return pressed;
   });
+
+test('beside an open panel, controls get neither focus nor clicks from the pointer', async () => {
+  const { page, focus, load } = await show(
+    `${drawn(content)}<div id="panel" aria-modal="true">${drawn(only(rows, 'a3'))}</div>`,
+  );
+  const engine = await load<typeof import('./focusEngine')>('platform/focusEngine');
+  const pressed = await recordPresses(page);
   const uncover = await engine.evaluateHandle(({ coverOthers }) => {
     const panel = document.querySelector('#panel');
     return panel ? coverOthers(panel) : () => {};
@@ -179,6 +184,18 @@ test('beside an open panel, controls get neither focus nor clicks from the point
   await page.click('[data-focus-key=a1]');
   expect(await focus()).toBe('a1');
   expect(await pressed.jsonValue()).toEqual(['a1']);
+});
+
+test('the second click of a double click never presses another control', async () => {
+  const { page } = await show(drawn({ card: [0, 0, 90, 90], button: [0, 0, 90, 90] }));
+  const pressed = await recordPresses(page);
+  await page.$eval('[data-focus-key=button]', (button) =>
+    button.addEventListener('click', () => button.remove()),
+  );
+  await page.mouse.dblclick(50, 50);
+  await page.mouse.click(50, 50);
+  await page.mouse.dblclick(50, 50);
+  expect(await pressed.jsonValue()).toEqual(['button', 'card', 'card', 'card']);
 });
 
 test('what lies half under a control is not the next one beside it', async () => {

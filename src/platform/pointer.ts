@@ -12,6 +12,8 @@ function listen(type: 'mousedown' | 'mousemove' | 'click', listener: Listener) {
   document.addEventListener(type, handle, type === 'click');
 }
 
+const controlAround = (target: Element) => target.closest('[data-focus-key]');
+
 /** Focuses what the pointer moves to. */
 function followPointer() {
   let isKeyboardShown = false;
@@ -33,17 +35,23 @@ function followPointer() {
  * dialog or panel covers get neither focus nor clicks.
  */
 export function connectPointer() {
+  let pressed: Element | null = null;
+  /** Whether the second press of a double click hits what has come in place of the pressed control. */
+  const isLate = (target: Element, { detail: pressCount }: MouseEvent) =>
+    pressCount > 1 && controlAround(target) !== pressed;
+
   listen('mousedown', (target, event) => {
+    if (event.detail === 1) pressed = controlAround(target);
     // Some components keep the focus where it is, and in a text field the browser places the caret.
     if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
     // Otherwise the browser would focus the control itself, and lists would slide before the click.
     event.preventDefault();
-    focusPointed(target);
+    if (!isLate(target, event)) focusPointed(target);
   });
   listen('click', (target, event) => {
-    const control = target.closest('[data-focus-key]');
+    const control = controlAround(target);
     // Clicks beside the controls still close what is open.
-    if (control && isCovered(control)) event.stopPropagation();
+    if (control && (isCovered(control) || isLate(control, event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();
 }
