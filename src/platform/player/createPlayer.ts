@@ -8,7 +8,7 @@ import { behindWindow } from './engine';
 import type { Playback } from './Playback';
 import { createPatience } from './patience';
 import { keepPlaceOf, limitsFor } from './places';
-import { idle, playbackState } from './playbackState';
+import { idle, isClockPutBack, playbackState } from './playbackState';
 import { hasPassed, rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
 import { watchServer } from './serverWatch';
@@ -179,7 +179,9 @@ export function createPlayer() {
   }
 
   video.addEventListener('timeupdate', () => {
-    if (!state.isReady || isOver) return;
+    const engine = stream.engine();
+    if (!engine || isOver) return;
+    if (isClockPutBack(engine, video)) return reload();
     notePlace();
     progress.tell();
     if (hasPassed(limits(), dateOf(video.currentTime))) {

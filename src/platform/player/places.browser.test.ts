@@ -83,6 +83,31 @@ describe.each(owners)('the player of the %s', (of) => {
     expect(await behind()).toBeLessThan(-4 * 60);
   });
 
+  test.each(['hls', 'dash'] as const)(
+    'a live stream in %s can be rewound by some seconds after the clock was put back',
+    async (format) => {
+      const player = await openPlayer({ of });
+      const { address, page, show, position } = player;
+      await show({ source: { uri: address('hours', format), contentType: formats[format] } });
+      await expect.poll(() => loadsOf(player)).toBe(1);
+      const place = await position();
+      await page.evaluate(() => {
+        const { now } = Date;
+        Date.now = () => now() - 7_200_000;
+      });
+      await expect.poll(position).toBeGreaterThan(place + 1);
+      // The stream may still be loading, and then ignores the key.
+      const rewind = async () => {
+        await page.evaluate(() =>
+          window.dispatchEvent(new KeyboardEvent('keydown', { key: 'MediaRewind' })),
+        );
+        return position();
+      };
+      await expect.poll(rewind, { interval: 500 }).toBeLessThan(place);
+      expect(await position()).toBeGreaterThan(place - 10 * 60);
+    },
+  );
+
   test.each([
     ['match', 'hls'],
     ['wholeMatch', 'dash'],
