@@ -1,12 +1,13 @@
 import { expect, test } from 'vitest';
-import { HOUR } from '../../demo/core/clock';
+import { programmeById } from '../../demo/catalogue/guide';
+import { HOUR, MINUTE } from '../../demo/core/clock';
 import { goDownTo, goOnTo } from '../playing';
 import { evening, type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
 
-async function home() {
-  const set = await turnOn();
+async function home(time = evening) {
+  const set = await turnOn({ time });
   await set.page.waitForSelector('text=New films');
   await set.page.waitForSelector('[data-focus-key]:focus');
   return set;
@@ -104,6 +105,20 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   demo.world.faults.clear();
   await page.waitForSelector('text=Sorry, something went wrong', { state: 'detached' });
   await expect.poll(() => page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
+});
+
+test('the focus keeps to the present when the viewer asks for more channels of the guide', async () => {
+  const time = evening + 45 * MINUTE;
+  const set = await home(time);
+  const { press, focus } = set;
+  await open(set, 'GUIDE');
+  await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
+  await goOnTo('EPG_LOAD_MORE', 'ArrowDown', set);
+  await press('Enter');
+  await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME-2.9');
+  const { start = 0, end = 0 } = programmeById((await focus())?.split('-').at(-1) ?? '') ?? {};
+  expect(start).toBeLessThan(time);
+  expect(end).toBeGreaterThan(time);
 });
 
 test('a programme of the guide that ended before the recording begins is not available', async () => {

@@ -21,7 +21,7 @@ interface Props {
   index: number;
   section: string;
   windows: EPGWindows;
-  /** The first programme takes the focus. */
+  /** Whether a programme takes the focus. */
   forceFocus: boolean;
   onRowFocusChange(index: number): void;
 }

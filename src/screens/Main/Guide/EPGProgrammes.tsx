@@ -161,7 +161,7 @@ interface Props {
   section: string;
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
-  /** The first one takes the focus. */
+  /** Whether a programme takes the focus: the one that Up and Down lead to, or else the first one. */
   forceInitialFocus: boolean;
 }
 
@@ -169,19 +169,21 @@ interface Props {
 export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
   const shown = shownProgrammes(channel.programmes, timeRange);
-  const findInColumn = () => {
-    const programme = epgWindow.findInColumn(shown.filter(isFocusable));
+  const findInColumn = () => epgWindow.findInColumn(shown.filter(isFocusable));
+  const findControl = () => {
+    const programme = findInColumn();
     return programme && controlWith(keyOf(channel, programme));
   };
+  const initialProgramme = findInColumn() ?? shown[0];
   return (
     // A group of their own: when others take their place, the focus stays here.
     <FocusContainer>
-      <FocusView style={styles.programmes} placeOfReturn={findInColumn}>
-        {shown.map((programme, index) => (
+      <FocusView style={styles.programmes} placeOfReturn={findControl}>
+        {shown.map((programme) => (
           <Programme
             key={keyOf(channel, programme)}
             {...{ channel, programme, shown, section, timeRange, epgWindow }}
-            forceFocus={forceInitialFocus && index === 0}
+            forceFocus={forceInitialFocus && programme === initialProgramme}
           />
         ))}
         {shown.length === 0 && (
