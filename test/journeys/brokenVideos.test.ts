@@ -30,6 +30,21 @@ test('a film starts again after its end, though the addresses of its streams hav
   await seePlaying(set);
 });
 
+test('a film goes on after a pause during which the addresses of its streams have expired', async () => {
+  const set = await goToRow('new');
+  await watch(set);
+  await set.press('MediaPlayPause');
+  set.demo.world.clock.forward(2 * DAY);
+  await set.page.evaluate(() => {
+    const video = document.querySelector('video');
+    if (video) video.currentTime = 600;
+  });
+  await set.press('MediaPlayPause');
+  await set.page.locator(messages).getByText('Reload').waitFor();
+  await set.press('Enter');
+  expect(await seePlaying(set)).toBeGreaterThan(600);
+});
+
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (set: Television) => unknown) =>
     goToRow(row, before, platform);

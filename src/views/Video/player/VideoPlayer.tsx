@@ -93,6 +93,7 @@ export function VideoPlayer(props: Props) {
     return VideoManager.clear;
   }, [isThere, data.id]);
 
+  const hasBegun = useRef(false);
   const message = useRef(noop);
   // What it says may be over once the viewer comes back, or once there is a picture.
   useEffect(() => () => message.current(), []);
@@ -116,7 +117,8 @@ export function VideoPlayer(props: Props) {
 
   const handleError = () => {
     if (sources.following.length > 0) sources.takeNext();
-    else if (sources.isOnlyOne) tell(() => offerReload(reload));
+    // The addresses of a video that has played may have expired during a long pause.
+    else if (sources.isOnlyOne || hasBegun.current) tell(() => offerReload(reload));
     else giveUp();
   };
 
@@ -157,6 +159,7 @@ export function VideoPlayer(props: Props) {
             const getPosition = () => beacon.state.video?.watchProgress;
             controls.updateControls?.({ seekTo, getPosition });
           }
+          hasBegun.current = true;
           message.current();
           props.onLoad();
           resume();
