@@ -16,6 +16,7 @@ test('subtitles are there at first as the client wishes, then as the viewer does
   const source = {
     uri: address('film'),
     contentType: 'application/x-mpegURL',
+    alternatives: [],
     subtitles,
     selectedSubtitleTrack: 'de-DE',
     preferredAudioTracks: ['fr-FR', 'de_AT'],

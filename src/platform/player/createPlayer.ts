@@ -11,7 +11,7 @@ import { keepPlaceOf, limitsFor } from './places';
 import { idle, isClockPutBack, playbackState } from './playbackState';
 import { hasPassed, rangeWithin, within } from './range';
 import { reportTo } from './reportTo';
-import { watchServer } from './serverWatch';
+import { MAX_FAILURES, watchServer } from './serverWatch';
 import { trackChoice } from './trackChoice';
 
 const elementOf = <Name extends 'div' | 'video'>(name: Name, className: string) =>
@@ -37,6 +37,7 @@ export function createPlayer() {
   let isOver = false;
 
   const limits = () => (props ? limitsFor(props.source, keeper) : {});
+  const hasAlternatives = () => Boolean(props?.source.alternatives.length);
   const standsStill = () => isHeld || keeper.isPaused === true;
 
   const stream = createStream(video, texts, {
@@ -49,7 +50,8 @@ export function createPlayer() {
       hasReceivedData = true;
       server.noteData();
     },
-    onPassingFailure: () => server.noteFailure(),
+    // Without another source, keep trying: the video continues once this one can be loaded.
+    onPassingFailure: () => server.noteFailure(hasAlternatives() ? MAX_FAILURES : Infinity),
     onFailure(trouble) {
       if (trouble === behindWindow) props?.onBehindLiveWindowError?.();
       else props?.onError?.();
@@ -65,7 +67,7 @@ export function createPlayer() {
     getPlace: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     isLoading: stream.isLoading,
     // The last source may be on a server that accepts requests without answering them.
-    mayAbandon: () => hasReceivedData || Boolean(props?.source.alternatives.length),
+    mayAbandon: () => hasReceivedData || hasAlternatives(),
     reload,
     abandon: () => stream.fail({ message: 'it has stopped' }),
   });
@@ -77,7 +79,7 @@ export function createPlayer() {
       update();
     },
     reload,
-    abandon: () => stream.fail({ message: 'its server does not answer' }),
+    abandon: () => stream.fail({ message: 'its server does not deliver it' }),
     onSilence: haveWaited,
   });
 
@@ -85,7 +87,7 @@ export function createPlayer() {
     const engine = stream.engine();
     const now = engine ? playbackState(engine, video) : { ...idle, isPaused: standsStill() };
     if (now.isWaiting || stream.isLoading()) server.start();
-    else server.end();
+    else server.end(!engine && hasAlternatives());
     const hasEnd = !now.isLive || limits().stopAtEnd === true;
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
@@ -220,7 +222,7 @@ export function createPlayer() {
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
       if (!isNew) return;
-      server.end();
+      server.end(source.id === last?.id);
       stream.load(inChosenLanguages(source, keeper));
     },
 

@@ -4,7 +4,6 @@ import {
   isFatal,
   isNetworkTrouble,
   isPassing,
-  isUnanswered,
   loadStream,
   openEngine,
   type Trouble,
@@ -18,7 +17,7 @@ interface Options {
   onLoaded(): void;
   /** The stream, or something about it, is another one. */
   onChange(): void;
-  /** A part of it arrived. */
+  /** Called when a part of the picture or of the sound has arrived. */
   onData(): void;
   /** Called when a stream can't be loaded for a reason that may pass. It can be loaded again. */
   onPassingFailure(): void;
@@ -30,8 +29,6 @@ interface Stream {
   source: NativeVideoSource;
   /** Nothing until the first picture is there. */
   engine?: Engine;
-  /** The server has refused a part of it, and none has come since. */
-  isRefused?: boolean;
 }
 
 /** What the engine says when something about the stream may be different. */
@@ -50,13 +47,12 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
   let current: Stream | undefined;
 
   async function open() {
-    const engine = await openEngine(video, texts, () => {
-      // Ignore error responses: the engine reports their bytes as well.
-      if (!current?.isRefused) options.onData();
-    });
+    const engine = await openEngine(video, texts, options.onData);
     for (const event of events) engine.addEventListener(event, options.onChange);
-    engine.addEventListener('segmentappended', () => {
-      if (current) current.isRefused = false;
+    engine.addEventListener('segmentappended', (event) => {
+      const { contentType } = event as unknown as { contentType: string };
+      // Subtitles may come from another server, which still answers.
+      if (contentType !== 'text') options.onData();
     });
     isOpen = true;
     engine.addEventListener('error', (event) => {
@@ -65,7 +61,6 @@ export function createStream(video: HTMLVideoElement, texts: HTMLElement, option
       // What has begun goes on as soon as the network is back.
       if (current?.engine && isNetworkTrouble(detail)) {
         event.preventDefault();
-        current.isRefused = !isUnanswered(detail);
         engine.retryStreaming(1);
       } else giveUp(detail);
     });

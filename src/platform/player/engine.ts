@@ -34,10 +34,9 @@ export type Trouble = shaka.util.Error;
 /** The engine tells of trouble, too, that it gets over by itself. */
 export const isFatal = (trouble: Trouble) => trouble.severity === FATAL;
 export const isNetworkTrouble = (trouble: Trouble) => trouble.category === NETWORK;
-export const isUnanswered = (trouble: Trouble) => UNANSWERED.includes(trouble.code);
 /** Whether no server answered, or one with an error of its own: the source may work later. */
-export const isPassing = (trouble: Trouble) =>
-  isUnanswered(trouble) || (trouble.code === BAD_STATUS && Number(trouble.data[1]) >= 500);
+export const isPassing = ({ code, data }: Trouble) =>
+  UNANSWERED.includes(code) || (code === BAD_STATUS && Number(data[1]) >= 500);
 
 /** The failure of a past programme that ended before the recording of its channel begins. */
 export const behindWindow = { message: 'the recording begins after the programme' } as Trouble;

@@ -1,5 +1,8 @@
 import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
 
+/** Smallest part of a segment, in bytes, that counts as data. Error responses are shorter. */
+const MIN_PART_LENGTH = 16_000;
+
 /**
  * Chooses the quality of the picture by the speed of the network. The playlist of a new one has to be
  * there before anything changes: were the viewer to jump while it is on its way, the engine would lose
@@ -7,7 +10,7 @@ import type shaka from 'shaka-player/dist/shaka-player.compiled-es2021.js';
  */
 export const qualityChooser = (
   { SimpleAbrManager }: typeof shaka.abr,
-  /** Told whenever a part of the video arrives. */
+  /** Called while a segment of the picture or of the sound arrives. */
   onData: () => void,
 ) =>
   class extends SimpleAbrManager {
@@ -35,7 +38,8 @@ export const qualityChooser = (
     override segmentDownloaded(
       ...part: Parameters<shaka.abr.SimpleAbrManager['segmentDownloaded']>
     ) {
-      onData();
+      const [, length, , , context] = part;
+      if (length >= MIN_PART_LENGTH && context?.stream?.type !== 'text') onData();
       super.segmentDownloaded(...part);
     }
   };

@@ -6,8 +6,8 @@ const MAX_EXTRA_DELAY_MS = 500;
 const ANSWER_TIMEOUT_MS = 3000;
 /** Time without data after which the viewer is shown a message, whether or not the server answers. */
 const MESSAGE_DELAY_MS = 10_000;
-/** Failures of a stream whose server answers, after which the stream is abandoned. */
-const MAX_FAILURES = 3;
+/** Failures in a row of a stream whose server answers, after which another stream is tried. */
+export const MAX_FAILURES = 3;
 
 interface Options {
   /** Address of the stream that the video waits for, and of those that the client would play instead. */
@@ -45,12 +45,13 @@ export function watchServer(options: Options) {
   /** Replaced when the result of a pending check no longer matters. */
   let turn = {};
   let isWatching = false;
-  /** When the video began to wait, or last received data. */
-  let waitingSince = 0;
+  /** When the viewer began to wait, or the video last received data. */
+  let waitingSince = Number.POSITIVE_INFINITY;
   let silentSince = 0;
   let isDown = false;
   let isMessageDue = false;
   let failures = 0;
+  let maxFailures = MAX_FAILURES;
   let checks = 0;
 
   function setMessageDue(isDue: boolean) {
@@ -65,17 +66,19 @@ export function watchServer(options: Options) {
     timer = setTimeout(check, delay);
   }
 
-  function end() {
+  function end(isStillWaiting = false) {
     clearTimeout(timer);
     turn = {};
     isWatching = false;
     isDown = false;
     failures = 0;
+    if (isStillWaiting) return;
+    waitingSince = Number.POSITIVE_INFINITY;
     setMessageDue(false);
   }
 
   function abandon() {
-    end();
+    end(Boolean(options.getAddresses()?.alternatives.length));
     options.abandon();
   }
 
@@ -98,7 +101,7 @@ export function watchServer(options: Options) {
       isDown = true;
       failures = 0;
     } else if (isDown) {
-      if (failures >= MAX_FAILURES) return abandon();
+      if (failures >= maxFailures) return abandon();
       isDown = false;
       silentSince = now;
       options.reload();
@@ -117,11 +120,14 @@ export function watchServer(options: Options) {
       if (isWatching) return;
       isWatching = true;
       silentSince = performance.now();
-      waitingSince = silentSince;
+      waitingSince = Math.min(waitingSince, silentSince);
       schedule(FIRST_CHECK_DELAY_MS);
     },
 
-    /** Stops checking: the video plays, is paused, or another one takes its place. */
+    /**
+     * Stops checking: the video plays, is paused, or another one takes its place. The message stays if the
+     * viewer is still waiting, now for another source of the same video.
+     */
     end,
 
     noteData() {
@@ -135,15 +141,18 @@ export function watchServer(options: Options) {
     },
 
     /**
-     * Called when a stream failed. It is loaded again once its server answers, or abandoned if the server
-     * answers now and another load is pointless.
+     * Called when a stream failed. It is loaded again once its server answers, or abandoned after `limit` failures
+     * in a row although the server answers.
      */
-    noteFailure(isWorthRetrying = true) {
-      failures = isWorthRetrying || isDown ? failures + 1 : MAX_FAILURES;
+    noteFailure(limit: number) {
+      // Wait for the pending check: the engine may fail several times until then.
+      if (isDown) return;
       isDown = true;
-      if (!isWatching) waitingSince = performance.now();
+      failures += 1;
+      maxFailures = limit;
+      waitingSince = Math.min(waitingSince, performance.now());
       isWatching = true;
-      schedule(failures > 1 ? CHECK_INTERVAL_MS : 0);
+      schedule(Math.min(failures - 1, MAX_FAILURES) * CHECK_INTERVAL_MS);
     },
   };
 }

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { pictureTracks } from '../../../demo/media/clips';
+import { pictureTracks, soundTracks } from '../../../demo/media/clips';
 import { begun, openPlayer, owners } from '../../../test/player';
 import { withTelevision } from '../../../test/television';
 import type { NativeVideoSource } from './contract';
@@ -99,6 +99,21 @@ test.each(owners)(
     await expect.poll(reports).toContain('onError');
   },
 );
+
+test('without another source, a film waits for a server that only sends playlists', async () => {
+  const { page, demo, address, show, position, reports, seekTo } = await openPlayer();
+  const uri = address('film');
+  await show({ source: { uri } });
+  await expect.poll(reports).toEqual(begun);
+  for (const track of Object.keys({ ...pictureTracks, ...soundTracks })) {
+    demo.world.faults.add({ path: new URL(`${track}/*`, uri).pathname, status: 503 });
+  }
+  await seekTo(1200);
+  await page.getByText('Trying to load the video').waitFor();
+  demo.world.faults.clear();
+  await expect.poll(position).toBeGreaterThan(1200.5);
+  expect(await reports()).not.toContain('onError');
+});
 
 test.each(owners)('of the %s: another source is only tried if its server answers', async (of) => {
   const { page, demo, address, show, reports } = await openPlayer({ of });

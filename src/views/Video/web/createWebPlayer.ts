@@ -76,7 +76,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       // The place of the last video is noted before another one needs the keeper.
       if (isNew) {
         video?.end();
-        server.end();
+        server.end(source.id === last?.id);
       }
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);

@@ -2,7 +2,7 @@ import { noop } from '../../../foundation/values';
 import type { NativePlayerViewProps, PlaceKeeper } from '../../../platform/player/contract';
 import { hasPassed } from '../../../platform/player/range';
 import { CLOSING } from '../../../platform/player/reportTo';
-import type { watchServer } from '../../../platform/player/serverWatch';
+import { MAX_FAILURES, type watchServer } from '../../../platform/player/serverWatch';
 import {
   AutoplayOptions,
   ErrorTypes,
@@ -97,7 +97,7 @@ export function watchVideo(player: Player, options: Options) {
     isReady = false;
     brokenAt = place;
     failure = message;
-    server.noteFailure(hasBegun && isWorthRetrying);
+    server.noteFailure(hasBegun && isWorthRetrying ? MAX_FAILURES : 1);
   }
 
   const listenerProps: ListenerProps = {
