@@ -1,9 +1,12 @@
 import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
+import { isConnected } from '../platform/connectivity';
 import { showNotice } from './showNotice';
 
-/** Says that what the viewer asked for did not happen. */
+/** Tells the viewer that what they asked for did not happen, and whether the device is offline. */
 export const showFailure = () =>
   showNotice(
     ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE,
-    ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE,
+    isConnected()
+      ? ERROR_DESCRIPTION_LABELS.DEFAULT_ERROR_MESSAGE
+      : ERROR_DESCRIPTION_LABELS.OFFLINE,
   );

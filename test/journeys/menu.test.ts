@@ -222,7 +222,7 @@ test('what is live opens beside the menu, pages, and closes on back and towards 
 });
 
 test('the viewer stays in the menu while a page comes late, and when what is live cannot be shown', async () => {
-  const { page, press, focus, tab, demo } = await home();
+  const { page, context, press, focus, tab, demo } = await home();
   demo.world.faults.add({ path: '/api/v4/content/film', delay: 700 });
   await press('ArrowLeft', 'ArrowDown', 'ArrowDown', 'ArrowDown', 'Enter');
   await expect.poll(focus).toBe('HIDDEN_FORCE_FOCUS');
@@ -234,9 +234,10 @@ test('the viewer stays in the menu while a page comes late, and when what is liv
   await page.waitForTimeout(300);
   expect(await tab()).toBe('LIVENOW');
 
-  await page.route(/LiveNowSidebar-.*js/, (route) => route.abort());
+  // The code of the panel hasn't been loaded yet.
+  await context.setOffline(true);
   await press('Enter');
-  await page.getByText('Sorry, something went wrong').waitFor();
+  await page.getByText('you are offline').waitFor();
   await press('Enter');
   await expect.poll(tab).toBe('LIVENOW');
 });

@@ -1,12 +1,12 @@
 import { useEffect, useEffectEvent } from 'react';
+import { problemOf } from '../../alerts/problemOf';
 import { showNotice } from '../../alerts/showNotice';
-import { ERROR_TITLE_LABELS } from '../../localisation/labelKeys';
 
-/** For the place of a panel that cannot be shown: closes it and says so. */
+/** Closes a panel whose code failed to load, and tells the viewer why. */
 export function useGiveUp(close: () => void) {
   const giveUp = useEffectEvent(() => {
     close();
-    showNotice(ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE);
+    showNotice(problemOf());
   });
   useEffect(giveUp, []);
 }
