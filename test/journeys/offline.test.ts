@@ -44,7 +44,7 @@ test.each<[string, (set: Television) => Promise<void>, RegExp]>([
 ])(
   '%s that cannot load offline: the error says so, keeps the focus, and goes by itself',
   async (_, open, expected) => {
-    const set = await turnOn({ before: signIn });
+    const set = await turnOn({ before: signIn, movesClock: true });
     const { page, context, focus } = set;
     await page.waitForSelector('text=New films');
     await page.waitForSelector('[data-focus-key]:focus');
@@ -53,7 +53,7 @@ test.each<[string, (set: Television) => Promise<void>, RegExp]>([
     const button = await focus();
     expect(await page.locator(':focus').textContent()).toMatch(/try again/i);
     // Long enough for some retries.
-    await page.waitForTimeout(4000);
+    await page.clock.runFor(10_000);
     expect(await focus()).toBe(button);
     await context.setOffline(false);
     await expect.poll(focus, { timeout: 10_000 }).toMatch(expected);
