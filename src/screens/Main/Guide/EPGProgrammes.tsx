@@ -161,7 +161,10 @@ interface Props {
   section: string;
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
-  /** Whether a programme takes the focus: the one that Up and Down lead to, or else the first one. */
+  /**
+   * Whether a programme takes the focus: the first one or, in a channel that the viewer has asked for, the one that
+   * Up and Down lead to.
+   */
   forceInitialFocus: boolean;
 }
 
@@ -174,7 +177,8 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
     const programme = findInColumn();
     return programme && controlWith(keyOf(channel, programme));
   };
-  const initialProgramme = findInColumn() ?? shown[0];
+  const isCalled = epgWindow.isCalled(channel.epgChannelNumber);
+  const initialProgramme = (isCalled && findInColumn()) || shown[0];
   return (
     // A group of their own: when others take their place, the focus stays here.
     <FocusContainer>

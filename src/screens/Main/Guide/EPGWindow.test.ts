@@ -92,6 +92,22 @@ test.each<[string, Move[], number[], number[][]]>([
   expect(set.asked()).toEqual(asked);
 });
 
+/** The programmes of a day, a quarter of an hour each. */
+const programmes = Array.from({ length: 96 }, (_, id) => {
+  const startDate = at(id / 4);
+  return { id, startDate, endDate: startDate + ONE_HOUR / 4 };
+});
+
+test('Down leads into the guide at the present, also after the return from other hours', () => {
+  const { epgWindow } = guide();
+  expect(hourOf(epgWindow.findInColumn(programmes)?.startDate ?? 0)).toBe(10);
+  epgWindow.moveForward();
+  expect(epgWindow.findInColumn(programmes)).toBeUndefined();
+  openedAt(10.4);
+  epgWindow.getAndUpdateTimeRange();
+  expect(hourOf(epgWindow.findInColumn(programmes)?.startDate ?? 0)).toBe(10.25);
+});
+
 test.each([
   ['the present as time passes', 10, 10.4, 10.25],
   ['a later start as time passes', 11, 10.4, 11],
@@ -99,11 +115,6 @@ test.each([
   ['the present when the clock was put back behind a later start', 11, 7.2, 7],
 ])('Up and Down keep to %s', (_, focused, hour, expected) => {
   const { epgWindow } = guide();
-  // A programme of a quarter of an hour each, from midnight on.
-  const programmes = Array.from({ length: 96 }, (_, id) => {
-    const startDate = at(id / 4);
-    return { id, startDate, endDate: startDate + ONE_HOUR / 4 };
-  });
   epgWindow.followFocus(programmes[focused * 4] as (typeof programmes)[0], programmes);
   openedAt(hour);
   epgWindow.follow();

@@ -43,7 +43,7 @@ export class EPGWindow {
   private channelsCount?: number;
   private calledChannel?: number;
   /** Time that Up and Down keep to from row to row: the present, or a time in epoch milliseconds. */
-  private columnTime?: 'present' | number;
+  private columnTime?: 'present' | number = 'present';
 
   constructor(section: string, bucketId: string) {
     this.section = section;
@@ -100,7 +100,7 @@ export class EPGWindow {
     this.current = next;
     this.isPast = next.toTs <= Date.now();
     this.isAhead = next.fromTs > Date.now();
-    this.columnTime = undefined;
+    this.columnTime = this.isPast || this.isAhead ? undefined : 'present';
     this.askAgain();
     this.changes.tell();
   }
@@ -119,7 +119,10 @@ export class EPGWindow {
     this.changes.tell();
   };
 
-  /** Returns the programme of a row that Up and Down lead to, once a programme has had the focus in this window. */
+  /**
+   * Returns the programme of a row that Up and Down lead to. Undefined in past or future hours until a programme has
+   * had the focus there.
+   */
   findInColumn(programmes: EpgProgramme[]): EpgProgramme | undefined {
     const { columnTime, current } = this;
     if (columnTime === undefined) return undefined;
