@@ -1,22 +1,20 @@
 import { useMemo, useState } from 'react';
 import { HistoryEvents } from '../../../foundation/analytics/analyticsEvents';
 import { ACCOUNT_PAGE_CARDS_PER_ROW } from '../../../foundation/theme/cards';
-import { ContentActions } from '../../../lib/store/content/actions';
 import type { ContentItem, Id } from '../../../lib/store/content/model';
 import { groupVideosByDay } from '../../../lib/store/content/playback';
 import { isContentVod } from '../../../lib/store/content/predicates';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection, Endpoints } from '../../../lib/store/content/vocabulary';
-import { getStore } from '../../../lib/store/core/holder';
 import type { AppState } from '../../../lib/store/slices';
 import { useStore } from '../../../lib/store/useStore';
+import { fetchHistory } from '../accountNavigation';
 import { useOwnVideos } from '../useOwnVideos';
 import { dateRows } from './dateRows';
 
 const request = { section: ContentSection.HISTORY, endpoint: Endpoints.HISTORY };
 const list = { ...request, moreEvent: HistoryEvents.LOAD_MORE };
 
-const retry = () => getStore()?.dispatch(ContentActions.fetchContentRequest(request));
 const getVideos = (state: AppState) =>
   ContentSelectors.getSectionBucketsDenormalized(state, request.section).flatMap(
     ({ contentList }) => contentList.filter(isContentVod),
@@ -36,5 +34,5 @@ export function useHistory() {
     const days = groupVideosByDay(videos, ({ id }) => found.get(id));
     return dateRows(days, ACCOUNT_PAGE_CARDS_PER_ROW);
   }, [videos, isFetching, found]);
-  return { ...rest, rows, isFetching, retry };
+  return { ...rest, rows, isFetching, retry: fetchHistory };
 }

@@ -82,7 +82,7 @@ const Section = memo(function Section({ sectionId }: { sectionId: string }) {
   const isFilled = buckets.length > 0 || heroes.length > 0;
   const { hasError, retry } = useLoadError(
     { hasFailed: section.error, isFetching, isGone: section.isGone, hasContent: isFilled },
-    () => getStore()?.dispatch(ContentActions.fetchContentRequest({ section: sectionId })),
+    () => fetchSection(sectionId),
   );
   if (!isFetching && !isFilled && !hasError) return <NothingThere sectionId={sectionId} />;
   return (
