@@ -35,13 +35,13 @@ import { followDirection } from './followDirection';
 import { beginSession, prepare } from './preparation';
 import { isUpgradeDue } from './version';
 
-/** Between the end of the preparation and the moment when the client counts as ready. */
+/** Time between the end of the preparation and the moment when the client counts as ready, in milliseconds. */
 const SETTLING_TIME = 2000;
 const FIRST_ROUTE_DELAY = SPLASH_ANIMATION_DURATION || 1000;
-/** After new settings: the screen in front ends what it is doing. */
+/** Time in which the current screen can finish its work before the upgrade screen replaces it, in milliseconds. */
 const UPGRADE_DELAY = 800;
 
-/** What the root of the screens hands to everything below it. */
+/** The data that the root component provides to all screens. */
 export interface BaseAppData {
   isReady: boolean;
   realmData: RealmData;
@@ -51,7 +51,7 @@ export interface BaseAppData {
 }
 
 function show({ target, isSigningIn }: FirstRoute) {
-  // The note changes with the first screen.
+  // Read the note first: it changes with the first screen.
   const { wanted } = restartNote;
   navigate(target);
   if (isSigningIn) navigateToLogin();
@@ -60,7 +60,7 @@ function show({ target, isSigningIn }: FirstRoute) {
 
 const realmInForce = () => ({ realmData: $realm.data, realmRawData: $realm.dataRaw });
 
-/** Starts the client, takes it to its first screen and follows what changes during the run. */
+/** Starts the client, opens its first screen, and applies changes of the settings, the texts and the app state. */
 export class AppController {
   private held: BaseAppData = {
     ...realmInForce(),
@@ -99,7 +99,7 @@ export class AppController {
     const hasSettled = new Promise<void>((settled) => this.later(SETTLING_TIME, settled));
     await Promise.all([beginSession(), hasSettled, hasSplashEnded]);
     this.hold({ isReady: true });
-    // No link and no first route would lead anywhere else.
+    // An outdated client opens no other screen, whatever the link.
     if (isUpgradeDue()) return navigate(STACK_NAMES.Upgrade);
     $deepLink.addEventListener(DeepLinkEvents.DEFAULT, this.takeFirstRoute);
     await $deepLink.setup();
@@ -117,7 +117,7 @@ export class AppController {
   }
 
   notifyRealmChange() {
-    // Until the client is ready, start-up says what holds.
+    // During the start, `prepare` applies the settings.
     if (!this.held.isReady || isEqual($realm.dataRaw, this.held.realmRawData)) return;
     this.holdRealm();
     if (getActiveSceneName() !== STACK_NAMES.Upgrade && isUpgradeDue()) {
@@ -158,12 +158,12 @@ export class AppController {
   };
 
   private readonly leaveSplash = () => {
-    // Asked again: meanwhile the session may have ended.
+    // Determine the route again: the session may have ended meanwhile.
     const route = firstRoute();
     if (!route) return;
     show(route);
     getPlatformIntegrations()?.deepLink?.(navigateToTarget);
-    // Android sets show what was kept of the last run, so the first section is asked for again.
+    // Android devices show the first section as it was cached in the last run, so request it again.
     const section = activeSection();
     if (Platform.isAndroid && section && sectionExists(section)) refreshSection(section);
   };

@@ -21,24 +21,24 @@ import { Text } from './Text';
 import { useIsOffline } from './useIsOffline';
 
 interface ErrorButton {
-  /** The key of the text. */
+  /** A label key. */
   text: string;
   focusKey?: string;
   onPress?: () => void;
-  /** Never takes the focus by itself. */
+  /** Keeps the button from taking the focus when it appears, although it is the only one. */
   noForceFocus?: boolean;
   /** Takes the focus when it appears, although there are other buttons. */
   forceFocus?: boolean;
 }
 
 interface Props {
-  /** Keys of texts; the ready ones stand in where these are missing. */
+  /** Label keys. Without them, the translated texts are shown. */
   title?: string;
   subtitle?: string;
   translatedTitle?: string;
   translatedSubtitle?: string;
   buttons?: ErrorButton[];
-  /** Keeps the focus from the menu, too. */
+  /** Whether the arrow towards the menu is blocked, too. */
   trapFocus?: boolean;
   contentContainerStyles?: StyleProp<ViewStyle>;
   subheadingStyles?: StyleProp<TextStyle>;
@@ -54,11 +54,11 @@ function press({ onPress }: ErrorButton) {
   $error.logError();
 }
 
-/** What the screen offers, or the way Home once that has not helped again and again. */
+/** The buttons of the screen. After three presses within 10 s, a button that leads to Home replaces them. */
 function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: boolean }) {
   const isRTL = useIsRTL();
   const [, redraw] = useReducer((count: number) => count + 1, 0);
-  // Who has gone on in the menu is not called back.
+  // Leave the focus in the menu or in an overlay if the viewer is there.
   const isFree = !isOverlayOpen() && !isInMenu();
   const home: Offered = {
     text: BUTTON_LABELS.HOME,
@@ -68,7 +68,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
       $error.reset();
       forgetPlacesInMenu();
       navigateToHome();
-      // It may be Home that failed: there the viewer can try again.
+      // Show the buttons of the screen again, which may be Home itself.
       redraw();
     },
   };
@@ -160,9 +160,9 @@ const styles = StyleSheet.create({
   },
   besideMenu: { paddingStart: Styles.GUTTER_LARGER },
   content: { marginStart: Styles.GUTTER_LARGE },
-  // What lies under the view sinks into it.
+  // Fades out the content below the error.
   edge: { position: 'absolute', top: '100%', insetInlineStart: 0, width: '100%', height: em(3) },
-  // No line has one word alone.
+  // Keep a single word from getting a line of its own.
   heading: { marginTop: Styles.GUTTER_BIG, textWrap: 'balance' } as TextStyle,
   subheading: { marginTop: Styles.GUTTER_SMALL },
   buttons: { ...row, marginTop: Styles.GUTTER_BIG },

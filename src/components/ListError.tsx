@@ -13,7 +13,7 @@ export const ListError = memo(({ onRetry }: { onRetry(): void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
     subtitle={ERROR_DESCRIPTION_LABELS.APPLE_TV_ERROR_MESSAGE}
-    // The screen gives it the focus, unless the viewer has gone on in the menu.
+    // The screen gives the button the focus, unless the viewer is in the menu.
     buttons={[{ text: BUTTON_LABELS.TRY_AGAIN, onPress: onRetry, noForceFocus: true }]}
     contentContainerStyles={styles.message}
   />

@@ -7,9 +7,9 @@ import { textDirection } from './textDirection';
 
 interface Props {
   source: string;
-  /** The address of what is seen until the picture has arrived, and in its place where it fails. */
+  /** The address of another picture, which is visible until this one has loaded, and if it fails. */
   placeholder?: string;
-  /** What the picture says; without it the picture only adorns. */
+  /** Read aloud by screen readers, which ignore the picture without it. */
   accessibilityLabel?: string;
   /** Whether the picture is used as a mask afterwards. Browsers load masks with CORS. */
   isMask?: boolean;
@@ -31,7 +31,7 @@ const behind = (placeholder: string) => ({
   backgroundSize: 'cover',
 });
 
-/** The retries of pictures that failed. Others have none. */
+/** The retries of failed pictures. Other pictures have no entry. */
 const retriesOf = new WeakMap<HTMLImageElement, PictureRetries>();
 
 function retry(image: HTMLImageElement) {
@@ -53,11 +53,11 @@ const stopWhenRemoved = (image: HTMLImageElement) => () => {
   stopRetries(image);
 };
 
-/** A picture from the network. While it loads, and where it fails, its place stays as it is styled. */
+/** A picture from the network. While it loads and after a failure, its box keeps its size. */
 export function Picture(props: Props) {
   const { source, placeholder, accessibilityLabel, style, isMask, testID, onLoad, onError } = props;
   function uncover({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
-    // Without a new drawing: a row has many pictures, and they arrive while the viewer goes on.
+    // Change the element itself instead of rendering again: many pictures load while the viewer moves on.
     if (placeholder) currentTarget.style.backgroundImage = 'none';
     if (stopRetries(currentTarget)) {
       currentTarget.style.content = '';
@@ -66,7 +66,7 @@ export function Picture(props: Props) {
     onLoad?.();
   }
   function clear({ currentTarget }: SyntheticEvent<HTMLImageElement>) {
-    // The browser would draw a sign of its own, and a line around it.
+    // Hide the icon and the border that browsers show for a broken picture.
     if (placeholder) {
       currentTarget.style.backgroundImage = 'none';
       currentTarget.style.content = urlOf(placeholder);
@@ -75,7 +75,7 @@ export function Picture(props: Props) {
     if (isConnected()) onError?.();
   }
   const element = {
-    // A new picture starts anew: the one before may have been cleared.
+    // Another picture needs another element: a failure has changed the styles of the previous one.
     key: source,
     ref: stopWhenRemoved,
     src: source || undefined,
@@ -90,7 +90,7 @@ export function Picture(props: Props) {
     style: [
       fill,
       source && placeholder && behind(placeholder),
-      // The browser would draw a line around the place.
+      // Hide the border that browsers show around an image without an address.
       !source && (placeholder ? { content: urlOf(placeholder) } : { visibility: 'hidden' }),
       style,
     ],

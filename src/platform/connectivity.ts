@@ -4,7 +4,7 @@ const changes = listenersOf<boolean>();
 
 export const isConnected = () => navigator.onLine;
 
-/** Told whether the set is connected, at each change. */
+/** Calls a function with whether the device is online, at each change. Returns a function that unsubscribes it. */
 export const onConnectivityChange = changes.add;
 
 globalThis.addEventListener?.('online', () => changes.tell(true));

@@ -7,7 +7,7 @@ import {
 } from '../../localisation/labelKeys';
 import { goBack } from '../../navigation/navigator';
 
-/** In place of a page that is not to be had; where it is no use to try again, it leads back. */
+/** The error in place of a page that can't be loaded. Without `onRetry`, it offers to go back. */
 export const MissingPage = ({ onRetry }: { onRetry?: () => void }) => (
   <ErrorView
     title={ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE}
