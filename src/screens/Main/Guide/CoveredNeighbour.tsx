@@ -7,16 +7,16 @@ import { EPG_CHANNEL_HEIGHT } from './layout';
 import { getCardStart, getCardWidth, getGrownRange, type VisibleTimeRange } from './timeModel';
 
 interface Props {
-  /** Has the focus. */
+  /** The programme that has the focus. */
   programme: EpgProgramme;
-  /** All of the row. */
+  /** All programmes that are visible in the row. */
   shown: EpgProgramme[];
   visibleTimeRange: VisibleTimeRange;
 }
 
 /**
- * Writes the texts of the neighbour that a grown card covers in part into what is left of it: where
- * they stood, only a piece of them would be seen.
+ * The uncovered part of the programme beside a short one that grows while it has the focus. It repeats the texts of
+ * that programme, which would otherwise be cut off.
  */
 export function CoveredNeighbour({ programme, shown, visibleTimeRange }: Props) {
   const [start, end] = visibleTimeRange;
@@ -51,7 +51,7 @@ const styles = StyleSheet.create({
     position: 'absolute',
     height: EPG_CHANNEL_HEIGHT,
     backgroundColor: getTheme().BACKGROUND_COLOR,
-    // The control is the neighbour below.
+    // Let the pointer reach the control below.
     pointerEvents: 'none',
   },
 });

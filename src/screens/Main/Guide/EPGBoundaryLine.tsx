@@ -9,15 +9,15 @@ import { EPG_BOUNDARY_ARROW_WIDTH, EPG_CHANNEL_HEIGHT } from './layout';
 
 interface Props {
   icon: IconName;
-  /** The key of the text that says where it leads. */
+  /** Key of the spoken label. */
   label: string;
   focusKey: string;
   onEnterPress: () => void;
-  /** The row has the focus. */
+  /** Whether to show the arrow while the button doesn't have the focus. */
   showBoundary: boolean;
 }
 
-/** Leads from the end of a row to other hours; seen only on the row that has the focus. */
+/** The button at one end of a row that leads to earlier or later hours. */
 export const EPGBoundaryLine = memo(function EPGBoundaryLine(props: Props) {
   const { icon, label, focusKey, onEnterPress, showBoundary } = props;
   const { translate } = useTranslate();

@@ -17,7 +17,7 @@ import { type EPGWindows, useEPGBucket } from './useEPGBucket';
 
 interface Props {
   channel: EpgChannelRow;
-  /** Among the rows of the section. */
+  /** Index among the rows of the section. */
   index: number;
   section: string;
   windows: EPGWindows;
@@ -38,22 +38,25 @@ function MoreChannels({ channel, epgWindow }: { channel: EpgChannelRow; epgWindo
   );
 }
 
-/** A channel of the guide. Above the first one stand the hours, below the last one the way to more. */
+/**
+ * The row of one channel in the guide. The first row also has the time selector above it, and the last one the button
+ * that loads more channels.
+ */
 export const EPGBucket = memo(function EPGBucket(props: Props) {
   const { channel, index, section, windows, forceFocus, onRowFocusChange } = props;
   const { epgChannelNumber, showHeader, showFooter } = channel;
   const { epgWindow, timeRange } = useEPGBucket(windows, section, channel);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const [from, to] = visibleTimeRange;
-  // The hours change with the key press; to draw all that is on in them takes longer.
+  // Show the new hours at once, and render their programmes afterwards, which takes longer.
   const shownRange = useDeferredValue(timeRange);
-  // Other hours bring other programmes, which must not call again.
+  // Take the focus only once: a new window has new programmes, which must not take it again.
   const isEntered = useRef(false);
 
   function follow(hasFocus: boolean) {
-    if (!hasFocus) return epgWindow.leave();
+    if (!hasFocus) return epgWindow.stopWaiting();
     isEntered.current = true;
-    // A new channel may have the focus before its list can scroll.
+    // Wait for the list: a new row may get the focus before the list can scroll to it.
     queueMicrotask(() => onRowFocusChange(index));
   }
 
@@ -79,7 +82,7 @@ export const EPGBucket = memo(function EPGBucket(props: Props) {
         {...{ channel, section, epgWindow }}
         timeRange={shownRange}
         forceInitialFocus={
-          !isEntered.current && (forceFocus || epgWindow.isCalled(epgChannelNumber))
+          !isEntered.current && (forceFocus || epgWindow.isAwaited(epgChannelNumber))
         }
       />
       {showFooter && (

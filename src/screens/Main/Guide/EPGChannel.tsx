@@ -33,14 +33,14 @@ interface Props {
   forceInitialFocus: boolean;
 }
 
-/** A channel of the guide, with the ways to other hours at both ends. */
+/** The logo and the programmes of a channel, with buttons for earlier and later hours at both ends. */
 export const EPGChannel = memo(function EPGChannel(props: Props) {
   const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
   const { id, channelId, accessLevel, favourite = false } = channel;
   const [isBrokenImage, setIsBrokenImage] = useState(false);
   const isLocked = accessLevel === AccessTypes.DENIED;
   const handleError = () => setIsBrokenImage(true);
-  // Made out here, so that none of it is drawn anew when the focus comes and goes.
+  // Create these elements outside the render function below, so that a change of the focus doesn't render them again.
   const nowLine = <NowLine timeRange={timeRange} />;
   const programmes = (
     <EPGProgrammes {...{ channel, section, timeRange, epgWindow, forceInitialFocus }} />
@@ -83,7 +83,7 @@ export const EPGChannel = memo(function EPGChannel(props: Props) {
 
 const styles = StyleSheet.create({
   row: { flexDirection: 'row', height: EPG_CHANNEL_HEIGHT },
-  // Seen or not, up and down would lead to them from the row beside.
+  // Hidden, not transparent: Up and Down would otherwise lead to these buttons from the next row.
   unseen: { visibility: 'hidden' } as object,
   locked: { opacity: Styles.EPG_EVENT_OPACITY },
 });

@@ -15,9 +15,9 @@ import { EPG_CHANNEL_HEIGHT, EPG_CHANNEL_LOGO_WIDTH } from './layout';
 
 interface Props {
   channel: EpgChannelRow;
-  /** The row has the focus. */
+  /** Whether the row has the focus. */
   focused: boolean;
-  /** Called when the picture cannot be loaded. */
+  /** Called when the logo can't be loaded. */
   handleError: () => void;
   isBrokenImage: boolean;
   isFavourite: boolean;
@@ -86,7 +86,7 @@ const Content = memo(function Content(props: ContentProps) {
   );
 });
 
-/** Whose programmes a row shows. */
+/** The logo of a channel, or its name where there is no logo. */
 export const EPGChannelLogo = ({ focused, ...content }: Props) => (
   <View testID={content.channel.title} style={styles.cell}>
     {horizontalCard && (
@@ -114,7 +114,7 @@ const styles = StyleSheet.create({
     borderRadius: Styles.BORDER_RADIUS_BIGGER,
     backgroundColor: glass,
   },
-  // Under the name, which must stay readable: the row of a locked channel is dim already.
+  // Place the padlock below the name, which would be hard to read behind it: locked rows are dimmed.
   lock: {
     position: 'absolute',
     bottom: Styles.GUTTER_SMALL,

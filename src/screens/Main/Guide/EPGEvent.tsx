@@ -17,22 +17,22 @@ import { getCardWidth, getGrownRange, isLiveBroadcast, type VisibleTimeRange } f
 import { useIsOnAir } from './useIsOnAir';
 
 interface Props extends EpgProgramme {
-  /** A live broadcast. */
+  /** Whether the programme is a live broadcast. */
   isLiveContent?: boolean;
   isFocused?: boolean;
-  /** Why nothing is known, where that is so. */
+  /** Key of the text that a card without a programme shows. */
   label?: string;
   visibleTimeRange: VisibleTimeRange;
 }
 
-/** How long the focus stays before the picture is loaded: none is for cards that it passes. */
-const REST = 200;
+/** Delay before the focused card loads its picture. Cards that the focus only passes load none. */
+const THUMBNAIL_DELAY_MS = 200;
 
-/** Fills the end of the card, and fades towards the texts. */
+/** The picture of the focused programme, at the end of its card. It fades out towards the texts. */
 function Thumbnail({ url, width }: { url: string; width: number }) {
   const [isDue, setIsDue] = useState(false);
   useEffect(() => {
-    const timer = setTimeout(() => setIsDue(true), REST);
+    const timer = setTimeout(() => setIsDue(true), THUMBNAIL_DELAY_MS);
     return () => clearTimeout(timer);
   }, []);
   if (!isDue) return null;
@@ -49,7 +49,7 @@ function Thumbnail({ url, width }: { url: string; width: number }) {
   );
 }
 
-/** One programme of a channel, as wide as it is long. */
+/** The card of a programme. Its width shows how long the programme is. */
 export const EPGEvent = memo(function EPGEvent(props: Props) {
   const { id, startDate, endDate, episode, thumbnailUrl, visibleTimeRange } = props;
   const { isLiveContent, isFocused = false, label = TRANSLATION_LABELS.NO_PROGRAMME_GUIDE } = props;

@@ -4,11 +4,11 @@ import { getTheme } from '../../../foundation/theme/theme';
 import { EPG_MARGIN_LEFT } from './layout';
 
 interface Props {
-  /** From where the programmes begin. */
+  /** Distance from the start of the programmes. */
   liveIndicatorPosition: number;
 }
 
-/** The line of now. Those of neighbouring rows join into one. */
+/** The line at the present time. The lines of neighbouring rows join into one. */
 export const EPGLiveIndicator = ({ liveIndicatorPosition }: Props) => (
   <View style={[styles.line, { insetInlineStart: EPG_MARGIN_LEFT + liveIndicatorPosition }]} />
 );

@@ -12,7 +12,7 @@ interface Props {
   focusKey?: string;
 }
 
-/** Asks for more channels, under the last one. */
+/** The button below the last channel that loads more channels. */
 export const EPGLoadMore = ({ onPress, onFocus, focusKey = FocusKeys.EPG_LOAD_MORE }: Props) => (
   <View style={styles.place}>
     <Button

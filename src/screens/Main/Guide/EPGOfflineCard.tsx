@@ -8,13 +8,13 @@ import { EPG_CHANNEL_HEIGHT } from './layout';
 
 interface Props {
   focusKey: string;
-  /** Why nothing is there. */
+  /** Key of the text that says why there are no programmes. */
   label: string;
-  /** Of the whole row unless given. */
+  /** By default, the card fills the row. */
   width?: number;
 }
 
-/** Stands in a row that has no programmes, so that the focus can reach it all the same. */
+/** The card of a row without programmes. It can have the focus, so that the row stays reachable. */
 export const EPGOfflineCard = memo(function EPGOfflineCard({ focusKey, label, width }: Props) {
   const { translate } = useTranslate();
   const text = translate(label);

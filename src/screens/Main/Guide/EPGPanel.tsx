@@ -11,7 +11,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** What fills a stretch of time in a row of the guide. */
+/** The background of a programme or of a gap, with a frame while it has the focus. */
 export const EPGPanel = ({ focused, isBright, style, children }: Props) => (
   <View style={[styles.panel, isBright && styles.bright, focused && styles.focused, style]}>
     {children}
@@ -21,9 +21,9 @@ export const EPGPanel = ({ focused, isBright, style, children }: Props) => (
 
 const { WHITE_COLOR, BACKGROUND_COLOR } = getTheme();
 const styles = StyleSheet.create({
-  // The frame lies inside, since rows cut off what passes them. Without the focus it is a gap.
+  // The border is inside the panel, since rows clip their contents. Without the focus, it looks like a gap.
   panel: {
-    // Where the panel is wider than its control, the pointer reaches the neighbours that it covers.
+    // Let the pointer reach the neighbours of a focused short programme, whose panel is wider than its control.
     pointerEvents: 'none',
     height: '100%',
     overflow: 'hidden',
@@ -38,7 +38,7 @@ const styles = StyleSheet.create({
     backgroundColor: BACKGROUND_COLOR,
     boxShadow: `0 0 ${Styles.GUTTER}px ${BACKGROUND_COLOR}`,
   },
-  // As wide again, and over the picture.
+  // Widen the border, also above the picture.
   frame: {
     position: 'absolute',
     inset: 0,

@@ -36,7 +36,7 @@ import { useIsOnAir } from './useIsOnAir';
 interface ProgrammeProps {
   channel: EpgChannelRow;
   programme: EpgProgramme;
-  /** All that the row shows. */
+  /** All programmes that are visible in the row. */
   shown: EpgProgramme[];
   section: string;
   timeRange: TimeWindow;
@@ -56,18 +56,18 @@ const isFocusable = ({ placeholder }: EpgProgramme) =>
 
 interface GapProps {
   channel: EpgChannelRow;
-  /** What the row shows. */
+  /** The window of the guide. */
   timeRange: TimeWindow;
-  /** Stands there; none for the whole row. */
+  /** The placeholder that fills the gap. Undefined if the whole row is empty. */
   filler?: EpgProgramme;
   epgWindow: EPGWindow;
-  /** Is given why nothing is known. */
+  /** Renders the card with the key of a text that says why there are no programmes. */
   children(label: string): ReactNode;
 }
 
 /**
- * What stands where nothing is known; faint as long as programmes are on their way. Those that could
- * not be had are asked for again.
+ * A part of a row without programmes, which is dimmed while they load. Programmes that failed to load are requested
+ * again.
  */
 function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
   const { bucketId, channelId = 0 } = channel;
@@ -79,10 +79,10 @@ function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
     ),
   );
   const { hasFailed = false, isFetching = false } = missing ?? {};
-  useAskAgain({ isMissing: hasFailed, isFetching }, epgWindow.askAgain);
+  useAskAgain({ isMissing: hasFailed, isFetching }, epgWindow.retry);
   return (
     <View style={styles.ground}>
-      <View style={isFetching ? styles.awaited : styles.gap}>
+      <View style={isFetching ? styles.loading : styles.gap}>
         {children(
           hasFailed
             ? ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE
@@ -93,18 +93,18 @@ function Gap({ channel, timeRange, filler, epgWindow, children }: GapProps) {
   );
 }
 
-/** With its time and its channel, which others see by its place. */
+/** Returns the spoken label of a programme. It adds the time and the channel, which only the position shows. */
 function labelOf(channel: EpgChannelRow, programme: EpgProgramme, translated: typeof translate) {
   const { episode, startDate } = programme;
   if (!episode) return undefined;
   const isLive = isLiveBroadcast(programme);
-  const heard = [
+  const parts = [
     episode,
     getLocalisedTime(startDate),
     isLive && translated(EPG_MENU_LABELS.LIVE),
     cardLabelOf(channel, translated),
   ];
-  return heard.filter(Boolean).join(', ');
+  return parts.filter(Boolean).join(', ');
 }
 
 function Programme(props: ProgrammeProps) {
@@ -116,7 +116,7 @@ function Programme(props: ProgrammeProps) {
     setFocused(hasFocus);
     if (hasFocus) epgWindow.followFocus(programme, shown.filter(isFocusable));
   };
-  // Its label changes with the clock, as its card does.
+  // Render again when the programme starts and ends: the label says whether it is live.
   useIsOnAir(startDate, endDate);
   const visibleTimeRange = getVisibleTimeRange(timeRange);
   const insetInlineStart = getCardStart(startDate, visibleTimeRange);
@@ -142,7 +142,7 @@ function Programme(props: ProgrammeProps) {
     </FocusableElement>
   );
   return (
-    // A short one grows over its neighbours.
+    // A short programme grows over its neighbours while it has the focus.
     <View style={[styles.programme, { insetInlineStart, zIndex: focused ? 1 : 0 }]}>
       {focused && <CoveredNeighbour {...{ programme, shown, visibleTimeRange }} />}
       {placeholder ? (
@@ -162,13 +162,13 @@ interface Props {
   timeRange: TimeWindow;
   epgWindow: EPGWindow;
   /**
-   * Whether a programme takes the focus: the first one or, in a channel that the viewer has asked for, the one that
+   * Whether a programme takes the focus: the first one or, in a channel that the viewer has requested, the one that
    * Up and Down lead to.
    */
   forceInitialFocus: boolean;
 }
 
-/** What a channel shows in two hours, each where its time stands in the row. */
+/** The programmes of a channel in the window of the guide, each at the position of its time. */
 export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   const { channel, section, timeRange, epgWindow, forceInitialFocus } = props;
   const shown = shownProgrammes(channel.programmes, timeRange);
@@ -177,10 +177,10 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
     const programme = findInColumn();
     return programme && controlWith(keyOf(channel, programme));
   };
-  const isCalled = epgWindow.isCalled(channel.epgChannelNumber);
-  const initialProgramme = (isCalled && findInColumn()) || shown[0];
+  const isAwaited = epgWindow.isAwaited(channel.epgChannelNumber);
+  const initialProgramme = (isAwaited && findInColumn()) || shown[0];
   return (
-    // A group of their own: when others take their place, the focus stays here.
+    // Keep the focus in this group when the programmes of other hours replace the focused one.
     <FocusContainer>
       <FocusView style={styles.programmes} placeOfReturn={findControl}>
         {shown.map((programme) => (
@@ -205,8 +205,8 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
 const styles = StyleSheet.create({
   programmes: { width: EPG_CONTAINER_WIDTH, height: EPG_CHANNEL_HEIGHT, overflow: 'hidden' },
   programme: { position: 'absolute' },
-  // With the focus, a short one lies over its neighbours.
+  // Opaque, since a focused short programme covers its neighbours.
   ground: { backgroundColor: getTheme().BACKGROUND_COLOR },
   gap: { opacity: Styles.EPG_PLACEHOLDER_OPACITY },
-  awaited: { opacity: 0.4 },
+  loading: { opacity: 0.4 },
 });

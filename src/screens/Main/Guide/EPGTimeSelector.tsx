@@ -17,7 +17,7 @@ import { showNextArrow, showPreviousArrow, type VisibleTimeRange } from './timeM
 
 interface Props {
   visibleTimeRange: VisibleTimeRange;
-  /** Makes the handler of a press. */
+  /** Returns the function that a press calls. */
   handleFetchRequest(direction: ValueOf<typeof TimeSelectHandlerAction>): () => void;
   goToToday: () => void;
 }
@@ -35,7 +35,7 @@ const arrow = {
   iconHeight: Styles.ICON_SIZE_BIG,
 } as const;
 
-/** The day that the guide shows, and the way to other hours. */
+/** The date that the guide shows, with buttons for earlier hours, the present and later hours. */
 export const EPGTimeSelector = memo(function EPGTimeSelector(props: Props) {
   const { visibleTimeRange, handleFetchRequest, goToToday } = props;
   const { translate } = useTranslate();

@@ -8,12 +8,12 @@ import { getLocalisedTime, HALF_HOUR } from '../../../localisation/dates';
 import { EPG_MARGIN_LEFT, EPG_TIMEBAR_HEIGHT, EPG_TIMESLOT_WIDTH, EPG_WIDTH } from './layout';
 
 interface Props {
-  /** ISO-8601 texts. */
+  /** Start and end of the guide's window, as ISO-8601 texts. */
   from: string;
   to: string;
 }
 
-/** The half hours above the programmes. */
+/** The scale of half hours above the programmes. */
 export const EPGTimebar = memo(function EPGTimebar({ from, to }: Props) {
   const start = Date.parse(from);
   const length = Math.max(0, Math.ceil((Date.parse(to) - start) / HALF_HOUR));
@@ -45,6 +45,6 @@ const styles = StyleSheet.create({
     borderEndWidth: 1,
     borderEndColor: $fade(WHITE_COLOR, 0.2),
   },
-  // Above the titles of the programmes.
+  // Align the times with the titles of the programmes.
   time: { marginStart: Styles.GUTTER_SMALL, color: WHITE_COLOR },
 });

@@ -28,7 +28,7 @@ function guide(until = 14) {
   const bucket = { exid: 'channels', type: BucketType.EPG, contentList, paging };
   dispatch(ContentActions.fetchContentSuccess({ section: 'guide', buckets: [bucket] }));
   const epgWindow = new EPGWindow('guide', 'channels');
-  epgWindow.complete(1);
+  epgWindow.handleChannels(1);
   return {
     dispatch,
     sent,
@@ -178,17 +178,17 @@ test('more channels come with what is on now: what else is shown is asked for', 
     bucketId: 'channels',
     sectionProps: { resultPerPage: 6, lastSeen: '1' },
   });
-  epgWindow.complete(7);
+  epgWindow.handleChannels(7);
   expect(asked()).toEqual([]);
   epgWindow.moveForward();
-  epgWindow.complete(13);
+  epgWindow.handleChannels(13);
   expect(asked().at(-1)).toEqual([12, 14]);
 });
 
 test('the first new channel calls the viewer, unless they have gone on', () => {
   const { epgWindow } = guide();
   epgWindow.handleEPGVerticalPagination(6);
-  expect([6, 7, 8].map(epgWindow.isCalled)).toEqual([false, true, false]);
-  epgWindow.leave();
-  expect(epgWindow.isCalled(7)).toBe(false);
+  expect([6, 7, 8].map(epgWindow.isAwaited)).toEqual([false, true, false]);
+  epgWindow.stopWaiting();
+  expect(epgWindow.isAwaited(7)).toBe(false);
 });

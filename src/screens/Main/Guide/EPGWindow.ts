@@ -16,7 +16,7 @@ import { getPresentTimeRange } from './timeModel';
 
 const CHANNELS_PER_PAGE = 6;
 
-/** A window with the one after it, so that a guide that follows the clock need not ask each time. */
+/** Returns a window together with the next one, so that a guide that follows the clock needs fewer requests. */
 const withNext = ({ fromTs, toTs }: TimeWindow): TimeWindow => ({
   fromTs,
   toTs: toTs + TIME_RANGE_TO_PAGINATE,
@@ -25,7 +25,7 @@ const withNext = ({ fromTs, toTs }: TimeWindow): TimeWindow => ({
 const covers = (one: TimeWindow, other: TimeWindow) =>
   one.fromTs <= other.fromTs && other.toTs <= one.toTs;
 
-/** The two hours that a row of the guide shows, the same for all of its channels. */
+/** The two hours that a guide shows, the same for all of its channels. */
 export class EPGWindow {
   current = getPresentTimeRange();
   private readonly changes = listenersOf<void>();
@@ -33,15 +33,16 @@ export class EPGWindow {
 
   private readonly section: string;
   private readonly bucketId: string;
-  private before?: TimeWindow;
+  private previous?: TimeWindow;
   /** Whether the viewer has moved the window to hours that were over already. */
   private isPast = false;
   /** Whether the viewer has moved the window to hours that hadn't begun yet. */
   private isAhead = false;
-  /** For which times all channels have their programmes. */
-  private held: TimeWindow[] = [];
+  /** Periods whose programmes were requested for all channels. */
+  private requested: TimeWindow[] = [];
   private channelsCount?: number;
-  private calledChannel?: number;
+  /** Number of the first channel of the page that the viewer has requested. */
+  private awaitedChannel?: number;
   /** Time that Up and Down keep to from row to row: the present, or a time in epoch milliseconds. */
   private columnTime?: 'present' | number = 'present';
 
@@ -54,7 +55,7 @@ export class EPGWindow {
     return ContentSelectors.getBucketById(getState(), this.bucketId);
   }
 
-  /** Whether programmes or channels are on their way. */
+  /** Whether a request for programmes or channels is pending. */
   get isFetching(): boolean {
     return Boolean(this.bucket?.isFetchingNext);
   }
@@ -62,46 +63,49 @@ export class EPGWindow {
   private fetch(window: TimeWindow) {
     const { bucketId } = this;
     const { fromTs: from, toTs: to } = window;
-    this.held.push(window);
+    this.requested.push(window);
     getStore()?.dispatch(ContentActions.fetchEPGNextProgrammesRequest({ bucketId, from, to }));
   }
 
-  /** Asks again for what has failed to arrive of the hours that are shown. */
-  readonly askAgain = () => {
+  /** Requests the visible programmes again that failed to load. */
+  readonly retry = () => {
     const { fromTs, toTs } = this.current;
     for (const { part, isFetching } of this.bucket?.missing ?? []) {
-      const isShown = part.from < toTs && part.to > fromTs;
-      if (isShown && !isFetching) getStore()?.dispatch(ContentActions.fetchEPGPartRequest(part));
+      const isVisible = part.from < toTs && part.to > fromTs;
+      if (isVisible && !isFetching) getStore()?.dispatch(ContentActions.fetchEPGPartRequest(part));
     }
   };
 
-  /** Whether the store has the programmes of these hours. It drops them after a day. */
-  private isHeld(window: TimeWindow): boolean {
+  /** Whether the programmes of a window were requested and are still in the store, which drops them after a day. */
+  private isRequested(window: TimeWindow): boolean {
     const reach = Date.now() - DAY_TIME;
-    this.held = this.held.filter(({ toTs }) => toTs > reach);
-    return window.fromTs >= reach && this.held.some((span) => covers(span, window));
+    this.requested = this.requested.filter(({ toTs }) => toTs > reach);
+    return window.fromTs >= reach && this.requested.some((period) => covers(period, window));
   }
 
-  /** What to ask for when the window moves there: more than it shows, for the move after it. */
-  private spanFor(next: TimeWindow): TimeWindow {
-    const { current, before } = this;
-    const upToIt = { fromTs: next.fromTs - TIME_RANGE_TO_PAGINATE, toTs: next.toTs };
-    if (!before) return upToIt;
+  /**
+   * Returns the four hours to request when the guide moves to a window. They include the window unless it was
+   * requested before.
+   */
+  private periodFor(next: TimeWindow): TimeWindow {
+    const { current, previous } = this;
+    const withPrevious = { fromTs: next.fromTs - TIME_RANGE_TO_PAGINATE, toTs: next.toTs };
+    if (!previous) return withPrevious;
     const ahead =
-      before.toTs < current.toTs
-        ? { fromTs: before.toTs, toTs: current.toTs + TIME_RANGE_TO_PAGINATE }
-        : { fromTs: current.fromTs - TIME_RANGE_TO_PAGINATE, toTs: before.fromTs };
-    return covers(ahead, next) || this.isHeld(next) ? ahead : upToIt;
+      previous.toTs < current.toTs
+        ? { fromTs: previous.toTs, toTs: current.toTs + TIME_RANGE_TO_PAGINATE }
+        : { fromTs: current.fromTs - TIME_RANGE_TO_PAGINATE, toTs: previous.fromTs };
+    return covers(ahead, next) || this.isRequested(next) ? ahead : withPrevious;
   }
 
   private show(next: TimeWindow) {
-    this.fetch(this.spanFor(next));
-    this.before = this.current;
+    this.fetch(this.periodFor(next));
+    this.previous = this.current;
     this.current = next;
     this.isPast = next.toTs <= Date.now();
     this.isAhead = next.fromTs > Date.now();
     this.columnTime = this.isPast || this.isAhead ? undefined : 'present';
-    this.askAgain();
+    this.retry();
     this.changes.tell();
   }
 
@@ -113,9 +117,9 @@ export class EPGWindow {
     const present = getPresentTimeRange();
     this.isAhead &&= this.current.fromTs > present.fromTs;
     if (this.isPast || this.isAhead || this.current.fromTs === present.fromTs) return;
-    this.before = undefined;
+    this.previous = undefined;
     this.current = present;
-    if (!this.isHeld(present)) this.fetch(withNext(present));
+    if (!this.isRequested(present)) this.fetch(withNext(present));
     this.changes.tell();
   };
 
@@ -152,16 +156,16 @@ export class EPGWindow {
   readonly moveBack = () => {
     const now = Date.now();
     const past = getPast(this.current, TIME_RANGE_TO_PAGINATE);
-    // Time went on since the guide was moved ahead: a whole step would lead past the present.
+    // Time has passed since the viewer moved the guide ahead: a whole step would skip the present.
     const isNextToPresent = this.current.fromTs > now && past.fromTs < getNearestHalfHour(now);
     if (isNextToPresent) this.getAndUpdateTimeRange();
     else this.show(past);
   };
 
-  /** Asks for the channels after this one, the last. */
+  /** Requests the channels that follow the last one, which has this number. */
   handleEPGVerticalPagination(epgChannelNumber: number) {
     const { section, bucketId, bucket } = this;
-    this.calledChannel = epgChannelNumber + 1;
+    this.awaitedChannel = epgChannelNumber + 1;
     if (ContentSelectors.getSection(getState(), section).isFetchingNext) return;
     const sectionProps = {
       resultPerPage: CHANNELS_PER_PAGE,
@@ -172,23 +176,26 @@ export class EPGWindow {
     );
   }
 
-  /** Whether the channel is the first of a page that the viewer waits for. */
-  isCalled = (epgChannelNumber: number) => epgChannelNumber === this.calledChannel;
+  /** Whether a channel is the first one of the page that the viewer has requested. It takes the focus. */
+  isAwaited = (epgChannelNumber: number) => epgChannelNumber === this.awaitedChannel;
 
-  /** Who goes elsewhere meanwhile must not be called back. */
-  leave() {
-    this.calledChannel = undefined;
+  /** Called when the focus leaves a row: channels that arrive later must not take it. */
+  stopWaiting() {
+    this.awaitedChannel = undefined;
   }
 
-  /** Channels come with what is on when they are loaded: asks for the rest of what is shown. */
-  complete(channelsCount: number) {
+  /**
+   * Called when channels were loaded. They bring the programmes that are on air at that time. Requests the others
+   * that are visible.
+   */
+  handleChannels(channelsCount: number) {
     if (channelsCount === this.channelsCount) return;
     const isFirstPage = this.channelsCount === undefined;
     this.channelsCount = channelsCount;
     const { current, bucket } = this;
     const present = getPresentTimeRange();
-    this.held = [present];
-    // The page may have been loaded long before its guide comes into sight.
+    this.requested = [present];
+    // The page may have been loaded long before its guide becomes visible.
     const isKnown = isFirstPage
       ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).some(
           ({ programmes }) => (programmes?.at(-1)?.endDate ?? 0) >= current.toTs,

@@ -14,12 +14,12 @@ interface Props {
   programme: EpgProgramme;
   isOnAir: boolean;
   isFocused: boolean;
-  /** Of the card. */
+  /** Width of the card. */
   width: number;
 }
 
-/** How many lines of each text a card can hold from which width on. */
-const rooms = [
+/** Maximum number of lines of each text, by the minimum width of the card. */
+const layouts = [
   { from: em(20), title: 1, times: 1, description: 3 },
   { from: em(10), title: 2, times: 2, description: 2 },
   { from: em(7), title: 2, times: 2, description: 1 },
@@ -41,13 +41,13 @@ const PlayMark = memo(({ isOnAir }: Pick<Props, 'isOnAir'>) => (
   </View>
 ));
 
-/** A line may end between two times, and not within one. */
+/** Formats a time with non-breaking spaces, so that a line never ends inside it. */
 const timeOf = (time: number) => getLocalisedTime(time)?.replaceAll(' ', '\u00a0');
 
-/** What is on and when, as far as there is room for it. */
+/** The title, the times and the description of a programme, as far as the card has space for them. */
 export function ProgrammeTexts({ programme, isOnAir, isFocused, width }: Props) {
   const { startDate, endDate, episode, description } = programme;
-  const room = rooms.find(({ from }) => width >= from);
+  const room = layouts.find(({ from }) => width >= from);
   if (!room) return null;
   const isPlayable = isOnAir || isProgrammePlayable(startDate);
   const isPast = endDate < Date.now();

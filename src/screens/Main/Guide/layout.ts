@@ -1,10 +1,8 @@
 import { em, Styles } from '../../../foundation/theme/metrics';
 import { HALF_HOUR } from '../../../localisation/dates';
 
-/** How the time of the guide becomes width: its rows show two hours, in slots of half an hour. */
-
 export const TOTAL_TIME_SLOTS = 4;
-/** The length of every window, and how far one move leads. */
+/** Length of the guide's window, and of a move to other hours, in milliseconds. */
 export const TIME_RANGE_TO_PAGINATE = TOTAL_TIME_SLOTS * HALF_HOUR;
 
 export const EPG_CHANNEL_HEIGHT = em(7);
@@ -12,7 +10,7 @@ export const EPG_CHANNEL_LOGO_WIDTH = em(7);
 export const EPG_BOUNDARY_ARROW_WIDTH = em(2);
 export const EPG_TIMEBAR_HEIGHT = em(1.6);
 
-/** From where a row begins to its programmes: the logo between its margins, then the arrow back. */
+/** Distance from the start of a row to its programmes: the logo with its margins, and the button for earlier hours. */
 export const EPG_MARGIN_LEFT =
   2 * Styles.GUTTER_BIG + EPG_CHANNEL_LOGO_WIDTH + EPG_BOUNDARY_ARROW_WIDTH;
 export const EPG_CONTAINER_WIDTH =
@@ -24,5 +22,5 @@ export const EPG_CONTAINER_WIDTH =
 export const EPG_TIMESLOT_WIDTH = EPG_CONTAINER_WIDTH / TOTAL_TIME_SLOTS;
 export const EPG_WIDTH = TOTAL_TIME_SLOTS * EPG_TIMESLOT_WIDTH;
 
-/** Which way the guide is paged. */
+/** Direction in which the guide moves to other hours. */
 export const TimeSelectHandlerAction = { NEXT: 0, PREV: 1 } as const;

@@ -2,7 +2,7 @@ import type { TimeWindow } from '../../../cardkit/guideTime';
 import type { EpgProgramme } from '../../../lib/store/content/model';
 import { fillGaps, getProgrammesWithinTimeRange } from '../../../lib/store/content/programmes';
 
-/** Fillers that follow each other become one. */
+/** Joins placeholders that follow each other. */
 function joinFillers(programmes: EpgProgramme[]): EpgProgramme[] {
   const joined: EpgProgramme[] = [];
   for (const programme of programmes) {
@@ -14,7 +14,7 @@ function joinFillers(programmes: EpgProgramme[]): EpgProgramme[] {
   return joined;
 }
 
-/** What a channel shows in a window, with one filler in each gap. */
+/** Returns the programmes of a channel in a window, with one placeholder in each gap. */
 export function shownProgrammes(
   programmes: EpgProgramme[] = [],
   { fromTs, toTs }: TimeWindow,

@@ -3,10 +3,10 @@ import type { EpgProgramme } from '../../../lib/store/content/model';
 import { HALF_HOUR, isBetween, ONE_MINUTE } from '../../../localisation/dates';
 import { EPG_TIMESLOT_WIDTH, TIME_RANGE_TO_PAGINATE } from './layout';
 
-/** Start and end of what is shown, as ISO-8601 texts. */
+/** Start and end of the guide's window, as ISO-8601 texts. */
 export type VisibleTimeRange = readonly [start: string, end: string];
 
-/** Begins at the half hour that struck last. */
+/** Returns the window that begins at the latest half hour. */
 export function getPresentTimeRange(): TimeWindow {
   const fromTs = getNearestHalfHour(Date.now());
   return { fromTs, toTs: fromTs + TIME_RANGE_TO_PAGINATE };
@@ -17,7 +17,7 @@ export const getVisibleTimeRange = ({ fromTs, toTs }: TimeWindow): VisibleTimeRa
   new Date(toTs).toISOString(),
 ];
 
-/** How far the guide reaches. */
+/** Returns the present and the limits of the guide, in epoch milliseconds. */
 function getTimes() {
   const now = Date.now();
   return { now, from: now - DAY_TIME, to: now + 7 * DAY_TIME };
@@ -26,17 +26,17 @@ function getTimes() {
 export const showPreviousArrow = (ts: number): boolean => ts >= getTimes().from;
 export const showNextArrow = (ts: number): boolean => ts <= getTimes().to;
 
-/** Whether a programme that began then can still be watched. */
+/** Whether a programme with this start time has begun and can still be watched from its beginning. */
 export function isProgrammePlayable(startTs: number): boolean {
   const { from, now } = getTimes();
   return from <= startTs && startTs <= now;
 }
 
-/** Whether a programme is a live broadcast that is on, or still to come. */
+/** Whether a programme is a live broadcast that hasn't ended yet. */
 export const isLiveBroadcast = ({ live, endDate }: Pick<EpgProgramme, 'live' | 'endDate'>) =>
   Boolean(live) && Date.now() <= endDate;
 
-/** The width of what lies in the window that is shown. */
+/** Returns the width of the visible part of a period. */
 export function getCardWidth(
   startTs: number,
   endTs: number,
@@ -47,13 +47,13 @@ export function getCardWidth(
   return (EPG_TIMESLOT_WIDTH * (to - from)) / HALF_HOUR;
 }
 
-/** How far a programme begins from where the row does. */
+/** Returns the distance of a programme from the start of the window. */
 export const getCardStart = (startTs: number, visibleTimeRange: VisibleTimeRange): number =>
   Math.max(0, getCardWidth(0, startTs, visibleTimeRange));
 
 /**
- * From when to when the card with the focus reaches: that of a short programme is as wide as half an
- * hour, so that it can be read.
+ * Returns the period that the card of the focused programme covers. The card of a short programme grows to half an
+ * hour, so that its texts are readable.
  */
 export function getGrownRange(
   { startDate, endDate }: Pick<EpgProgramme, 'startDate' | 'endDate'>,
@@ -65,12 +65,12 @@ export function getGrownRange(
   return hasRoom ? [from, Math.max(to, from + HALF_HOUR)] : [to - HALF_HOUR, to];
 }
 
-/** How far the line of now stands from where the programmes begin. */
+/** Returns the distance of the present time from the start of the window. */
 export function getForwardPosition(visibleStart: string): number {
   const minutes = Math.floor((Date.now() - Date.parse(visibleStart)) / ONE_MINUTE);
   return (minutes * ONE_MINUTE * EPG_TIMESLOT_WIDTH) / HALF_HOUR;
 }
 
-/** None in a window that now does not lie in. */
+/** Returns the position of the line at the present time, or undefined if the window doesn't contain it. */
 export const getLiveIndicatorPosition = ([start, end]: VisibleTimeRange): number | undefined =>
   isBetween(Date.now(), start, end) ? getForwardPosition(start) : undefined;

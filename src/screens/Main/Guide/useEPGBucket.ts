@@ -4,14 +4,14 @@ import { useIsInFront } from '../../../components/useIsInFront';
 import type { EpgChannelRow } from '../Section/useSectionData';
 import { EPGWindow } from './EPGWindow';
 
-/** The windows of a page's guide rows. The page keeps them: channels far away are not drawn. */
+/** The windows of the guides of a page, by bucket. The page keeps them, since distant rows are not rendered. */
 export type EPGWindows = Map<string, EPGWindow>;
 
 export function useEPGBucket(windows: EPGWindows, section: string, channel: EpgChannelRow) {
   const { bucketId, epgChannelsCount } = channel;
   const epgWindow = windows.get(bucketId) ?? new EPGWindow(section, bucketId);
   windows.set(bucketId, epgWindow);
-  useEffect(() => epgWindow.complete(epgChannelsCount), [epgWindow, epgChannelsCount]);
+  useEffect(() => epgWindow.handleChannels(epgChannelsCount), [epgWindow, epgChannelsCount]);
   const isInFront = useIsInFront();
   useEffect(() => {
     if (!isInFront) return;
