@@ -38,13 +38,16 @@ test.each([
   const picture = '/src/assets/images/profile-placeholder-red.png';
   // Load the modules first: a device without a network can't.
   await page.evaluate(show({ source: picture }));
-  await page.route('**/late.png', (route) => route.abort(), { times: 1 });
+  let isThere = false;
+  await page.route('**/late.png', (route) =>
+    isThere
+      ? route.continue({ url: route.request().url().replace('/late.png', picture) })
+      : route.abort(),
+  );
   await context.setOffline(isOffline);
   await page.evaluate(show({ source: '/late.png', placeholder: picture }));
   await page.waitForFunction(() => document.querySelector('img')?.style.content);
-  await page.route('**/late.png', (route) =>
-    route.continue({ url: route.request().url().replace('/late.png', picture) }),
-  );
+  isThere = true;
   await context.setOffline(false);
   await page.waitForFunction(() => {
     const image = document.querySelector('img');

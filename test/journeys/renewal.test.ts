@@ -77,7 +77,8 @@ test('a device that leaves standby before it has a network keeps its page and re
   const hasFailed = page.waitForEvent('requestfailed', (request) => /home\?/.test(request.url()));
   await become(set, 'visible');
   await hasFailed;
-  await page.waitForTimeout(500);
+  // Long enough for some retries.
+  await page.clock.runFor(5000);
   expect(await focus()).toBe(place);
 
   const isRenewed = page.waitForResponse(/content\/home\?/);
