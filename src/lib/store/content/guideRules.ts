@@ -30,7 +30,7 @@ import {
   recentOf,
 } from './programmes';
 
-/** More programmes of the channel that a live event airs on. */
+/** Adds programmes to the channel of a live event. */
 function updateProgrammingInfo(
   state: ContentState,
   { contentId, programmes }: { contentId: Id; programmes?: ProgrammeRecord[] },
@@ -60,7 +60,7 @@ function localised(programme: MessageProgramme | undefined, locale: string) {
 const isOver = (programme: EpgProgramme | undefined) =>
   programme !== undefined && programme.endDate <= Date.now();
 
-/** A channel may stand in several categories of the guide: the item that came first counts. */
+/** Returns the keys of channels by channel id. If a channel is in several categories, its first item counts. */
 function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
   const keys = new Map<number, ContentKey>();
   for (const [key, { channelId }] of contents) {
@@ -69,7 +69,7 @@ function channelKeysOf({ contents }: ContentState): Map<number, ContentKey> {
   return keys;
 }
 
-/** What the channels of live events show now and next, as a real-time message tells it. */
+/** Sets the current and the next programme of live events and their channels, which a real-time message brings. */
 function updateLiveProgrammes(
   state: ContentState,
   {
@@ -90,7 +90,7 @@ function updateLiveProgrammes(
     const currentProgramme = localised(entry.currentProgramme, locale);
     const nextProgramme = localised(entry.nextProgramme, locale);
     // Messages may arrive hours late, for example after standby.
-    if (isOver(nextProgramme)) continue;
+    if (isOver(nextProgramme ?? currentProgramme)) continue;
     const onAir = isOver(currentProgramme)
       ? { currentProgramme: nextProgramme, nextProgramme: undefined }
       : { currentProgramme, nextProgramme };
@@ -105,7 +105,7 @@ function updateLiveProgrammes(
   return withContents(state, updated);
 }
 
-/** Marks channels as favourites, in the guide and on the events that air on them. */
+/** Marks channels as favourites, or no longer: in the guide and on the live events of these channels. */
 function favouriteChannels(
   state: ContentState,
   { channelIds, shouldFavourite }: { channelIds: number[]; shouldFavourite: boolean },
@@ -125,7 +125,7 @@ function favouriteChannels(
   return next;
 }
 
-/** More programmes of channels in a guide row. */
+/** Adds programmes to the channels of a guide. */
 function withProgrammes(
   state: ContentState,
   { bucketId, channels, part }: GuideAnswer,
@@ -138,14 +138,14 @@ function withProgrammes(
   return withContents(state, Object.fromEntries(recent));
 }
 
-/** Notes which parts of a guide row are missing. It counts as loading until the last one is there. */
+/** Updates the missing parts of a guide. The guide counts as loading while a request for one of them is pending. */
 function withMissing(
   state: ContentState,
   bucketId: string,
   change: (missing: MissingPart[]) => MissingPart[],
 ): ContentState {
   const bucket = state.buckets[bucketId];
-  // The section was emptied meanwhile.
+  // The section was cleared meanwhile.
   if (!bucket) return state;
   const missing = change(bucket.missing ?? []);
   const isFetchingNext = missing.some(({ isFetching }) => isFetching);
@@ -157,7 +157,7 @@ const without = (missing: MissingPart[], part: GuidePart | undefined) =>
 
 const on = rulesFor<ContentState>();
 
-/** What airs on guide channels, and which of them are favourites. */
+/** Rules for the programmes of channels, and for favourite channels. */
 export const guideRules = [
   on(ContentActions.fetchEPGByChannelIdSuccess, (state, answer) => {
     const { buckets, contents } = normalizeData([readable(answer)]);

@@ -394,7 +394,8 @@ test('a live message changes the event and its channel in the guide, in the view
   for (const hour of [11, 13]) {
     goTo(hour);
     const late = { ...entry, liveEventId: 5 };
-    dispatch(ContentActions.updateLocalisedLiveProgramme({ programmingInfo: [late] }));
+    const programmingInfo = [late, { ...late, nextProgramme: undefined }];
+    dispatch(ContentActions.updateLocalisedLiveProgramme({ programmingInfo }));
     expect(item('LIVE.5')?.programmingInfo?.currentProgramme).toMatchObject({ id: 2 });
   }
 });
