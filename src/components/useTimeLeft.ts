@@ -3,7 +3,7 @@ import { useLatest } from '../focus/useLatest';
 
 const SECOND = 1000;
 
-/** The milliseconds until a date, followed second by second. Its end is told once for each date. */
+/** Returns the milliseconds until a date, and renders every second. Calls `onEnd` once for each date. */
 export function useTimeLeft(date: number, onEnd?: () => void): number {
   const [, drawAgain] = useReducer((count: number) => count + 1, 0);
   const latest = useLatest(onEnd);
@@ -14,7 +14,7 @@ export function useTimeLeft(date: number, onEnd?: () => void): number {
     function follow() {
       const left = date - Date.now();
       if (left <= 0) return latest.current?.();
-      // Never longer than a second, since the clock of a set may be put right at any time.
+      // Wait a second at most: the clock of the device may be corrected at any time.
       timer = setTimeout(
         () => {
           drawAgain();

@@ -6,31 +6,31 @@ import { ContentSelectors } from '../../lib/store/content/selectors';
 import { getState, getStore } from '../../lib/store/core/holder';
 import type { Cursor } from '../../lib/store/core/paging';
 
-/** There is one request in this time, however many rows the viewer runs along. */
-const WAIT = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
+/** Minimum time between two requests, in milliseconds. The viewer may pass the ends of many rows. */
+const REQUEST_INTERVAL_MS = Styles.DEVICE_WIDTH <= 1440 ? 500 : 2000;
 
 interface Row {
   section: string;
   bucketId: string;
-  /** How many titles it has by now. */
+  /** Returns the current number of titles. */
   count(): number;
-  /** For a row that is none of a section. */
+  /** Requests the next titles of a row that doesn't belong to a section. */
   fetchNextPage?: () => void;
 }
 
-let askedAt = Number.NEGATIVE_INFINITY;
-let isWaiting = false;
-let last: { row: Row; length: number };
+let lastRequestTime = Number.NEGATIVE_INFINITY;
+let isScheduled = false;
+let latest: { row: Row; length: number };
 
-function ask() {
-  isWaiting = false;
-  const { row, length } = last;
-  // What the viewer came near the end of has gone on since.
+function fetchMoreOfLatest() {
+  isScheduled = false;
+  const { row, length } = latest;
+  // The row has received more titles meanwhile.
   if (row.count() > length) return;
   const { section, bucketId, fetchNextPage } = row;
-  // It is on its way already for a viewer who moves on among the last cards.
+  // The request is pending already: the viewer moves on among the last cards.
   if (ContentSelectors.getBucketById(getState(), bucketId)?.isFetchingNext) return;
-  askedAt = performance.now();
+  lastRequestTime = performance.now();
   if (fetchNextPage) {
     fetchNextPage();
     return;
@@ -43,17 +43,20 @@ function ask() {
 }
 
 /**
- * Asks for the next titles of a row when the viewer comes near its end. What follows too soon waits, and
- * of that only the last: who runs past the ends of rows is interested in no other.
+ * Requests the next titles of a row when the viewer comes near its end. Of several calls in a short time, only the
+ * latest leads to a request: the viewer has passed the other rows.
  */
 export function fetchMoreOfRow(row: Row) {
-  last = { row, length: row.count() };
-  if (isWaiting) return;
-  isWaiting = true;
-  setTimeout(ask, Math.max(0, askedAt + WAIT - performance.now()));
+  latest = { row, length: row.count() };
+  if (isScheduled) return;
+  isScheduled = true;
+  setTimeout(
+    fetchMoreOfLatest,
+    Math.max(0, lastRequestTime + REQUEST_INTERVAL_MS - performance.now()),
+  );
 }
 
-/** Asks for the rows after those that a section has. */
+/** Requests the next rows of a section. */
 export function fetchMoreRows(section: string, lastSeen: Cursor) {
   const { displayGeoblocked } = defaultSectionLoadProps();
   const sectionProps = {

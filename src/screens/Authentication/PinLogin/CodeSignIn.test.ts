@@ -41,7 +41,7 @@ async function showCode() {
 
   const steps: CodeStep[] = [];
   const signIn = new CodeSignIn((step) => steps.push(step), vi.fn());
-  onTestFinished(() => signIn.end());
+  onTestFinished(() => signIn.stop());
   await signIn.renew();
   return {
     signIn,
@@ -72,7 +72,7 @@ test('a code that runs out is replaced, on a channel of its own', async () => {
   await vi.advanceTimersByTimeAsync(MINUTE);
   expect([shown(), channels()]).toEqual(['100002', ['ktx.halvo_prod_pinLogin-a2']]);
 
-  signIn.end();
+  signIn.stop();
   expect(channels()).toEqual([]);
   expect(vi.getTimerCount()).toBe(0);
 });
@@ -131,7 +131,7 @@ test('what is no message of the service changes nothing', async () => {
 });
 
 test.each([
-  ['when the set comes back', (signIn: CodeSignIn) => signIn.comeBack(), 0],
+  ['when the set comes back', (signIn: CodeSignIn) => signIn.resume(), 0],
   ['when a new one is wanted', (signIn: CodeSignIn) => signIn.renew(), 0],
   ['after a while', () => {}, 20_000],
 ])('a code whose message got lost lets the viewer in %s', async (_, happen, wait) => {
@@ -148,7 +148,7 @@ test('a code is not refused because it was tried just before it was entered', as
   const { signIn, say, shown, redeem } = await showCode();
   const refuseLate = () => new Promise<string>((refuse) => setTimeout(refuse, 3000, 'refused'));
   redeem.mockImplementationOnce(refuseLate).mockResolvedValue(undefined);
-  signIn.comeBack();
+  signIn.resume();
   say(JSON.stringify({ ...entered, redeemInMillis: 2000 }));
   await vi.advanceTimersByTimeAsync(3000);
   expect([redeem.mock.calls.length, shown()]).toEqual([2, { name: 'entered' }]);

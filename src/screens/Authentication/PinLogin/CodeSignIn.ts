@@ -12,28 +12,31 @@ import { $authentication } from '../../../session/authentication';
 import { type DeviceCode, requestPin } from './requestPin';
 
 export const CountdownExpiration = {
-  /** So many milliseconds a code is valid. */
+  /** Time in milliseconds for which a code is valid. */
   EXPIRATION_TIME: 270_000,
-  /** So many before its end, the viewer sees that it ends. */
+  /** Time in milliseconds before the end of a code in which the viewer sees a countdown. */
   EXPIRATION_THRESHOLD: 60_000,
 };
 
 export type CodeStep =
   | { name: 'asking' }
   | { name: 'code'; pin: string; endTime: number }
-  /** On the other device, the viewer has done all there is to do. */
+  /** The viewer has entered the code on the other device. */
   | { name: 'entered' }
-  /** With the key of a text that says why. */
+  /** `problem` is the key of a text. */
   | { name: 'failed'; problem: string };
 
-/** The service may say when to redeem the code in a message of its own, which may get lost. */
-const LONGEST_WAIT = 10_000;
+/**
+ * Delay after which an entered code is redeemed, unless the service names another one. It may do so in a separate
+ * message, which may get lost.
+ */
+const DEFAULT_REDEEM_DELAY_MS = 10_000;
 
-/** That the code was entered may not be heard at all, and the service soon forgets it. */
-const BETWEEN_TRIES = 20_000;
+/** Time between two attempts to redeem the code without a message, which may get lost. */
+const ATTEMPT_INTERVAL_MS = 20_000;
 
-/** Number of tries, over a minute, that include the previous code: the viewer may still be entering it. */
-const PREVIOUS_CODE_TRIES = 3;
+/** Number of attempts, over a minute, that include the previous code: the viewer may still be entering it. */
+const PREVIOUS_CODE_ATTEMPTS = 3;
 
 interface CodeMessage {
   status: string;
@@ -53,25 +56,25 @@ function listenTo(anchor: string, handler: MessageHandler) {
 export class CodeSignIn {
   private step: CodeStep | undefined;
   private code: DeviceCode | undefined;
-  private isOver = false;
-  /** The key of a text, or nothing once the set was let in. */
-  private lastTry: Promise<string | undefined> = Promise.resolve('notTried');
+  private isStopped = false;
+  /** Settles with the key of a text that says why the sign-in failed, or with undefined after it succeeded. */
+  private lastAttempt: Promise<string | undefined> = Promise.resolve('notTried');
   private redeemTimer: ReturnType<typeof setTimeout> | undefined;
-  private letGo = noop;
+  private release = noop;
 
   constructor(
     private readonly onStep: (step: CodeStep) => void,
     private readonly onError: (error: unknown) => void,
   ) {}
 
-  /** Asks for a code. The one before is tried first: that it was entered may not have been heard. */
+  /** Requests a new code. Tries to redeem the previous one first: the message that it was entered may have got lost. */
   async renew() {
     if (this.step?.name === 'asking') return;
     this.show({ name: 'asking' });
     if (this.code && !(await this.redeem())) return;
     try {
       const code = await requestPin();
-      if (this.isStillAsking()) this.take(code);
+      if (this.isStillAsking()) this.use(code);
     } catch (error) {
       console.warn('No code to sign in with', error);
       this.onError(error);
@@ -79,60 +82,60 @@ export class CodeSignIn {
     }
   }
 
-  /** The set slept or was offline, and may have missed what happened to the code. */
-  comeBack() {
+  /** Called when the device leaves standby or is online again. It may have missed that the code was entered. */
+  resume() {
     if (this.step?.name === 'failed') this.renew();
-    this.tryQuietly();
+    this.tryToRedeem();
   }
 
-  end() {
-    this.isOver = true;
-    this.letGo();
+  stop() {
+    this.isStopped = true;
+    this.release();
   }
 
   private show(step: CodeStep) {
     this.step = step;
-    if (!this.isOver) this.onStep(step);
+    if (!this.isStopped) this.onStep(step);
   }
 
   private fail(problem: string) {
     this.show({ name: 'failed', problem });
   }
 
-  /** The code before may have been entered at the last moment. */
+  /** False if the screen was closed, or if the previous code was entered at the last moment. */
   private isStillAsking() {
-    return !this.isOver && this.step?.name === 'asking';
+    return !this.isStopped && this.step?.name === 'asking';
   }
 
-  private take(code: DeviceCode) {
-    this.letGo();
+  private use(code: DeviceCode) {
+    this.release();
     const previous = this.code;
     this.code = code;
     const endTime = Date.now() + CountdownExpiration.EXPIRATION_TIME;
     const isExpired = startDelay(CountdownExpiration.EXPIRATION_TIME);
-    const stopListening = listenTo(code.anchor, this.hear);
+    const stopListening = listenTo(code.anchor, this.handleMessage);
     const stopWatch = everySecond(() => {
       if (this.step?.name === 'code' && isExpired()) this.renew();
     });
-    let previousCodeTries = previous ? PREVIOUS_CODE_TRIES : 0;
-    const tries = setInterval(() => {
-      if (previousCodeTries-- > 0) this.tryQuietly(previous);
-      this.tryQuietly();
-    }, BETWEEN_TRIES);
-    this.letGo = () => {
+    let previousCodeAttempts = previous ? PREVIOUS_CODE_ATTEMPTS : 0;
+    const attempts = setInterval(() => {
+      if (previousCodeAttempts-- > 0) this.tryToRedeem(previous);
+      this.tryToRedeem();
+    }, ATTEMPT_INTERVAL_MS);
+    this.release = () => {
       stopListening();
       stopWatch();
-      clearInterval(tries);
+      clearInterval(attempts);
       clearTimeout(this.redeemTimer);
     };
     this.show({ name: 'code', pin: code.pin, endTime });
   }
 
-  private readonly hear: MessageHandler = (event) => {
+  private readonly handleMessage: MessageHandler = (event) => {
     const { status, redeemInMillis } = readMessage<CodeMessage>(event) ?? {};
     const isNews = status === 'connected' && this.step?.name !== 'entered';
     if (isNews) this.show({ name: 'entered' });
-    if (isNews || redeemInMillis) this.redeemIn(redeemInMillis || LONGEST_WAIT);
+    if (isNews || redeemInMillis) this.redeemIn(redeemInMillis || DEFAULT_REDEEM_DELAY_MS);
   };
 
   private redeemIn(milliseconds: number) {
@@ -143,19 +146,19 @@ export class CodeSignIn {
     }, milliseconds);
   }
 
-  private tryQuietly(code = this.code) {
+  private tryToRedeem(code = this.code) {
     if (this.step?.name === 'code') this.redeem(code);
   }
 
   /**
-   * Gives the key of a text when the set was not let in; otherwise the client goes on by itself. The
-   * try before may have come before the code was entered, so its refusal does not count for this one.
+   * Signs in with a code, unless the pending attempt succeeds. Returns the key of a text that says why the sign-in
+   * failed. After a success the client continues by itself.
    */
   private redeem(code = this.code) {
     const { anchor = '', pin = '' } = code ?? {};
-    this.lastTry = this.lastTry.then(
+    this.lastAttempt = this.lastAttempt.then(
       (problem) => problem && $authentication.loginWithAnchor(anchor, pin),
     );
-    return this.lastTry;
+    return this.lastAttempt;
   }
 }

@@ -17,7 +17,7 @@ interface Props {
   width: number;
 }
 
-/** The last minute of a code; its place is kept until then. */
+/** Shows the remaining time of a code in its last minute. Reserves its space before. */
 export function Countdown({ endTime, width }: Props) {
   const left = useTimeLeft(endTime);
   if (left >= EXPIRATION_THRESHOLD) return <View style={styles.row} />;

@@ -3,19 +3,19 @@ import { answered } from '../../../lib/store/core/api';
 import { Platform } from '../../../platform/Platform';
 
 export interface DeviceCode {
-  /** What the viewer enters on another device. */
+  /** The code that the viewer enters on another device. */
   pin: string;
-  /** Known to the set alone: it names the channel of the code and redeems it. */
+  /** Secret of this device: names the channel with messages about the code, and redeems it. */
   anchor: string;
 }
 
-/** Asks the service for a code that lets this set in. */
+/** Requests a code to sign in with. */
 export async function requestPin(): Promise<DeviceCode> {
   const body = { meta: { referrer: Platform.referrerDevice } };
   const { parsedData } = await answered(
     $httpv3.post<Partial<DeviceCode>>('/token/alt/pin', body, { useAuth: false }),
   );
   const { pin, anchor } = parsedData ?? {};
-  if (!pin || !anchor) throw new Error('The platform gave no code');
+  if (!pin || !anchor) throw new Error('The service returned no code');
   return { pin, anchor };
 }

@@ -6,7 +6,7 @@ import { onAppStateChange } from '../../../platform/appState';
 import { onConnectivityChange } from '../../../platform/connectivity';
 import { CodeSignIn, type CodeStep } from './CodeSignIn';
 
-/** Lets the viewer in by another device while the screen is open, if the realm offers that. */
+/** Signs in with a code that the viewer enters on another device, while the screen is open and the tenant offers it. */
 export function useCodeSignIn(isOffered: boolean) {
   const [step, setStep] = useState<CodeStep>({ name: 'asking' });
   const signIn = useRef<CodeSignIn>(undefined);
@@ -21,12 +21,12 @@ export function useCodeSignIn(isOffered: boolean) {
     signIn.current = own;
     own.renew();
     const ends = [
-      onConnectivityChange((isConnected) => isConnected && own.comeBack()),
-      onAppStateChange((state) => state === 'active' && own.comeBack()),
+      onConnectivityChange((isConnected) => isConnected && own.resume()),
+      onAppStateChange((state) => state === 'active' && own.resume()),
     ];
     return () => {
       for (const end of ends) end();
-      own.end();
+      own.stop();
     };
   }, [isOffered]);
 

@@ -7,7 +7,7 @@ import type { SessionVideo } from '../../../lib/store/video/model';
 import { type Beacon, createBeacon } from './Beacon';
 import { BEACON_ERRORS, type PlaybackErrorMessage } from './playbackAlerts';
 
-/** Cards of the video show how far the viewer has come, and so do the rows of what he began. */
+/** Updates the position on the cards of a film, and the rows of films that the viewer has begun. */
 function showProgress(video: Beacon['state']['video']) {
   if (video?.type !== 'VOD') return;
   const { id, type } = video;
@@ -15,20 +15,26 @@ function showProgress(video: Beacon['state']['video']) {
   getStore()?.dispatch(ContentActions.renewRowsRequest({ type: OriginalBucketType.VOD_RESUME }));
 }
 
-/** The session may just not have been renewed yet: only a second answer in this time says that it is over. */
-const DOUBT = 30_000;
+/**
+ * Time in milliseconds in which a second rejection with status 401 means that the session is over. After a single one,
+ * the session may just not have been renewed yet.
+ */
+const SECOND_REJECTION_PERIOD_MS = 30_000;
 
-let lastHeard: Promise<void> = Promise.resolve();
-/** How long a page waits for it, in milliseconds. */
-const PATIENCE = 1000;
+let lastHeartbeat: Promise<void> = Promise.resolve();
+/** Maximum time that a page waits for the last heartbeat, in milliseconds. */
+const LAST_HEARTBEAT_TIMEOUT_MS = 1000;
 
-/** Settles once the service knows how far the viewer has come: before, it would describe an older state. */
+/** Settles when the service knows the latest position. Pages that are requested earlier would show an older one. */
 export const progressIsKnown = () =>
-  Promise.race([lastHeard, new Promise<void>((resolve) => setTimeout(resolve, PATIENCE))]);
+  Promise.race([
+    lastHeartbeat,
+    new Promise<void>((resolve) => setTimeout(resolve, LAST_HEARTBEAT_TIMEOUT_MS)),
+  ]);
 
 /**
- * Tells the service what is watched and how far, from the first streams until the player is left.
- * The service may refuse, once for all.
+ * Sends heartbeats from the moment when a video has streams until the player is closed. `onRefusal` is called once,
+ * when the service doesn't allow the viewer to watch any longer.
  */
 export function useHeartbeat(
   video: SessionVideo,
@@ -38,15 +44,15 @@ export function useHeartbeat(
   const refuse = useEffectEvent(onRefusal);
   useEffect(() => {
     let isRefused = false;
-    let lastDoubt = Number.NEGATIVE_INFINITY;
+    let lastRejection = Number.NEGATIVE_INFINITY;
     beacon.updateConfig = {
       onError(error) {
         const message = BEACON_ERRORS[error?.status ?? 0];
         if (!message || isRefused) return;
         if (error.status === 401) {
           const now = performance.now();
-          const isNew = now - lastDoubt > DOUBT;
-          lastDoubt = now;
+          const isNew = now - lastRejection > SECOND_REJECTION_PERIOD_MS;
+          lastRejection = now;
           if (isNew) return;
         }
         isRefused = true;
@@ -56,9 +62,9 @@ export function useHeartbeat(
     beacon.start();
     return () => {
       const { video } = beacon.state;
-      // Nobody is there any more who could be refused.
+      // The player is closed: ignore a rejection of the last heartbeat.
       beacon.updateConfig = { onError: noop };
-      lastHeard = beacon.stop(true).then(() => {
+      lastHeartbeat = beacon.stop(true).then(() => {
         showProgress(video);
         getStore()?.dispatch(ContentActions.outdateSections());
       });
@@ -69,7 +75,7 @@ export function useHeartbeat(
   const begin = useEffectEvent(({ id, type, watchProgress = 0 }: SessionVideo) => {
     if (id === undefined) return;
     const { video: last } = beacon.state;
-    // The viewer may have gone on long after its last heartbeat.
+    // Send the final position of the previous video, whose last heartbeat may be some seconds old.
     if (last && last.id !== id) beacon.sendImmediate().then(() => showProgress(last));
     beacon.video = { type: type === EContentType.LIVE ? 'LIVE' : 'VOD', id, watchProgress };
     beacon.send();
