@@ -281,10 +281,12 @@ test('what is live stays open when a match ends, however often that is reported'
   await expect.poll(requests).toBeGreaterThan(2);
 
   demo.world.clock.forward(12 * HOUR);
+  demo.world.faults.add({ path: '/api/v2/event/live', status: 503, times: 1 });
   for (let report = 0; report < 20; report++) {
     publish(demo.world, channelOf('events_not_live'), { id: 665920, live: false });
   }
-  await expect.poll(requests).toBeGreaterThan(3);
+  // The first request fails.
+  await expect.poll(requests).toBeGreaterThan(4);
   await expect.poll(focus).not.toBe(match);
   expect(await focus()).toMatch(EVENT);
 });

@@ -6,7 +6,7 @@ import { ContentActions } from './content/actions';
 import { defaultSectionLoadProps } from './content/loadProps';
 import { ContentSection } from './content/vocabulary';
 import { getStore, injectGeneratorSaga } from './core/holder';
-import { LiveEventActions } from './liveEvent/actions';
+import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from './liveEvent/actions';
 import { MenuActions } from './menu/actions';
 import { ProfileActions } from './profile/actions';
 
@@ -37,7 +37,7 @@ export function fetchHome() {
 }
 
 export const fetchLiveEvents = () =>
-  getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
+  getStore()?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: LIVE_EVENTS_PER_PAGE }));
 
 /** Without an answer nobody knows whether anything is live. */
 export function fetchMissedLiveEvents() {

@@ -1,17 +1,20 @@
 import { useCallback, useEffect, useState } from 'react';
+import { useAskAgain } from '../../components/useAskAgain';
 import { getState, getStore } from '../../lib/store/core/holder';
-import { LiveEventActions } from '../../lib/store/liveEvent/actions';
+import { fetchLiveEvents } from '../../lib/store/initialisation';
+import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from '../../lib/store/liveEvent/actions';
+import { renewLiveEvents } from '../../lib/store/liveEvent/renewal';
 import { LiveEventSelectors } from '../../lib/store/liveEvent/selectors';
 import { useStore } from '../../lib/store/useStore';
 
-const rpp = 10;
-
-/** The events that are live, asked for anew each time that they are shown. */
+/** The live events. They are requested when the component is mounted, and again after a failed request. */
 export function useLiveData() {
   const [getData] = useState(LiveEventSelectors.makeGetData);
   const data = useStore(getData);
+  const { error = false, isFetching = false } = useStore(LiveEventSelectors.getState) ?? {};
+  useAskAgain({ isMissing: error, isFetching }, renewLiveEvents);
   useEffect(() => {
-    getStore()?.dispatch(LiveEventActions.fetchRequest({ rpp, p: 1 }));
+    fetchLiveEvents();
   }, []);
 
   const fetchNext = useCallback(() => {
@@ -23,8 +26,9 @@ export function useLiveData() {
     } = LiveEventSelectors.getState(getState()) ?? {};
     if (isFetching || isFetchingNext || ids.length >= totalResults) return;
     // Counted by what has arrived, so that a page that failed is asked for again.
-    const p = Math.floor(ids.length / rpp) + 1;
-    getStore()?.dispatch(LiveEventActions.fetchNextPageRequest({ rpp, p }));
+    const p = Math.floor(ids.length / LIVE_EVENTS_PER_PAGE) + 1;
+    const page = { p, rpp: LIVE_EVENTS_PER_PAGE };
+    getStore()?.dispatch(LiveEventActions.fetchNextPageRequest(page));
   }, []);
   return { data, fetchNext };
 }

@@ -4,6 +4,8 @@ import { creators } from '../core/actions';
 /** A live event as a real-time message brings it: at least its id. */
 export type LiveEventRecord = Partial<ContentItem> & { id: number };
 
+export const LIVE_EVENTS_PER_PAGE = 10;
+
 export interface LiveEventsQuery {
   /** Counted from 1. */
   p: number;

@@ -1,8 +1,6 @@
 import { spread } from '../../../foundation/timing';
 import { getStore } from '../core/holder';
-import { LiveEventActions } from './actions';
-
-const PAGE_SIZE = 10;
+import { LIVE_EVENTS_PER_PAGE, LiveEventActions } from './actions';
 
 /** Maximum random delay of a renewal and minimum time between two of them, in milliseconds. */
 const RENEWAL_SPREAD_MS = 5000;
@@ -22,7 +20,8 @@ export function renewLiveEvents() {
     timer = undefined;
     lastRenewal = performance.now();
     const store = getStore();
-    const pages = Math.ceil((store?.getState().liveEvent?.ids.length ?? 0) / PAGE_SIZE) || 1;
-    store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: pages * PAGE_SIZE }));
+    const loaded = store?.getState().liveEvent?.ids.length ?? 0;
+    const pages = Math.ceil(loaded / LIVE_EVENTS_PER_PAGE) || 1;
+    store?.dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: pages * LIVE_EVENTS_PER_PAGE }));
   }, delay);
 }
