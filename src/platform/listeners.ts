@@ -1,9 +1,9 @@
-/** Calls every listener with each event; a listener that fails does not keep it from the others. */
+/** Creates a set of listeners. An error in one of them doesn't keep an event from the others. */
 export function listenersOf<Event>() {
   const listeners = new Set<(event: Event) => void>();
   return {
     isEmpty: () => listeners.size === 0,
-    /** Gives the function that takes the listener away again. */
+    /** Returns a function that removes the listener. */
     add(listener: (event: Event) => void) {
       const own = (event: Event) => listener(event);
       listeners.add(own);

@@ -17,35 +17,35 @@ export function isContentLiveNow(content: Live): boolean {
   return isBetween(Date.now(), startDate, endDate);
 }
 
-/** A channel that names nothing to come goes on with what it shows. */
+/** Whether the current programme of a channel is over. Without a next programme, it is expected to continue. */
 export const hasLiveContentEnded = (content: Live): boolean =>
   Boolean(content.programmingInfo?.nextProgramme) &&
   Date.now() > (timeOf(onAir(content).endDate) ?? Infinity);
 
-/** A live event that has not begun, however late it is. */
+/** Whether a live event hasn't begun yet. It may be late. */
 export const isAwaited = (event: Partial<ContentItem>): boolean =>
   isContentLive(event) &&
   !event.live &&
   !event.hasEnded &&
   Date.now() < (event.endDate ?? Infinity);
 
-/** A live event that nobody need wait for any more; there may be a recording of it. */
+/** Whether a live event is over. There may be a recording of it. */
 export const isOver = (event: Partial<ContentItem>): boolean =>
   isContentLive(event) && !event.live && !isAwaited(event);
 
-/** Whether there are programmes that can begin anew while they are on air. */
+/** Whether the tenant lets viewers watch a programme from its beginning while it is on air. */
 export const canStartOver = () =>
   $realm.dataRaw.hasDvr === true &&
   isEpgPlaybackContentStatusEnabled &&
   $realm.dataRaw.currentProgramPlaybackStatus !== CurrentProgrammePlaybackStatus.DISABLED;
 
-/** Whether the viewer chooses between the beginning of a programme and what is on air. */
+/** Whether to ask the viewer if a programme starts from its beginning or live. */
 export const shouldShowInterstitial = (content: Live): boolean =>
   canStartOver() &&
   Boolean(content.programmingInfo) &&
   (isContentLiveNow(content) || hasLiveContentEnded(content));
 
-/** The programme that is on air, with times in epoch milliseconds. */
+/** Returns the current programme of a channel, with times in epoch milliseconds. */
 export function getEPGProgramme({ programmingInfo }: Pick<Live, 'programmingInfo'>) {
   const programme = programmingInfo?.currentProgramme;
   if (!programme) return null;

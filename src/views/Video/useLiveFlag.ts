@@ -17,19 +17,20 @@ import { WebSocketManager } from '../../realtime/WebSocketManager';
 const REQUEST_INTERVAL_MS = 10_000;
 
 interface Options {
-  /** The viewer waits for the event. */
+  /** Whether the viewer waits for the event to begin. */
   isAwaited: boolean;
+  /** Called when the event goes on air. */
   onBegin(): void;
 }
 
-/** Follows a live event: tells when it goes on air. One that goes off air plays to its end. */
+/** Keeps the live flag of an event up to date. An event that goes off air plays to its end. */
 export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Options) {
   const { id, type, live, startDate, endDate } = video;
   const isEvent = isContentLive(video);
 
   useEffect(() => {
     if (!isEvent) return;
-    // The message then sets the flag of the item in the store, too.
+    // Handle the messages about this event: their handlers set the flag of its item in the store.
     const channels = Object.keys(pubnubChannels.liveWithHandlers());
     WebSocketManager.addEventListeners(channels, (event: Id) => event === id);
     return () => WebSocketManager.removeEventListeners(channels);

@@ -23,10 +23,13 @@ import { needsRecording, useRecording } from './useRecording';
 
 export type Playback = ReturnType<typeof usePlayback>;
 
-/** What a visit is at: the page of the video, the video, or the page after its end. */
+/** What the screen shows: the page before the video, the video, or the page after its end. */
 type Stage = 'undecided' | 'page' | 'video' | 'ended';
 
-/** Some channels ask where to begin; their item says whether this is one. */
+/**
+ * Returns what the screen shows first. On some channels, the viewer chooses where to start. Only the item of a channel
+ * says so: until it is loaded, the stage is undecided.
+ */
 function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage {
   if (params.pastProgramme) return 'video';
   if (params.showVideoOverlay) return 'page';
@@ -36,8 +39,8 @@ function firstStage(params: VideoPlayerParams, { video }: PlayerSession): Stage 
 }
 
 /**
- * An event that is still to come or may have no recording, or a video that this viewer may not watch: its
- * page says why.
+ * Whether a video has no streams for a reason that its page explains: the event hasn't begun or has no recording, or
+ * this viewer may not watch the video.
  */
 function hasNothingToPlay(
   { video, hasSession, isFetching }: PlayerSession,
@@ -47,7 +50,7 @@ function hasNothingToPlay(
   return isAwaited(video) || isBarred(video) || (needsRecording(video) && !hasRecording);
 }
 
-/** One visit of the player: a video, and those that follow it in its list. */
+/** Manages playback on the player's screen, for a video and those that follow it in its list. */
 export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const { sessionId, id, type, playlistId, seasonId, adConfig } = params;
   const { video } = session;
@@ -57,16 +60,16 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   const recording = useRecording(video, stage === 'page');
   const { hasRecording } = recording;
   if (stage === 'video' && hasNothingToPlay(session, hasRecording)) setStage('page');
-  /** The page stays until the first picture is there. */
+  /** Whether the video was started and its page only stays until the first picture. */
   const [isPageLeaving, setPageLeaving] = useState(false);
-  /** Until there is a picture, or no hope of one. */
+  /** Whether neither the first picture nor an error is visible yet. */
   const [isWaiting, setWaiting] = useState(true);
   /** Whether the viewer was told, before the first picture, that the stream doesn't come. */
   const [isInterrupted, setInterrupted] = useState(false);
-  /** Goes on where the viewer left it, or begins a programme anew. */
+  /** Whether to start at the saved position, or at the beginning of a programme that is on air. */
   const [seek, setSeek] = useState(isOnDemand);
   const [placeKeeper] = useState<PlaceKeeper>(() => ({}));
-  /** The service does not let the viewer watch any further. */
+  /** Whether the service doesn't allow the viewer to watch any longer. */
   const isRefused = useRef(false);
   const { hasFailed, ask, stopAsking } = usePersistentRequest();
   const track = useTrack();
@@ -84,7 +87,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
 
   const createVideoSession = () => {
     setInterrupted(false);
-    // The visit may have gone on to another video, or be about to.
+    // The player may have moved on to another video, or be about to.
     const current = session.hasSession && video?.id !== undefined ? video : { id, type };
     const played = takeDestination() ?? current;
     ask((callback) =>
@@ -114,7 +117,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     return stopAsking;
   }, [isAskedFor, stopAsking]);
 
-  // The set took the player away, and the addresses of the streams may be too old by now.
+  // The player was closed in the background, and the addresses of the streams may have expired.
   const followAppState = useEffectEvent((state: AppState, previous: AppState) => {
     if (state === 'background') stopAsking();
     if (state !== 'active' || previous !== 'background' || isRefused.current) return;
@@ -126,7 +129,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   });
   useAppStateListener(useCallback((...change) => followAppState(...change), []));
 
-  // The page was older than the end of the viewer's plan. Where no plan helps, it says so by now.
+  // The viewer's plan ended after the page was loaded. Show the plans, or the page if no plan includes the video.
   const isPressedInVain = stage === 'page' && isPageLeaving;
   const leadToPlans = useEffectEvent(() => {
     setPageLeaving(false);
@@ -151,7 +154,7 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
   useLiveFlag(video, {
     isAwaited: stage === 'page' && video !== undefined && isAwaited(video),
     onBegin() {
-      // What plays goes on meanwhile, also when there is nothing new.
+      // The current streams keep playing until there are new ones.
       if (stage === 'video')
         getStore()?.dispatch(VideoActions.reloadVideoSessionRequest({ sessionId }));
       else if (stage === 'page' && video && !isBarred(video)) begin(false);
@@ -173,11 +176,11 @@ export function usePlayback(params: VideoPlayerParams, session: PlayerSession) {
     showVideoOverlay: stage === 'page' || stage === 'ended' || isPageLeaving,
     videoEnded: stage === 'ended',
     videoIsLoading: stage === 'video' && isPageLeaving,
-    /** Begins a video at its beginning, and a programme with what is on air. */
+    /** Starts a film at its beginning, and a channel live. */
     loadVideo: () => begin(false),
-    /** Begins a video where the viewer left it, and a programme at its beginning. */
+    /** Starts a film at the saved position, and a channel at the beginning of its programme. */
     loadAndSeekVideo: () => begin(true),
-    /** The service may have better streams by now. */
+    /** Requests new streams after the current ones have failed. */
     reloadVideoSession() {
       setWaiting(true);
       ask((callback) => VideoActions.reloadVideoSessionRequest({ sessionId, callback }));

@@ -6,22 +6,22 @@ import { hasStreamInfo, VideoTransformers } from '../../lib/store/video/streams'
 import { isBarred } from './access';
 import { isOver } from './liveRules';
 
-/** Whether a title is an event that this viewer could watch, and that is over: it needs a recording. */
+/** Whether a video can only be played as a recording: an event that is over and that this viewer may watch. */
 export const needsRecording = (video: SessionVideo): boolean => isOver(video) && !isBarred(video);
 
 /**
- * Finds out whether an event that is over can still be watched, which only the answer with its streams
- * tells. The streams are requested while the viewer is at the event's page.
+ * Finds out whether an event that is over has a recording. Only the response with its streams tells, so they are
+ * requested while the page of the event is shown.
  */
 export function useRecording(video: SessionVideo = {}, isAtPage: boolean) {
   const { id, type } = video;
   const [hasRecording, setHasRecording] = useState<boolean>();
   const [isFetching, setFetching] = useState(false);
   const isNeeded = needsRecording(video);
-  // It has come back on air, or another video follows it.
+  // The event is on air again, or another video follows.
   if (!isNeeded && hasRecording !== undefined) setHasRecording(undefined);
   const isUnknown = hasRecording === undefined && isNeeded;
-  // It may play already.
+  // The recording may be playing already.
   if (isUnknown && hasStreamInfo(video)) setHasRecording(true);
   const isMissing = isAtPage && id !== undefined && isUnknown;
 

@@ -8,8 +8,8 @@ import { getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 
 const MINUTE = 60_000;
-/** How old a section may grow before the viewer's eyes. */
-const LIFETIME = 10 * MINUTE;
+/** Age in milliseconds at which a visible section is renewed. */
+const LIFETIME_MS = 10 * MINUTE;
 
 /**
  * Functions that say whether a section is due for renewal, by the request that it was loaded with. A section
@@ -29,7 +29,7 @@ export function useRenewal(section: string) {
 
   const renew = useCallback(() => {
     if (!request) return;
-    dueChecks.set(request, startDelay(LIFETIME));
+    dueChecks.set(request, startDelay(LIFETIME_MS));
     setStatus('pending');
     const callback = (isDone: boolean) => {
       if (!isDone) dueChecks.set(request, () => true);
@@ -44,7 +44,7 @@ export function useRenewal(section: string) {
     const renewIfDue = () => {
       if (dueChecks.get(request)?.()) renew();
     };
-    if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME));
+    if (!dueChecks.has(request)) dueChecks.set(request, startDelay(LIFETIME_MS));
     // The device may have been in standby for hours.
     if (isOutdated) renew();
     else renewIfDue();

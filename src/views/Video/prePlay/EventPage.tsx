@@ -14,7 +14,7 @@ import { TitlePage } from './TitlePage';
 import { UnlockButton } from './UnlockButton';
 import type { PageProps } from './VideoOverlay';
 
-/** How long it is until an event begins. One that is late has a text, and not a row of noughts. */
+/** The countdown to the start of an event, or a text if the event is late. */
 function TimeToStart({ startDate }: { startDate: number }) {
   const { translate } = useTranslate();
   const [isDue, setDue] = useState(() => startDate <= Date.now());
