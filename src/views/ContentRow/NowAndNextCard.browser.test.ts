@@ -86,6 +86,10 @@ test('a card shows a channel with what is on and what comes next', async () => {
   await page.waitForSelector('svg');
   expect(await read(page)).toEqual(cases.map(([seen]) => seen));
 
+  // The clock of a device may be wrong until it has a network.
+  await page.clock.setSystemTime(0);
+  await expect.poll(() => read(page)).toContain('picture, logo, Now, Quiz, Next 7:45 PM, Film');
+
   await page.clock.setSystemTime(timeAt(20));
   await expect.poll(() => read(page)).toContain('picture, logo, Now, Late News');
 });

@@ -39,16 +39,16 @@ const titleOf = (programme?: EpgProgramme) => programme?.episode || programme?.p
 
 const { NOW, NEXT } = EPG_NOW_AND_NEXT_LABELS;
 
-const isOnAir = ({ startDate, endDate }: EpgProgramme) =>
-  startDate <= Date.now() && Date.now() < endDate;
-
 /** The card of a channel with its current programme and the next one. */
 export const NowAndNextCard = memo(function NowAndNextCard(props: Props) {
   const { content, isFocused, isLocked, isInView = true } = props;
   const { programmes = [] } = content;
-  // Compare the times every second: programmes end while the card is visible, and the device may be in standby.
-  const now = useSyncExternalStore(everySecond, () => programmes.find(isOnAir));
-  const next = programmes.find(({ startDate }) => startDate > Date.now());
+  // Compare the times every second: programmes end while the card is visible, and the device may be in standby. Ignore
+  // the start times: the service sends the current programme first, and the clock of the device may be behind.
+  const now = useSyncExternalStore(everySecond, () =>
+    programmes.find(({ endDate }) => Date.now() < endDate),
+  );
+  const next = now && programmes[programmes.indexOf(now) + 1];
   const labels = useLabels([NOW, NEXT]);
   const lock = isLocked ? <ContentLock isNowAndNext /> : undefined;
   return (
