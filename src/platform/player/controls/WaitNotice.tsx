@@ -12,7 +12,8 @@ interface Props {
 /** A spinner for a viewer who has no picture. Says at once that the device is offline. */
 export function WaitNotice({ isWaiting, isInterrupted, labels }: Props) {
   const isOnline = useSyncExternalStore(onConnectivityChange, isConnected);
-  if (!isWaiting) return null;
+  // Players may report no wait between a failure and the next load.
+  if (!isWaiting && !isInterrupted) return null;
   return (
     <>
       <div className="player-wait" />
