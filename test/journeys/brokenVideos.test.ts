@@ -45,6 +45,21 @@ test('a film goes on after a pause during which the addresses of its streams hav
   expect(await seePlaying(set)).toBeGreaterThan(600);
 });
 
+test('a film that fails while its server is in trouble can be loaded again', async () => {
+  const set = await goToRow('new', ({ demo }) =>
+    demo.world.faults.add({ path: '/media/*', status: 503 }),
+  );
+  await openPageOf(set);
+  await set.press('Enter');
+  await set.page.getByText(/^try again$/i).waitFor();
+  set.demo.world.faults.clear();
+  set.demo.world.faults.add({ path: '/media/*', status: 404 });
+  await set.page.locator(messages).getByText('Reload').waitFor();
+  set.demo.world.faults.clear();
+  await set.press('Enter');
+  await seePlaying(set);
+});
+
 describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
   const goTo = (row: string, before?: (set: Television) => unknown) =>
     goToRow(row, before, platform);

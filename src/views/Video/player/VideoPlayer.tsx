@@ -93,7 +93,11 @@ export function VideoPlayer(props: Props) {
     return VideoManager.clear;
   }, [isThere, data.id]);
 
-  const hasBegun = useRef(false);
+  /**
+   * Whether another request may help: the addresses of a video that has played may have expired during a long
+   * pause, and a server in trouble may be back.
+   */
+  const isWorthReloading = useRef(false);
   const message = useRef(noop);
   // What it says may be over once the viewer comes back, or once there is a picture.
   useEffect(() => () => message.current(), []);
@@ -117,8 +121,7 @@ export function VideoPlayer(props: Props) {
 
   const handleError = () => {
     if (sources.following.length > 0) sources.takeNext();
-    // The addresses of a video that has played may have expired during a long pause.
-    else if (sources.isOnlyOne || hasBegun.current) tell(() => offerReload(reload));
+    else if (sources.isOnlyOne || isWorthReloading.current) tell(() => offerReload(reload));
     else giveUp();
   };
 
@@ -159,14 +162,17 @@ export function VideoPlayer(props: Props) {
             const getPosition = () => beacon.state.video?.watchProgress;
             controls.updateControls?.({ seekTo, getPosition });
           }
-          hasBegun.current = true;
+          isWorthReloading.current = true;
           message.current();
           props.onLoad();
           resume();
         }}
         onEnd={props.onEnd}
         onError={handleError}
-        onInterruption={props.onInterruption}
+        onInterruption={() => {
+          isWorthReloading.current = true;
+          props.onInterruption();
+        }}
         onBehindLiveWindowError={() => {
           const { CONTENT_NOT_AVAILABLE } = ERROR_DESCRIPTION_LABELS;
           tell(() => showVideoFailure(props.pastProgramme && CONTENT_NOT_AVAILABLE));
