@@ -107,12 +107,17 @@ test('hours of the guide that could not be had say so, and come by themselves', 
   await expect.poll(() => page.getByTestId(/^programme-item/).count()).toBeGreaterThan(1);
 });
 
-test('the focus keeps to the present when the viewer asks for more channels of the guide', async () => {
+test('more channels of the guide can be requested again after a failure, and the focus keeps to the present', async () => {
   const time = evening + 45 * MINUTE;
   const set = await home(time);
-  const { press, focus } = set;
+  const { page, press, focus, demo } = set;
   await open(set, 'GUIDE');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME');
+  await goOnTo('EPG_LOAD_MORE', 'ArrowDown', set);
+  demo.world.faults.add({ path: '/api/v4/content/guide/bucket/*', status: 500, times: 1 });
+  await press('Enter');
+  await page.getByText('Sorry, something went wrong').waitFor();
+  await press('Enter');
   await goOnTo('EPG_LOAD_MORE', 'ArrowDown', set);
   await press('Enter');
   await expect.poll(focus).toContain('EPG_CHANNEL_PROGRAMME-2.9');

@@ -1,3 +1,4 @@
+import { showFailure } from '../../../alerts/showFailure';
 import {
   DAY_TIME,
   getFuture,
@@ -171,8 +172,12 @@ export class EPGWindow {
       resultPerPage: CHANNELS_PER_PAGE,
       lastSeen: bucket?.paging?.lastSeen,
     };
+    const callback = (isDone: boolean) => {
+      // The button is hidden during the request, so a failure would look as if nothing had been pressed.
+      if (!isDone && this.awaitedChannel !== undefined) showFailure();
+    };
     getStore()?.dispatch(
-      ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps }),
+      ContentActions.fetchContentNextPageRequest({ section, bucketId, sectionProps, callback }),
     );
   }
 
