@@ -92,7 +92,7 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
       video.currentTime = end - 1;
       return end;
     });
-    await set.page.getByText('Trying to load the video').waitFor({ timeout: 15_000 });
+    await set.page.getByText('Trying to load the video').waitFor();
     const hasPicture = video.evaluate(({ readyState }: HTMLVideoElement) => readyState > 1);
     expect(await hasPicture).toBe(true);
     set.demo.world.faults.clear();
@@ -107,11 +107,11 @@ describe.each(['androidtv', 'webos'] as const)('on %s', (platform) => {
     await openPageOf(set);
     await set.press('Enter');
     const button = set.page.getByText(/^try again$/i);
-    await button.waitFor({ timeout: 15_000 });
+    await button.waitFor();
     await expect.poll(() => set.page.locator(':focus').textContent()).toMatch(/^try again$/i);
     await set.press('Enter');
     await button.waitFor({ state: 'hidden' });
-    await button.waitFor({ timeout: 15_000 });
+    await button.waitFor();
     set.demo.world.faults.clear();
     await seePlaying(set);
     expect(await button.count()).toBe(0);

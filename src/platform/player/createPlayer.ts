@@ -63,7 +63,7 @@ export function createPlayer() {
     if (props) stream.load(inChosenLanguages(props.source, keeper));
   }
 
-  const haveWaited = createPatience({
+  const handleSilence = createPatience({
     getPlace: () => (dateOf(video.currentTime) ?? video.currentTime * 1000) / 1000,
     isLoading: stream.isLoading,
     // The last source may be on a server that accepts requests without answering them.
@@ -80,14 +80,14 @@ export function createPlayer() {
     },
     reload,
     abandon: () => stream.fail({ message: 'its server does not deliver it' }),
-    onSilence: haveWaited,
+    onSilence: handleSilence,
   });
 
   function update() {
     const engine = stream.engine();
     const now = engine ? playbackState(engine, video) : { ...idle, isPaused: standsStill() };
     if (now.isWaiting || stream.isLoading()) server.start();
-    else server.end(!engine && hasAlternatives());
+    else server.stop(!engine && hasAlternatives());
     const hasEnd = !now.isLive || limits().stopAtEnd === true;
     const next = { ...now, isInterrupted: server.isMessageDue(), hasEnd };
     if (equal(next, state)) return;
@@ -222,7 +222,7 @@ export function createPlayer() {
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
       if (!isNew) return;
-      server.end(source.id === last?.id);
+      server.stop(source.id === last?.id);
       stream.load(inChosenLanguages(source, keeper));
     },
 
@@ -242,7 +242,7 @@ export function createPlayer() {
       props = undefined;
       // While it goes away, the video returns to its beginning.
       keeper = {};
-      server.end();
+      server.stop();
       stopFollowing();
       stream.close();
     },

@@ -5,7 +5,7 @@ test('a video that has stopped is loaded again once at each place, then abandone
   const told: string[] = [];
   let place = 100;
   let isLoading = false;
-  const haveWaited = createPatience({
+  const handleSilence = createPatience({
     getPlace: () => place,
     isLoading: () => isLoading,
     mayAbandon: () => place < 400,
@@ -20,16 +20,16 @@ test('a video that has stopped is loaded again once at each place, then abandone
     [200.5, 20],
   ] as const) {
     place = seconds;
-    haveWaited(duration * 1000);
+    handleSilence(duration * 1000);
   }
   expect(told).toEqual(['reloaded at 100', 'reloaded at 200', 'abandoned at 200.5']);
 
   isLoading = true;
   place = 300;
-  for (const duration of [6000, 20_000]) haveWaited(duration);
+  for (const duration of [6000, 20_000]) handleSilence(duration);
   expect(told.slice(3)).toEqual(['abandoned at 300']);
 
   place = 400;
-  for (const duration of [6000, 20_000]) haveWaited(duration);
+  for (const duration of [6000, 20_000]) handleSilence(duration);
   expect(told.slice(4)).toEqual(['reloaded at 400']);
 });

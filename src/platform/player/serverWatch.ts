@@ -47,6 +47,7 @@ export function watchServer(options: Options) {
   let isWatching = false;
   /** When the viewer began to wait, or the video last received data. */
   let waitingSince = Number.POSITIVE_INFINITY;
+  /** When the video last received data, or was last loaded. */
   let silentSince = 0;
   let isDown = false;
   let isMessageDue = false;
@@ -66,7 +67,7 @@ export function watchServer(options: Options) {
     timer = setTimeout(check, delay);
   }
 
-  function end(isStillWaiting = false) {
+  function stop(isStillWaiting = false) {
     clearTimeout(timer);
     turn = {};
     isWatching = false;
@@ -78,7 +79,7 @@ export function watchServer(options: Options) {
   }
 
   function abandon() {
-    end(Boolean(options.getAddresses()?.alternatives.length));
+    stop(Boolean(options.getAddresses()?.alternatives.length));
     options.abandon();
   }
 
@@ -128,7 +129,7 @@ export function watchServer(options: Options) {
      * Stops checking: the video plays, is paused, or another one takes its place. The message stays if the
      * viewer is still waiting, now for another source of the same video.
      */
-    end,
+    stop,
 
     noteData() {
       isDown = false;

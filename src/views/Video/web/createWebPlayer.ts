@@ -76,7 +76,7 @@ export function createWebPlayer(show: (player: Player) => void) {
       // The place of the last video is noted before another one needs the keeper.
       if (isNew) {
         video?.end();
-        server.end(source.id === last?.id);
+        server.stop(source.id === last?.id);
       }
       keeper = placeKeeper;
       keepPlaceOf(source, keeper);
@@ -152,7 +152,7 @@ export function createWebPlayer(show: (player: Player) => void) {
     close() {
       props = undefined;
       video?.end();
-      server.end();
+      server.stop();
       stopFollowing();
       service.player?.destroy();
     },

@@ -102,7 +102,7 @@ export function watchVideo(player: Player, options: Options) {
 
   const listenerProps: ListenerProps = {
     onReady() {
-      server.end();
+      server.stop();
       if (hasEndedBy(player.getSeekableRange().start)) {
         player.unload();
         view().onBehindLiveWindowError?.();
@@ -125,7 +125,7 @@ export function watchVideo(player: Player, options: Options) {
       isWaiting = isLoading;
       if (isLoading) server.start();
       // A failure ends the wait, too, and is reported after that.
-      else queueMicrotask(() => isReady && !isWaiting && server.end());
+      else queueMicrotask(() => isReady && !isWaiting && server.stop());
       if (!isReady) return;
       view().onBuffer?.();
       if (!isLoading) view().onReadyForDisplay?.();
