@@ -278,12 +278,13 @@ export function takeFocus(element: HTMLElement) {
 }
 
 /**
- * Whether a dialog or panel keeps the pointer from an element. The keyboard and small menus in front
- * take the arrows alone.
+ * Whether a dialog or panel keeps the pointer from an element. The on-screen keyboard and the controls of a
+ * player lie in front of the others as well, but only for the arrows.
  */
 export function isCovered(element: Element): boolean {
   const front = frontLayer();
-  return front.matches('[aria-modal="true"]') && !front.contains(element);
+  const isModal = front.matches('[aria-modal="true"]') && !roles.get(front)?.typesFor;
+  return isModal && !front.contains(element);
 }
 
 /** Focuses the control that contains the element below the pointer. */

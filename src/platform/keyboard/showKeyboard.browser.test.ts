@@ -78,6 +78,17 @@ test('a name begins with a capital; back keeps it, and done says that it is whol
   expect([await focus(), await texts(), await told()]).toEqual(['NAME', ['', '', 'Ia'], ['done']]);
 });
 
+test('a click leads from the keyboard to another field, and to a button', async () => {
+  const { page, focus, tap, texts } = await openForm();
+  await page.click('[data-focus-key=MAIL] input');
+  await tap('a');
+  await page.click('[data-focus-key=PASSWORD] input');
+  await tap('b');
+  await page.click('[data-focus-key=GO]');
+  expect(await focus()).toBe('GO');
+  expect(await texts()).toEqual(['a', 'b', '']);
+});
+
 test('the digits of the remote type, and the keyboard stays', async () => {
   const { press, tap, texts, focus } = await openForm();
   await press('Enter');
