@@ -5,8 +5,10 @@ import { FocusKeys } from './focusKeys';
 /** The key that last had the focus. Who opens an overlay may say here where the focus returns to. */
 export const currentFocusKeyRef = { current: '' };
 
+const isMenuKey = (key: string) => key.startsWith(FocusKeys.SIDE_NAV_BAR);
+
 /** Whether the viewer is in a side menu, or in what has opened beside it. */
-export const isInMenu = () => currentFocusKeyRef.current.startsWith(FocusKeys.SIDE_NAV_BAR);
+export const isInMenu = () => isMenuKey(currentFocusKeyRef.current);
 
 /** For each visit of a screen the key that last had the focus there. */
 export const screenFocusKeys: Record<string, string> = {};
@@ -29,8 +31,9 @@ export function rememberFocus(key: string) {
     screenFocusKeys[screenBefore] = currentFocusKeyRef.current;
   }
   currentFocusKeyRef.current = key;
-  // An overlay that an alert follows first returns the focus to the menu, which the alert covers.
-  if (isAsked && isInMenu()) return;
+  // When an alert follows an overlay, the overlay first returns the focus to the menu below the alert. Leave
+  // `screenBefore` as it is, so that the menu is remembered when the alert takes the focus.
+  if (isAsked && isMenuKey(key)) return;
   screenBefore = screen;
   const isPassing = screenFocusKeysIgnoreList.some((part) => key.includes(part));
   if (screen && !isPassing) screenFocusKeys[screen] = key;
@@ -47,7 +50,7 @@ export function removeCurrentScreenFocusKey() {
 /** Forgets the screens that the viewer left from the menu, so that the screens themselves get the focus. */
 export function forgetPlacesInMenu() {
   for (const [screen, key] of Object.entries(screenFocusKeys)) {
-    if (key.startsWith(FocusKeys.SIDE_NAV_BAR)) delete screenFocusKeys[screen];
+    if (isMenuKey(key)) delete screenFocusKeys[screen];
   }
 }
 

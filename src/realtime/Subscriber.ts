@@ -50,6 +50,7 @@ export class Subscriber {
   private readonly subscriptions = new Map<string, Subscription>();
   private client: Promise<PubNub> | undefined;
   private isAway = false;
+  /** Stays true until the random delay of the reconnection is over. */
   private isOffline = false;
   private isClientAway = false;
   private nextTry: ReturnType<typeof setTimeout> | undefined;

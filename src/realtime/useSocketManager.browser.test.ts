@@ -86,13 +86,13 @@ test('a device that is online again reconnects after a random delay', async () =
   const hungUp = page.waitForEvent('requestfailed');
   await page.evaluate(() => dispatchEvent(new Event('offline')));
   await hungUp;
+  const start = performance.now();
   await page.evaluate(() => {
     Math.random = () => 0.2;
     dispatchEvent(new Event('online'));
   });
-  await page.waitForTimeout(500);
-  expect(asked).toEqual([live, live]);
   await expect.poll(() => asked).toEqual([live, live, live]);
+  expect(performance.now() - start).toBeGreaterThan(900);
 });
 
 test('a screen without channels asks for nothing', async () => {

@@ -44,8 +44,8 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Op
     if (isEvent && last.id === id && last.live === false && live) begin();
   }, [isEvent, id, live]);
 
-  // The message that the event begins may get lost, and nothing else tells that an event is over which never
-  // began. Compare the times every second: a longer timer stops while the device is in standby.
+  // The message that the event begins may get lost, and there is none for an event that is over without having
+  // begun. Compare the times every second: a longer timer stops while the device is in standby.
   const [, rerender] = useReducer((renders: number) => renders + 1, 0);
   useEffect(() => {
     if (!isAwaited || id === undefined) return;
