@@ -18,7 +18,7 @@ import type { ContentBucket, Id, SectionLoadProps } from './model';
 import { bucketIdOf } from './normalise';
 import { bucketsOf } from './sectionAnswer';
 import { ContentSelectors } from './selectors';
-import { ContentSection, OriginalBucketType } from './vocabulary';
+import { BucketType, ContentSection, OriginalBucketType } from './vocabulary';
 
 interface Place {
   section: string;
@@ -83,6 +83,8 @@ async function askForSection(section: string, state: AppState) {
   const page = await askAnew({ section }, state, { bucketPerPage });
   const rows = page.buckets.flatMap((first) => {
     const row = ContentSelectors.getBucketById(state, bucketIdOf(first));
+    // A guide requests its programmes itself. This answer would replace them with the current ones.
+    if (row?.type === BucketType.EPG) return [];
     const isReadFurther = row && row.contentList.length > (first.contentList?.length ?? 0);
     return isReadFurther && first.paging?.moreDataAvailable ? [{ section, row }] : [];
   });

@@ -302,6 +302,28 @@ test('programmes that were asked for one after the other all arrive', async () =
   await expect.poll(() => times.map(isOn)).toEqual([true, true]);
 });
 
+test('a guide with more channels keeps its programmes when its section is renewed', async () => {
+  const { dispatch, next, state } = await library();
+  const section = 'guide';
+  dispatch(ContentActions.fetchContentRequest({ section }));
+  await next(ContentActions.fetchContentSuccess);
+  const [bucketId = ''] = ContentSelectors.getSection(state(), section).bucketIds;
+  dispatch(ContentActions.fetchContentNextPageRequest({ section, bucketId }));
+  await next(ContentActions.fetchContentSuccess);
+  const to = Date.now() - 3_600_000;
+  dispatch(ContentActions.fetchEPGNextProgrammesRequest({ bucketId, from: to - 3_600_000, to }));
+  await next(ContentActions.fetchEPGNextProgrammesSuccess);
+
+  const programmes = () => {
+    const { contentList } = ContentSelectors.getBucketById(state(), bucketId) ?? {};
+    return ContentSelectors.getContentArrayByIds(state(), contentList).map((one) => one.programmes);
+  };
+  const before = programmes();
+  dispatch(ContentActions.renewSectionRequest({ section }));
+  await next(ContentActions.renewSectionSuccess);
+  expect(programmes()).toEqual(before);
+});
+
 test('a large guide is asked for in parts: it is loading until the last is there, and one may fail', async () => {
   const { demo, dispatch, state } = await library();
   const ids = Array.from({ length: 157 }, (_, index) => 100_000 + index);
