@@ -30,16 +30,16 @@ const dropDrafts = () => {
 };
 
 interface MissingProps {
-  /** The key of a text. */
+  /** A label key. */
   problem: string;
   onRetry(): void;
 }
 
-/** In the place of the faces: why there are none. */
+/** The error in place of the profiles. */
 function Missing({ problem, onRetry }: MissingProps) {
   const { translate } = useTranslate();
   return (
-    <View style={styles.middle}>
+    <View role="alert" style={styles.middle}>
       <Text heading style={styles.heading}>
         {translate(problem)}
       </Text>
