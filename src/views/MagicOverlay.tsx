@@ -73,6 +73,7 @@ const styles = StyleSheet.create({
   },
   top: { top: 5, left: '40%', right: '40%' },
   bottom: { bottom: 5, left: '40%', right: '40%' },
-  left: { left: 0, top: '40%', bottom: '40%', padding: 15 },
-  right: { right: 0, top: '40%', bottom: '40%', padding: 15 },
+  // Only the icon takes clicks: the icons of the menu lie below the area around it.
+  left: { left: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
+  right: { right: 0, top: '40%', bottom: '40%', padding: 15, pointerEvents: 'box-none' },
 });

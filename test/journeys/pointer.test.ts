@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { atRest } from '../rest';
+import { atRest, drawn } from '../rest';
 import { type Television, turnOn, withTelevision } from '../television';
 
 withTelevision();
@@ -74,14 +74,28 @@ test('the pointer reaches the first and the last tab of the menu, and closes the
   await expect.poll(focus).toBe('SEARCH_INPUT');
 });
 
-test('in Arabic, too, the arrows at the edges lead to their own side', async () => {
-  const { page, focus } = await home({ platform: 'webos', locale: 'ar-AE' });
+/** Shows the pointer, and with it the arrows at the edges of the screen. */
+async function showPointer({ page }: Television) {
   await page.evaluate(() =>
     document.dispatchEvent(new CustomEvent('cursorStateChange', { detail: { visibility: true } })),
   );
+  await drawn(page);
+}
+
+test('in Arabic, too, the arrows at the edges lead to their own side', async () => {
+  const set = await home({ platform: 'webos', locale: 'ar-AE' });
+  const { page, focus } = set;
+  await showPointer(set);
   await expect.poll(focus).toContain('PRIMARY_BUTTON');
   await page.mouse.click(20, 540);
   expect(await focus()).toContain('SECONDARY_BUTTON');
   await page.mouse.click(1900, 540);
   expect(await focus()).toContain('PRIMARY_BUTTON');
+});
+
+test('the arrow beside the menu covers none of its icons', async () => {
+  const set = await home({ platform: 'webos' });
+  await showPointer(set);
+  await set.page.click('[data-focus-key=SIDE_NAV_BAR-GUIDE]', { position: { x: 62, y: 46 } });
+  await expect.poll(set.focus).toContain('EPG_CHANNEL_PROGRAMME');
 });
