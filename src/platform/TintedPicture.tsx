@@ -3,13 +3,13 @@ import { type ImageStyle, type StyleProp, View, type ViewStyle } from 'react-nat
 import { Picture } from './Picture';
 
 interface Props {
-  /** A vector drawing; only its shape counts. */
+  /** The address of a vector graphic. Only its shape is used. */
   source: string;
   color: string;
   style?: StyleProp<ImageStyle>;
 }
 
-/** A drawing from the network in one colour. */
+/** A vector graphic from the network, rendered in one colour. */
 export function TintedPicture({ source, color, style }: Props) {
   const [loadedSource, setLoadedSource] = useState<string>();
   // Load the drawing as a picture first, which retries after failures: a mask doesn't report any.
@@ -23,8 +23,8 @@ export function TintedPicture({ source, color, style }: Props) {
       />
     );
   }
-  // A quotation mark would end the address.
+  // A quotation mark would end the address in the style.
   const shape = `url("${source.replaceAll('"', '%22')}") center / contain no-repeat`;
-  // By its older name, which engines of 2023 still ask for.
+  // Chromium before version 120 only knows the prefixed property.
   return <View style={[style, { backgroundColor: color, WebkitMask: shape } as ViewStyle]} />;
 }

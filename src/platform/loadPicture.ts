@@ -1,9 +1,9 @@
 const ratios = new Map<string, number>();
 
-/** The width for a height of 1 of a picture that has been loaded before. */
+/** Returns the width of a picture for a height of 1, or undefined if it hasn't been loaded yet. */
 export const ratioOfLoaded = (source: string) => ratios.get(source);
 
-/** Loads a picture so that it can be drawn at once; tells its width for a height of 1. */
+/** Loads and decodes a picture, so that it can be rendered at once. Returns its width for a height of 1. */
 export async function loadPicture(source: string): Promise<number> {
   const picture = new Image();
   picture.src = source;

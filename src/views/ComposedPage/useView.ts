@@ -12,18 +12,18 @@ import { ViewSelectors } from '../../lib/store/view/selectors';
 import { progressIsKnown } from '../Video/player/useHeartbeat';
 import { ComposedPageType, type ComposedPageValue } from './ComposedPageContext';
 
-/** Changes with the plans that the viewer has. */
+/** Returns a text that changes whenever the viewer's plans do. */
 const plansOf = ({ purchase }: AppState) => heldPlansIn(purchase.licences).join();
 
-/** How the service describes a page. It is asked again whenever the viewer comes to the page. */
+/** Returns the service's description of a page, and requests it again whenever the viewer comes to the page. */
 export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
   const view = useStore((state) => ViewSelectors.getViewByTypeAndId(state, String(id), type));
-  // What is held may be older than what the viewer has seen since: its button would begin anew, or
+  // The cached description may be older than the viewer's progress: its button would start at the beginning or
   // with another episode.
   const [isOutdated, setOutdated] = useState(id !== null);
   const [isFetching, setFetching] = useState(true);
   const [isUnavailable, setUnavailable] = useState(id === null);
-  // The page of a film comes anew after the player. The others lie below it, and would lose the focus.
+  // Hide the outdated page of a film after the player. Other pages stay mounted below it, and would lose the focus.
   const [isHidden, setHidden] = useState(type === ComposedPageType.VOD);
   const turn = useRef(0);
 

@@ -4,7 +4,7 @@ import { loadPicture, ratioOfLoaded } from '../../platform/loadPicture';
 import { PictureRetries } from '../../platform/pictureRetries';
 
 interface HeroPicture {
-  /** One that is shown again fades in again. */
+  /** A picture that is shown again gets a new id, so that it fades in again. */
   id: number;
   source: string;
   /** Its width for a height of 1. */
@@ -12,9 +12,8 @@ interface HeroPicture {
 }
 
 /**
- * The picture to show, once it can be drawn, and before it the one that it takes the place of. Those
- * that the viewer may ask for next are loaded after it. The end of the loading is told also where there
- * is no picture to be had.
+ * Loads a picture, then preloads the `next` ones. Returns the picture once it has loaded, after the previous one,
+ * over which it fades in. `onLoadEnd` is also called when the picture fails to load.
  */
 export function useHeroPictures(
   source: string,
