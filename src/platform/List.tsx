@@ -33,7 +33,7 @@ interface IndexScroll {
 /** The offset is measured from where the reading begins. */
 type Scroll = IndexScroll | { offset: number };
 
-/** While the focus comes from the pointer, the list scrolls only with the next focus from elsewhere. */
+/** While a control has the focus from the pointer, both wait until something else moves the focus. */
 export interface ListHandle {
   scrollToIndex(to: IndexScroll): void;
   scrollToOffset(to: { offset: number }): void;
@@ -329,7 +329,7 @@ export function List<Item>(props: ListProps<Item>) {
     moveTo(line.start - viewPosition * free - viewOffset, seen.current, isAtOnce);
   }
 
-  /** Scrolls when something other than the pointer focuses a control in the list. */
+  /** The latest scroll that waits until something other than the pointer focuses a control in the list. */
   const postponed = useRef<Scroll>(undefined);
   function scrollUnlessPointed(to: Scroll) {
     // An entry that has just opened under the pointer has to be visible as a whole.

@@ -241,14 +241,15 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   return undefined;
 }
 
+/** Whether the pointer is moving the focus right now. */
 let isPointing = false;
-let isPointed = false;
+let isFromPointer = false;
 
 /**
- * Whether the pointer gave the focused control its focus. Lists stay in place as long as this is true:
- * they would move the control away from under the pointer, which would focus the next one.
+ * Whether the focused control got the focus from the pointer. Lists stay in place as long as this is true.
+ * Otherwise they would slide the next control below the pointer, which would focus that one, and so on.
  */
-export const isFocusFromPointer = () => isPointed;
+export const isFocusFromPointer = () => isFromPointer;
 
 /** Who hears of a control's focus once the step to it is done. */
 let untold: (() => void)[] | undefined;
@@ -259,8 +260,8 @@ let untold: (() => void)[] | undefined;
  */
 export function moveFocus(element: HTMLElement) {
   const tellings: (() => void)[] = [];
-  // A control that takes the focus again moves nothing.
-  if (element !== document.activeElement) isPointed = isPointing;
+  // Lists stay in place, too, when a control takes the focus that it has already.
+  if (element !== document.activeElement) isFromPointer = isPointing;
   untold = tellings;
   element.focus({ preventScroll: true });
   untold = undefined;
@@ -287,7 +288,7 @@ export function isCovered(element: Element): boolean {
   return isModal && !front.contains(element);
 }
 
-/** Focuses the control that contains the element below the pointer. */
+/** Moves the focus to the control that the pointer moved to or pressed, given an element of that control. */
 export function focusPointed(element: Element) {
   const view = element.closest<HTMLElement>(`${CONTROL}, [data-focus-pointed]`);
   if (!view || view === focusedElement() || isCovered(view)) return;
@@ -388,8 +389,8 @@ export function connectFocus(onLoss: typeof tellLoss) {
       untold.push(() => tellFocus(element));
       return;
     }
-    // The browser returns the focus with its window, and nothing has moved then.
-    if (element !== last) isPointed = false;
+    // When its window becomes active again, the browser focuses the same control once more.
+    if (element !== last) isFromPointer = false;
     tellFocus(element);
   });
   // At once: who moves the focus on now has the last word.

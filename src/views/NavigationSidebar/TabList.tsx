@@ -43,15 +43,15 @@ export function TabList<Item>(props: Props<Item>) {
     const index = keys.indexOf(focusedKey.current ?? shownKey ?? '');
     if (index < 0) return;
     const frame = frameHeight.current;
-    const last = 2 * FADE + keys.length * tabHeight - frame;
     const wanted = FADE + index * tabHeight - viewPosition * (frame - tabHeight);
-    // By whole tabs: half an icon at the top of the closed menu would look like a fault. The tab above
-    // stays visible, since the pointer has no other way to it.
+    // Scroll by whole tabs: half an icon at the top of the closed menu would look like a fault. Keep the tab
+    // above visible, since the pointer has no other way to it.
     const whole = Math.min(Math.round(wanted / tabHeight), index - 1) * tabHeight;
-    // Below the pointer, a tab moves only as far as it is hidden.
-    const nearest = Math.max(last - (keys.length - 1 - index) * tabHeight, offset.current);
+    // Move a tab below the pointer only as far as it is hidden.
+    const [min, max] = [2 * FADE + (index + 1) * tabHeight - frame, index * tabHeight];
     const isPointed = focusedKey.current !== undefined && isFocusFromPointer();
-    const next = isPointed ? Math.min(nearest, index * tabHeight) : whole;
+    const next = isPointed ? Math.max(min, Math.min(offset.current, max)) : whole;
+    const last = 2 * FADE + keys.length * tabHeight - frame;
     offset.current = Math.max(0, Math.min(next, last));
     glide.current?.to({ y: -offset.current, isAtOnce });
   }
