@@ -19,16 +19,16 @@ const channel = (channelId: number, until: number) => ({
   programmes: [{ id: channelId, startDate: at(10), endDate: at(until) }],
 });
 
-/** A section that was loaded with one channel of the guide, whose programmes end at that hour. */
-function guide(until = 14) {
+/** A section that was loaded with channels of the guide, whose programmes end at these hours. */
+function guide(ends = [14]) {
   const { dispatch, sent, state } = storeForTest({ reducers: { content: contentReducer } });
   holdStore({ dispatch, getState: state } as unknown as AppStore);
-  const contentList = [channel(1, until)];
+  const contentList = ends.map((end, index) => channel(index + 1, end));
   const paging = { lastSeen: '1', moreDataAvailable: true };
   const bucket = { exid: 'channels', type: BucketType.EPG, contentList, paging };
   dispatch(ContentActions.fetchContentSuccess({ section: 'guide', buckets: [bucket] }));
   const epgWindow = new EPGWindow('guide', 'channels');
-  epgWindow.handleChannels(1);
+  epgWindow.handleChannels(ends.length);
   return {
     dispatch,
     sent,
@@ -169,6 +169,10 @@ test('hours of the day before are asked for anew, since their programmes are dro
 test('a section that was loaded hours before asks for what is on now', () => {
   openedAt(15);
   expect(guide().asked()).toEqual([[15, 17]]);
+});
+
+test('programmes are requested if one channel has only the current one', () => {
+  expect(guide([14, 11]).asked()).toEqual([[10, 12]]);
 });
 
 test('more channels come with what is on now: what else is shown is asked for', () => {

@@ -200,10 +200,13 @@ export class EPGWindow {
     const { current, bucket } = this;
     const present = getPresentTimeRange();
     this.requested = [present];
-    // The page may have been loaded long before its guide becomes visible.
+    // The page may have been loaded long before its guide becomes visible, and rows with the current and the next
+    // programme replace the others of their channels.
     const isKnown = isFirstPage
-      ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).some(
-          ({ programmes }) => (programmes?.at(-1)?.endDate ?? 0) >= current.toTs,
+      ? ContentSelectors.getContentArrayByIds(getState(), bucket?.contentList).every(
+          ({ programmes = [] }) =>
+            (programmes[0]?.startDate ?? Infinity) <= current.fromTs &&
+            (programmes.at(-1)?.endDate ?? 0) >= current.toTs,
         )
       : current.fromTs === present.fromTs;
     if (!isKnown) this.fetch(current);
