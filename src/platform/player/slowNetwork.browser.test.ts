@@ -120,11 +120,14 @@ test.each(owners)('of the %s: another source is only tried if its server answers
   const alternatives = [address('film', 'hls-spare')];
   demo.world.faults.add({ path: '/media/*', drop: true });
   await show({ source: { uri: address('film'), alternatives } });
-  await page.getByText('Trying to load the video').waitFor();
+  const message = page.getByText('Trying to load the video');
+  await message.waitFor();
   expect(await reports()).toEqual(['onInterruption']);
   demo.world.faults.clear();
   demo.world.faults.add({ path: '/media/hls/*', status: 503 });
   await expect.poll(reports).toEqual(['onInterruption', 'onError']);
+  // The viewer is still waiting.
+  expect(await message.count()).toBe(1);
   await show({ source: { uri: alternatives[0] } });
   await expect.poll(reports).toEqual(['onInterruption', 'onError', ...begun]);
 });
