@@ -134,12 +134,12 @@ export class AppController {
     getStore()?.dispatch(AppLocusActions.setAppLocus({ status: state }));
   };
 
-  /** Called when the viewer is back, perhaps after days: settings, sections and the language may differ. */
+  /** Called when the client returns to the foreground. Settings, sections and the language may have changed. */
   private comeBack() {
     if (!isWebBased) {
       $realm.fetch().catch((error) => console.warn('The realm settings stay as they are', error));
     }
-    // Screens renew their sections in place, since the device may not have a network yet.
+    // Don't empty the sections: screens keep showing them until the device has a network to renew them.
     getStore()?.dispatch(ContentActions.outdateSections());
 
     const locale = Platform.locale();

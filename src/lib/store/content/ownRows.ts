@@ -74,7 +74,7 @@ async function askForSection(section: string, state: AppState) {
   await favouritesChanged();
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
-    // The viewer's own lists are answers of another shape, with one row.
+    // Answers with the viewer's own lists have another shape. Only check that the list is there.
     const page = readable(await askForPage(request, state, false)) as SectionAnswer;
     rowsIn(bucketsOf({ ...page, section }));
     return { page, rows: [] };
