@@ -8,7 +8,7 @@ function listen(type: 'mousedown' | 'mousemove' | 'click', listener: Listener) {
   const handle = (event: MouseEvent) => {
     if (event.target instanceof Element) listener(event.target, event);
   };
-  // A click is stopped before the components' own handlers; those of other events come first.
+  // Handle clicks before the components do, to be able to stop them. Components handle other events first.
   document.addEventListener(type, handle, type === 'click');
 }
 
@@ -42,15 +42,15 @@ export function connectPointer() {
 
   listen('mousedown', (target, event) => {
     if (event.detail === 1) pressed = controlAround(target);
-    // Some components keep the focus where it is, and in a text field the browser places the caret.
+    // Skip presses that a component has handled, and those in text fields, where the browser places the caret.
     if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
-    // Otherwise the browser would focus the control itself, and lists would slide before the click.
+    // Keep the browser from focusing the control itself: lists would slide before the click.
     event.preventDefault();
     if (!isLate(target, event)) focusPointed(target);
   });
   listen('click', (target, event) => {
     const control = controlAround(target);
-    // Clicks beside the controls still close what is open.
+    // Let clicks beside the controls through: they close what is open.
     if (control && (isCovered(control) || isLate(control, event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();
