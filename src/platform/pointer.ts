@@ -4,7 +4,7 @@ import { onKeyboardShown } from './webos';
 
 type Listener = (target: Element, event: MouseEvent) => void;
 
-function listen(type: 'mousedown' | 'mousemove' | 'click', listener: Listener) {
+function listen(type: 'pointerdown' | 'mousedown' | 'mousemove' | 'click', listener: Listener) {
   const handle = (event: MouseEvent) => {
     if (event.target instanceof Element) listener(event.target, event);
   };
@@ -35,23 +35,29 @@ function followPointer() {
  * dialog or panel covers get neither focus nor clicks.
  */
 export function connectPointer() {
+  /** The control that the latest press hit, and the one of the press before. */
   let pressed: Element | null = null;
+  let previous: Element | null = null;
   /** Whether the second press of a double click hits what has come in place of the pressed control. */
-  const isLate = (target: Element, { detail: pressCount }: MouseEvent) =>
-    pressCount > 1 && controlAround(target) !== pressed;
+  const isLate = ({ detail: pressCount }: MouseEvent) =>
+    pressCount > 1 && previous !== null && pressed !== previous;
 
+  // Touches count as presses, too, but don't always cause a `mousedown`.
+  listen('pointerdown', (target) => {
+    previous = pressed;
+    pressed = controlAround(target);
+  });
   listen('mousedown', (target, event) => {
-    if (event.detail === 1) pressed = controlAround(target);
     // Skip presses that a component has handled, and those in text fields, where the browser places the caret.
     if (event.defaultPrevented || (target.matches('input') && !isCovered(target))) return;
     // Keep the browser from focusing the control itself: lists would slide before the click.
     event.preventDefault();
-    if (!isLate(target, event)) focusPointed(target);
+    if (!isLate(event)) focusPointed(target);
   });
   listen('click', (target, event) => {
     const control = controlAround(target);
     // Let clicks beside the controls through: they close what is open.
-    if (control && (isCovered(control) || isLate(control, event))) event.stopPropagation();
+    if (control && (isCovered(control) || isLate(event))) event.stopPropagation();
   });
   if (isPlatformWebos) followPointer();
 }
