@@ -9,6 +9,9 @@ __vitest_worker__.evaluatedModules.clear();
 vi.useRealTimers();
 vi.unstubAllGlobals();
 vi.unstubAllEnvs();
+// Node.js has no `navigator` before version 21, and afterwards one without `onLine`.
+const navigator = { onLine: true, userAgent: '' };
+Object.defineProperty(globalThis, 'navigator', { value: navigator, configurable: true });
 // The only packages that keep something a file sets: the language of their dates.
 dayjs.locale('en');
 setDefaultOptions({ locale: undefined });
