@@ -35,14 +35,14 @@ test('a film goes on after a pause during which the addresses of its streams hav
   await watch(set);
   await set.press('MediaPlayPause');
   set.demo.world.clock.forward(2 * DAY);
-  await set.page.evaluate(() => {
-    const video = document.querySelector('video');
-    if (video) video.currentTime = 600;
-  });
+  await set.press(...Array(10).fill('ArrowRight'));
+  const getPosition = async () => (await videoOf(set))?.position ?? 0;
+  await expect.poll(getPosition).toBeGreaterThan(60);
+  const position = await getPosition();
   await set.press('MediaPlayPause');
   await set.page.locator(messages).getByText('Reload').waitFor();
   await set.press('Enter');
-  expect(await seePlaying(set)).toBeGreaterThan(600);
+  expect(await seePlaying(set)).toBeGreaterThan(position);
 });
 
 test('a film that fails while its server is in trouble can be loaded again', async () => {

@@ -14,11 +14,11 @@ const lookAtFocus = ({ page }: Television) =>
   page.evaluate(() => {
     const element = document.activeElement;
     const key = element?.getAttribute('data-focus-key');
-    // A video on its way and an event to come have nothing to press.
-    const controls = [...document.querySelectorAll('[data-focus-key]')];
+    // Videos that load and events that haven't begun have nothing to press, and perhaps a spare control.
+    const controls = [...document.querySelectorAll('[data-focus-key]:not([data-focus-spare])')];
     const canHaveIt = (control: Element) =>
       control.checkVisibility({ visibilityProperty: true }) && !control.closest('[inert]');
-    if (!key && !controls.some(canHaveIt)) return 'one';
+    if (!controls.some(canHaveIt)) return 'one';
     if (!element || !key) return `nothing, but ${element?.outerHTML.slice(0, 100)}`;
     const dialog = [...document.querySelectorAll('dialog, [role=dialog]')].at(-1);
     if (dialog && !dialog.contains(element)) return `${key}, which is covered`;
