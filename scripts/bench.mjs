@@ -221,6 +221,8 @@ async function timeFilms(addresses, rounds) {
     for (const [index, address] of addresses.entries()) {
       const { page, close } = await open(1, 'home', address);
       await openFirst('new', page);
+      // The client ignores a second press right after the one that opened the page.
+      await page.waitForTimeout(500);
       times[index].push(await timePlayback(page));
       await close();
     }
