@@ -29,9 +29,12 @@ async function clientOf(
   const stored = { apiKey: 'key', realm: 'ktx.corvane', authToken: old, refresh: refreshToken };
   for (const [key, value] of Object.entries(stored)) await storage.set(key, value);
 
-  const sent: { path: string; body: unknown; headers: Record<string, string> }[] = [];
-  const driver = async (path: string, { body, headers = {} }: RequestOptions) => {
-    sent.push({ path, body, headers });
+  const sent: (Pick<RequestOptions, 'body' | 'timeout'> & {
+    path: string;
+    headers: Record<string, string>;
+  })[] = [];
+  const driver = async (path: string, { body, headers = {}, timeout }: RequestOptions) => {
+    sent.push({ path, body, headers, timeout });
     if (path.endsWith('/token/refresh')) return refreshAnswer();
     return headers.Authorization === 'Bearer new' ? json(200, { path }) : refuse();
   };
@@ -353,6 +356,12 @@ test('a renewal that ends after the profile was changed keeps the account renewa
     'of the child',
     'next',
   ]);
+});
+
+test('new tokens are awaited for 10 s also while other requests end sooner', async () => {
+  const { http, refreshes } = await clientOf();
+  await http.get('/content');
+  expect(refreshes()).toMatchObject([{ timeout: 10_000 }]);
 });
 
 test('where a session is missing, a request goes on with what comes through the door', async () => {

@@ -55,6 +55,12 @@ export interface HttpOptions {
   useDefaultErrorMiddleware?: boolean;
 }
 
+/**
+ * Time to wait for new tokens, in milliseconds. It is never shortened: the service accepts each refresh token once,
+ * so a lost answer ends the session.
+ */
+const REFRESH_TIMEOUT_MS = 10_000;
+
 /** What a refresh is answered with when the session has ended; any other failure may pass. */
 const REFUSALS = [400, 401, 403];
 /** Who has waited for a refresh so long is not kept waiting for another one. */
@@ -246,6 +252,7 @@ export class Http {
     const url = this.options.refreshOptions?.url ?? this.baseUrl + REFRESH_TOKEN_PATH;
     const answer = await this.fetch(url, {
       ...options,
+      timeout: options.timeout ?? REFRESH_TIMEOUT_MS,
       // The failed request's query is none of this one's business.
       queryParams: undefined,
       method: METHODS.post,
