@@ -54,8 +54,8 @@ async function client({ claims, realm, link }: Situation = {}) {
   await $realm.processRawData(settingsOf(realm));
   vi.spyOn($realm, 'fetch').mockResolvedValue($realm.data);
 
-  const { createAppStore } = await import('../lib/store/store');
-  const store = createAppStore();
+  const { createClientStore } = await import('../../test/clientStore');
+  const store = createClientStore();
   const dispatch = vi.spyOn(store, 'dispatch');
   const { AppController } = await import('./AppController');
   const controller = new AppController();

@@ -34,11 +34,11 @@ async function client(situation: Situation = {}) {
       open = listener;
     },
   }));
-  const { createAppStore } = await import('../lib/store/store');
+  const { createClientStore } = await import('../../test/clientStore');
   const { $realm } = await import('../foundation/realm/service');
   $realm.data.settings.fullGuestAccess = isClosed ? 'DISALLOWED' : 'ALLOWED';
   const { DeepLinkService } = await import('./deepLink');
-  const dispatch = vi.spyOn(createAppStore(), 'dispatch');
+  const dispatch = vi.spyOn(createClientStore(), 'dispatch');
   const links = new DeepLinkService({ getTokens });
   const takeFirstRoute = vi.fn();
   links.addEventListener('defaultRoute', takeFirstRoute);

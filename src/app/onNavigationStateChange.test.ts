@@ -1,15 +1,19 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createClientStore } from '../../test/clientStore';
 import { currentFocusKeyRef, screenFocusKeys } from '../focus/focusMemory';
 import { setFocus } from '../focus/registry';
 import { SearchActions } from '../lib/store/search/actions';
 import { searchReducer } from '../lib/store/search/reducer';
-import { createAppStore } from '../lib/store/store';
 import { onNavigationStateChange } from './onNavigationStateChange';
 
 vi.mock('../focus/registry', () => ({ setFocus: vi.fn() }));
 
-const store = createAppStore();
-store.injectReducer('search', searchReducer);
+let store: ReturnType<typeof createClientStore>;
+
+beforeEach(() => {
+  store = createClientStore();
+  store.injectReducer('search', searchReducer);
+});
 
 interface Place {
   name: string;
@@ -21,10 +25,6 @@ function path(name: string, ...below: string[]): NonNullable<Place['state']> {
   const front = { key: `${name}-1`, name, ...(next && { state: path(next, ...rest) }) };
   return { index: 1, routes: [{ name: 'Other' }, front] };
 }
-
-beforeEach(() => {
-  store.dispatch(SearchActions.empty());
-});
 
 test.each([
   [['Main', 'Home'], 'SCREEN-HOME'],

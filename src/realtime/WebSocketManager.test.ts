@@ -1,8 +1,8 @@
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { channelOf, publish } from '../../demo/families/realtime';
 import { demoForTest } from '../../demo/testing';
+import { createClientStore } from '../../test/clientStore';
 import { LiveEventActions } from '../lib/store/liveEvent/actions';
-import { createAppStore } from '../lib/store/store';
 import { pubnubChannels } from './pubnubChannels';
 import { pinLoginPubnubConfig, pubnubConfig } from './pubnubConfig';
 
@@ -37,7 +37,7 @@ test('a message of the service becomes an action, and knows what is on the scree
 
 test('live events are asked for anew once their messages come, also when the service failed first', async () => {
   const { WebSocketManager, dispatch, isHeard, world } = await connected();
-  const asked = vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => action);
+  const asked = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
   vi.spyOn(Math, 'random').mockReturnValue(0);
   world.faults.add({ path: '/realtime/v2/subscribe/*', status: 503, times: 1 });
   WebSocketManager.setup({ pubnubConfig, dispatch });

@@ -1,4 +1,3 @@
-import { END } from 'redux-saga';
 import { beforeEach, expect, onTestFinished, test, vi } from 'vitest';
 import { builtInRealmSettings } from '../../config/builtInRealmSettings';
 import type { RealmSettingsDocument } from '../../config/realmSettings';
@@ -44,10 +43,8 @@ async function session({ kept, realm, answer }: Situation) {
     hasLive: false,
     ...realm,
   });
-  const { createAppStore } = await import('../lib/store/store');
-  const store = createAppStore();
-  // Else it would ask for its menu again and again, during other tests.
-  onTestFinished(() => void store.dispatch(END));
+  const { createClientStore } = await import('../../test/clientStore');
+  const store = createClientStore();
   const { CurrentRouteActions } = await import('../lib/store/currentRoute');
   store.dispatch(CurrentRouteActions.setCurrentRoute({ name: 'Main' }));
   const { $http } = await import('../foundation/http/client');

@@ -1,12 +1,12 @@
 import { expect, test, vi } from 'vitest';
+import { createClientStore } from '../../test/clientStore';
 import { $realm } from '../foundation/realm/service';
 import { getStore } from '../lib/store/core/holder';
-import { createAppStore } from '../lib/store/store';
 import { TextActions } from '../lib/store/text/actions';
 import { CookieNotificationService } from './cookieNotification';
 
 function client(withCookieBanner: boolean) {
-  createAppStore();
+  createClientStore();
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   const kept = new Map<string, string>();
   const storage = {

@@ -1,16 +1,16 @@
 import { expect, test, vi } from 'vitest';
 import { builtInRealmSettings } from '../../../config/builtInRealmSettings';
+import { createClientStore } from '../../../test/clientStore';
 import { $realm } from '../../foundation/realm/service';
 import { getState } from './core/holder';
 import { dispatchInitialisationActions } from './initialisation';
-import { createAppStore } from './store';
 import { platformForTest } from './testing';
 
 async function begin(session: { isGuest: boolean; hasLive?: boolean }) {
   const { hasLive = true } = session;
   await $realm.processRawData({ ...structuredClone(builtInRealmSettings), hasLive });
   const { demo } = await platformForTest();
-  createAppStore();
+  createClientStore();
   const start = () => dispatchInitialisationActions(session);
   await start();
   const settled = () =>

@@ -1,17 +1,17 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { APP_STATES, AppLocusActions } from './appLocus';
 import { creators } from './core/actions';
 import { getState, getStore, injectGeneratorSaga } from './core/holder';
 import { on, reducerOf } from './core/reducers';
 import { SessionActions } from './core/session';
 import { every } from './core/workflows';
-import { createAppStore } from './store';
 import { UserProfileActions } from './userProfile/actions';
 
 const action = creators('Test');
 
 beforeEach(() => {
-  createAppStore();
+  createClientStore();
 });
 
 test('a slice that is added later leaves the others as they are', () => {

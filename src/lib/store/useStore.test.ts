@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { AppLocusActions } from './appLocus';
 import { ContentActions } from './content/actions';
 import type { ContentItem } from './content/model';
@@ -6,14 +7,13 @@ import { contentReducer } from './content/reducer';
 import { PopularActions } from './popular/actions';
 import { popularReducer } from './popular/reducer';
 import { PopularSelectors } from './popular/selectors';
-import { createAppStore } from './store';
 import { makeReader } from './useStore';
 
 const film = (id: number, title = 'Dunes') => ({ id, type: 'VOD', title }) as ContentItem;
 
 /** A store that knows of popular videos, and their row as a screen reads it. */
 function shop() {
-  const store = createAppStore();
+  const store = createClientStore();
   store.injectReducer('content', contentReducer);
   store.injectReducer('popular', popularReducer);
   const pages = { page: 1, totalPages: 1 };

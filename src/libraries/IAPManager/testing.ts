@@ -1,4 +1,5 @@
 import { onTestFinished, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { showAlert } from '../../alerts/showAlert';
 import { $logger } from '../../foundation/services/logger';
 import { $storage } from '../../foundation/storage';
@@ -7,7 +8,6 @@ import { DependencyManager, type ServiceSet } from '../../lib/store/core/Depende
 import { getStore } from '../../lib/store/core/holder';
 import { SessionActions } from '../../lib/store/core/session';
 import { CurrentRouteActions } from '../../lib/store/currentRoute';
-import { createAppStore } from '../../lib/store/store';
 import { navigatorRef } from '../../navigation/navigator';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
@@ -77,7 +77,7 @@ export function setForTest() {
   enter({ sub: 'robin' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();
-  const store = createAppStore();
+  const store = createClientStore();
   open('Main');
 
   const post = vi.fn(async (..._: unknown[]): Promise<unknown> => ({ parsedData: undefined }));

@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { PopularActions, PopularTypes } from '../../lib/store/popular/actions';
 import { popularReducer } from '../../lib/store/popular/reducer';
 import { SearchActions } from '../../lib/store/search/actions';
 import { searchReducer } from '../../lib/store/search/reducer';
-import { createAppStore } from '../../lib/store/store';
 import { fetchMoreResults, search } from './searchRequests';
 import { createTyping } from './typing';
 
@@ -12,7 +12,7 @@ afterEach(() => void vi.useRealTimers());
 
 /** The store without its workflows, and the texts that it was asked for. */
 function newStore() {
-  const store = createAppStore();
+  const store = createClientStore();
   store.injectReducer('search', searchReducer);
   store.injectReducer('popular', popularReducer);
   const asked: unknown[] = [];

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { showNotice } from '../../alerts/showNotice';
 import { ContentApi } from '../../lib/store/content/api';
 import type { ContentItem } from '../../lib/store/content/model';
 import { contentReducer } from '../../lib/store/content/reducer';
-import { createAppStore } from '../../lib/store/store';
 import { navigate } from '../../navigation/navigator';
 import { playVideoHandler } from '../Video/playEntry';
 import { openCard, openChannelCard } from './cardPress';
@@ -13,14 +13,13 @@ vi.mock('../../navigation/navigator');
 vi.mock('../../platform/connectivity');
 vi.mock('../Video/playEntry');
 
-const store = createAppStore();
-store.injectReducer('content', contentReducer);
-
 /** What a press has done, in order. */
 let done: unknown[][];
 
 beforeEach(() => {
   done = [];
+  const store = createClientStore();
+  store.injectReducer('content', contentReducer);
   vi.spyOn(store, 'dispatch').mockImplementation((action) => {
     const { type, payload } = action as { type: string; payload?: unknown };
     if (type.startsWith('[Content]')) done.push([type, payload]);

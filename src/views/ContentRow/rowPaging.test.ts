@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { ContentActions } from '../../lib/store/content/actions';
 import { contentReducer } from '../../lib/store/content/reducer';
 import type { AppAction } from '../../lib/store/core/actions';
-import { createAppStore } from '../../lib/store/store';
 import { fetchMoreOfRow } from './rowPaging';
 
 let start = 0;
@@ -16,7 +16,7 @@ beforeEach(() => {
 
 /** A section with two rows, and what is asked of the service. */
 function section() {
-  const store = createAppStore();
+  const store = createClientStore();
   store.injectReducer('content', contentReducer);
   const paging = { lastSeen: 'x', moreDataAvailable: true };
   const row = (exid: string) => ({ exid, type: 'VOD_VIDEO', contentList: [], paging });

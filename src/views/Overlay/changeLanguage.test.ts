@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../test/clientStore';
 import { reloadApp } from '../../foundation/reloadApp';
 import { AccountActions } from '../../lib/store/account/actions';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { getState } from '../../lib/store/core/holder';
-import { createAppStore } from '../../lib/store/store';
 import { platformForTest } from '../../lib/store/testing';
 import { $authentication } from '../../session/authentication';
 import { changeLanguage } from './changeLanguage';
@@ -22,7 +22,7 @@ test.each([
     vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
     const { demo } = await platformForTest();
     demo.world.faults.add({ path, delay: 200 });
-    createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess({ subTitleLanguage }));
+    createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess({ subTitleLanguage }));
     const account = () => AccountSelectors.getUserPreferencesState(getState());
 
     const steps: unknown[] = [];
@@ -41,7 +41,7 @@ test('a language that the account does not take is not taken up', async () => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
   const { demo } = await platformForTest();
   demo.world.faults.add({ path, status: 500 });
-  createAppStore();
+  createClientStore();
   const changeLocale = vi.fn();
   await expect(changeLanguage('de_DE', changeLocale)).rejects.toThrow('not taken');
   expect(changeLocale).not.toHaveBeenCalled();
@@ -53,7 +53,7 @@ test.each([
 ])('an account with %s does not keep a language without texts', async (_, before) => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
   const { demo } = await platformForTest();
-  createAppStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
+  createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
   const refuse = () => Promise.reject(new Error('There are no texts'));
   await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');
   const stored = () => demo.world.log.on(path, 'PUT').map(({ body }) => body);

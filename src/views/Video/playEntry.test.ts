@@ -12,10 +12,10 @@ async function client(enhancedViews = 'DISABLED', isLoggedIn = true) {
   Object.assign($realm.dataRaw.settings, { ENHANCED_METADATA_VIEWS: enhancedViews });
   const { $authentication } = await import('../../session/authentication');
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(isLoggedIn);
-  const { createAppStore } = await import('../../lib/store/store');
+  const { createClientStore } = await import('../../../test/clientStore');
   const navigator = vi.mocked(await import('../../navigation/navigator'));
   const done: unknown[][] = [];
-  vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => {
+  vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => {
     const { type, payload } = action as { type: string; payload?: unknown };
     done.push([type, payload]);
     return action;

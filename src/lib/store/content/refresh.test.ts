@@ -1,14 +1,9 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../../test/clientStore';
 import type { AppAction } from '../core/actions';
-import { createAppStore } from '../store';
 import { ContentActions } from './actions';
 import { contentReducer } from './reducer';
 import { loadSection } from './refresh';
-
-const store = createAppStore();
-store.injectReducer('content', contentReducer);
-
-beforeEach(() => void store.dispatch(ContentActions.empty()));
 
 const page = (...exids: string[]) =>
   ContentActions.fetchContentSuccess({
@@ -28,10 +23,11 @@ test.each<[string, boolean, AppAction[]]>([
   ['failed before another was asked for', true, [request, failure, otherRequest]],
   ['failed half-way', true, [request, page('A'), failure]],
 ])('a section that %s is asked for: %s', (_, isExpected, before) => {
+  const store = createClientStore();
+  store.injectReducer('content', contentReducer);
   for (const action of before) store.dispatch(action);
   const dispatch = vi.spyOn(store, 'dispatch');
   loadSection('news');
   const sent = dispatch.mock.calls.map(([{ type }]) => type);
   expect(sent.includes(request.type)).toBe(isExpected);
-  dispatch.mockRestore();
 });

@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
+import { createClientStore } from '../../../../test/clientStore';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
 import type { AppState } from '../slices';
-import { createAppStore } from '../store';
 import { platformForTest, storeForTest } from '../testing';
 import { UpcomingActions } from '../upcoming/actions';
 import { upcomingReducer } from '../upcoming/reducer';
@@ -55,7 +55,7 @@ test.each([
 });
 
 test('repeated messages leave the count alone and request the list at most once in five seconds', () => {
-  const request = vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => action);
+  const request = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
   const { shown, tell } = storeWithEvents();
   for (let second = 0; second < 60; second++) {
     tell('removeEvent', 7, false);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { createAppStore } from '../store';
+import { createClientStore } from '../../../../test/clientStore';
 import { MenuActions, type NavigationMenu } from './actions';
 import { getSideMenu, isNavigatingBetweenPrimaryTabs } from './sideMenu';
 
@@ -10,7 +10,7 @@ const menu = (layout: NavigationMenu['layout'], ...sections: string[]): Navigati
 });
 
 test('the side menu is the last of its kind; screens are neighbours when the first menu has both', () => {
-  const store = createAppStore();
+  const store = createClientStore();
   expect(getSideMenu()).toEqual([]);
   expect(isNavigatingBetweenPrimaryTabs('Home', 'Browse')).toBe(false);
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, onTestFinished, test, vi } from 'vitest';
+import { createClientStore } from '../../../../test/clientStore';
 import { $httpv3 } from '../../../foundation/http/client';
 import { $realm } from '../../../foundation/realm/service';
-import { createAppStore } from '../../../lib/store/store';
 import { isConnected } from '../../../platform/connectivity';
 import { pinLoginPubnubConfig } from '../../../realtime/pubnubConfig';
 import { WebSocketManager } from '../../../realtime/WebSocketManager';
@@ -17,7 +17,7 @@ beforeEach(() => {
   vi.useFakeTimers();
   vi.spyOn(console, 'warn').mockReturnValue();
   vi.mocked(isConnected).mockReturnValue(true);
-  createAppStore();
+  createClientStore();
 });
 afterEach(() => void vi.useRealTimers());
 

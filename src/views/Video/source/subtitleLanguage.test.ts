@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
+import { createClientStore } from '../../../../test/clientStore';
 import { $realm } from '../../../foundation/realm/service';
-import { createAppStore } from '../../../lib/store/store';
 import { findSubtitleLanguage, updateUserSubtitleLanguage } from './subtitleLanguage';
 
 const languages = [
@@ -11,7 +11,7 @@ const languages = [
 /** What the account is asked to keep. */
 function keptOf(chosen: string | undefined, known: typeof languages | undefined) {
   Object.assign($realm.data, { languages: known });
-  const dispatch = vi.spyOn(createAppStore(), 'dispatch').mockImplementation((action) => action);
+  const dispatch = vi.spyOn(createClientStore(), 'dispatch').mockImplementation((action) => action);
   updateUserSubtitleLanguage(chosen);
   return dispatch.mock.calls.map(([action]) => (action as { payload?: unknown }).payload);
 }

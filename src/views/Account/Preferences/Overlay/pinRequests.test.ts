@@ -39,9 +39,9 @@ async function client(given: Case = {}) {
     await $storage.set(key, tokenOf({ ...claims, pro: { ...claims.pro, tp: known } }));
   }
   await $storage.set(StorageKeys.REALM, 'ktx.corvane');
-  const { createAppStore } = await import('../../../../lib/store/store');
+  const { createClientStore } = await import('../../../../../test/clientStore');
   const { UserProfileActions } = await import('../../../../lib/store/userProfile/actions');
-  const store = createAppStore();
+  const store = createClientStore();
   const { $authentication } = await import('../../../../session/authentication');
   await $authentication.initState();
   const list = { data: {}, ids, pinProtection: 'PROTECTED' } as const;
