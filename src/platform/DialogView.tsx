@@ -1,10 +1,16 @@
 import { createContext, type Ref, useId } from 'react';
 import { View, type ViewProps } from 'react-native';
 
-/** The id that the title of the dialog around it takes: so it is heard when the dialog opens. */
+/**
+ * The `id` for the heading of the surrounding dialog. The dialog refers to it, so that screen readers
+ * announce the heading when the dialog opens.
+ */
 export const DialogTitleId = createContext<string | undefined>(undefined);
 
-/** A view that takes the viewer away from what lies around it. Its title names it, unless a label does. */
+/**
+ * A view that screen readers treat as a modal dialog. They announce its heading as its name, unless
+ * `accessibilityLabel` is set.
+ */
 export function DialogView(props: ViewProps & { ref?: Ref<View> }) {
   const titleId = useId();
   return (

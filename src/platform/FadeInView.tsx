@@ -6,7 +6,7 @@ interface Props {
   children?: ReactNode;
 }
 
-/** Fades in what it holds when it is first drawn; the graphics processor does so without new drawing. */
+/** Fades its children in when it mounts. The animation runs on the GPU, without further renders. */
 export const FadeInView = ({ style, children }: Props) => (
   <View style={[styles.fading, style]}>{children}</View>
 );

@@ -3,13 +3,13 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 
 interface Props {
   opacity: number;
-  /** In milliseconds; 0 changes it at once. */
+  /** Duration of the fade in milliseconds. With 0, the opacity changes immediately. */
   duration?: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Fades what it holds; the graphics processor does so without new drawing. */
+/** Fades its children to a new opacity. The animation runs on the GPU, without further renders. */
 export const FadeView = ({ opacity, duration = 300, style, children }: Props) => (
   <View
     style={[

@@ -8,15 +8,15 @@ interface Props {
 }
 
 /**
- * A number that changes while it is read. Each figure takes the room of a zero: most fonts have a
- * narrow one, and the number would tremble.
+ * A number that changes while it is visible, such as a countdown. Every digit is as wide as a zero, so
+ * that the text doesn't shift when a narrower digit appears.
  */
 export const Figures = ({ children, style }: Props) => (
   <Text style={[styles.number, style]}>
-    {Array.from(children, (figure, place) => (
-      // biome-ignore lint/suspicious/noArrayIndexKey: a figure is known by its place
-      <Text key={place} style={styles.figure}>
-        {figure}
+    {Array.from(children, (character, index) => (
+      // biome-ignore lint/suspicious/noArrayIndexKey: characters are identified by their position
+      <Text key={index} style={styles.figure}>
+        {character}
       </Text>
     ))}
   </Text>

@@ -4,10 +4,13 @@ import { elementOf } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
 
 export interface Frame {
-  /** Takes the size of a control. */
+  /** Takes the size and the vertical position of a control. */
   fit(control: HTMLElement): void;
-  /** Goes to a place, measured from where the reading begins. */
-  to(x: number): void;
+  /**
+   * Moves the frame horizontally. `x` is its distance in pixels from the edge where the text begins:
+   * the left one, or the right one in right-to-left languages.
+   */
+  moveTo(x: number): void;
 }
 
 interface Props {
@@ -16,29 +19,29 @@ interface Props {
 }
 
 /**
- * Surrounds the control that has the focus in the view around. It lies on a layer of its own: a card
- * that changed its look would have to be painted, and its whole row with it.
+ * The frame around the focused card of a row. It has its own compositing layer, so that the browser
+ * doesn't repaint the whole row when the focus moves.
  */
 export function FocusFrame({ frame, style }: Props) {
   const view = useRef<View>(null);
   const glide = useRef<Glide>(null);
   useImperativeHandle(frame, () => ({
     fit(control) {
-      const own = elementOf(view.current);
-      const around = own?.offsetParent;
-      if (!own || !around) return;
-      const top = control.getBoundingClientRect().top - around.getBoundingClientRect().top;
-      const wanted = {
+      const frameElement = elementOf(view.current);
+      const container = frameElement?.offsetParent;
+      if (!frameElement || !container) return;
+      const top = control.getBoundingClientRect().top - container.getBoundingClientRect().top;
+      const box = {
         top: `${Math.round(top)}px`,
         width: `${control.offsetWidth}px`,
         height: `${control.offsetHeight}px`,
       };
-      const isFitting = (['top', 'width', 'height'] as const).every(
-        (side) => own.style[side] === wanted[side],
+      const isUnchanged = (['top', 'width', 'height'] as const).every(
+        (side) => frameElement.style[side] === box[side],
       );
-      if (!isFitting) Object.assign(own.style, wanted);
+      if (!isUnchanged) Object.assign(frameElement.style, box);
     },
-    to: (x) => glide.current?.to({ x }),
+    moveTo: (x) => glide.current?.moveTo({ x }),
   }));
   return (
     <View ref={view} style={styles.place} {...{ dataSet: { focusFrame: true } }}>

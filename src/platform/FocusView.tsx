@@ -5,7 +5,7 @@ import { DialogView } from './DialogView';
 import { coverOthers, elementOf, type FocusRole, setFocusRole } from './focusEngine';
 import { textDirection } from './textDirection';
 
-/** The sides on which the arrows do not lead out of a view. */
+/** The sides on which the arrow keys can't move the focus out of a view. */
 export interface FocusTraps {
   trapFocusUp?: boolean;
   trapFocusDown?: boolean;
@@ -14,17 +14,23 @@ export interface FocusTraps {
 }
 
 interface Props extends FocusTraps {
-  /** The focus that comes into the view goes to the control that had it there before. */
+  /** Whether focus that enters the view returns to the control that had it there last. */
   autoFocus?: boolean;
-  /** The focus that comes into the view goes to the first of these. */
+  /** Focus that enters the view goes to the first of these controls that can take it. */
   destinations?: View[];
-  /** Holds entries below each other. */
+  /**
+   * Whether the view is a list of entries below each other. The left and right keys then don't lead
+   * from one entry to another.
+   */
   isColumn?: boolean;
-  /** Told of each control inside that gets the focus. */
+  /** Called when any control in the view gets the focus. */
   onFocus?: FocusRole['onFocus'];
   onPoint?: FocusRole['onPoint'];
   placeOfReturn?: FocusRole['placeOfReturn'];
-  /** Lies over everything that was there before, so that nothing below can have the focus. */
+  /**
+   * Whether the view covers everything that was displayed before it. Only controls in the view can then
+   * have the focus.
+   */
   isLayer?: boolean;
   style?: StyleProp<ViewStyle>;
   testID?: string;
@@ -32,18 +38,21 @@ interface Props extends FocusTraps {
   children?: ReactNode;
 }
 
-let front: HTMLElement | undefined;
+let layerRoot: HTMLElement | undefined;
 
-/** Holds all layers, each above those that came before it, whoever draws them. */
-function frontOfPage(): HTMLElement {
-  if (!front?.isConnected) {
-    front = document.createElement('div');
-    document.getElementById('root')?.append(front);
+/**
+ * Returns the element that contains all layers, and creates it if necessary. Later layers cover earlier
+ * ones, no matter which component renders them.
+ */
+function getLayerRoot(): HTMLElement {
+  if (!layerRoot?.isConnected) {
+    layerRoot = document.createElement('div');
+    document.getElementById('root')?.append(layerRoot);
   }
-  return front;
+  return layerRoot;
 }
 
-/** A view that leads the focus. */
+/** A view that controls how the focus enters, leaves and moves within it. */
 export function FocusView(props: Props) {
   const { trapFocusUp, trapFocusDown, trapFocusLeft, trapFocusRight, ...rest } = props;
   const {
@@ -56,7 +65,7 @@ export function FocusView(props: Props) {
     placeOfReturn,
     ref,
     style,
-    ...drawn
+    ...viewProps
   } = rest;
   const view = useRef<View>(null);
   useImperativeHandle(ref, () => view.current as View, []);
@@ -68,7 +77,7 @@ export function FocusView(props: Props) {
       onFocus,
       onPoint,
       placeOfReturn,
-      destinations: destinations?.flatMap((one) => elementOf(one) ?? []),
+      destinations: destinations?.flatMap((destination) => elementOf(destination) ?? []),
     });
   }, [destinations, onFocus, onPoint, placeOfReturn]);
   useLayoutEffect(() => {
@@ -88,16 +97,17 @@ export function FocusView(props: Props) {
     ...(isColumn && { focusColumn: true }),
     ...(onPoint && { focusPointed: true }),
   };
-  if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...drawn} />;
+  if (!isLayer) return <View ref={view} {...{ dataSet }} style={style} {...viewProps} />;
   return createPortal(
     <DialogView
       ref={view}
-      // The toolkit asks for the direction nowhere else, and a layer may stand beside the screens.
+      // Set the text direction explicitly: a layer may be rendered outside the root view, from which
+      // all other views get their direction.
       {...{ dataSet, dir: textDirection.isRightToLeft ? 'rtl' : 'ltr' }}
       style={[styles.layer, style]}
-      {...drawn}
+      {...viewProps}
     />,
-    frontOfPage(),
+    getLayerRoot(),
   );
 }
 

@@ -4,13 +4,18 @@ import { GLIDE_TIME, noteGlide } from './glides';
 import { textDirection } from './textDirection';
 
 export interface Glide {
-  /** From where the reading begins: to the right in English, to the left in Arabic. */
-  to(place: { x?: number; y?: number; isAtOnce?: boolean }): void;
+  /**
+   * Moves the view to an offset in pixels. A positive `x` means to the right, or to the left in
+   * right-to-left languages.
+   */
+  moveTo(offset: { x?: number; y?: number; isImmediate?: boolean }): void;
 }
 
 interface Props {
-  /** Where the view stands at first. From then on only the glide moves it: a drawing that began
-   * before the last step would take it back. */
+  /**
+   * Initial offset in pixels. Later changes are ignored: only `moveTo` moves the view, so that a late
+   * render can't move it back.
+   */
   x?: number;
   y?: number;
   glide?: Ref<Glide>;
@@ -27,22 +32,25 @@ const motion = {
 
 const towardsEnd = textDirection.isRightToLeft ? -1 : 1;
 
-/** Whole pixels: between two, the picture under a shade would shine out at its edges. */
-const pixelsTo = (x: number, y: number) => [Math.round(x * towardsEnd), Math.round(y)] as const;
+/**
+ * Converts an offset to whole pixels of the screen. With fractions, images would show through at the
+ * edges of the gradients above them.
+ */
+const toPixels = (x: number, y: number) => [Math.round(x * towardsEnd), Math.round(y)] as const;
 
-/** Moves what it holds to a place; the graphics processor takes it there without new drawing. */
+/** Moves its children to a new position. The animation runs on the GPU, without further renders. */
 export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
   const view = useRef<View>(null);
   const [start] = useState(() => {
-    const [translateX, translateY] = pixelsTo(x, y);
+    const [translateX, translateY] = toPixels(x, y);
     return { transform: [{ translateX }, { translateY }] };
   });
   useImperativeHandle(glide, () => ({
-    to({ x = 0, y = 0, isAtOnce = false }) {
+    moveTo({ x = 0, y = 0, isImmediate = false }) {
       const element = view.current as unknown as HTMLElement;
-      const [right, down] = pixelsTo(x, y);
+      const [right, down] = toPixels(x, y);
       noteGlide(element, right, down);
-      element.style.transitionProperty = isAtOnce ? 'none' : 'transform';
+      element.style.transitionProperty = isImmediate ? 'none' : 'transform';
       element.style.transform = `translateX(${right}px) translateY(${down}px)`;
     },
   }));

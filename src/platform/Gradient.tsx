@@ -13,10 +13,13 @@ const sides = {
 };
 
 interface Props {
-  /** From the first to the last colour, in this direction; "end" is where the reading ends. */
+  /**
+   * The side or corner with the last colour. `end` is the right side, or the left one in right-to-left
+   * languages.
+   */
   to: keyof typeof sides;
   colors: string[];
-  /** How much of the view has the first colour before it changes. */
+  /** Share of the view that keeps the first colour before the gradient begins. */
   delay?: `${number}%`;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;

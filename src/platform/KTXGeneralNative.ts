@@ -2,29 +2,29 @@ import { television } from '../../config/build';
 import type { Television } from '../../config/televisions';
 import { isAndroid, isWebBased } from './detection';
 
-/** What the engines of single sets add to the page. */
-interface SetWindow {
+/** Objects that the browsers of some devices add to `window`. */
+interface DeviceWindow {
   VIZIO?: { exitApplication(): void };
 }
-const set = globalThis as SetWindow;
+const deviceWindow = globalThis as DeviceWindow;
 
 const exits: Record<Television['exit'], () => void> = {
-  // In a computer's browser the set has a home screen to go to, from which the client can be opened.
+  // In a computer's browser, open the page that imitates a device's home screen. The client can be
+  // started again from there.
   homeScreen: () => location.assign('/home-screen.html'),
   closing: () => globalThis.close(),
   goingBack: () => history.back(),
   tizen: () => globalThis.tizen?.application.getCurrentApplication().exit(),
-  vizio: () => set.VIZIO?.exitApplication(),
+  vizio: () => deviceWindow.VIZIO?.exitApplication(),
   nothing() {},
 };
 
-/** What a set does for the client as a whole. */
+/** Functions of the device for the client as a whole. */
 export const KTXGeneralNative = {
   Module: {
-    /** Leaves the client. */
     exitApp: exits[television.exit],
 
-    /** Colours what shows while the client draws nothing. */
+    /** Sets the colour that is visible while the client renders nothing. */
     setBackgroundColor(color: string) {
       if (isWebBased) document.body.style.backgroundColor = color;
       else if (isAndroid) console.warn('KTXGeneralNative.setBackgroundColor not implemented');

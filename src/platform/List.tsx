@@ -27,7 +27,7 @@ interface IndexScroll {
   viewPosition?: number;
   viewOffset?: number;
   /** For entries that have just become longer or shorter: gliding would show the leap. */
-  isAtOnce?: boolean;
+  isImmediate?: boolean;
 }
 
 /** The offset is measured from where the reading begins. */
@@ -243,7 +243,7 @@ export function List<Item>(props: ListProps<Item>) {
     const control = framed?.element.querySelector<HTMLElement>('[data-focus-key]');
     if (framed && control) {
       focusFrame.current?.fit(control);
-      focusFrame.current?.to(framed.start - place.offset);
+      focusFrame.current?.moveTo(framed.start - place.offset);
     }
     const left = place.lengthOf(keys) - offset - frameLength;
     if (left < (props.onEndReachedThreshold ?? 0.5) * frameLength) props.onEndReached?.();
@@ -269,7 +269,7 @@ export function List<Item>(props: ListProps<Item>) {
     wanted: number,
     { lines: seenLines, stripLength, frameLength }: Seen,
     // Nobody has seen it elsewhere yet.
-    isAtOnce = place.averageLength === 0,
+    isImmediate = place.averageLength === 0,
   ) {
     // How long the rest is, is only a guess until the last line is drawn.
     const isEndSeen = seenLines.at(-1)?.element.dataset.line === String(lines.length - 1);
@@ -277,7 +277,7 @@ export function List<Item>(props: ListProps<Item>) {
     const offset = Math.max(0, Math.min(wanted, last));
     if (offset !== place.offset) {
       place.offset = offset;
-      glide.current?.to({ ...(horizontal ? { x: -offset } : { y: -offset }), isAtOnce });
+      glide.current?.moveTo({ ...(horizontal ? { x: -offset } : { y: -offset }), isImmediate });
       props.onScroll?.(offset);
     }
     later(settle);
@@ -303,7 +303,7 @@ export function List<Item>(props: ListProps<Item>) {
     const wanted = horizontal ? begin : Math.max(last, Math.min(place.offset, begin));
     if (isFocusFromPointer()) later(settle);
     else moveTo(wanted, seen.current);
-    focusFrame.current?.to(start - place.offset);
+    focusFrame.current?.moveTo(start - place.offset);
   }
 
   // An entry that takes the focus while the list mounts does so before the list can follow.
@@ -319,21 +319,21 @@ export function List<Item>(props: ListProps<Item>) {
       if (seen.current) moveTo(to.offset, seen.current);
       return;
     }
-    const { index, viewPosition = 0, viewOffset = 0, isAtOnce } = to;
+    const { index, viewPosition = 0, viewOffset = 0, isImmediate } = to;
     const line = find(({ element }) => element.dataset.line === String(index));
     if (!seen.current || !line) {
       props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
       return;
     }
     const free = seen.current.frameLength - line.length;
-    moveTo(line.start - viewPosition * free - viewOffset, seen.current, isAtOnce);
+    moveTo(line.start - viewPosition * free - viewOffset, seen.current, isImmediate);
   }
 
   /** The latest scroll that waits until something other than the pointer focuses a control in the list. */
   const postponed = useRef<Scroll>(undefined);
   function scrollUnlessPointed(to: Scroll) {
     // An entry that has just opened under the pointer has to be visible as a whole.
-    if (isFocusFromPointer() && !('index' in to && to.isAtOnce)) postponed.current = to;
+    if (isFocusFromPointer() && !('index' in to && to.isImmediate)) postponed.current = to;
     else scroll(to);
   }
 

@@ -34,16 +34,16 @@ export function SlidingRow({ position, first, contentContainerStyle, children }:
   // Read when something has changed, since a key press must not wait for the layout.
   const seen = useRef<Seen>(undefined);
 
-  function moveTo(wanted: number, isAtOnce: boolean) {
+  function moveTo(wanted: number, isImmediate: boolean) {
     const { frameLength = 0, stripLength = 0 } = seen.current ?? {};
     offset.current = Math.max(0, Math.min(wanted, stripLength - frameLength));
-    glide.current?.to({ x: -offset.current, isAtOnce });
+    glide.current?.moveTo({ x: -offset.current, isImmediate });
   }
 
-  function show(entry: Element | undefined, isAtOnce: boolean) {
+  function show(entry: Element | undefined, isImmediate: boolean) {
     const span = entry && seen.current?.entries.get(entry);
     if (!span || !seen.current) return;
-    moveTo(span.start - position * (seen.current.frameLength - span.length), isAtOnce);
+    moveTo(span.start - position * (seen.current.frameLength - span.length), isImmediate);
   }
 
   const settle = useEffectEvent((frame: Element, strip: Element) => {

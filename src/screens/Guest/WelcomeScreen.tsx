@@ -25,7 +25,7 @@ export function WelcomeScreen() {
   const glide = useRef<Glide>(null);
   const place = hasSchedule ? 0 : TO_MIDDLE;
   // A schedule that comes late is given room.
-  useEffect(() => glide.current?.to({ x: place }), [place]);
+  useEffect(() => glide.current?.moveTo({ x: place }), [place]);
 
   const { BACKGROUND_COLOR } = getTheme();
   const veil = $fade(BACKGROUND_COLOR, 0.5);

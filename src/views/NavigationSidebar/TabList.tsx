@@ -38,7 +38,7 @@ export function TabList<Item>(props: Props<Item>) {
   // A tab keeps the handler that it was first drawn with.
   const latest = useLatest({ keys: data.map(keyExtractor), shownKey });
 
-  function slide(isAtOnce: boolean) {
+  function slide(isImmediate: boolean) {
     const { keys, shownKey } = latest.current;
     const index = keys.indexOf(focusedKey.current ?? shownKey ?? '');
     if (index < 0) return;
@@ -53,7 +53,7 @@ export function TabList<Item>(props: Props<Item>) {
     const next = isPointed ? Math.max(min, Math.min(offset.current, max)) : whole;
     const last = 2 * FADE + keys.length * tabHeight - frame;
     offset.current = Math.max(0, Math.min(next, last));
-    glide.current?.to({ y: -offset.current, isAtOnce });
+    glide.current?.moveTo({ y: -offset.current, isImmediate });
   }
   // Another page may be shown by now, or a tab may have come or gone.
   useEffect(() => slide(true));

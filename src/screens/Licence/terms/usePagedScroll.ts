@@ -16,7 +16,7 @@ export function usePagedScroll() {
 
   function moveTo(next: number) {
     setOffset(next);
-    glide.current?.to({ y: -Math.min(next, lowest) });
+    glide.current?.moveTo({ y: -Math.min(next, lowest) });
   }
   return {
     glide,

@@ -47,10 +47,10 @@ export function EventList(props: Props) {
     [data, openIndex],
   );
 
-  const show = (isAtOnce = false) => {
+  const show = (isImmediate = false) => {
     const index = current.current;
     const place = places[index === openIndex ? 'open' : 'closed'];
-    list.current?.scrollToIndex({ index, ...place, isAtOnce });
+    list.current?.scrollToIndex({ index, ...place, isImmediate });
   };
   // biome-ignore lint/correctness/useExhaustiveDependencies: the cards have other heights now
   useEffect(() => show(true), [events]);
