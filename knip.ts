@@ -1,49 +1,50 @@
 import type { KnipConfig } from 'knip';
 
-/** Where pages, commands and builds begin. */
-const begins = [
+/** Entry points of pages, commands and builds. */
+const entryPoints = [
   'index.html',
   'player.html',
   'scripts/*.{html,mjs}',
   'demo/media/make/make.mjs',
   'vite.config.ts',
-  // Loaded by their names, by commands and by the development server.
+  // Loaded at runtime by file name, by commands and the development server.
   'demo/{server,shared}.ts',
   'scripts/benchViewer.ts',
-  // Taken into builds by `vite.config.ts` and `scripts/engines.ts`.
+  // Added to builds by `vite.config.ts` and `scripts/engines.ts`.
   'src/platform/{olderEngine,olderGaps,vectors}.ts',
   'src/views/Video/web/PlayerView.tsx',
 ];
 
 /**
- * Files that stay although this client reads none or only some of what they export. A single export
- * says so itself: after `@public` in its comment stands what it is for.
+ * Files with exports that this client doesn't use, or not all of them. They are kept on purpose. A
+ * single export is kept by `@public` in its comment, followed by what it is for.
  */
-const kept = [
-  // The words of the service, of sets and of reports: whoever looks for one finds them all.
+const keptFiles = [
+  // Complete lists of the names used by the service, devices and reports, also those that nobody needs
+  // yet.
   'src/**/vocabulary.ts',
   'src/focus/remoteKeys.ts',
   'src/foundation/analytics/analyticsEvents.ts',
   'src/localisation/labelKeys.ts',
   'src/webPlayer/engine/tizen/avplay.ts',
 
-  // An answer for each kind of set.
+  // Checks for every platform, also those that nobody needs yet.
   'src/foundation/identity.ts',
   'src/platform/detection.ts',
 
-  // Kits, from which a client takes what it needs.
+  // Component libraries, of which a client uses a part.
   'src/cardkit/{guideTime.ts,icons.tsx}',
   'src/uikit/dates.ts',
   'src/webPlayer/controls/index.ts',
 
-  // What a web player can be given. This client's is put together in `playerConfiguration.ts`.
+  // Optional parts of the web player. `playerConfiguration.ts` selects the ones that this client uses.
   'src/webPlayer/engine/**/{add*,*Plugin}.ts',
 
-  // The older player of sets with a browser.
+  // The previous player of devices that run the client in their browser.
   'src/views/Video/olderStreams/*.ts',
   'src/views/Video/web/VideoContextWeb.tsx',
 
-  // For other sets, screens and realms; each says for which.
+  // Used on other devices, screens or realms. Each file says which.
   'src/focus/calculateFocusGuideFooter.ts',
   'src/foundation/Platform.ts',
   'src/foundation/realm/customizations.ts',
@@ -53,13 +54,13 @@ const kept = [
   'src/webPlayer/controls/helpers/onWindowResize.ts',
 ];
 
-const importsOf = (addresses: Iterable<RegExpMatchArray>) =>
+const toImports = (addresses: Iterable<RegExpMatchArray>) =>
   Array.from(addresses, ([, address]) => `import '${address}';`).join('\n');
 
 export default {
-  // What ends with "!" counts with `--production`, which leaves the tests out.
+  // Entries that end with "!" are also checked with `--production`, which ignores the tests.
   entry: [
-    ...[...begins, ...kept].map((file) => `${file}!`),
+    ...[...entryPoints, ...keptFiles].map((file) => `${file}!`),
     '**/*.test.{ts,tsx}',
     'test/{freshModules,setup}.ts',
     'test/pages/*',
@@ -72,18 +73,18 @@ export default {
   ],
   include: ['dependencies', 'exports', 'files', 'types'],
   ignoreExportsUsedInFile: true,
-  // `@internal` marks what tests alone use, which has to stay true.
+  // `@internal` marks exports that only tests use. Report the tag when other code uses them, too.
   treatTagHintsAsErrors: true,
-  // Pages load their scripts, and style sheets each other and their fonts.
+  // Find the scripts that HTML pages load, and the style sheets and fonts that style sheets load.
   compilers: {
-    html: (page: string) => importsOf(page.matchAll(/<script[^>]* src="\/?([^"]+)"/g)),
-    css: (sheet: string) => importsOf(sheet.matchAll(/(?:@import |url\()"(?!data:)([^"]+)"/g)),
+    html: (page: string) => toImports(page.matchAll(/<script[^>]* src="\/?([^"]+)"/g)),
+    css: (sheet: string) => toImports(sheet.matchAll(/(?:@import |url\()"(?!data:)([^"]+)"/g)),
   },
-  // `src/components/flags.ts` takes its pictures by a pattern.
+  // `src/components/flags.ts` imports its images with a glob pattern, which knip doesn't follow.
   ignoreDependencies: ['flag-icons'],
-  // Programs, and fonts that the demo service finds by their paths.
+  // Ignore command-line programs, and fonts that the demo service opens by path.
   rules: { devDependencies: 'off' },
-  // They would run `vite.config.ts`, and leave it out with `--production`.
+  // These plugins would run `vite.config.ts`, and ignore it with `--production`.
   vite: false,
   vitest: false,
 } satisfies KnipConfig;

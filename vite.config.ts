@@ -5,53 +5,58 @@ import { defineConfig } from 'vitest/config';
 import { environmentOf, isRelease } from './config/environment.ts';
 import { demoSettings } from './demo/core/secrets.ts';
 import { demoWhileDeveloping } from './demo/vitePlugin.ts';
-import { forEngineOf } from './scripts/engines.ts';
+import { compileForEngine } from './scripts/engines.ts';
 import { licences } from './scripts/licences.ts';
 import { LongestFirst } from './test/longestFirst.ts';
 import { SecondTries } from './test/secondTries.ts';
 
-/** Nothing without git, or outside of a repository. */
-const commitHere = () =>
+/** Returns the hash of the current commit, or nothing without git or outside a repository. */
+const currentCommit = () =>
   spawnSync('git', ['rev-parse', 'HEAD'], { encoding: 'utf8' }).stdout?.trim();
 
 const environment = environmentOf(
   isRelease(process.env)
-    ? { ...process.env, COMMIT_HASH: process.env.COMMIT_HASH || commitHere() }
+    ? { ...process.env, COMMIT_HASH: process.env.COMMIT_HASH || currentCommit() }
     : { ...demoSettings(), ...process.env },
 );
 
-const pathOf = (file: string) => fileURLToPath(new URL(file, import.meta.url));
+const toPath = (file: string) => fileURLToPath(new URL(file, import.meta.url));
 
-/** Sets that run the client in their browser bring no player. */
-const ownPlayer = {
+/**
+ * Devices that run the client in their browser have no native player. Their builds use the web player.
+ */
+const webPlayer = {
   find: /^\.\/PlayerView$/,
-  replacement: pathOf('src/views/Video/web/PlayerView.tsx'),
+  replacement: toPath('src/views/Video/web/PlayerView.tsx'),
 };
 
 export default defineConfig({
-  plugins: [react(), demoWhileDeveloping(), forEngineOf(environment.television), licences()],
+  plugins: [react(), demoWhileDeveloping(), compileForEngine(environment.television), licences()],
   resolve: {
     alias: [
       { find: /^react-native$/, replacement: 'react-native-web' },
-      { find: /^react-native-svg$/, replacement: pathOf('src/platform/vectors.ts') },
-      ...(environment.television.operatingSystem === 'web' ? [ownPlayer] : []),
+      { find: /^react-native-svg$/, replacement: toPath('src/platform/vectors.ts') },
+      ...(environment.television.operatingSystem === 'web' ? [webPlayer] : []),
     ],
   },
   define: {
-    // The toolkit's animations end with the name that Node.js has for it.
+    // Some packages, such as the animations of `react-native-web`, use the global object under its
+    // Node.js name.
     global: 'globalThis',
     __BUILD__: JSON.stringify(environment),
   },
   build: {
-    // Each engine that plays streams comes as one file.
+    // Each streaming engine is one large file that can't be split.
     chunkSizeWarningLimit: 900,
     rolldownOptions: {
       output: {
         codeSplitting: {
-          // A file for each step of the start, with what the steps before did not need. The screens
-          // come last: their style sheets follow from the realm settings, which must be there.
+          // One file for each step of the start, without the modules that earlier steps have loaded.
+          // The screens come last: their styles are computed from the realm settings, which have to be
+          // loaded first.
           groups: [
-            // The entry stays by itself: it waits for the client, which must not wait for it.
+            // Keep the entry in a file of its own: it imports the client dynamically, so the client
+            // must not import it.
             { name: 'toolkit', tags: ['$initial'], test: /(?<!index\.html|entry\.ts)$/ },
             { name: 'client', test: /app\/BaseApp\.tsx$/ },
             { name: 'store', test: /lib\/store\/(content|liveEvent)\/(reducer|workflows)\.ts$/ },
@@ -66,7 +71,7 @@ export default defineConfig({
     unstubGlobals: true,
     sequence: { sequencer: LongestFirst },
     reporters: ['default', new SecondTries()],
-    // A busy machine takes its time.
+    // Allow for a busy machine.
     testTimeout: 60_000,
     hookTimeout: 60_000,
     expect: { poll: { timeout: 30_000 } },
@@ -80,7 +85,7 @@ export default defineConfig({
           exclude: ['**/*.browser.test.ts'],
           isolate: false,
           setupFiles: 'test/freshModules.ts',
-          // It leaves out the endings of its own files, which Node.js wants.
+          // This package imports its own files without extensions, which Node.js rejects.
           server: { deps: { inline: [/@react-navigation/] } },
         },
       },
@@ -91,7 +96,7 @@ export default defineConfig({
           environment: 'node',
           include: ['test/journeys/*.test.ts', 'src/**/*.browser.test.ts'],
           globalSetup: 'test/setup.ts',
-          // A busy machine may let a key come too late.
+          // On a busy machine, a simulated key press may arrive too late for what a test expects.
           retry: 1,
           isolate: false,
         },

@@ -1,7 +1,10 @@
 import { configuration, services, tenant } from './build';
 import { corvaneSettings } from './realmSettings';
 
-/** The tenant's settings as they were when the client was built: in force until the service answers. */
+/**
+ * The tenant's settings at build time. The client uses them until the service has sent the current
+ * ones.
+ */
 export const builtInRealmSettings = corvaneSettings({
   realm: configuration.REALM,
   images: services.images,

@@ -1,4 +1,4 @@
-/** Texts by language, as the label service answers and as this client brings them along. */
+/** Texts by locale and key, in the format of the label service. */
 export interface LabelDocument {
   default_locale: string;
   selected_locale: string;
@@ -6,8 +6,8 @@ export interface LabelDocument {
 }
 
 /**
- * What the client says when the label service is out of reach. It is long and a normal start never
- * needs it, so load it with `import()`.
+ * The English texts that are displayed while the label service can't be reached. The file is large and
+ * rarely needed: load it with `import()`.
  */
 const labels = {
   default_locale: 'en_US',
@@ -1694,7 +1694,7 @@ const labels = {
       upgradesubscriptionOnStore:
         'To upgrade your subscription, please go to the store you purchased it in',
 
-      // Without the label service these would be missing on the screens of a television.
+      // Texts for televisions that the label service's own list lacks.
       'Dev Menu': 'Developer Menu',
       adsCountdownAd: 'Ad',
       adsCountdownOf: 'of',
@@ -1714,7 +1714,7 @@ const labels = {
       watchAgain: 'Watch Again',
       watchlist: 'Watchlist',
 
-      // These keys hold blanks and tabs at their end: written as escapes, no editor trims them.
+      // These keys end with spaces or tabs. They are escaped so that editors don't trim them.
       '': '',
       'selectedPaymentMethod_ZERO_BALANCE\t': 'WITH PROMO CODE',
       'cardWillBeAddedShortly\u0020': 'Your card will be added shortly',

@@ -77,12 +77,15 @@ export interface ProfileConfiguration {
   defaultAvatar?: string;
 }
 
-/** What a tenant configures, as the service sends it. The service sends more than is named here. */
+/**
+ * A tenant's settings in the format of the service. The service also sends fields that aren't listed
+ * here.
+ */
 export interface RealmSettingsDocument {
   realm: string;
   realmFullName?: string;
   env: EnvironmentName;
-  /** Colours, pictures, fonts and switches under upper-case keys. */
+  /** Colours, images, fonts and switches, by upper-case names. */
   settings: Record<string, string>;
   appSettings?: Record<string, AppSettings>;
   webSettings?: Record<string, string>;
@@ -155,10 +158,10 @@ export interface RealmSettingsDocument {
   sponsorLogo?: string;
 }
 
-/** What belongs to this tenant but differs from one build or host to another. */
+/** Settings of the tenant that depend on the build or the host. */
 export interface TenantKeys {
   realm: string;
-  /** Where pictures and fonts are kept. */
+  /** The base URL of images and fonts. */
   images: string;
   tagManagerId?: string;
   cardPaymentKey?: string;
@@ -225,7 +228,7 @@ function settingsMap(realm: string, images: string): Record<string, string> {
     LOGO_SCALE: '2.5',
     ENHANCED_METADATA_VIEWS: 'ENABLED',
     INTERSTITIAL_VIDEO_PAGE: 'ENABLED',
-    // The service spells this key so.
+    // The service misspells this key.
     REDICRECT_ON_SPLASH_SCREEN_URL: `https://${WEBSITE}`,
     DISABLE_AD_BLOCK: 'false',
     HAS_DASHBOARD: 'true',
@@ -297,7 +300,7 @@ const paymentProviders = (targetName: string, cardPaymentKey: string) =>
     paymentProvider(107, 'PAYPAL', 'PAYPAL', 'PAYPAL', { publishableKey: 'placeholder' }),
   ].map((provider) => ({ ...provider, details: { targetName, ...provider.details } }));
 
-/** For the tenant's website, phones and administrators: televisions carry it along unread. */
+/** Settings for the tenant's website, phones and administrators. This client doesn't read them. */
 const forOthers = (captchaKey: string) => ({
   enabled: true,
   displayMode: 'DEFAULT',
@@ -338,7 +341,7 @@ const forOthers = (captchaKey: string) => ({
   ],
 });
 
-/** The settings of the tenant that this client is made for. */
+/** Returns the complete settings of the demo tenant, "Corvane". */
 export function corvaneSettings({
   realm,
   images,

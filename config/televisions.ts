@@ -1,14 +1,17 @@
-/** What the client has to know of one kind of television set. */
+/** Properties of one platform that the client is built for. */
 export interface Television {
-  /** What the client is called on it. */
+  /** The client's name in playback reports. */
   playerName: string;
-  /** Names its keys, as in API_KEY_PRODUCTION_VIDAA. */
+  /** The suffix of the platform's settings, as in `API_KEY_PRODUCTION_VIDAA`. */
   keyName: string;
-  /** What the service calls its make. */
+  /** The device family, as the service names it. */
   family: string;
-  /** As the toolkit calls it; "web" where the client runs in the browser of the set. */
+  /**
+   * The operating system, as React Native names it; "web" where the client runs in the device's
+   * browser.
+   */
   operatingSystem: 'android' | 'ios' | 'web';
-  /** The same as advertisers call it. */
+  /** The operating system, as advertising services name it. */
   advertisedSystem:
     | 'Android'
     | 'AppleTVSoftware'
@@ -19,18 +22,18 @@ export interface Television {
     | 'WebOS'
     | 'Windows';
   isConsole: boolean;
-  /** What ends the client. */
+  /** How the client closes itself. */
   exit: 'homeScreen' | 'closing' | 'goingBack' | 'tizen' | 'vizio' | 'nothing';
   /**
-   * The codes of the keys of its remote, and of its on-screen keyboard, that its browser reports without
-   * a name, or with the name of another key.
+   * Key codes of the remote and the on-screen keyboard, for keys that the device's browser reports
+   * without a name or under a wrong one.
    */
   remoteKeys: Record<string, number>;
-  /** Fast enough to move and fade views; the others draw the end of an animation at once. */
+  /** Whether views move and fade. Slower devices skip to the end of each animation. */
   animates: boolean;
-  /** Pictures may fade on the graphics processor. */
+  /** Whether images fade in by native animations, which run on the graphics processor. */
   fadesPictures: boolean;
-  /** Fast enough for a video beside everything else, with a decoder to spare. */
+  /** Whether cards play previews: the device must be fast enough and have a spare video decoder. */
   playsPreviews: boolean;
 }
 
@@ -39,7 +42,7 @@ const inBrowser = { operatingSystem: 'web', animates: false, fadesPictures: fals
 const mediaKeys = { PLAY: 415, PAUSE: 19, STOP: 413, REWIND: 412, FASTFORWARD: 417 } as const;
 const BACKSPACE = 8;
 
-/** Every kind of set that the client can be built for, by the name that PLATFORM gives it. */
+/** All platforms that the client can be built for, by their `PLATFORM` names. */
 export const televisions = {
   androidtv: {
     ...application,
@@ -188,7 +191,7 @@ export const televisions = {
 
 export type PlatformName = keyof typeof televisions;
 
-/** The client's name on each of them. */
+/** The client's name in playback reports, by platform. */
 export const PLAYER_NAMES = Object.fromEntries(
   Object.entries(televisions).map(([platform, { playerName }]) => [platform, playerName]),
 );

@@ -1,13 +1,13 @@
 import { gzipSync } from 'node:zlib';
 import {
+  boxPage,
   cardWalk,
   chapterWalk,
   compareKeyTimes,
-  floorPage,
-  glidingPage,
+  glidingBoxPage,
   gridWalk,
   guideWalk,
-  noteKeyTimes,
+  recordKeyTimes,
   rowWalk,
   stepsAlong,
   timeKeys,
@@ -15,7 +15,7 @@ import {
   titleWalk,
 } from './benchKeys.mjs';
 import { timePlayers } from './benchPlayers.mjs';
-import { timeFolds } from './benchStore.mjs';
+import { timeReducer } from './benchStore.mjs';
 import { asTelevision, findChromium } from './chromium.mjs';
 import { provideChromium } from './provideChromium.mjs';
 
@@ -29,40 +29,44 @@ const { startDemo, signInWithFavourites, streamsOf } = (
 ).module;
 const { chromium } = await import('playwright-core');
 
-/** How much slower a cheap set is than a computer. */
+/** Factor by which the processor is slowed down to simulate a cheap television. */
 const SLOWDOWN = 6;
 
-/** How long the client shows its splash on purpose. */
-const WAITS = 3000;
+/** Time that the client displays its splash screen on purpose, in milliseconds. */
+const SPLASH_DURATION_MS = 3000;
 
 const realm = {
-  // Favourites have a page of their own only without watchlists.
+  // The page of favourites only exists while watchlists are disabled.
   watchlistsEnabled: false,
-  // Whoever is signed in is in Home at once.
+  // Skip the choice of a profile: a signed-in viewer gets to Home at once.
   profileConfiguration: { status: 'NONE' },
 };
 const demo = await startDemo({ realm });
 const browser = await chromium.launch({ executablePath: findChromium(), args: asTelevision });
 
-const atShare = (values, share) =>
+const percentile = (values, share) =>
   [...values].sort((a, b) => a - b)[Math.ceil(values.length * share) - 1];
-const shown = (value) => value.toFixed(value < 10 ? 1 : 0).padStart(6);
+const format = (value) => value.toFixed(value < 10 ? 1 : 0).padStart(6);
 const print = (name, value, unit, aim) =>
-  console.log(`${name.padEnd(58)}${shown(value)} ${unit}${aim && `   aim ${aim}`}`);
+  console.log(`${name.padEnd(58)}${format(value)} ${unit}${aim && `   aim ${aim}`}`);
 
 async function openPage(address) {
   const context = await browser.newContext({ viewport: { width: 1920, height: 1080 } });
-  await context.addInitScript(noteKeyTimes);
+  await context.addInitScript(recordKeyTimes);
   const page = await context.newPage();
   const session = await context.newCDPSession(page);
   const slowDown = (rate) => session.send('Emulation.setCPUThrottlingRate', { rate });
   return { page, session, slowDown, go: () => page.goto(address), close: () => context.close() };
 }
 
-/** Home, or in its place a page that no menu leads to. */
+/**
+ * Opens Home. With `section`, Home displays that page's rows instead: no menu entry leads to some of
+ * them.
+ */
 async function open(slowdown, section = 'home', address = demo.address) {
   const { page, slowDown, go, ...rest } = await openPage(address);
-  // Not by a route of Playwright's: the browser would then load every picture anew.
+  // Replace `fetch` rather than use a Playwright route, which would disable the browser's cache of
+  // images.
   await page.addInitScript((section) => {
     const { fetch } = globalThis;
     globalThis.fetch = (address, options) =>
@@ -72,7 +76,7 @@ async function open(slowdown, section = 'home', address = demo.address) {
   const started = performance.now();
   await go();
   await page.waitForSelector('[data-focus-key]:focus');
-  const start = performance.now() - started - WAITS;
+  const start = performance.now() - started - SPLASH_DURATION_MS;
   const scripts = await page.evaluate(() =>
     performance
       .getEntriesByType('resource')
@@ -83,7 +87,7 @@ async function open(slowdown, section = 'home', address = demo.address) {
   return { page, slowDown, start, scripts, ...rest };
 }
 
-/** Down so many rows, of which the last may still have to come. */
+/** Moves the focus down by a number of rows. Presses again while the next row is still loading. */
 async function goDown(page, rows) {
   const focused = () => page.evaluate(() => document.activeElement?.dataset.focusKey);
   for (let row = 0, presses = 0; row < rows; presses++) {
@@ -94,17 +98,17 @@ async function goDown(page, rows) {
   }
 }
 
-async function walkOn(page) {
+async function walkAround(page) {
   for (let round = 0; round < 8; round++) await timeKeys(page, cardWalk);
 }
 
-/** From the card of a title to its page. */
+/** Opens the page of the focused title. */
 async function openCard(page) {
   await page.keyboard.press('Enter');
   await page.waitForSelector('[data-focus-key$=play]:focus');
 }
 
-/** The page of the first title in a row of Home. */
+/** Opens the page of the first title in the given row of Home. */
 async function openFirst(row, page) {
   const focused = (part) =>
     page.evaluate((part) => document.activeElement?.dataset.focusKey?.includes(part), part);
@@ -112,7 +116,7 @@ async function openFirst(row, page) {
   await openCard(page);
 }
 
-/** The chapters of a film that plays. */
+/** Starts a film and opens its list of chapters. */
 async function openChapters(page) {
   await openFirst('new', page);
   await page.keyboard.press('Enter');
@@ -125,7 +129,7 @@ async function openChapters(page) {
   await page.waitForTimeout(2000);
 }
 
-/** The viewer's 200 favourites, in the middle of them. */
+/** Signs in a viewer with 200 favourites and moves the focus to the middle of them. */
 async function openFavourites() {
   const set = await openPage(demo.address);
   const { page } = set;
@@ -144,7 +148,7 @@ async function openFavourites() {
   await goTo('SIDE_NAV_BAR', 'ArrowLeft');
   await goTo('SIDE_NAV_BAR-ACCOUNT', 'ArrowDown');
   await page.keyboard.press('Enter');
-  // The list that is shown first has come by then, whoever has the focus.
+  // The account page first displays the viewing history. Wait for its cards: they may take the focus.
   await page.waitForSelector('[data-focus-key^=HISTORY_VIDEO_CARD]');
   await page.waitForTimeout(500);
   await goTo('SIDE_NAV_BAR', 'ArrowLeft');
@@ -160,39 +164,42 @@ async function openFavourites() {
 
 const directions = ['Down', 'Up', 'Right', 'Left'];
 
-/** How quick the keys of each direction are, beside a page that only moves a box. */
+/** Prints how fast each page answers the arrow keys, compared with a page that only moves a box. */
 async function comparePages(walks, rounds) {
   const boxes = [floor, gliding].map(({ page }) => ({ page, keys: cardWalk }));
   const [least, glide, ...others] = await compareKeyTimes([...boxes, ...walks], rounds);
-  const sharesOf = (times) => [0.5, 0.95].map((share) => atShare(times, share));
+  const percentilesOf = (times) => [0.5, 0.95].map((share) => percentile(times, share));
   const [floorTimes, glideTimes] = [least, glide].map((times) =>
-    sharesOf(times.map(({ time }) => time)),
+    percentilesOf(times.map(({ time }) => time)),
   );
   const printTimes = (name, shares, aim = '') =>
-    console.log(`${name.padEnd(52)}${shares.map(shown).join('')} ms${aim}`);
+    console.log(`${name.padEnd(52)}${shares.map(format).join('')} ms${aim}`);
   printTimes('A page that only moves a box', floorTimes);
   printTimes('A page where the box glides', glideTimes);
   const [median, slowest] = floorTimes;
-  const aim = `   aim ${shown(1.5 * median).trim()} and ${shown(2.5 * slowest).trim()}`;
+  const aim = `   aim ${format(1.5 * median).trim()} and ${format(2.5 * slowest).trim()}`;
   for (const [index, { name }] of walks.entries()) {
     for (const direction of directions) {
       const times = others[index].filter(({ key }) => key === `Arrow${direction}`);
       if (times.length === 0) continue;
-      printTimes(`${name}, ${direction}`, sharesOf(times.map(({ time }) => time)), aim);
+      printTimes(`${name}, ${direction}`, percentilesOf(times.map(({ time }) => time)), aim);
     }
   }
 }
 
-/** From the press that begins a video to its first picture, and from a press while it plays to its rest. */
+/**
+ * Measures the time from the key press that starts a video to its first frame, and from the next key
+ * press to the paused frame.
+ */
 async function timePlayback(page) {
-  // The key is let go before the press counts.
+  // Dispatch both events directly: the client only starts the video when the key is released.
   const first = await page.evaluate(async () => {
     const target = document.activeElement;
     const key = { key: 'Enter', bubbles: true, cancelable: true };
     target.dispatchEvent(new KeyboardEvent('keydown', key));
     const pressed = performance.now();
     target.dispatchEvent(new KeyboardEvent('keyup', key));
-    // Pictures of other rows may move, too, but without a sound.
+    // Ignore previews of cards: they are muted.
     const isPlaying = (video) => !video.muted && video.currentTime > 0 && video.videoWidth > 0;
     while (![...document.querySelectorAll('video')].some(isPlaying)) {
       await new Promise(requestAnimationFrame);
@@ -214,7 +221,9 @@ async function timePlayback(page) {
   return { first, pause };
 }
 
-/** How long films take to begin and to pause, each on a set that was just switched on. */
+/**
+ * Measures how fast films start and pause. Each film is the first one that a new browser session plays.
+ */
 async function timeFilms(addresses, rounds) {
   const times = addresses.map(() => []);
   for (let round = 0; round < rounds; round++) {
@@ -229,7 +238,7 @@ async function timeFilms(addresses, rounds) {
   }
   return times.map((films) => {
     const median = (name) =>
-      atShare(
+      percentile(
         films.map((film) => film[name]),
         0.5,
       );
@@ -246,7 +255,7 @@ async function memoryOf({ page, session }) {
 
 print(
   'A page of 15 cards into a store of 5,000, median',
-  atShare(await timeFolds(), 0.5),
+  percentile(await timeReducer(), 0.5),
   'ms',
   '1',
 );
@@ -257,9 +266,9 @@ const sizes = await Promise.all(
 );
 const size = sizes.reduce((a, b) => a + b, 0) / 1024;
 print('Script before the first screen, compressed', size, 'KB', '250');
-await walkOn(home.page);
+await walkAround(home.page);
 print('Memory after 200 moves', await memoryOf(home), 'MB', '60');
-await walkOn(home.page);
+await walkAround(home.page);
 print('Memory after 200 more', await memoryOf(home), 'MB', 'no more');
 await goDown(home.page, 2);
 print('Script of a step from row to row', await timeScript(home, rowWalk), 'ms', '8');
@@ -267,25 +276,25 @@ print('Script of a step along a row', await timeScript(home, stepsAlong), 'ms', 
 await home.close();
 
 process.env.PLATFORM = 'webos';
-const inBrowser = 'node_modules/.cache/ktx-tv/bench-webos';
-await buildClient(inBrowser);
-const otherDemo = await startDemo({ root: inBrowser, realm });
+const webosFolder = 'node_modules/.cache/ktx-tv/bench-webos';
+await buildClient(webosFolder);
+const otherDemo = await startDemo({ root: webosFolder, realm });
 const [set, client] = await timeFilms([demo.address, otherDemo.address], 5);
 await otherDemo.close();
 print('Press that begins a film to its first picture', set.first, 'ms', '1000');
-print('… with the player for sets without one', client.first, 'ms', shown(set.first).trim());
+print('… with the player for sets without one', client.first, 'ms', format(set.first).trim());
 print('Key press to the paused picture', set.pause, 'ms', '33');
 print('… with the player for sets without one', client.pause, 'ms', '33');
 
 console.log('\nLoad to the first picture in the player for sets without one');
 for (const { name, inPlayer, alone } of await timePlayers(browser, { startDemo, streamsOf })) {
-  const [median, least] = [inPlayer, alone].map((times) => atShare(times, 0.5));
-  const aim = shown(1.1 * least).trim();
-  print(`${name}; the engine alone: ${shown(least).trim()} ms`, median, 'ms', aim);
+  const [median, least] = [inPlayer, alone].map((times) => percentile(times, 0.5));
+  const aim = format(1.1 * least).trim();
+  print(`${name}; the engine alone: ${format(least).trim()} ms`, median, 'ms', aim);
 }
 console.log();
 
-const [floor, gliding] = await Promise.all([floorPage, glidingPage].map(openPage));
+const [floor, gliding] = await Promise.all([boxPage, glidingBoxPage].map(openPage));
 for (const box of [floor, gliding]) {
   await box.go();
   await box.slowDown(SLOWDOWN);
@@ -309,7 +318,7 @@ await slowHome.close();
 await guide.close();
 await title.close();
 
-// Apart from the others: the film that plays takes its share of the machine.
+// Measure this page alone: playing the film keeps the processor busy.
 const film = await open(1);
 await openChapters(film.page);
 await film.slowDown(SLOWDOWN);
@@ -321,7 +330,7 @@ await favourites.slowDown(SLOWDOWN);
 await comparePages([{ name: '200 favourites', page: favourites.page, keys: gridWalk }], 5);
 await favourites.close();
 
-// As many rows as a page will ever have, of 50 cards each.
+// The longest page that is to be expected: 100 rows of 50 cards each.
 const wall = await open(1, 'wall');
 for (const [row, way] of [
   [3, 2],

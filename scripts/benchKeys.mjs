@@ -1,12 +1,12 @@
 import { setTimeout } from 'node:timers/promises';
 
-/** How long the client takes to answer the arrow keys, beside a page that has nothing else to do. */
+/** Measures how fast a page answers the arrow keys. */
 
 const arrows = (direction, count = 1) => Array(count).fill(`Arrow${direction}`);
-const there = (steps) => [...arrows('Right', steps), ...arrows('Left', steps)];
+const backAndForth = (steps) => [...arrows('Right', steps), ...arrows('Left', steps)];
 
-/** What a viewer does who looks around: down the page, along two of its rows, and back to the top. */
-const around = (along) => [
+/** The keys of a viewer who looks around: down the page, along two of its rows and back to the top. */
+const lookAround = (along) => [
   ...arrows('Down', 2),
   ...along,
   ...arrows('Down', 3),
@@ -14,33 +14,35 @@ const around = (along) => [
   ...arrows('Up', 5),
 ];
 
-/** Down Home and up again, between its rows. */
+/** Key presses that move the focus down six rows and up again. */
 export const rowWalk = [...arrows('Down', 6), ...arrows('Up', 6)];
-/** Along one of its rows. */
-export const stepsAlong = there(4);
+/** Key presses that move the focus along one row and back. */
+export const stepsAlong = backAndForth(4);
 
-/** Not as far as the cards that are asked for only when the viewer rests. */
-export const cardWalk = around(there(4));
-/** Some programmes fill a row alone: from there one step leads to its end. */
-export const guideWalk = around([...there(1), ...there(1)]);
+/**
+ * Stays within the cards that are already loaded: a row loads more when the viewer gets near its end.
+ */
+export const cardWalk = lookAround(backAndForth(4));
+/** One step to the side only: some programmes fill the visible part of their row. */
+export const guideWalk = lookAround([...backAndForth(1), ...backAndForth(1)]);
 
-/** Through rows of three. */
-export const gridWalk = around(there(2));
+/** Key presses for grids with three cards in a row. */
+export const gridWalk = lookAround(backAndForth(2));
 
-/** From the buttons past the seasons to the episodes, and back. */
+/** From the buttons of a title's page past its seasons to the episodes, and back. */
 export const titleWalk = [
   ...arrows('Down'),
-  ...there(2),
+  ...backAndForth(2),
   ...arrows('Down'),
-  ...there(4),
+  ...backAndForth(4),
   ...arrows('Up', 2),
 ];
 
-/** Through the chapters beside a film. */
+/** Key presses through the list of chapters beside a film. */
 export const chapterWalk = [...arrows('Down', 4), ...arrows('Up', 4)];
 
-/** Between two keys, in milliseconds: as quick as a viewer who knows the way. */
-const PACE = 120;
+/** Time between two key presses, in milliseconds: a fast viewer who knows the way. */
+const KEY_INTERVAL_MS = 120;
 
 const pageOfBox = (motion) => `data:text/html,
   <body style="background: black">
@@ -52,28 +54,33 @@ const pageOfBox = (motion) => `data:text/html,
     });
   </script>`;
 
-/** The least that any page needs: a key moves a box. */
-export const floorPage = pageOfBox('');
-/** As lists move. While anything glides, the frame of a key waits for the beat of the screen. */
-export const glidingPage = pageOfBox('transition: transform 220ms');
+/** The fastest possible page, as a reference: each key press only moves a box. */
+export const boxPage = pageOfBox('');
+/**
+ * The same page with a gliding box. While something moves on the screen, the browser renders the change
+ * of a key press only with the next frame.
+ */
+export const glidingBoxPage = pageOfBox('transition: transform 220ms');
 
-/** To run in a page before its own scripts. */
-export function noteKeyTimes() {
+/**
+ * Records the time from each key press to its frame. Runs in the page before the page's own scripts.
+ */
+export function recordKeyTimes() {
   globalThis.keyTimes = [];
   const note = ({ key, timeStamp }) => keyTimes.push({ key, time: performance.now() - timeStamp });
-  // The frame of the key is on the screen when the next one begins.
+  // The frame with the change is visible when the frame after it begins.
   const onKeyDown = (event) =>
     requestAnimationFrame(() => requestAnimationFrame(() => note(event)));
   addEventListener('keydown', onKeyDown, true);
 }
 
-/** Milliseconds from each key to its frame on the screen. */
+/** Presses the keys and returns the time from each press to its frame, in milliseconds. */
 export async function timeKeys(page, keys) {
   await page.evaluate(() => {
     keyTimes.length = 0;
   });
   for (const key of keys) {
-    const pace = setTimeout(PACE);
+    const pace = setTimeout(KEY_INTERVAL_MS);
     await page.keyboard.press(key);
     await pace;
   }
@@ -81,12 +88,15 @@ export async function timeKeys(page, keys) {
   return page.evaluate(() => keyTimes);
 }
 
-/** Between two keys of a viewer who looks at each card: what waits for a pause is done, too. */
-const REST = 350;
+/**
+ * Time between two key presses of a viewer who looks at each card, in milliseconds. Long enough for
+ * work that the client postpones until the viewer pauses.
+ */
+const PAUSE_MS = 350;
 
 /**
- * Milliseconds of script that each key costs, with all that follows from it. Only the time on the
- * processor counts, whatever else the machine does.
+ * Returns the average time that scripts run for each key press, in milliseconds. Only processor time
+ * counts, so that other programs on the machine don't change the result.
  */
 export async function timeScript({ page, session }, keys, rounds = 4) {
   await session.send('Performance.enable', { timeDomain: 'threadTicks' });
@@ -96,17 +106,17 @@ export async function timeScript({ page, session }, keys, rounds = 4) {
   };
   let start = 0;
   for (let round = 0; round <= rounds; round++) {
-    // In the first round, cards come for the first time.
+    // Don't count the first round, in which cards are rendered for the first time.
     if (round === 1) start = await read();
     for (const key of keys) {
       await page.keyboard.press(key);
-      await setTimeout(REST);
+      await setTimeout(PAUSE_MS);
     }
   }
   return ((await read()) - start) / (rounds * keys.length);
 }
 
-/** Walks on each page in turn, so that all of them see the machine at its best and at its worst. */
+/** Measures all pages in turn, so that a change in the machine's speed affects each of them. */
 export async function compareKeyTimes(walks, rounds) {
   const times = walks.map(() => []);
   for (let round = 0; round < rounds; round++) {

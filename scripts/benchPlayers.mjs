@@ -5,12 +5,12 @@ const FOLDER = resolve('node_modules/.cache/ktx-tv/bench');
 const PAGE = 'scripts/benchPlayers.html';
 const ROUNDS = 40;
 
-/** The engines of the player, and the kind of stream that each plays. */
+/** The web player's engines with the format that each is measured with. */
 const engines = { dash: 'dash', shaka: 'dash', hls: 'hls' };
 
 /**
- * How long each engine takes to the first picture, in the player and alone on a page, in milliseconds.
- * All take turns, since no machine is equally quick all the time.
+ * Measures the time to the first frame for each engine, in the web player and alone on a page. All take
+ * turns, so that a change in the machine's speed affects each of them.
  */
 export async function timePlayers(browser, { startDemo, streamsOf }) {
   const options = { outDir: FOLDER, emptyOutDir: true, rolldownOptions: { input: PAGE } };
@@ -18,28 +18,32 @@ export async function timePlayers(browser, { startDemo, streamsOf }) {
   const demo = await startDemo({ root: FOLDER });
   const address = streamsOf(demo);
 
-  async function open(name, way) {
+  async function open(name, variant) {
     const page = await browser.newPage();
     await page.goto(`${demo.address}/${PAGE}`);
-    const begin = await page.evaluateHandle(([name, way]) => bench[way](name), [name, way]);
+    const begin = await page.evaluateHandle(
+      ([name, variant]) => bench[variant](name),
+      [name, variant],
+    );
     const url = address('film', engines[name]);
     const time = () => begin.evaluate((begin, url) => bench.timeFirstPicture(begin, url), url);
-    // The first time, the code has to come.
+    // Don't count the first run, which also loads the code.
     await time();
     return { time, times: [], close: () => page.close() };
   }
-  const ways = [];
+  const variants = [];
   for (const name of Object.keys(engines)) {
-    for (const way of ['playerWith', 'engineAlone']) ways.push(await open(name, way));
+    for (const variant of ['playerWith', 'engineAlone']) variants.push(await open(name, variant));
   }
   for (let round = 0; round < ROUNDS; round++) {
-    // Whoever comes after a heavy one has it harder.
-    for (const { time, times } of round % 2 ? ways : ways.toReversed()) times.push(await time());
+    // Reverse the order in every other round: a heavy engine slows down the measurement after it.
+    for (const { time, times } of round % 2 ? variants : variants.toReversed())
+      times.push(await time());
   }
-  await Promise.all(ways.map(({ close }) => close()));
+  await Promise.all(variants.map(({ close }) => close()));
   await demo.close();
   return Object.keys(engines).map((name, index) => {
-    const [inPlayer, alone] = ways.slice(2 * index).map(({ times }) => times);
+    const [inPlayer, alone] = variants.slice(2 * index).map(({ times }) => times);
     return { name, inPlayer, alone };
   });
 }

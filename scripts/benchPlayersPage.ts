@@ -3,8 +3,8 @@ import { Player } from '../src/webPlayer/engine/core/Player';
 import { addDashHandlerAsync } from '../src/webPlayer/engine/dash/addDashHandlerAsync';
 import { addShakaHandlerAsync } from '../src/webPlayer/engine/shaka/addShakaHandlerAsync';
 
-/** Begins to play an address, and gives what ends it. */
-type Begin = (url: string) => () => unknown;
+/** Starts to play a URL and returns a function that stops it. */
+type Play = (url: string) => () => unknown;
 
 const element = document.getElementById('videoplayer') as HTMLElement;
 
@@ -16,9 +16,9 @@ function newVideo() {
   return video;
 }
 
-/** What a page does that has nothing but an engine. */
+/** The engines without the web player around them, as a reference. */
 const engines = {
-  async dash(): Promise<Begin> {
+  async dash(): Promise<Play> {
     const { MediaPlayer } = await import('dashjs');
     return (url) => {
       const engine = MediaPlayer().create();
@@ -26,7 +26,7 @@ const engines = {
       return () => engine.destroy();
     };
   },
-  async shaka(): Promise<Begin> {
+  async shaka(): Promise<Play> {
     const { default: shaka } = await import('shaka-player/dist/shaka-player.compiled-es2021.js');
     return (url) => {
       const engine = new shaka.Player();
@@ -34,10 +34,10 @@ const engines = {
       return () => engine.destroy();
     };
   },
-  async hls(): Promise<Begin> {
+  async hls(): Promise<Play> {
     const { default: Hls } = await import('hls.js');
     return (url) => {
-      // With the same quality as in the player.
+      // Start with the same quality as the web player.
       const { defaultBandwidthEstimate } = DEFAULT_CONFIG;
       const engine = new Hls({ abrEwmaDefaultEstimate: defaultBandwidthEstimate });
       engine.loadSource(url);
@@ -49,29 +49,29 @@ const engines = {
 
 const fragments = { dash: addDashHandlerAsync(), shaka: addShakaHandlerAsync(), hls: {} };
 
-const playerWith =
-  (name: keyof typeof fragments): Begin =>
+const playInPlayer =
+  (name: keyof typeof fragments): Play =>
   (url) => {
     const player = new Player(element.id, fragments[name]);
     player.load({ source: { url } });
     return () => player.destroy();
   };
 
-/** Milliseconds from the order to play until the first picture. */
-async function timeFirstPicture(begin: Begin, url: string) {
-  const seen = new Promise((resolve) => {
-    const follow = ({ target }: Event) =>
+/** Returns the time from the start of playback to the first frame, in milliseconds. */
+async function timeFirstPicture(play: Play, url: string) {
+  const firstFrame = new Promise((resolve) => {
+    const waitForFrame = ({ target }: Event) =>
       (target as HTMLVideoElement).requestVideoFrameCallback(resolve);
-    document.addEventListener('loadedmetadata', follow, { capture: true, once: true });
+    document.addEventListener('loadedmetadata', waitForFrame, { capture: true, once: true });
   });
-  const begun = performance.now();
-  const end = begin(url);
-  await seen;
-  const time = performance.now() - begun;
-  await end();
+  const startedAt = performance.now();
+  const stop = play(url);
+  await firstFrame;
+  const time = performance.now() - startedAt;
+  await stop();
   return time;
 }
 
 const engineAlone = (name: keyof typeof engines) => engines[name]();
 
-Object.assign(globalThis, { bench: { engineAlone, playerWith, timeFirstPicture } });
+Object.assign(globalThis, { bench: { engineAlone, playerWith: playInPlayer, timeFirstPicture } });

@@ -1,8 +1,8 @@
 import { runnerImport } from 'vite';
 
 const ROWS = 50;
-const HELD_PER_ROW = 100;
-const PER_PAGE = 15;
+const CARDS_PER_ROW = 100;
+const CARDS_PER_PAGE = 15;
 const RUNS = 300;
 
 const pagingAt = (lastSeen) => ({ lastSeen, moreDataAvailable: true });
@@ -20,19 +20,22 @@ const row = (number, firstId, count) => ({
   paging: pagingAt(firstId),
 });
 
-/** How long each of many pages of one row takes to be folded into a large store, in milliseconds. */
-export async function timeFolds() {
+/**
+ * Measures how long the reducer takes to add one page of a row to a large store. Returns the time of
+ * each run, in milliseconds.
+ */
+export async function timeReducer() {
   const load = async (file) => (await runnerImport(`./src/lib/store/content/${file}.ts`)).module;
   const [{ contentReducer }, { ContentActions }] = [await load('reducer'), await load('actions')];
-  const fold = (state, answer) =>
+  const reduce = (state, answer) =>
     contentReducer(state, ContentActions.fetchContentSuccess({ section: 'home', ...answer }));
 
-  const buckets = numbers(ROWS).map((number) => row(number, number * HELD_PER_ROW, HELD_PER_ROW));
-  const store = fold(undefined, { buckets, paging: pagingAt(1) });
+  const buckets = numbers(ROWS).map((number) => row(number, number * CARDS_PER_ROW, CARDS_PER_ROW));
+  const store = reduce(undefined, { buckets, paging: pagingAt(1) });
   return numbers(RUNS).map((run) => {
-    const page = row(0, (ROWS + run) * HELD_PER_ROW, PER_PAGE);
+    const page = row(0, (ROWS + run) * CARDS_PER_ROW, CARDS_PER_PAGE);
     const started = performance.now();
-    fold(store, { buckets: [page], paginatedBucketId: page.exid, paging: pagingAt(1) });
+    reduce(store, { buckets: [page], paginatedBucketId: page.exid, paging: pagingAt(1) });
     return performance.now() - started;
   });
 }

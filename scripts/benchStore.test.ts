@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
-import { timeFolds } from './benchStore.mjs';
+import { timeReducer } from './benchStore.mjs';
 
 test('the benchmark loads the content reducer without a build of the client', async () => {
   vi.stubGlobal('__BUILD__', undefined);
-  expect(await timeFolds()).toContainEqual(expect.any(Number));
+  expect(await timeReducer()).toContainEqual(expect.any(Number));
 });

@@ -6,7 +6,7 @@ import { favouritesOf } from '../demo/people/viewers';
 export { startDemo } from '../demo/server';
 export { streamsOf } from '../test/streams';
 
-/** A session of somebody who has marked so many titles. */
+/** Returns the tokens of a viewer who has the given number of favourites. */
 export function signInWithFavourites(world: World, count: number) {
   const [account] = accountsOf({ world }).values();
   if (!account) throw new Error('The service has no account');

@@ -1,22 +1,23 @@
 import { stop } from './ready.mjs';
 
 /**
- * Builds the client for the set that PLATFORM names. Beside it lies the page of the player alone, but
- * not in a release.
+ * Builds the client for the platform in `PLATFORM`. Builds for the demo service also get `player.html`,
+ * the page with the web player alone.
  */
 export async function buildClient(outDir = 'dist') {
-  // Left open, it would follow whatever else ran Vite in this process.
+  // Set this explicitly: tests that ran Vite in the same process leave another value behind.
   process.env.NODE_ENV = 'production';
   const { build, createLogger, runnerImport } = await import('vite');
   const { isRelease, missingIn } = (await runnerImport('./config/environment.ts')).module;
-  // What goes wrong is thrown as well; once is enough.
+  // Don't print errors: Vite throws them as well, and they are printed below.
   const customLogger = { ...createLogger('warn'), error() {} };
   const write = (options) =>
     build({ logLevel: 'warn', customLogger, build: { outDir, ...options } });
   try {
     await write({ emptyOutDir: true });
-    if (isRelease(process.env)) return warnOf(missingIn(process.env));
-    // Apart from the client, which would have to give it some of its own files.
+    if (isRelease(process.env)) return warnAbout(missingIn(process.env));
+    // Build this page separately. In one build with the client, both would share files and the client
+    // would start more slowly.
     const rolldownOptions = { input: 'player.html' };
     await write({ emptyOutDir: false, copyPublicDir: false, rolldownOptions });
   } catch (error) {
@@ -24,7 +25,7 @@ export async function buildClient(outDir = 'dist') {
   }
 }
 
-function warnOf(missing) {
+function warnAbout(missing) {
   if (missing.length === 0) return;
   console.warn(
     `Not set: ${missing.join(', ')}. The client looks on its own host for what has no address.`,

@@ -42,7 +42,7 @@ test('a taken port ends the start with one sentence', async () => {
   expect(stderr.trim()).toBe(`Port ${port} is taken; choose another one: PORT=8090 npm start`);
 });
 
-test('a client for a real service has nothing of the demo one, and is built without git', () => {
+test('a release contains nothing of the demo service, and is built without git', () => {
   const folder = mkdtempSync(join(tmpdir(), 'ktx-tv-'));
   onTestFinished(() => rmSync(folder, { recursive: true }));
   const env = { API_ROOT: 'https://tv.example/api', API_KEY: 'own key', PATH: '' };

@@ -1,10 +1,10 @@
 import sharp from 'sharp';
 
-/** Draws the client's built-in images anew: `node scripts/drawImages.mjs`. */
+/** Generates the client's built-in images. Run it with `node scripts/drawImages.mjs`. */
 
 const folder = new URL('../src/assets/images/', import.meta.url).pathname;
 
-const shade = (...colors) => {
+const gradient = (...colors) => {
   const stops = colors.map(
     ([offset, color, opacity = 1]) =>
       `<stop offset="${offset}" stop-color="${color}" stop-opacity="${opacity}"/>`,
@@ -12,11 +12,14 @@ const shade = (...colors) => {
   return `<defs><linearGradient id="shade" x2="0" y2="1">${stops.join('')}</linearGradient></defs>`;
 };
 
-/** A dark surface with a quiet mark in its middle; the mark is drawn around 0, 0 and 100 wide. */
+/**
+ * A placeholder image for a card: a dark surface with a symbol in its middle. `mark` is drawn around 0,
+ * 0 and is 100 wide.
+ */
 const card = (width, height, mark) => ({
   width,
   height,
-  drawing: `${shade([0, '#262a33'], [1, '#191c22'])}
+  drawing: `${gradient([0, '#262a33'], [1, '#191c22'])}
     <rect width="${width}" height="${height}" fill="url(#shade)"/>
     <g transform="translate(${width / 2} ${height / 2})" fill="#464d5b" stroke="#464d5b"
       stroke-width="0" stroke-linejoin="round" stroke-linecap="round">${mark}</g>`,
@@ -31,11 +34,13 @@ const tiles = [-1, 1]
   .flatMap((x) => [-1, 1].map((y) => [x * 25 - 20, y * 25 - 20, x * y > 0 ? 1 : 0.6]))
   .map(([x, y, o]) => `<rect x="${x}" y="${y}" width="40" height="40" rx="8" opacity="${o}"/>`);
 
-/** A fighter on guard, as tall as the photos beside the tale of the tape, going out towards the feet. */
+/**
+ * A fighter in guard position, placeholder for a missing photo. The figure fades out towards the feet.
+ */
 const fighter = (body, arms, gloves) => ({
   width: 240,
   height: 600,
-  drawing: `${shade([0.42, '#fff'], [0.84, '#fff', 0])}
+  drawing: `${gradient([0.42, '#fff'], [0.84, '#fff', 0])}
     <mask id="fade"><rect width="240" height="600" fill="url(#shade)"/></mask>
     <g mask="url(#fade)" stroke-linecap="round" stroke-linejoin="round">
       <path fill="${body}" d="M96 150 h48 v52 c4 16 58 18 70 46 c8 20 -14 90 -20 130 c-4 30 2 60 4 90
@@ -62,7 +67,7 @@ const images = {
   loader: {
     width: 128,
     height: 128,
-    // It is a part of the script, and enough for smooth edges.
+    // A few colours keep the file small, and still give smooth edges.
     colours: 8,
     drawing: `<circle cx="64" cy="64" r="54" fill="none" stroke="#fff" stroke-width="11"
       stroke-linecap="round" pathLength="360" stroke-dasharray="275 85"/>`,

@@ -2,15 +2,15 @@ import type { Plugin } from 'vite';
 import type { Television } from '../config/televisions.ts';
 import { olderStyles } from './olderStyles.ts';
 
-/** Has the client run on the engine of a kind of set. */
-export function forEngineOf({ operatingSystem }: Television): Plugin {
-  // The client's own application brings its engine along.
+/** Compiles the client for the browser engine of the given platform. */
+export function compileForEngine({ operatingSystem }: Television): Plugin {
+  // Native applications bring a current engine.
   if (operatingSystem !== 'web') {
     return { name: 'engine', config: () => ({ build: { target: 'es2022' } }) };
   }
   return {
     name: 'engine',
-    // Sets keep the browser that they were sold with: those of 2021 have this one.
+    // Televisions keep the browser that they were sold with. Models of 2021 have Chromium 79.
     config: () => ({ build: { target: 'chrome79' }, css: { postcss: { plugins: [olderStyles] } } }),
     transformIndexHtml: {
       order: 'pre',

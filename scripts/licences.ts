@@ -5,7 +5,7 @@ import type { Plugin } from 'vite';
 const fileName = 'licences.txt';
 const line = `\n\n${'-'.repeat(80)}\n\n`;
 
-/** Everything that a package says about its licence, under its name. */
+/** Returns a package's name and version with the texts of its licence and notice files. */
 function noticesOf(folder: string): string {
   const { name, version, license } = JSON.parse(readFileSync(join(folder, 'package.json'), 'utf8'));
   const notices = readdirSync(folder)
@@ -14,7 +14,7 @@ function noticesOf(folder: string): string {
   return [`${name} ${version} (${license})`, ...notices].join('\n\n');
 }
 
-/** Lays beside the client the notices of the packages in it, which their licences ask for. */
+/** Writes `licences.txt` with the notices of all bundled packages, as their licences demand. */
 export function licences(): Plugin {
   return {
     name: 'licences',
@@ -26,7 +26,7 @@ export function licences(): Plugin {
       const folders = sources.flatMap(
         (source) => /^.*node_modules\/(@[^/]+\/)?[^/]+/.exec(resolve(source))?.[0] ?? [],
       );
-      // The page that was built before has left its own there.
+      // Keep the notices that an earlier build has written for its page in the same folder.
       const file = join(dir, fileName);
       const known = existsSync(file) ? readFileSync(file, 'utf8') : '';
       const notices = [...new Set(folders)].map(noticesOf).filter((one) => !known.includes(one));

@@ -1,16 +1,17 @@
-// Runs before anything is installed, and on any Node.js: keep it to built-in modules.
+// Use built-in modules only, and old syntax: this runs before packages are installed, on any Node.js
+// version.
 import { spawnSync } from 'node:child_process';
 import { statSync } from 'node:fs';
 
-const oldest = [20, 19];
+const minVersion = [20, 19];
 
-/** Ends the command with one sentence instead of a stack trace. */
+/** Ends the command with a message instead of a stack trace. */
 export function stop(sentence) {
   console.error(sentence);
   process.exit(1);
 }
 
-const timeOf = (file) => {
+const modifiedAt = (file) => {
   try {
     return statSync(file).mtimeMs;
   } catch {
@@ -19,11 +20,11 @@ const timeOf = (file) => {
 };
 
 const [major, minor] = process.versions.node.split('.').map(Number);
-if (major < oldest[0] || (major === oldest[0] && minor < oldest[1])) {
-  stop(`KTX TV needs Node.js ${oldest.join('.')} or newer; this is ${process.versions.node}.`);
+if (major < minVersion[0] || (major === minVersion[0] && minor < minVersion[1])) {
+  stop(`KTX TV needs Node.js ${minVersion.join('.')} or newer; this is ${process.versions.node}.`);
 }
 
-if (timeOf('node_modules/.package-lock.json') < timeOf('package-lock.json')) {
+if (modifiedAt('node_modules/.package-lock.json') < modifiedAt('package-lock.json')) {
   console.log('Installing the packages …');
   const { status } = spawnSync('npm', ['ci', '--no-audit', '--no-fund', '--loglevel=error'], {
     stdio: ['ignore', 'ignore', 'inherit'],

@@ -7,12 +7,12 @@ provideChromium();
 
 const colors = `--colors=${process.stdout.isTTY ? 'force' : 'off'}`;
 const checks = [
-  ['Format, lint, floors and import circles', 'biome', 'ci', '--error-on-warnings', colors, '.'],
+  ['Format, lint, layers and import cycles', 'biome', 'ci', '--error-on-warnings', colors, '.'],
   ['Types', 'tsc'],
-  ['Code that nothing uses (knip.ts says what may stay)', 'knip', '--production', '--no-progress'],
+  ['Unused code (exceptions are in knip.ts)', 'knip', '--production', '--no-progress'],
   ['Tests', 'vitest', 'run'],
 ];
-// Else knip leaves a copy of its settings behind.
+// Otherwise, knip leaves a compiled copy of its settings in the file system.
 process.env.JITI_FS_CACHE = 'false';
 for (const [name, program, ...words] of checks) {
   console.log(`\n${name}`);
