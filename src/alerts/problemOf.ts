@@ -1,4 +1,4 @@
-import { type Failure, isRefusal } from '../lib/store/core/failures';
+import { type Failure, isRejection } from '../lib/store/core/failures';
 import { ERROR_DESCRIPTION_LABELS, ERROR_TITLE_LABELS } from '../localisation/labelKeys';
 import { isLabelKey } from '../localisation/service';
 import { isConnected } from '../platform/connectivity';
@@ -13,5 +13,5 @@ const SORRY = ERROR_TITLE_LABELS.DEFAULT_ERROR_MESSAGE;
 export function problemOf(failure: Failure = {}, refused: string = SORRY): string {
   if (!isConnected()) return ERROR_DESCRIPTION_LABELS.OFFLINE;
   const reason = failure.messages?.find(isLabelKey);
-  return reason ?? (isRefusal(failure) ? refused : SORRY);
+  return reason ?? (isRejection(failure) ? refused : SORRY);
 }

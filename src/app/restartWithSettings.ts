@@ -1,5 +1,5 @@
 import { $realm } from '../foundation/realm/service';
-import { pauseAfter } from '../lib/store/core/paging';
+import { backoffDelay } from '../lib/store/core/paging';
 import { isOverlayOpen } from '../lib/store/overlay/isOverlayOpen';
 import { getActiveSceneName } from '../navigation/navigator';
 import { ROUTE_NAMES, STACK_NAMES } from '../navigation/routes';
@@ -56,7 +56,7 @@ const pause = (milliseconds: number) =>
 export async function restartWithSettings() {
   for (let failures = 0; $realm.isBuiltIn; failures += 1) {
     // Clients that failed at the same moment don't all return at once.
-    await pause(pauseAfter(failures) * (0.5 + Math.random()));
+    await pause(backoffDelay(failures) * (0.5 + Math.random()));
     if (!$realm.isBuiltIn) break;
     await $realm
       .fetch()

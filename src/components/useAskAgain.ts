@@ -1,6 +1,6 @@
 import { useCallback, useEffect, useEffectEvent, useRef, useState } from 'react';
 import { spread } from '../foundation/timing';
-import { pauseAfter } from '../lib/store/core/paging';
+import { backoffDelay } from '../lib/store/core/paging';
 import { isConnected, onConnectivityChange } from '../platform/connectivity';
 import { useIsInFront } from './useIsInFront';
 
@@ -74,6 +74,6 @@ export function useAskAgain({ isMissing, isFetching }: Wanted, ask: () => void) 
 /** Returns a delay that is shortened by up to a quarter, so that devices don't retry in step. */
 function delayAfter(retries: number, startTime: number): number {
   const isShort = performance.now() - startTime < SHORT_DELAYS_PERIOD_MS;
-  const delay = Math.min(pauseAfter(retries), isShort ? MAX_SHORT_DELAY_MS : Infinity);
+  const delay = Math.min(backoffDelay(retries), isShort ? MAX_SHORT_DELAY_MS : Infinity);
   return delay - spread(delay / 4);
 }

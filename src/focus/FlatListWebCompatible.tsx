@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
 import { rowFocusFrame } from '../foundation/theme/cardLooks';
 import { Styles } from '../foundation/theme/metrics';
 import { noop } from '../foundation/values';
-import { PATIENCE } from '../lib/store/core/paging';
+import { RETRY_DELAY_MS } from '../lib/store/core/paging';
 import { useTranslate } from '../localisation/context';
 import { isAndroid, isPlatformTvos, isWebBased } from '../platform/detection';
 import { List, type ListHandle, type ListProps } from '../platform/List';
@@ -132,7 +132,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
       let askedAt = performance.now();
       stopListening.current = onRemoteEvent(({ eventKeyAction }) => {
         const now = performance.now();
-        if (eventKeyAction !== TVEventActions.DOWN || now - askedAt < PATIENCE) return;
+        if (eventKeyAction !== TVEventActions.DOWN || now - askedAt < RETRY_DELAY_MS) return;
         askedAt = now;
         askIfNear();
       });

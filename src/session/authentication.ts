@@ -17,7 +17,7 @@ import {
 } from '../foundation/tokens';
 import type { UserPreferences } from '../lib/store/account/actions';
 import { SessionProfileTypes } from '../lib/store/authentication/vocabulary';
-import { answered } from '../lib/store/core/api';
+import { requireResponse } from '../lib/store/core/api';
 import { failureOf } from '../lib/store/core/failures';
 import { getState, getStore } from '../lib/store/core/holder';
 import { SessionActions } from '../lib/store/core/session';
@@ -270,7 +270,7 @@ export class AuthenticationService {
    */
   async resetPwd(account: { id: string }, left?: AbortSignal): Promise<boolean> {
     try {
-      await answered(this.httpService.post(endpoints.resetpwd, account));
+      await requireResponse(this.httpService.post(endpoints.resetpwd, account));
       if (!left?.aborted) this.alert('resetPasswordInstructions');
       return true;
     } catch (error) {
@@ -303,7 +303,9 @@ export class AuthenticationService {
 
   private async enter(path: string, body: object, left?: AbortSignal) {
     const options = { useAuth: false };
-    const answer = await answered(this.httpService.post<Partial<TokenAnswer>>(path, body, options));
+    const answer = await requireResponse(
+      this.httpService.post<Partial<TokenAnswer>>(path, body, options),
+    );
     if (left?.aborted) return undefined;
     const pair = pairOf(answer);
     if (!pair) throw new Error('The platform gave no session');
@@ -324,7 +326,7 @@ export class AuthenticationService {
   private async checkGuestIn() {
     const { session } = this.tokens;
     const options = { useAuth: false };
-    const answer = await answered(
+    const answer = await requireResponse(
       this.httpService.post<Partial<TokenAnswer>>(endpoints.guest, undefined, options),
     );
     const pair = pairOf(answer);

@@ -1,4 +1,4 @@
-import { type Failure, isRefusal } from '../lib/store/core/failures';
+import { type Failure, isRejection } from '../lib/store/core/failures';
 import { getState, getStore } from '../lib/store/core/holder';
 import { UserProfileActions } from '../lib/store/userProfile/actions';
 import { UserProfileApi } from '../lib/store/userProfile/api';
@@ -24,7 +24,7 @@ const ask = (id: string, pin?: string) =>
 export async function askForProfile(id: string, pin?: string) {
   const answer = await ask(id, pin);
   // Without a clear no, the service may have let the viewer in and only the answer is lost.
-  if (typeof answer !== 'string' && !isRefusal(answer)) void stayWithViewer(pin);
+  if (typeof answer !== 'string' && !isRejection(answer)) void stayWithViewer(pin);
   return answer;
 }
 

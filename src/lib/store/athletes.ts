@@ -1,5 +1,5 @@
 import type { ContentItem, Id } from './content/model';
-import { makerOf } from './core/selectors';
+import { selectorFactory } from './core/selectors';
 import type { AppState } from './slices';
 
 interface Athlete {
@@ -25,7 +25,7 @@ export const AthleteSelectors = {
   getState,
   getData,
   getSelectedAthleteState,
-  makeGetState: makerOf(getState),
-  makeGetData: makerOf(getData),
-  makeGetSelectedAthleteState: makerOf(getSelectedAthleteState),
+  makeGetState: selectorFactory(getState),
+  makeGetData: selectorFactory(getData),
+  makeGetSelectedAthleteState: selectorFactory(getSelectedAthleteState),
 };

@@ -4,12 +4,12 @@ import { createClientStore } from '../../../test/clientStore';
 import { $realm } from '../../foundation/realm/service';
 import { getState } from './core/holder';
 import { dispatchInitialisationActions } from './initialisation';
-import { platformForTest } from './testing';
+import { serviceForTest } from './testing';
 
 async function begin(session: { isGuest: boolean; hasLive?: boolean }) {
   const { hasLive = true } = session;
   await $realm.processRawData({ ...structuredClone(builtInRealmSettings), hasLive });
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   createClientStore();
   const start = () => dispatchInitialisationActions(session);
   await start();

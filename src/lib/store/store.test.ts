@@ -53,7 +53,7 @@ test.each([
     );
     injectGeneratorSaga('rows', [
       every(slow, {
-        ask: (row) => new Promise<void>((resolve) => void answers.set(row, resolve)),
+        request: (row) => new Promise<void>((resolve) => void answers.set(row, resolve)),
         success: (_, row) => came(row),
       }),
     ]);

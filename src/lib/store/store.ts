@@ -1,7 +1,7 @@
 import { applyMiddleware, combineReducers, compose, legacy_createStore, type Reducer } from 'redux';
 import createSagaMiddleware from 'redux-saga';
 import { developerToolsCompose } from '../../platform/developerTools';
-import { type AppStore, holdStore } from './core/holder';
+import { type AppStore, setStore } from './core/holder';
 import { rootSaga } from './rootSaga';
 import { type AppState, remainder, staticReducers } from './slices';
 
@@ -30,7 +30,7 @@ export function createAppStore(): AppStore {
       runner.run(workflow);
     },
   };
-  holdStore(store);
+  setStore(store);
   store.injectSaga('root', rootSaga);
   return store;
 }

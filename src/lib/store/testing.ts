@@ -9,7 +9,7 @@ import { $storage, StorageKeys } from '../../foundation/storage';
 import { $tokens } from '../../foundation/tokens';
 import type { AppAction, Creator } from './core/actions';
 import { DependencyManager, type ServiceSet } from './core/DependencyManager';
-import { sideBySide } from './core/workflows';
+import { combineSagas } from './core/workflows';
 import type { AppState } from './slices';
 
 interface Parts {
@@ -34,7 +34,7 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
     }),
   );
   if (workflows.length > 0) {
-    runner.run(sideBySide(workflows));
+    runner.run(combineSagas(workflows));
     // Those that ask until they are answered would go on during other tests.
     onTestFinished(() => void store.dispatch(END as AppAction));
   }
@@ -49,7 +49,7 @@ export function storeForTest({ reducers = {}, workflows = [] }: Parts) {
 }
 
 /** The demo service behind the state library, with the very client that the television has. */
-export async function platformForTest(services: Partial<ServiceSet> = {}) {
+export async function serviceForTest(services: Partial<ServiceSet> = {}) {
   const demo = await demoForTest();
   await $storage.set(StorageKeys.API_KEY, demo.world.secrets.apiKey);
   await $storage.set(StorageKeys.REALM, REALM);

@@ -1,4 +1,4 @@
-import { type Failure, failureOf, isRefusedForGood } from '../../lib/store/core/failures';
+import { type Failure, failureOf, isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import type { LicenceEntry } from '../../lib/store/licence/model';
@@ -64,7 +64,7 @@ export class Deliveries {
     } catch (error) {
       logError('sendTransactionReceipt', error);
       const failure = failureOf(error);
-      const isForGood = isRefusedForGood(failure);
+      const isForGood = isPermanentRejection(failure);
       if (order.state !== 'unlocked' && !(await isUnlocked(order))) {
         if (isForGood) await this.orders.change(order, { state: 'rejected' });
         return failure;

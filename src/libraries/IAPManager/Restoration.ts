@@ -1,5 +1,5 @@
 import { $tokens } from '../../foundation/tokens';
-import { isRefusedForGood } from '../../lib/store/core/failures';
+import { isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { accountHere } from '../../lib/store/licence/accountHere';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
@@ -94,7 +94,7 @@ export class Restoration {
     const isOwn = isPlaced(sale) || order.state === 'rejected';
     const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
     if (!failure) return 'taken';
-    if (!isRefusedForGood(failure)) return 'failed';
+    if (!isPermanentRejection(failure)) return 'failed';
     return isOwn ? 'refused' : 'foreign';
   }
 }

@@ -3,7 +3,7 @@ import { showFailure } from '../../alerts/showFailure';
 import { showNotice } from '../../alerts/showNotice';
 import { isXbox } from '../../foundation/identity';
 import { noop } from '../../foundation/values';
-import { type Failure, isRefusedForGood } from '../../lib/store/core/failures';
+import { type Failure, isPermanentRejection } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { isSoldAs } from '../../lib/store/licence/productCode';
 import { PurchaseErrorCodes } from '../../lib/store/purchase/actions';
@@ -60,7 +60,7 @@ export const pendingFor = (productId: string): Problem => ({ ...Reasons.PENDING,
 
 /** What became of a receipt that the service has not taken. */
 export const notTaken = (failure: Failure): Problem =>
-  isRefusedForGood(failure) ? Reasons.REFUSED : Reasons.NOT_CONFIRMED;
+  isPermanentRejection(failure) ? Reasons.REFUSED : Reasons.NOT_CONFIRMED;
 
 /** The Xbox has no button to restore purchases: another press on the plan does so. */
 const sayUnconfirmed = (description: string) =>

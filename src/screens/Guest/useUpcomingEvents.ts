@@ -3,7 +3,7 @@ import { everySecond } from '../../components/everySecond';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
 import { useRealmSettings } from '../../foundation/realm/RealmContext';
 import { getState, getStore } from '../../lib/store/core/holder';
-import { PATIENCE } from '../../lib/store/core/paging';
+import { RETRY_DELAY_MS } from '../../lib/store/core/paging';
 import { UpcomingActions } from '../../lib/store/upcoming/actions';
 import { UpcomingSelectors } from '../../lib/store/upcoming/selectors';
 import { useStore } from '../../lib/store/useStore';
@@ -48,7 +48,7 @@ export function useUpcomingEvents() {
     if (!isWanting) tries.current = 0;
     if (!isDue) return;
     // An event that has just begun may be seen to do so.
-    const pause = (isEmpty ? PATIENCE : MINUTE) * 2 ** tries.current++;
+    const pause = (isEmpty ? RETRY_DELAY_MS : MINUTE) * 2 ** tries.current++;
     const timer = setTimeout(refresh, Math.min(pause, LONGEST_PAUSE));
     return () => clearTimeout(timer);
   }, [isWanting, isDue, isEmpty]);

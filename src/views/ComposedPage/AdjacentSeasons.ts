@@ -1,7 +1,7 @@
 import type { Id } from '../../lib/store/content/model';
 import { api, dataOf } from '../../lib/store/core/api';
-import { failureOf, isGone } from '../../lib/store/core/failures';
-import { readable } from '../../lib/store/core/readable';
+import { failureOf, isNotFound } from '../../lib/store/core/failures';
+import { withoutInvalidFields } from '../../lib/store/core/withoutInvalidFields';
 
 export interface Season {
   id: Id;
@@ -100,7 +100,7 @@ export class AdjacentSeasons {
     const answer = await fetchAdjacent(this.seriesId, from).catch((error): Answer | undefined => {
       console.warn('ERROR fetching adjacent seasons', error);
       // Nothing stands beside what is gone.
-      return isGone(failureOf(error)) ? {} : undefined;
+      return isNotFound(failureOf(error)) ? {} : undefined;
     });
     for (const side of sides) {
       Object.assign(this.ends[side], { isAwaited: false, hasFailed: !answer });
@@ -108,7 +108,9 @@ export class AdjacentSeasons {
     if (!this.onChange) return;
 
     if (this.seasons.length === 0) this.seasons = [this.current];
-    const barren = answer ? sides.filter((side) => !this.take(side, readable(answer)[side])) : [];
+    const barren = answer
+      ? sides.filter((side) => !this.take(side, withoutInvalidFields(answer)[side]))
+      : [];
     this.tell();
     for (const side of barren) void this.read(this.ends[side].last, [side]);
   }

@@ -7,7 +7,7 @@ import { Styles } from '../../foundation/theme/metrics';
 import { noop } from '../../foundation/values';
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { BucketType, ContentSection } from '../../lib/store/content/vocabulary';
-import { type Failure, isGone } from '../../lib/store/core/failures';
+import { type Failure, isNotFound } from '../../lib/store/core/failures';
 import { Bucket } from '../ContentRow/Bucket';
 import { playVideoHandler } from '../Video/playEntry';
 import { progressIsKnown } from '../Video/player/useHeartbeat';
@@ -37,7 +37,7 @@ function useFreshContent(strategy: ReturnType<typeof useContentStrategy>) {
   }, [isInFront]);
 
   const { isKnown = true, isFetching = false } = strategy ?? {};
-  const isMissing = !isKnown && !(failure && isGone(failure));
+  const isMissing = !isKnown && !(failure && isNotFound(failure));
   useAskAgain({ isMissing, isFetching: isFetching || !isAsked }, ask);
   return { isMissing };
 }

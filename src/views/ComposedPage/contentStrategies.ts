@@ -2,7 +2,7 @@ import { ContentActions } from '../../lib/store/content/actions';
 import type { ContentItem, Id } from '../../lib/store/content/model';
 import { ContentSelectors } from '../../lib/store/content/selectors';
 import { ContentSection, Endpoints } from '../../lib/store/content/vocabulary';
-import type { AppAction, Asker } from '../../lib/store/core/actions';
+import type { AppAction, WithCallback } from '../../lib/store/core/actions';
 import type { PagingInfo } from '../../lib/store/core/paging';
 import { SeasonActions } from '../../lib/store/season/actions';
 import { SeasonSelectors } from '../../lib/store/season/selectors';
@@ -20,7 +20,7 @@ interface ItemList extends Partial<PagingInfo> {
 
 interface ContentStrategy {
   read(state: AppState, id: Id): ItemList;
-  firstPage(id: Id, callback: Asker['callback']): AppAction;
+  firstPage(id: Id, callback: WithCallback['callback']): AppAction;
   nextPage(id: Id): AppAction;
 }
 

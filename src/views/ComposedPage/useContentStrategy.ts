@@ -1,5 +1,5 @@
 import type { Id } from '../../lib/store/content/model';
-import type { Asker } from '../../lib/store/core/actions';
+import type { WithCallback } from '../../lib/store/core/actions';
 import { getState, getStore } from '../../lib/store/core/holder';
 import { useStore } from '../../lib/store/useStore';
 import type { ComposedPageType } from './ComposedPageContext';
@@ -12,7 +12,7 @@ export function useContentStrategy({ id, type }: { id: Id; type: ComposedPageTyp
   if (!strategy || !list) return undefined;
   return {
     ...list,
-    fetchContent: (callback: Asker['callback']) =>
+    fetchContent: (callback: WithCallback['callback']) =>
       void getStore()?.dispatch(strategy.firstPage(id, callback)),
     fetchNextPage() {
       // The viewer may have waited for it since, or it is on its way.

@@ -1,8 +1,8 @@
 import { useCallback, useEffect, useRef, useState } from 'react';
 import { useAskAgain } from '../../components/useAskAgain';
 import { useIsScreenFocused } from '../../focus/useIsScreenFocused';
-import type { Asker } from '../../lib/store/core/actions';
-import { isGone } from '../../lib/store/core/failures';
+import type { WithCallback } from '../../lib/store/core/actions';
+import { isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import { heldPlansIn } from '../../lib/store/purchase/heldPlans';
 import type { AppState } from '../../lib/store/slices';
@@ -32,11 +32,11 @@ export function useView({ id, type }: Pick<ComposedPageValue, 'id' | 'type'>) {
     const own = ++turn.current;
     setFetching(true);
     await progressIsKnown();
-    const callback: Asker['callback'] = (isDone, failure = {}) => {
+    const callback: WithCallback['callback'] = (isDone, failure = {}) => {
       if (own !== turn.current) return;
       setFetching(false);
-      setOutdated(!isDone && !isGone(failure));
-      setUnavailable(isGone(failure));
+      setOutdated(!isDone && !isNotFound(failure));
+      setUnavailable(isNotFound(failure));
     };
     getStore()?.dispatch(ViewActions.fetch({ id: String(id), type, callback }));
   }, [id, type]);

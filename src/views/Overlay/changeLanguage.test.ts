@@ -4,7 +4,7 @@ import { reloadApp } from '../../foundation/reloadApp';
 import { AccountActions } from '../../lib/store/account/actions';
 import { AccountSelectors } from '../../lib/store/account/selectors';
 import { getState } from '../../lib/store/core/holder';
-import { platformForTest } from '../../lib/store/testing';
+import { serviceForTest } from '../../lib/store/testing';
 import { $authentication } from '../../session/authentication';
 import { changeLanguage } from './changeLanguage';
 
@@ -20,7 +20,7 @@ test.each([
   async (...given) => {
     const [, subTitleLanguage, subtitles] = given;
     vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
-    const { demo } = await platformForTest();
+    const { demo } = await serviceForTest();
     demo.world.faults.add({ path, delay: 200 });
     createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess({ subTitleLanguage }));
     const account = () => AccountSelectors.getUserPreferencesState(getState());
@@ -39,7 +39,7 @@ test.each([
 test('a language that the account does not take is not taken up', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   demo.world.faults.add({ path, status: 500 });
   createClientStore();
   const changeLocale = vi.fn();
@@ -52,7 +52,7 @@ test.each([
   ['none', { language: '', subTitleLanguage: '' }],
 ])('an account with %s does not keep a language without texts', async (_, before) => {
   vi.spyOn($authentication, 'isLoggedIn', 'get').mockReturnValue(true);
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   createClientStore().dispatch(AccountActions.fetchUserPreferencesSuccess(before));
   const refuse = () => Promise.reject(new Error('There are no texts'));
   await expect(changeLanguage('de_DE', refuse)).rejects.toThrow('There are no texts');

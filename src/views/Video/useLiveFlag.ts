@@ -4,7 +4,7 @@ import { startDelay } from '../../foundation/timing';
 import { ContentActions } from '../../lib/store/content/actions';
 import type { Id } from '../../lib/store/content/model';
 import { isContentLive } from '../../lib/store/content/predicates';
-import { type Failure, isGone } from '../../lib/store/core/failures';
+import { type Failure, isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 import type { SessionVideo } from '../../lib/store/video/model';
 import { pubnubChannels } from '../../realtime/pubnubChannels';
@@ -55,7 +55,7 @@ export function useLiveFlag(video: SessionVideo = {}, { isAwaited, onBegin }: Op
       if (Date.now() < (startDate ?? Infinity) + REQUEST_INTERVAL_MS || !isRequestDue()) return;
       isRequestDue = startDelay(REQUEST_INTERVAL_MS);
       const callback = (_: boolean, failure?: Failure) => {
-        if (failure && isGone(failure)) isRequestDue = () => false;
+        if (failure && isNotFound(failure)) isRequestDue = () => false;
       };
       const request = { id, type, force: true, callback };
       getStore()?.dispatch(ContentActions.fetchContentByIdRequest(request));

@@ -6,8 +6,8 @@ import type { Id } from '../../lib/store/content/model';
 import { isVod } from '../../lib/store/content/playback';
 import { getContentType } from '../../lib/store/content/predicates';
 import { ContentSelectors } from '../../lib/store/content/selectors';
-import type { Asker } from '../../lib/store/core/actions';
-import { type Failure, isUnanswered } from '../../lib/store/core/failures';
+import type { WithCallback } from '../../lib/store/core/actions';
+import { type Failure, hasNoResponse } from '../../lib/store/core/failures';
 import { getState, getStore } from '../../lib/store/core/holder';
 import { UpNextActions } from '../../lib/store/upNext/actions';
 import { VideoActions } from '../../lib/store/video/actions';
@@ -71,7 +71,7 @@ export function useNextVideos(
 
   function stay(failure?: Failure) {
     const { isEnding, isOver } = place.current;
-    const isCutOff = failure !== undefined && isUnanswered(failure);
+    const isCutOff = failure !== undefined && hasNoResponse(failure);
     const failures = place.current.failures + (isCutOff ? 0 : 1);
     note({ destination: undefined, failures });
     const isOffered = isEnding && failures < TRIES;
@@ -84,7 +84,7 @@ export function useNextVideos(
     note({ destination });
     setNextShown(false);
     onMove();
-    const callback: Asker['callback'] = (isDone, failure) => {
+    const callback: WithCallback['callback'] = (isDone, failure) => {
       if (isDone || place.current.destination !== destination) return;
       if (isRefused(destination)) onRefusal();
       else stay(failure);

@@ -1,10 +1,10 @@
 import { useCallback, useRef, useState } from 'react';
 import { useAskAgain } from '../../components/useAskAgain';
-import type { AppAction, Asker } from '../../lib/store/core/actions';
-import { isGone } from '../../lib/store/core/failures';
+import type { AppAction, WithCallback } from '../../lib/store/core/actions';
+import { isNotFound } from '../../lib/store/core/failures';
 import { getStore } from '../../lib/store/core/holder';
 
-type Request = (callback: Asker['callback']) => AppAction;
+type Request = (callback: WithCallback['callback']) => AppAction;
 
 interface Wanted {
   /** Undefined once it was answered, or when it is no use to send it again. */
@@ -27,11 +27,11 @@ export function usePersistentRequest() {
 
   const send = useCallback((request: Request) => {
     const attempt = ++attempts.current;
-    const settle: Asker['callback'] = (isDone, failure = {}) =>
+    const settle: WithCallback['callback'] = (isDone, failure = {}) =>
       setWanted((wanted) => {
         if (wanted.request !== request || attempt !== attempts.current) return wanted;
         if (isDone) return nothing;
-        return isGone(failure)
+        return isNotFound(failure)
           ? { ...nothing, isUnavailable: true }
           : { ...wanted, isFetching: false };
       });

@@ -6,7 +6,7 @@ import { SessionActions } from '../core/session';
 import { ProfileActions } from '../profile/actions';
 import { profileReducer } from '../profile/reducer';
 import { profileSagas } from '../profile/workflows';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { userProfileReducer } from '../userProfile/reducer';
 import { AccountActions, type SessionTokens, type UserPreferences } from './actions';
 import { accountReducer, INITIAL_STATE } from './reducer';
@@ -16,7 +16,7 @@ import { accountSagas } from './workflows';
 beforeEach(() => void vi.spyOn(console, 'debug').mockImplementation(() => {}));
 
 async function signedIn() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest({
     reducers: {
       account: accountReducer,

@@ -1,5 +1,5 @@
 import { sameNames } from '../../../foundation/sameNames';
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import type { Failure } from '../core/failures';
 import type { AccountProfile } from '../profile/actions';
 
@@ -41,14 +41,14 @@ export interface ParentalControlChange {
 
 const action = creators('Account');
 export const AccountActions = {
-  deleteAccountRequest: action<Asker | undefined>('DELETE_ACCOUNT_REQUEST'),
+  deleteAccountRequest: action<WithCallback | undefined>('DELETE_ACCOUNT_REQUEST'),
   deleteAccountSuccess: action('DELETE_ACCOUNT_SUCCESS'),
   deleteAccountFailure: action('DELETE_ACCOUNT_FAILURE'),
 
   fetchUserPreferencesRequest: action('FETCH_USER_PREFERENCES_REQUEST'),
   fetchUserPreferencesSuccess: action<Partial<UserPreferences>>('FETCH_USER_PREFERENCES_SUCCESS'),
   fetchUserPreferencesFailure: action('FETCH_USER_PREFERENCES_FAILURE'),
-  updateUserPreferencesRequest: action<Partial<UserPreferences> & Asker>(
+  updateUserPreferencesRequest: action<Partial<UserPreferences> & WithCallback>(
     'UPDATE_USER_PREFERENCES_REQUEST',
   ),
   updateUserPreferencesSuccess: action<Partial<UserPreferences>>('UPDATE_USER_PREFERENCES_SUCCESS'),
@@ -60,7 +60,9 @@ export const AccountActions = {
   ),
   fetchAccountInformationFailure: action('FETCH_ACCOUNT_INFORMATION_FAILURE'),
 
-  pinLoginRequest: action<Required<Asker> & { [field: string]: unknown }>('PIN_LOGIN_REQUEST'),
+  pinLoginRequest: action<Required<WithCallback> & { [field: string]: unknown }>(
+    'PIN_LOGIN_REQUEST',
+  ),
   pinLoginSuccess: action('PIN_LOGIN_SUCCESS'),
   pinLoginFailure: action('PIN_LOGIN_FAILURE'),
 
@@ -72,7 +74,7 @@ export const AccountActions = {
   >('UPDATE_PARENTAL_CONTROL_REQUEST'),
   updateParentalControlSuccess: action('UPDATE_PARENTAL_CONTROL_SUCCESS'),
   updateParentalControlFailure: action('UPDATE_PARENTAL_CONTROL_FAILURE'),
-  parentalControlForgottenPinRequest: action<Asker | undefined>(
+  parentalControlForgottenPinRequest: action<WithCallback | undefined>(
     'PARENTAL_CONTROL_FORGOTTEN_PIN_REQUEST',
   ),
   parentalControlForgottenPinSuccess: action('PARENTAL_CONTROL_FORGOTTEN_PIN_SUCCESS'),

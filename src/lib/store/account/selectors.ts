@@ -1,6 +1,6 @@
 import { AuthenticationProviderNames } from '../../../foundation/realm/vocabulary';
 import { AuthenticationSelectors } from '../authentication/selectors';
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
 import type { ProfilePreferences } from '../userProfile/model';
 import { UserProfileSelector } from '../userProfile/selectors';
@@ -39,11 +39,11 @@ export const AccountSelectors = {
   getUserPreferences,
   getAllowAccountDeletion,
   getNickname,
-  makeGetState: makerOf(getState),
-  makeGetUserPreferencesState: makerOf(getUserPreferencesState),
-  makeGetUserLanguage: makerOf(getUserLanguage),
-  makeGetAccountInformationState: makerOf(getAccountInformationState),
-  makeGetUserPreferences: makerOf(getUserPreferences),
-  makeGetallowAccountDeletion: makerOf(getAllowAccountDeletion),
-  makeGetNickname: makerOf(getNickname),
+  makeGetState: selectorFactory(getState),
+  makeGetUserPreferencesState: selectorFactory(getUserPreferencesState),
+  makeGetUserLanguage: selectorFactory(getUserLanguage),
+  makeGetAccountInformationState: selectorFactory(getAccountInformationState),
+  makeGetUserPreferences: selectorFactory(getUserPreferences),
+  makeGetallowAccountDeletion: selectorFactory(getAllowAccountDeletion),
+  makeGetNickname: selectorFactory(getNickname),
 };

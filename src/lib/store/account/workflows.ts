@@ -2,7 +2,7 @@ import type { Saga } from 'redux-saga';
 import { select } from 'redux-saga/effects';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { failureOf } from '../core/failures';
-import { every, tellOutcome, workflow } from '../core/workflows';
+import { every, reportOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import { AccountActions } from './actions';
 import { AccountApi } from './api';
@@ -13,44 +13,44 @@ const profileIdOf = (state: AppState) => AuthenticationSelectors.getSessionUser(
 export const accountSagas: Saga[] = [
   every(AccountActions.deleteAccountRequest, {
     name: 'account:saga:handleDeleteAccountRequest',
-    ask: AccountApi.deleteAccount,
+    request: AccountApi.deleteAccount,
     success: () => AccountActions.deleteAccountSuccess(),
     failure: () => AccountActions.deleteAccountFailure(),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(AccountActions.fetchAccountInformationRequest, {
     name: 'account:saga:handleFetchAccountInformation',
-    ask: AccountApi.getAccountInformation,
+    request: AccountApi.getAccountInformation,
     success: AccountActions.fetchAccountInformationSuccess,
     failure: () => AccountActions.fetchAccountInformationFailure(),
   }),
 
   every(AccountActions.fetchUserPreferencesRequest, {
-    ask: (_, state) => fetchPreferences(profileIdOf(state)),
+    request: (_, state) => fetchPreferences(profileIdOf(state)),
     success: AccountActions.fetchUserPreferencesSuccess,
     failure: () => AccountActions.fetchUserPreferencesFailure(),
   }),
 
   every(AccountActions.updateUserPreferencesRequest, {
     name: 'account:saga:handleUpdateUserPreferencesRequest',
-    ask: ({ callback: _, ...changes }, state) => savePreferences(changes, profileIdOf(state)),
+    request: ({ callback: _, ...changes }, state) => savePreferences(changes, profileIdOf(state)),
     success: (_, { callback: __, ...changes }) =>
       AccountActions.updateUserPreferencesSuccess(changes),
     failure: () => AccountActions.updateUserPreferencesFailure(),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(AccountActions.pinLoginRequest, {
     name: 'account:saga:handlePinLoginRequest',
-    ask({ callback: _, ...fields }, state) {
+    request({ callback: _, ...fields }, state) {
       const tokens = AuthenticationSelectors.getTokens(state);
       if (!tokens) throw new Error('The store knows of no session');
       return AccountApi.pinLogin({ ...fields, refreshToken: tokens.refreshToken });
     },
     success: () => AccountActions.pinLoginSuccess(),
     failure: () => AccountActions.pinLoginFailure(),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(AccountActions.updateParentalControlRequest, function* (action) {
@@ -60,7 +60,7 @@ export const accountSagas: Saga[] = [
     const tokens = action.payload.tokens ?? (held && { ...held });
     yield* workflow<typeof action.payload, void>({
       name: 'account:saga:handleUpdateParentalControlRequest',
-      async ask({ callback: _, ...change }) {
+      async request({ callback: _, ...change }) {
         const { authToken } = await AccountApi.updateParentalControl(change);
         if (!authToken || !tokens) throw new Error('Parental control came without a session');
         tokens.authorisationToken = authToken;
@@ -74,9 +74,9 @@ export const accountSagas: Saga[] = [
 
   every(AccountActions.parentalControlForgottenPinRequest, {
     name: 'account:saga:handleParentalControlForgottenPinRequest',
-    ask: AccountApi.parentalControlForgottenPin,
+    request: AccountApi.parentalControlForgottenPin,
     success: () => AccountActions.parentalControlForgottenPinSuccess(),
     failure: () => AccountActions.parentalControlForgottenPinFailure(),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 ];

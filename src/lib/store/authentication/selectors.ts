@@ -1,5 +1,5 @@
 import { AuthenticationProviderNames } from '../../../foundation/realm/vocabulary';
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
 import { callingCodeOf } from './countries';
 import { AuthenticationFieldNameEnum as Fields, SessionProfileTypes } from './vocabulary';
@@ -87,24 +87,24 @@ export const AuthenticationSelectors = {
   getCountryList,
   getDefaultCountry,
   getIsFlowFetching,
-  makeGetState: makerOf(getState),
-  makeGetSessionUser: makerOf(getSessionUser),
-  makeGetIsGuest: makerOf(getIsGuest),
-  makeGetIsChildUser: makerOf(getIsChildUser),
-  makeGetIsAdobeUser: makerOf(getIsAdobeUser),
-  makeGetFlow: makerOf(getFlow),
-  makeGetFlowConfig: makerOf(getFlowConfig),
-  makeGetFlowProvider: makerOf(getFlowProviderName),
-  makeGetField: makerOf(getField),
-  makeGetFieldValue: makerOf(getFieldValue),
-  makeGetGender: makerOf(getGender),
+  makeGetState: selectorFactory(getState),
+  makeGetSessionUser: selectorFactory(getSessionUser),
+  makeGetIsGuest: selectorFactory(getIsGuest),
+  makeGetIsChildUser: selectorFactory(getIsChildUser),
+  makeGetIsAdobeUser: selectorFactory(getIsAdobeUser),
+  makeGetFlow: selectorFactory(getFlow),
+  makeGetFlowConfig: selectorFactory(getFlowConfig),
+  makeGetFlowProvider: selectorFactory(getFlowProviderName),
+  makeGetField: selectorFactory(getField),
+  makeGetFieldValue: selectorFactory(getFieldValue),
+  makeGetGender: selectorFactory(getGender),
   // What was found out before the table of countries came must not be remembered.
   makeGetPhoneNumber: () => getPhoneNumber,
-  makeGetSelectedCountry: makerOf(getSelectedCountry),
-  makeGetSelectedPartitions: makerOf(getSelectedPartitions),
-  makeGetConsentLabels: makerOf(getConsentLabels),
-  makeGetConsentAnswers: makerOf(getConsentAnswers),
-  makeGetCountryList: makerOf(getCountryList),
-  makeGetDefaultCountry: makerOf(getDefaultCountry),
-  makeGetIsFlowFetching: makerOf(getIsFlowFetching),
+  makeGetSelectedCountry: selectorFactory(getSelectedCountry),
+  makeGetSelectedPartitions: selectorFactory(getSelectedPartitions),
+  makeGetConsentLabels: selectorFactory(getConsentLabels),
+  makeGetConsentAnswers: selectorFactory(getConsentAnswers),
+  makeGetCountryList: selectorFactory(getCountryList),
+  makeGetDefaultCountry: selectorFactory(getDefaultCountry),
+  makeGetIsFlowFetching: selectorFactory(getIsFlowFetching),
 };

@@ -1,4 +1,4 @@
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import type { LicenceV4 } from '../core/licences';
 import type { Cursor, PagingInfo } from '../core/paging';
 import type {
@@ -65,7 +65,7 @@ export interface GuideAnswer {
   part?: GuidePart;
 }
 
-interface PageRequest extends Asker {
+interface PageRequest extends WithCallback {
   section: string;
   endpoint?: string;
   /** Of a playlist. */
@@ -110,7 +110,7 @@ export interface ContentFailure {
   isGone?: boolean;
 }
 
-export interface ContentByIdRequest extends Asker {
+export interface ContentByIdRequest extends WithCallback {
   id: Id;
   type?: string;
   includePlaybackDetails?: string;
@@ -135,7 +135,7 @@ export const ContentActions = {
   /** The viewer has watched something: while he did, all pages have grown older. */
   outdateSections: action('OUTDATE_SECTIONS'),
   /** All that a page shows is asked for anew, and stays until the answer is there. */
-  renewSectionRequest: action<{ section: string } & Asker>('RENEW_SECTION_REQUEST'),
+  renewSectionRequest: action<{ section: string } & WithCallback>('RENEW_SECTION_REQUEST'),
   renewSectionSuccess: action<SectionAnswer & { section: string }>('RENEW_SECTION_SUCCESS'),
   fetchContentBucketShortcutsRequest: action<{
     section: string;

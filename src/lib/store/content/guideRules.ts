@@ -1,7 +1,7 @@
 import { isEqual } from '../../../foundation/values';
 import { union } from '../core/lists';
-import { readable } from '../core/readable';
 import { rulesFor } from '../core/reducers';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import { type ChannelProgrammes, ContentActions, type GuideAnswer } from './actions';
 import { withBucket, withContents, withItem } from './changes';
 import { noteChoice } from './favouriteChoices';
@@ -130,7 +130,7 @@ function withProgrammes(
   state: ContentState,
   { bucketId, channels, part }: GuideAnswer,
 ): ContentState {
-  const updated = normalizeEPGProgrammeResponse(state, readable(channels), bucketId);
+  const updated = normalizeEPGProgrammeResponse(state, withoutInvalidFields(channels), bucketId);
   const recent = Object.entries(updated).map(([key, channel]) => {
     const programmes = recentOf(channel.programmes, part?.from);
     return [key, { ...channel, programmes }];
@@ -160,7 +160,7 @@ const on = rulesFor<ContentState>();
 /** Rules for the programmes of channels, and for favourite channels. */
 export const guideRules = [
   on(ContentActions.fetchEPGByChannelIdSuccess, (state, answer) => {
-    const { buckets, contents } = normalizeData([readable(answer)]);
+    const { buckets, contents } = normalizeData([withoutInvalidFields(answer)]);
     const [fresh] = Object.values(buckets.byId);
     const bucketId = String(answer.exid);
     const contentList = union(state.buckets[bucketId]?.contentList ?? [], fresh?.contentList ?? []);

@@ -1,6 +1,6 @@
 import { sortBy, uniqBy } from '../core/lists';
-import { readable } from '../core/readable';
 import { convertISOToUnix } from '../core/times';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { BucketAnswer, PlaylistAnswer, SectionAnswer } from './actions';
 import type {
   ContentBucket,
@@ -77,7 +77,7 @@ function asKept(item: ContentItem): ContentItem {
 
 /** One record of an answer as the store keeps it. */
 export const normalizeContent = <Item extends ContentItem | undefined | null>(sent: Item): Item =>
-  sent ? (asKept(readable(sent)) as Item) : sent;
+  sent ? (asKept(withoutInvalidFields(sent)) as Item) : sent;
 
 export interface NormalizedList {
   /** In the order of the answer. */
@@ -94,7 +94,7 @@ function listOf(items: ContentItem[]): NormalizedList {
 }
 
 export const normalizeContentList = (items: ContentItem[] | undefined | null): NormalizedList =>
-  listOf(readable(items ?? []));
+  listOf(withoutInvalidFields(items ?? []));
 
 const { LIVE, VOD, VOD_PLAYLIST } = BucketType;
 const bucketTypes: Partial<Record<string, BucketType>> = {

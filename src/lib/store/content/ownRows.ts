@@ -1,9 +1,9 @@
 import { call, put, race, take } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import type { AppAction } from '../core/actions';
-import { PATIENCE } from '../core/paging';
-import { readable } from '../core/readable';
-import { every, tellOutcome } from '../core/workflows';
+import { RETRY_DELAY_MS } from '../core/paging';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
+import { every, reportOutcome } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
@@ -56,7 +56,7 @@ async function askAnew({ section, row }: Place, state: AppState, wanted: Section
   const resultPerPage = Math.max(props.resultPerPage ?? 0, row?.contentList.length ?? 0);
   const request = { section, bucketId: row?.bucketId, sectionProps: { ...props, resultPerPage } };
   const ask = async () => {
-    const answer = readable(await askForPage(request, state, false));
+    const answer = withoutInvalidFields(await askForPage(request, state, false));
     const page = row ? { buckets: [answer as BucketAnswer] } : (answer as SectionAnswer);
     return { ...page, buckets: rowsIn(page.buckets) };
   };
@@ -75,7 +75,7 @@ async function askForSection(section: string, state: AppState) {
   const { bucketIds, request } = ContentSelectors.getSection(state, section);
   if (request?.endpoint) {
     // Answers with the viewer's own lists have another shape. Only check that the list is there.
-    const page = readable(await askForPage(request, state, false)) as SectionAnswer;
+    const page = withoutInvalidFields(await askForPage(request, state, false)) as SectionAnswer;
     rowsIn(bucketsOf({ ...page, section }));
     return { page, rows: [] };
   }
@@ -100,7 +100,7 @@ const changes = new Map<Id, Promise<unknown>>();
  */
 export async function favouritesChanged() {
   if (changes.size === 0) return;
-  const patience = new Promise((resolve) => setTimeout(resolve, PATIENCE));
+  const patience = new Promise((resolve) => setTimeout(resolve, RETRY_DELAY_MS));
   await Promise.race([Promise.allSettled(changes.values()), patience]);
 }
 
@@ -145,7 +145,7 @@ export const ownRowsSagas = [
   every(ContentActions.renewRowsRequest, {
     name: 'content:saga:handleRenewRows',
     subject: ({ type }) => `rows ${type}`,
-    ask: async ({ type }, before) => ({
+    request: async ({ type }, before) => ({
       before,
       answers: await Promise.all(
         placesOf(type, before).map((place) => askForRows(place, type, before)),
@@ -165,7 +165,7 @@ export const ownRowsSagas = [
   every(ContentActions.renewSectionRequest, {
     name: 'content:saga:handleRenewSection',
     subject: ({ section }) => `renewal of section ${section}`,
-    ask: async ({ section }, before) => ({ before, ...(await askForSection(section, before)) }),
+    request: async ({ section }, before) => ({ before, ...(await askForSection(section, before)) }),
     success({ before, page, rows }, { section }, state) {
       if (!isSame(section, before, state)) return undefined;
       return [
@@ -174,7 +174,7 @@ export const ownRowsSagas = [
         ContentActions.renewSectionSuccess({ ...page, section }),
       ];
     },
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(ContentActions.favouriteContentRequest, changeFavourite),

@@ -1,4 +1,4 @@
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import { LiveEventSelectors } from '../liveEvent/selectors';
 import { PopularTypes } from '../popular/actions';
 import { PopularSelectors } from '../popular/selectors';
@@ -38,4 +38,4 @@ function getContentsByBucketId(state: AppState, bucketId: string, leftOut?: Id) 
 }
 
 /** @public For what is offered beside one title: its row without it. */
-export const makeGetContentsByBucketId = makerOf(getContentsByBucketId);
+export const makeGetContentsByBucketId = selectorFactory(getContentsByBucketId);

@@ -3,7 +3,7 @@ import type { Licence, LicenceV4 } from '../core/licences';
 import { isContentV4, transformV4Content } from '../core/licences';
 import { union } from '../core/lists';
 import type { PagingInfo } from '../core/paging';
-import { readable } from '../core/readable';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { SectionAnswer } from './actions';
 import { withContents, withSection } from './changes';
 import { listsFavourites, withChosenKeys } from './favouriteChoices';
@@ -96,7 +96,7 @@ function renewed(held: ContentBucket, first: ContentBucket): ContentBucket {
 
 /** A section page, or more of one of its rows. */
 export function foldSectionAnswer(state: ContentState, sent: Answer): ContentState {
-  const answer = readable(sent);
+  const answer = withoutInvalidFields(sent);
   const { section, licences, playlist, paginatedBucketId } = answer;
   const row = paginatedBucketId ? state.buckets[paginatedBucketId] : undefined;
   // The section was emptied meanwhile, perhaps for another viewer.

@@ -1,5 +1,5 @@
 import { weakMapMemoize } from 'reselect';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { calculateTranslateYDistance } from './cardViews';
 import {
@@ -132,7 +132,7 @@ const getTranslateYDistance = (
   return calculateTranslateYDistance(heldBuckets(state, name), cardHeight, playlistCardHeight);
 };
 
-const makerOf = makerFor('content');
+const makerOf = selectorFactoryFor('content');
 
 /** Reads what viewers browse. What is held comes as it is, so that its identity tells of changes. */
 export const ContentSelectors = {

@@ -1,7 +1,7 @@
 import { setTimeout } from 'node:timers/promises';
 import { expect, test, vi } from 'vitest';
 import { $tokens } from '../../../foundation/tokens';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { ContentActions } from './actions';
 import { defaultSectionLoadProps } from './loadProps';
 import type { ContentItem } from './model';
@@ -13,7 +13,7 @@ import { contentSagas } from './workflows';
 
 /** A store with the demo service behind it. */
 async function library() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest({ reducers: { content: contentReducer }, workflows: contentSagas });
   const home = () => ContentSelectors.getSection(store.state(), 'home');
   const openHome = async () => {

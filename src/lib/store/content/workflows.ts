@@ -1,7 +1,7 @@
 import { select } from 'redux-saga/effects';
 import type { ApiError } from '../../../foundation/http/Http';
-import { failureOf, isGone } from '../core/failures';
-import { every, tellOutcome, workflow } from '../core/workflows';
+import { failureOf, isNotFound } from '../core/failures';
+import { every, reportOutcome, workflow } from '../core/workflows';
 import type { AppState } from '../slices';
 import {
   type BucketAnswer,
@@ -26,7 +26,7 @@ const messagesOf = (error: unknown) => {
 const fetchPage = (isNext: boolean) =>
   workflow({
     name: 'content:saga:handleFetchContentRequest',
-    async ask(request: PageRequest, state) {
+    async request(request: PageRequest, state) {
       if (request.section === ContentSection.FAVOURITE) await favouritesChanged();
       // By the time of the answer the row may be gone, which makes it no other answer.
       const { bucketId = '' } = request;
@@ -57,9 +57,9 @@ const fetchPage = (isNext: boolean) =>
         ...messagesOf(error),
         section,
         bucketId,
-        isGone: isGone(failureOf(error)),
+        isGone: isNotFound(failureOf(error)),
       }),
-    ...tellOutcome,
+    ...reportOutcome,
   });
 
 /**
@@ -68,7 +68,7 @@ const fetchPage = (isNext: boolean) =>
  */
 const fetchById = workflow<ContentByIdRequest, ContentItem>({
   name: 'content:saga:handleFetchContentById',
-  ask: ContentApi.getById,
+  request: ContentApi.getById,
   // Only a record that came with its playback details opens the player.
   subject: ({ id, type, includePlaybackDetails = '' }) => `${type} ${id} ${includePlaybackDetails}`,
   success: ContentActions.fetchContentByIdSuccess,
@@ -76,7 +76,7 @@ const fetchById = workflow<ContentByIdRequest, ContentItem>({
     ContentActions.fetchContentsByEventId({ eventId: id }),
     ContentActions.fetchContentFailure({ ...messagesOf(error) }),
   ],
-  ...tellOutcome,
+  ...reportOutcome,
 });
 
 export function* handleFetchContentById(action: { payload: ContentByIdRequest }) {
@@ -87,7 +87,7 @@ export function* handleFetchContentById(action: { payload: ContentByIdRequest })
 
 export const handleFetchContentsByEventId = workflow({
   name: 'content:saga:handleFetchContentByEventId',
-  ask: ContentApi.getContentsByEventId,
+  request: ContentApi.getContentsByEventId,
   subject: ({ eventId }) => `contents of event ${eventId}`,
   success: ({ contentItems, paging }, { eventId }) =>
     ContentActions.fetchContentsByEventIdSuccess({ contentList: contentItems, eventId, paging }),
@@ -97,7 +97,7 @@ export const handleFetchContentsByEventId = workflow({
 
 export const handleFetchContentsByTag = workflow({
   name: 'content:saga:handleFetchContentsByTag',
-  ask: ContentApi.getContentsByTag,
+  request: ContentApi.getContentsByTag,
   subject: ({ id, lastSeen = '' }) => `contents with tag ${id} ${lastSeen}`,
   success({ contentItems, paging }, { id, lastSeen }) {
     const page = { contentList: contentItems, id, paging };
@@ -126,7 +126,7 @@ export const contentSagas = [
 
   every(ContentActions.fetchContentBucketShortcutsRequest, {
     name: 'content:saga:handleFetchBucketShortcuts',
-    ask: ({ section, sectionProps }) =>
+    request: ({ section, sectionProps }) =>
       ContentApi.getBucketShortcuts({ sectionName: section, ...sectionProps }),
     success: (bucketShortcuts, { section }, state) =>
       ContentActions.fetchContentBucketShortcutsSuccess({
@@ -142,14 +142,14 @@ export const contentSagas = [
   every(ContentActions.fetchNextContentsByTag, handleFetchContentsByTag),
 
   every(ContentActions.fetchEPGNextProgrammesRequest, {
-    ask: ({ bucketId }, state) =>
+    request: ({ bucketId }, state) =>
       partsOf(ContentSelectors.getEPGChannelIdsByBucketId(state, bucketId)),
     success: (parts, hours) =>
       parts.map((channels) => ContentActions.fetchEPGPartRequest({ ...hours, channels })),
   }),
   every(ContentActions.fetchEPGPartRequest, {
     name: 'content:saga:handleFetchEPGNextProgrammes',
-    ask: ContentApi.getEPGNextProgrammes,
+    request: ContentApi.getEPGNextProgrammes,
     success: (answer, part) =>
       ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId: part.bucketId, part }),
     failure: (_, part) => ContentActions.fetchEPGPartFailure(part),
@@ -157,7 +157,7 @@ export const contentSagas = [
 
   every(ContentActions.fetchEPGCategoryChannelRequest, {
     name: 'content:saga:handleFetchEPGCategoryChannels',
-    ask: ContentApi.getEPGChannelsByCategoryId,
+    request: ContentApi.getEPGChannelsByCategoryId,
     success: (answer, { bucketId }) =>
       ContentActions.fetchEPGNextProgrammesSuccess({ ...answer, bucketId }),
     failure: failRow,
@@ -165,7 +165,7 @@ export const contentSagas = [
 
   every(ContentActions.favouriteEPGChannelRequest, {
     name: 'content:saga:handleFavouriteEPGChannelRequest',
-    ask: ({ channelIds, shouldFavourite }) =>
+    request: ({ channelIds, shouldFavourite }) =>
       shouldFavourite
         ? ContentApi.favouriteEPGChannels(channelIds)
         : ContentApi.unfavouriteEPGChannels(channelIds),
@@ -175,7 +175,7 @@ export const contentSagas = [
 
   every(ContentActions.fetchEPGByChannelIdRequest, {
     name: 'content:saga:handleFetchEpgContentByChannelId',
-    ask({ bucketId, section, bucketProps }, state) {
+    request({ bucketId, section, bucketProps }, state) {
       if (!bucketId) return undefined;
       const bucket = ContentSelectors.getBucketById(state, bucketId);
       if (!bucket) throw new Error('The guide row is not there any more');
@@ -192,7 +192,7 @@ export const contentSagas = [
 
   every(ContentActions.fetchPastProgrammes, {
     name: 'content:saga:handleFetchPastProgrammes',
-    ask: ContentApi.getEPGProgrammes,
+    request: ContentApi.getEPGProgrammes,
     success: ({ channels }, { contentId, channelId }) =>
       channels &&
       ContentActions.updateProgrammingInfo({ contentId, programmes: channels[channelId] }),

@@ -6,7 +6,7 @@ export interface AppAction<Payload = unknown> {
 }
 
 /** What somebody adds to a request who only wants to know whether it was done, or why not. */
-export interface Asker {
+export interface WithCallback {
   callback?: (isDone: boolean, failure?: Failure) => void;
 }
 

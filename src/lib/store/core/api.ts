@@ -23,7 +23,9 @@ const addressOf = (path: string, { version }: Options) =>
   version ? replaceApiVersion(httpService().baseUrl, version) + path : path;
 
 /** A request that timed out gives nothing, which no caller may take for success. */
-export async function answered<Answer>(answer: Promise<Answer | undefined>): Promise<Answer> {
+export async function requireResponse<Answer>(
+  answer: Promise<Answer | undefined>,
+): Promise<Answer> {
   const given = await answer;
   if (!given) throw new Error('The platform did not answer');
   return given;
@@ -32,13 +34,13 @@ export async function answered<Answer>(answer: Promise<Answer | undefined>): Pro
 /** The service as the state library asks it: each call gives an answer or fails. */
 export const api = {
   get: <Data>(path: string, { version, ...options }: Options = {}) =>
-    answered(httpService().get<Data>(addressOf(path, { version }), options)),
+    requireResponse(httpService().get<Data>(addressOf(path, { version }), options)),
   post: <Data>(path: string, body?: unknown, { version, ...options }: Options = {}) =>
-    answered(httpService().post<Data>(addressOf(path, { version }), body, options)),
+    requireResponse(httpService().post<Data>(addressOf(path, { version }), body, options)),
   put: <Data>(path: string, body?: unknown, { version, ...options }: Options = {}) =>
-    answered(httpService().put<Data>(addressOf(path, { version }), body, options)),
+    requireResponse(httpService().put<Data>(addressOf(path, { version }), body, options)),
   delete: <Data>(path: string, body?: unknown, { version, ...options }: Options = {}) =>
-    answered(httpService().delete<Data>(addressOf(path, { version }), body, options)),
+    requireResponse(httpService().delete<Data>(addressOf(path, { version }), body, options)),
 };
 
 /** `dataOf(api.get<Season>('/season/1'))`: the body alone. */

@@ -14,19 +14,19 @@ export function failureOf(error: unknown): Failure {
 }
 
 /** Whether the service said no, so that what was asked for has not happened. */
-export const isRefusal = ({ status = 0 }: Failure) => status >= 400 && status < 500;
+export const isRejection = ({ status = 0 }: Failure) => status >= 400 && status < 500;
 
 export const TOO_MANY_REQUESTS = 429;
 
 /** Of those that say no, these alone may say yes later: no session, no time, too many requests. */
-const PASSING = [401, 408, TOO_MANY_REQUESTS];
+const TEMPORARY_STATUSES = [401, 408, TOO_MANY_REQUESTS];
 
 /** Whether the service will never say anything else. */
-export const isRefusedForGood = (failure: Failure) =>
-  isRefusal(failure) && !PASSING.includes(failure.status ?? 0);
+export const isPermanentRejection = (failure: Failure) =>
+  isRejection(failure) && !TEMPORARY_STATUSES.includes(failure.status ?? 0);
 
 /** Whether nobody answered: with a network it may still work. */
-export const isUnanswered = ({ status }: Failure) => status === undefined;
+export const hasNoResponse = ({ status }: Failure) => status === undefined;
 
 /** Whether there is no such thing any more, so that nobody need ask again. */
-export const isGone = ({ status }: Failure) => status === 404;
+export const isNotFound = ({ status }: Failure) => status === 404;

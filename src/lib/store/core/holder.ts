@@ -13,7 +13,7 @@ export interface AppStore extends Store<AppState, Action> {
 
 let held: AppStore | undefined;
 
-export function holdStore(store: AppStore) {
+export function setStore(store: AppStore) {
   held = store;
 }
 

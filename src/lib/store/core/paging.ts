@@ -19,9 +19,9 @@ export const transformV2PaginationToV4 = (answer: {
 });
 
 /** How long until what could not be had is asked for again by itself, in milliseconds. */
-export const PATIENCE = 3000;
+export const RETRY_DELAY_MS = 3000;
 
-const LONGEST_PAUSE = 60_000;
+const MAX_BACKOFF_MS = 60_000;
 
 /** The same for what may fail several times in a row: mostly it is one request, but the service may be in trouble. */
-export const pauseAfter = (failures: number) => Math.min(1000 * 2 ** failures, LONGEST_PAUSE);
+export const backoffDelay = (failures: number) => Math.min(1000 * 2 ** failures, MAX_BACKOFF_MS);

@@ -4,9 +4,9 @@ import type { Creator } from './actions';
 import { api, dataOf } from './api';
 import { startsWith, union, uniqBy } from './lists';
 import type { Cursor, PagingInfo } from './paging';
-import { readable } from './readable';
 import { on, type Rule, reducerOf } from './reducers';
-import { makerOf } from './selectors';
+import { selectorFactory } from './selectors';
+import { withoutInvalidFields } from './withoutInvalidFields';
 
 /** Records that are asked for by their ids and read page by page. */
 export interface RecordsState<Item> {
@@ -44,7 +44,7 @@ function folder<Item extends Paged, Entry>({ list, key, asKept }: Entries<Item, 
   const entriesOf = (item?: Item) => (item?.[list] ?? []) as Entry[];
   const keysOf = (entries: Entry[]) => entries.map((entry) => entry[key]);
   return (sent: Item, held: Item | undefined, isNext: boolean): Item => {
-    const answer = readable(sent);
+    const answer = withoutInvalidFields(sent);
     const page = entriesOf(answer).map((entry) => asKept?.(entry) ?? entry);
     const before = entriesOf(held);
     if (isNext) return { ...held, ...answer, [list]: uniqBy([...before, ...page], key) };
@@ -100,14 +100,14 @@ export function recordSelectors<Item>(getState: (state: AppState) => RecordsStat
     getState,
     getData,
     getById,
-    makeGetState: makerOf(getState),
-    makeGetData: makerOf(getData),
-    makeGetById: makerOf(getById),
+    makeGetState: selectorFactory(getState),
+    makeGetData: selectorFactory(getData),
+    makeGetById: selectorFactory(getById),
   };
 }
 
 /** Asks for one page of a record: `pageOf<SeasonRecord>('/season')(7, { lastSeen })`. */
-export const pageOf =
+export const pageFetcher =
   <Item>(path: string) =>
   (id: Id, { lastSeen, rpp }: { lastSeen?: Cursor; rpp?: number } = {}) =>
     dataOf(

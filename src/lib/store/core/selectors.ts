@@ -7,16 +7,16 @@ type Selector<Given extends unknown[], Value> = (state: AppState, ...given: Give
  * `makeGetRow = makerOf(getRow)`: each call makes a selector of its own that gives back the very
  * same result for the same state and arguments, also where `getRow` builds a new list.
  */
-export const makerOf =
+export const selectorFactory =
   <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>
   (): Selector<Given, Value> =>
     weakMapMemoize(selector);
 
 /**
- * `makerFor('content')` makes them for selectors that read these slices alone: their results last
+ * `selectorFactoryFor('content')` makes them for selectors that read these slices alone: their results last
  * while others change, as some do with every second of a video.
  */
-export const makerFor =
+export const selectorFactoryFor =
   (...slices: (keyof AppState)[]) =>
   <Given extends unknown[], Value>(selector: Selector<Given, Value>) =>
   (): Selector<Given, Value> => {

@@ -2,7 +2,7 @@ import type { Saga, Task } from 'redux-saga';
 import { cancel, fork, take } from 'redux-saga/effects';
 import type { TokenClaims } from '../../../foundation/storage';
 import { creators } from './actions';
-import { sideBySide } from './workflows';
+import { combineSagas } from './workflows';
 
 const action = creators('Session');
 /** Whose the client is, as the session's token says: only the owner of the session tells it. */
@@ -24,7 +24,7 @@ const anewWith =
   (workflows: Saga[]): Saga =>
     function* () {
       while (true) {
-        const running: Task = yield fork(sideBySide(workflows));
+        const running: Task = yield fork(combineSagas(workflows));
         yield take(types);
         yield cancel(running);
       }

@@ -3,7 +3,7 @@ import createSagaMiddleware from 'redux-saga';
 import { beforeEach, expect, test, vi } from 'vitest';
 import { $tokens } from '../../../foundation/tokens';
 import { type AppAction, creators } from './actions';
-import { every, latest, sideBySide } from './workflows';
+import { combineSagas, every, latest } from './workflows';
 
 interface Request {
   fail?: 'request' | 'callback' | 'reducer';
@@ -20,7 +20,7 @@ const success = action<string>('FETCH_SUCCESS');
 const failure = action('FETCH_FAILURE');
 
 const steps = {
-  ask: async ({ fail, text = '', answer }: Request) => {
+  request: async ({ fail, text = '', answer }: Request) => {
     if (fail === 'request') throw new Error('refused');
     return answer ?? text;
   },
@@ -49,7 +49,7 @@ beforeEach(() => {
   }, applyMiddleware(runner));
   const reading = { ...steps, subject: () => 'notes' };
   runner.run(
-    sideBySide([
+    combineSagas([
       every(request, steps),
       latest(searchRequest, steps),
       every(listRequest, reading),

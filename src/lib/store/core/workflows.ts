@@ -2,7 +2,7 @@ import type { Saga } from 'redux-saga';
 import { all, call, cancelled, put, select, takeEvery, takeLatest } from 'redux-saga/effects';
 import { $tokens } from '../../../foundation/tokens';
 import type { AppState } from '../slices';
-import type { AppAction, Asker, Creator } from './actions';
+import type { AppAction, Creator, WithCallback } from './actions';
 import { failureOf } from './failures';
 
 type Next = AppAction | AppAction[] | undefined;
@@ -11,7 +11,7 @@ type Next = AppAction | AppAction[] | undefined;
 export interface Steps<Payload, Answer> {
   /** Names the request in the debug line of a failure, as "menu:saga:handleFetchMenusRequest". */
   name?: string;
-  ask: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
+  request: (payload: Payload, state: AppState) => Answer | Promise<Answer>;
   /**
    * Names what the request reads, such as "section home". An answer or a failure is ignored once a newer
    * request for the same subject was answered, and waits while one is pending. Requests that write have
@@ -23,7 +23,7 @@ export interface Steps<Payload, Answer> {
    * itself ignored only if the list was reloaded since.
    */
   isNextPage?: boolean;
-  /** What follows the answer. The state is that of this moment, not the one that `ask` was given. */
+  /** What follows the answer. The state is that of this moment, not the one that `request` was given. */
   success: (answer: Awaited<Answer>, payload: Payload, state: AppState) => Next;
   failure?: (error: unknown, payload: Payload) => Next;
   /** Tells whoever asked, in the same session. What it throws makes the request a failed one. */
@@ -82,7 +82,7 @@ export const workflow = <Payload, Answer>(steps: Steps<Payload, Answer>): Handle
     const reading = own ?? newest.get(subject ?? '');
     const isIgnored = () => reading && isOvertaken(reading);
     try {
-      const answer: Awaited<Answer> = yield call(steps.ask, payload, state);
+      const answer: Awaited<Answer> = yield call(steps.request, payload, state);
       if (!(yield call(isIgnored))) {
         const now: AppState = yield select();
         for (const action of listOf(steps.success(answer, payload, now))) yield put(action);
@@ -131,14 +131,14 @@ export const every = watcher(takeEvery);
 export const latest = watcher(takeLatest);
 
 /** One workflow that runs all of these. */
-export const sideBySide = (workflows: Saga[]): Saga =>
+export const combineSagas = (workflows: Saga[]): Saga =>
   function* () {
     yield all(workflows.map((one) => call(one)));
   };
 
-/** For requests of an `Asker`. */
-export const tellOutcome = {
-  onSuccess: (asker?: Asker) => asker?.callback?.(true),
-  onFailure: (asker: Asker | undefined, error: unknown) =>
+/** For requests of an `WithCallback`. */
+export const reportOutcome = {
+  onSuccess: (asker?: WithCallback) => asker?.callback?.(true),
+  onFailure: (asker: WithCallback | undefined, error: unknown) =>
     asker?.callback?.(false, failureOf(error)),
 };

@@ -3,7 +3,7 @@ import { expect, test, vi } from 'vitest';
 import { $tokens } from '../../../foundation/tokens';
 import { getActiveSceneId, navigate, showAbove } from '../../../navigation/navigator';
 import { ContentActions } from '../content/actions';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { DeepLinkActions, deepLinkReducer } from './slice';
 import { deeplinkSagas } from './workflows';
 
@@ -24,7 +24,7 @@ async function follow(
   plans?: object[],
 ) {
   const showAlert = vi.fn();
-  const { asked, demo } = await platformForTest({ alertService: { showAlert } });
+  const { asked, demo } = await serviceForTest({ alertService: { showAlert } });
   const body = { id: 7, type: link.type, accessLevel, availablePurchases: plans };
   const fault = accessLevel ? { status: 200, body } : { status: 404 };
   demo.world.faults.add({ path: '/api/v2/*', ...fault });

@@ -1,5 +1,5 @@
 import type { StackName } from '../../../navigation/routes';
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import { on, reducerOf } from '../core/reducers';
 
 /** What the deep-link service tells. */
@@ -16,7 +16,7 @@ export const DeepLinkRoutes = { VIDEO: 'video' } as const;
 export const DeepLinkActionParamOptions = { PLAY: 'play', DISPLAY: 'display' } as const;
 
 /** The callback is told whether the link is dealt with, so that it isn't opened again later. */
-export interface VodDeepLink extends Asker {
+export interface VodDeepLink extends WithCallback {
   id: number;
   type: string;
   /** The whole link. */

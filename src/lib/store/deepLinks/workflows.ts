@@ -20,14 +20,14 @@ import { ContentApi } from '../content/api';
 import type { ContentItem } from '../content/model';
 import { isContentLive } from '../content/predicates';
 import { DependencyManager } from '../core/DependencyManager';
-import { failureOf, isRefusal } from '../core/failures';
+import { failureOf, isRejection } from '../core/failures';
 import { VideoSessionManager } from '../core/VideoSessionManager';
 import { latest } from '../core/workflows';
 import { DeepLinkActionParamOptions, DeepLinkActions, type VodDeepLink } from './slice';
 
 /** Another try only helps where the service has not said no: the title is gone, or not for this viewer. */
 const textsOf = (error: unknown) =>
-  isRefusal(failureOf(error))
+  isRejection(failureOf(error))
     ? { title: 'contentNotAvailable' }
     : {
         title: ERROR_TITLE_LABELS.ERROR_ACCESSING_VIDEO,

@@ -3,7 +3,7 @@ import { ExternalEPGActions } from '../externalEPG/actions';
 import { externalEPGReducer } from '../externalEPG/reducer';
 import { ExternalEPGSelectors } from '../externalEPG/selectors';
 import { externalEPGSagas } from '../externalEPG/workflows';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { EPGActions, type GuideAnswer } from './actions';
 import { epgReducer } from './reducer';
 import { EPGSelectors } from './selectors';
@@ -62,7 +62,7 @@ test('more of the guide joins what is held, and every programme stands once in i
 });
 
 test('the guide is asked for by time, and of two days only the chosen one is shown', async () => {
-  const { asked, demo } = await platformForTest();
+  const { asked, demo } = await serviceForTest();
   const { dispatch, next, sent, state } = storeForTest(slices);
   const now = Date.now();
   demo.world.faults.add({ path: '/api/v4/epg', delay: 100, times: 1 });
@@ -100,7 +100,7 @@ test('a table shows its last answer alone, rows or none; further pages join with
 });
 
 test('of two days of the table only the chosen one is shown', async () => {
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   const { dispatch, next, sent } = storeForTest(slices);
   const now = Date.now();
   const day = (hours: number) => ({ fromTs: now, toTs: now + hours * HOUR, epgId: '1' });
@@ -114,7 +114,7 @@ test('of two days of the table only the chosen one is shown', async () => {
 
 test('a table that cannot be had ends the waiting', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { asked, demo } = await platformForTest();
+  const { asked, demo } = await serviceForTest();
   demo.world.faults.add({ path: '/api/*', status: 503 });
   const { dispatch, next, state } = storeForTest(slices);
   expect(state().externalEPG.isFetching).toBe(true);

@@ -1,7 +1,7 @@
 import { weakMapMemoize } from 'reselect';
 import type { Id } from '../content/model';
 import { fillGaps, getProgrammesWithinTimeRange } from '../content/programmes';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { EPGTransformers } from './transformers';
 
@@ -35,7 +35,7 @@ const getChannelAsExternalEPG = (state: AppState, channelId: Id) => {
   return channel ? externalList(channel) : [];
 };
 
-const makerOf = makerFor('epg');
+const makerOf = selectorFactoryFor('epg');
 
 export const EPGSelectors = {
   getState,

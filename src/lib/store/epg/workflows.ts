@@ -24,13 +24,13 @@ export const epgSagas: Saga[] = [
   // The answer for the day that the viewer has left would stand under the day that was chosen.
   latest(EPGActions.fetchRequest, {
     name: 'epg:saga:handleFetchEPGRequest',
-    ask: EPGApi.get,
+    request: EPGApi.get,
     success: EPGActions.fetchSuccess,
     failure: () => EPGActions.fetchFailure(),
   }),
   every(EPGActions.fetchNextChannels, {
     name: 'epg:saga:handleFetchNextChannelRequest',
-    ask: (request, { epg }) => {
+    request: (request, { epg }) => {
       const { from, to } = epg.programmeMetadata;
       const rpp = request?.rpp ?? CHANNELS_PER_PAGE;
       return EPGApi.get({ lastSeen: epg.channelMetadata.lastSeen, rpp, from, to });
@@ -40,7 +40,7 @@ export const epgSagas: Saga[] = [
   }),
   every(EPGActions.fetchNextProgrammes, {
     name: 'epg:saga:handleFetchNextProgrammeRequest',
-    ask: (request, { epg }) => {
+    request: (request, { epg }) => {
       const { lastSeen } = epg.channelMetadata;
       const held = epg.programmeMetadata.to;
       const from = request?.from ?? Date.now();

@@ -18,13 +18,13 @@ export const getExternalEPG = (query: object) => {
 export const externalEPGSagas: Saga[] = [
   latest(ExternalEPGActions.fetchRequest, {
     name: 'content:saga:handleFetchEPGRequest',
-    ask: getExternalEPG,
+    request: getExternalEPG,
     success: ExternalEPGActions.fetchSuccess,
     failure: () => ExternalEPGActions.fetchFailure(),
   }),
   every(ExternalEPGActions.fetchNextPageRequest, {
     name: 'content:saga:handleFetchEPGNextPageRequest',
-    ask: getExternalEPG,
+    request: getExternalEPG,
     success: ExternalEPGActions.fetchNextPageSuccess,
     failure: () => ExternalEPGActions.fetchFailure(),
   }),

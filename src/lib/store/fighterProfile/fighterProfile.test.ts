@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { fighters } from '../../../../demo/catalogue/fixtures/fighters';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { FighterProfileActions } from './actions';
 import type { FighterProfileRecord } from './model';
 import { fighterProfileReducers } from './reducer';
@@ -20,7 +20,7 @@ test.each([
 ])(
   'both fighters come in the order of the bout (ids of the provider: %s)',
   async (external, path) => {
-    const { asked } = await platformForTest();
+    const { asked } = await serviceForTest();
     const { dispatch, next, state } = library();
     dispatch(FighterProfileActions.fetch({ ...bout, withExternalIds: external }));
     await next(FighterProfileActions.fetchSuccess);
@@ -35,7 +35,7 @@ test.each([
 
 test('a failed request leaves the bout without numbers, and no error', async () => {
   const debug = vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   demo.world.faults.add({ path: '/api/*', status: 503 });
   const { dispatch, next, state } = library();
   dispatch(FighterProfileActions.fetch(bout));

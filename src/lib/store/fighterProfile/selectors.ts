@@ -1,4 +1,4 @@
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { transformFighterStats } from './fighterStats';
 
@@ -13,7 +13,7 @@ const getData = (state: AppState) => {
   };
 };
 
-const makerOf = makerFor('fighterProfile');
+const makerOf = selectorFactoryFor('fighterProfile');
 
 export const FighterProfileSelectors = {
   getFighterProfileRaw,

@@ -23,7 +23,7 @@ export const FighterProfileApi = {
 
 export const fighterProfileSagas: Saga[] = [
   latest(FighterProfileActions.fetch, {
-    ask: ({ fighterId1, fighterId2, withExternalIds }) =>
+    request: ({ fighterId1, fighterId2, withExternalIds }) =>
       FighterProfileApi.getProfiles(fighterId1, fighterId2, withExternalIds),
     success: FighterProfileActions.fetchSuccess,
     failure: () => FighterProfileActions.fetchFailure(),

@@ -1,5 +1,5 @@
 import type { RequestOptions } from '../../../foundation/http/steps';
-import { type Failure, failureOf, isRefusedForGood, TOO_MANY_REQUESTS } from '../core/failures';
+import { type Failure, failureOf, isPermanentRejection, TOO_MANY_REQUESTS } from '../core/failures';
 import { accountHere } from './accountHere';
 
 const ATTEMPTS = 3;
@@ -23,7 +23,7 @@ export async function handOver(
     return await send({ user: account });
   } catch (error) {
     const failure = failureOf(error);
-    if (attempts <= 1 || isRefusedForGood(failure) || account !== accountHere()) throw error;
+    if (attempts <= 1 || isPermanentRejection(failure) || account !== accountHere()) throw error;
     await new Promise((resolve) => setTimeout(resolve, pauseAfter(failure)));
     return handOver(account, send, attempts - 1);
   }

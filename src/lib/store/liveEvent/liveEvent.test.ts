@@ -3,7 +3,7 @@ import { createClientStore } from '../../../../test/clientStore';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
 import type { AppState } from '../slices';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { UpcomingActions } from '../upcoming/actions';
 import { upcomingReducer } from '../upcoming/reducer';
 import { UpcomingSelectors } from '../upcoming/selectors';
@@ -85,7 +85,7 @@ test('a realm without live events counts none', () => {
 
 test('both lists come from the service, and a failure keeps what they show', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { asked, demo } = await platformForTest();
+  const { asked, demo } = await serviceForTest();
   const { dispatch, next, state } = storeForTest(slices);
   dispatch(LiveEventActions.fetchRequest({ p: 1, rpp: 10 }));
   await next(LiveEventActions.fetchSuccess);

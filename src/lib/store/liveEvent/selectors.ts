@@ -1,6 +1,6 @@
 import { ContentSelectors } from '../content/selectors';
 import { BucketType, EContentType } from '../content/vocabulary';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 
 const getState = ({ liveEvent }: AppState) => liveEvent;
@@ -17,7 +17,7 @@ const getBucket = (state: AppState) => ({
 });
 const getTotalCount = (state: AppState) => getState(state)?.totalResults ?? 0;
 
-const makerOf = makerFor('liveEvent', 'content');
+const makerOf = selectorFactoryFor('liveEvent', 'content');
 
 export const LiveEventSelectors = {
   getState,

@@ -25,14 +25,14 @@ export const LiveEventApi = {
 export const liveEventSagas = [
   every(LiveEventActions.fetchRequest, {
     name: 'liveEvent:saga:handleFetchLiveEventRequest',
-    ask: LiveEventApi.get,
+    request: LiveEventApi.get,
     subject: () => 'live events',
     success: LiveEventActions.fetchSuccess,
     failure: () => LiveEventActions.fetchFailure(),
   }),
   every(LiveEventActions.fetchNextPageRequest, {
     name: 'liveEvent:saga:handleFetchLiveEventNextPageRequest',
-    ask: LiveEventApi.get,
+    request: LiveEventApi.get,
     subject: () => 'live events',
     isNextPage: true,
     success: LiveEventActions.fetchNextPageSuccess,

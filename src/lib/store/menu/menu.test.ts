@@ -2,14 +2,14 @@ import { expect, onTestFinished, test, vi } from 'vitest';
 import { pictureOf } from '../../../../demo/records/records';
 import { ContentActions } from '../content/actions';
 import { SessionActions } from '../core/session';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { MenuActions } from './actions';
 import { menuReducer } from './reducer';
 import { MenuSelectors } from './selectors';
 import { MenuApi, menuSagas } from './workflows';
 
 async function library() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest({ reducers: { menu: menuReducer }, workflows: menuSagas });
   return { ...platform, ...store };
 }

@@ -1,4 +1,4 @@
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
 import type { MenuItem, MenuLayoutType, NavigationMenu } from './actions';
 
@@ -19,7 +19,7 @@ export const MenuSelectors = {
   getState,
   getMenusByLayoutType,
   getMenuState,
-  makeGetState: makerOf(getState),
-  makeGetMenuByLayoutType: makerOf(getMenusByLayoutType),
-  makeGetMenuState: makerOf(getMenuState),
+  makeGetState: selectorFactory(getState),
+  makeGetMenuByLayoutType: selectorFactory(getMenusByLayoutType),
+  makeGetMenuState: selectorFactory(getMenuState),
 };

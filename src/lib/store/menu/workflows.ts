@@ -27,7 +27,7 @@ function menusIn({ menus }: { menus?: NavigationMenu[] }): NavigationMenu[] {
 
 const steps: Steps<MenuRequest, AppAction> = {
   name: 'menu:saga:handleFetchMenusRequest',
-  async ask({ deviceType, legacy, downloadBottomTabIcons }, { menu }) {
+  async request({ deviceType, legacy, downloadBottomTabIcons }, { menu }) {
     if (legacy) return MenuActions.legacyFetchSuccess(await MenuApi.getLegacy());
     const menus = menusIn(await MenuApi.get(deviceType));
     return MenuActions.fetchSuccess({

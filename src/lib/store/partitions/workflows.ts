@@ -43,14 +43,14 @@ export const PartitionsApi = {
 export const partitionsSagas: Saga[] = [
   every(PartitionsActions.fetchPartitionsRequest, {
     name: 'partitions:saga:handleFetchPartitions',
-    ask: PartitionsApi.getPartitions,
+    request: PartitionsApi.getPartitions,
     subject: () => 'partitions',
     success: PartitionsActions.fetchPartitionsSuccess,
     failure: PartitionsActions.fetchPartitionsFailure,
   }),
   every(PartitionsActions.fetchPartitionsNextPageRequest, {
     name: 'partitions:saga:handleFetchNextPartitions',
-    ask: PartitionsApi.getPartitions,
+    request: PartitionsApi.getPartitions,
     subject: () => 'partitions',
     isNextPage: true,
     success: PartitionsActions.fetchPartitionsNextPageSuccess,
@@ -58,7 +58,7 @@ export const partitionsSagas: Saga[] = [
   }),
   every(PartitionsActions.fetchPartitionOptionsNextPageRequest, {
     name: 'partitions:saga:handleFetchNextPartitionOptions',
-    ask: PartitionsApi.getNextPartitionOptions,
+    request: PartitionsApi.getNextPartitionOptions,
     subject: () => 'partitions',
     isNextPage: true,
     success: (page, { partitionName }) =>
@@ -67,7 +67,7 @@ export const partitionsSagas: Saga[] = [
   }),
   every(PartitionsActions.updateUserPartitionsRequest, {
     name: 'partitions:saga:handleUpdateUserPartitions',
-    async ask({ callback: _, ...change }) {
+    async request({ callback: _, ...change }) {
       const { authorisationToken } = await PartitionsApi.updateUserPartitions(change);
       if (!authorisationToken) throw new Error('The choice came without a session');
       return authorisationToken;

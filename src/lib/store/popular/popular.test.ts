@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { contentReducer } from '../content/reducer';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { PopularActions, PopularTypes } from './actions';
 import { popularReducer } from './reducer';
 import { PopularSelectors } from './selectors';
@@ -9,7 +9,7 @@ import { popularSagas } from './workflows';
 const { POPULAR_EVENTS, POPULAR_VODS } = PopularTypes;
 
 async function library() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest({
     reducers: { content: contentReducer, popular: popularReducer },
     workflows: popularSagas,

@@ -1,6 +1,6 @@
 import { ContentSelectors } from '../content/selectors';
 import { BucketType } from '../content/vocabulary';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { PopularTypes } from './actions';
 
@@ -20,7 +20,7 @@ const rowOf = (bucketId: PopularTypes, type: BucketType) => (state: AppState) =>
 const getEventsState = rowOf(PopularTypes.POPULAR_EVENTS, BucketType.LIVE);
 const getVodsState = rowOf(PopularTypes.POPULAR_VODS, BucketType.VOD);
 
-const makerOf = makerFor('popular', 'content');
+const makerOf = selectorFactoryFor('popular', 'content');
 
 export const PopularSelectors = {
   getState,

@@ -19,14 +19,14 @@ const pageOf = {
 export const popularSagas = [
   every(PopularActions.fetchPopularRequest, {
     name: 'content:saga:handleFetchPopularRequest',
-    ask: () => getPopular(),
+    request: () => getPopular(),
     subject: () => 'popular',
     success: PopularActions.fetchPopularSuccess,
     failure: () => PopularActions.fetchPopularFailure(),
   }),
   every(PopularActions.fetchPopularNextPageRequest, {
     name: 'content:saga:handleFetchPopularNextPageRequest',
-    ask: (query) => pageOf[query.bucketId]({ ...query }),
+    request: (query) => pageOf[query.bucketId]({ ...query }),
     subject: () => 'popular',
     isNextPage: true,
     success: (page, { bucketId }) =>

@@ -7,7 +7,7 @@ export const fetchProfile = () => dataOf(api.get<AccountProfile>('/user/profile'
 
 export const profileSagas: Saga[] = [
   latest(ProfileActions.fetchProfileRequest, {
-    async ask() {
+    async request() {
       const profile = await fetchProfile();
       // The body of an error may come with a status that says otherwise.
       if (!profile || 'status' in profile) throw new Error('The platform sent no profile');

@@ -7,13 +7,13 @@ const SERIES = { label: 'series', content: 'type:VOD_SERIES' };
 /** A client that came from the host of the demo service, whose index is opened once a run. */
 async function library() {
   vi.resetModules();
-  const { platformForTest, storeForTest } = await import('../testing');
+  const { serviceForTest, storeForTest } = await import('../testing');
   const { contentReducer } = await import('../content/reducer');
   const { searchReducer } = await import('./reducer');
   const { SearchSelectors } = await import('./selectors');
   const { searchSagas } = await import('./workflows');
   const { $realm } = await import('../../../foundation/realm/service');
-  const platform = await platformForTest({ realmService: $realm });
+  const platform = await serviceForTest({ realmService: $realm });
   vi.stubGlobal('location', new URL(platform.demo.address));
   const store = storeForTest({
     reducers: { content: contentReducer, search: searchReducer },

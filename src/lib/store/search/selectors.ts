@@ -2,7 +2,7 @@ import { weakMapMemoize } from 'reselect';
 import type { ContentItem } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { BucketType, ContentSection } from '../content/vocabulary';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { SearchTransformer } from './transformer';
 
@@ -36,7 +36,7 @@ const getBuckets = (state: AppState) =>
     return SearchTransformer.buildBucket({ label, data: { contents, paging } });
   });
 
-const makerOf = makerFor('search', 'content');
+const makerOf = selectorFactoryFor('search', 'content');
 
 export const SearchSelectors = {
   getState,

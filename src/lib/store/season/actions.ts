@@ -1,5 +1,5 @@
 import type { ContentItem, Id } from '../content/model';
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import type { PagingInfo } from '../core/paging';
 
 /** A season with the episodes that were read so far, and more fields than stand here. */
@@ -13,7 +13,7 @@ export interface SeasonRecord {
   paging: PagingInfo;
 }
 
-interface Request extends Asker {
+interface Request extends WithCallback {
   seasonId: Id;
   rpp?: number;
 }

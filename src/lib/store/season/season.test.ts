@@ -5,7 +5,7 @@ import { SeriesActions } from '../series/actions';
 import { seriesReducer } from '../series/reducer';
 import { SeriesSelectors } from '../series/selectors';
 import { seriesSagas } from '../series/workflows';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { SeasonActions } from './actions';
 import { seasonReducer } from './reducer';
 import { SeasonSelectors } from './selectors';
@@ -18,7 +18,7 @@ const slices = {
 
 /** A series of the service that has a season with several episodes. */
 async function openSeries() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const { body } = await platform.demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });
   const items = body.buckets.flatMap((bucket: { contentList: object[] }) => bucket.contentList);
   const { id: seriesId } = items.find(({ type }: { type: string }) => /SERIES/.test(type));

@@ -1,23 +1,23 @@
 import type { Saga } from 'redux-saga';
-import { pageOf } from '../core/records';
-import { every, tellOutcome } from '../core/workflows';
+import { pageFetcher } from '../core/records';
+import { every, reportOutcome } from '../core/workflows';
 import { SeasonActions, type SeasonRecord } from './actions';
 import { SeasonSelectors } from './selectors';
 
-export const SeasonApi = { get: pageOf<SeasonRecord>('/season') };
+export const SeasonApi = { get: pageFetcher<SeasonRecord>('/season') };
 
 export const seasonSagas: Saga[] = [
   every(SeasonActions.fetchRequest, {
     name: 'season:saga:handleFetchSeasonRequest',
-    ask: ({ seasonId, rpp }) => SeasonApi.get(seasonId, { rpp }),
+    request: ({ seasonId, rpp }) => SeasonApi.get(seasonId, { rpp }),
     subject: ({ seasonId }) => `season ${seasonId}`,
     success: SeasonActions.fetchSuccess,
     failure: () => SeasonActions.fetchFailure(),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
   every(SeasonActions.fetchNextRequest, {
     name: 'season:saga:handleFetchNextSeasonRequest',
-    async ask({ seasonId, rpp }, state) {
+    async request({ seasonId, rpp }, state) {
       const season = SeasonSelectors.getSeasonById(state, seasonId);
       if (!season?.paging.moreDataAvailable) return undefined;
       return SeasonApi.get(seasonId, { lastSeen: season.paging.lastSeen, rpp });

@@ -1,16 +1,16 @@
 import type { Saga } from 'redux-saga';
-import { pageOf } from '../core/records';
+import { pageFetcher } from '../core/records';
 import { every } from '../core/workflows';
 import { SeasonActions } from '../season/actions';
 import { SeriesActions, type SeriesRecord } from './actions';
 import { SeriesSelectors } from './selectors';
 
-export const SeriesApi = { getById: pageOf<SeriesRecord>('/series') };
+export const SeriesApi = { getById: pageFetcher<SeriesRecord>('/series') };
 
 export const seriesSagas: Saga[] = [
   every(SeriesActions.fetchRequest, {
     name: 'series:saga:handleFetchSeriesRequest',
-    ask: ({ seriesId, rpp }) => SeriesApi.getById(seriesId, { rpp }),
+    request: ({ seriesId, rpp }) => SeriesApi.getById(seriesId, { rpp }),
     subject: ({ seriesId }) => `series ${seriesId}`,
     success(answer, { shouldFetchFirstSeason }) {
       const seasonId = shouldFetchFirstSeason && answer.seasons?.[0]?.id;
@@ -23,7 +23,7 @@ export const seriesSagas: Saga[] = [
   }),
   every(SeriesActions.fetchNextRequest, {
     name: 'series:saga:handleFetchNextSeriesRequest',
-    async ask({ seriesId, rpp }, state) {
+    async request({ seriesId, rpp }, state) {
       const paging = SeriesSelectors.getSeriesById(state, seriesId)?.paging;
       if (!paging?.moreDataAvailable) return undefined;
       return SeriesApi.getById(seriesId, { lastSeen: paging.lastSeen, rpp });
@@ -35,7 +35,7 @@ export const seriesSagas: Saga[] = [
   }),
   every(SeriesActions.setSeriesView, {
     name: 'series:saga:setSeriesViewResponse',
-    ask: ({ id, seasons }) => ({ id, seasons: seasons.items, paging: seasons.paging }),
+    request: ({ id, seasons }) => ({ id, seasons: seasons.items, paging: seasons.paging }),
     success: SeriesActions.fetchSuccess,
   }),
 ];

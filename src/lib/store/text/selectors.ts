@@ -1,4 +1,4 @@
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
 
 const getState = ({ text }: AppState) => text;
@@ -13,6 +13,6 @@ const getTextByKey = (state: AppState, locale: string, key: string): string => {
 export const TextSelector = {
   getState,
   getTextByKey,
-  makeGetState: makerOf(getState),
-  makeGetTextByKey: makerOf(getState),
+  makeGetState: selectorFactory(getState),
+  makeGetTextByKey: selectorFactory(getState),
 };

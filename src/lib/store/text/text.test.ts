@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { TextActions } from './actions';
 import { textReducer } from './reducer';
 import { TextSelector } from './selectors';
@@ -8,7 +8,7 @@ import { textSagas } from './workflows';
 const library = () => storeForTest({ reducers: { text: textReducer }, workflows: textSagas });
 
 test('texts that are fetched later join the ones that are held', async () => {
-  await platformForTest();
+  await serviceForTest();
   const { dispatch, next, state } = library();
   for (const key of ['home', 'search']) {
     dispatch(TextActions.fetchRequest([key]));
@@ -34,7 +34,7 @@ test.each([
 
 test('a failure keeps the texts', async () => {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   const { dispatch, next, state } = library();
   dispatch(TextActions.fetchRequest(['home']));
   await next(TextActions.fetchSuccess);

@@ -9,7 +9,7 @@ export const TextApi = {
 
 export const textSagas: Saga[] = [
   every(TextActions.fetchRequest, {
-    ask: TextApi.get,
+    request: TextApi.get,
     success: TextActions.fetchSuccess,
     failure(error) {
       console.debug('>>> ktx-tessel:text:saga:handleFetchTextRequest:err', error);

@@ -1,7 +1,7 @@
 import type { ContentItem, Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
 import { EContentType } from '../content/vocabulary';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { initialSingleState } from './reducer';
 
@@ -28,7 +28,7 @@ const getUpNextDataFormatted = (state: AppState, sessionId: Id): ContentItem[] =
   return ContentSelectors.getContentArrayByIds(state, [...precedingIds, current, ...followingIds]);
 };
 
-const makerOf = makerFor('upNext', 'content');
+const makerOf = selectorFactoryFor('upNext', 'content');
 
 export const UpNextSelectors = {
   getState,

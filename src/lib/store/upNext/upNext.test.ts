@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { UpNextActions } from './actions';
 import { upNextReducer } from './reducer';
 import { UpNextSelectors } from './selectors';
@@ -16,7 +16,7 @@ test.each([
   ['a watchlist', list, 'v3/user/watchlist/me/w/adjacentTo/34?size=5'],
   ['itself', { watchlistId: 'w', size: 2 }, 'v4/vod/34/adjacent?size=2'],
 ])('a video learns of its neighbours from %s', async (_, place, address) => {
-  const { asked } = await platformForTest();
+  const { asked } = await serviceForTest();
   await getUpNext({ videoId: 34, ...place }).catch(() => {});
   expect(asked()).toEqual([`GET /api/${address}`]);
 });

@@ -31,7 +31,7 @@ export const upNextSagas = [
     duringVisit(
       workflow({
         name: 'content:saga:handleFetchUpNextRequest',
-        ask: getUpNext,
+        request: getUpNext,
         success: (answer, { sessionId }) => UpNextActions.fetchSuccess({ ...answer, sessionId }),
         failure: (_, request) => UpNextActions.fetchFailure(request),
       }),

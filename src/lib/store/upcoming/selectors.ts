@@ -1,6 +1,6 @@
 import { ContentSelectors } from '../content/selectors';
 import { BucketType } from '../content/vocabulary';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 
 export const UpcomingTypes = { UPCOMING_EVENTS: 'upcomingEvents' } as const;
@@ -23,7 +23,7 @@ const getEventsState = (state: AppState) => {
   };
 };
 
-const makerOf = makerFor('upcoming', 'content');
+const makerOf = selectorFactoryFor('upcoming', 'content');
 
 export const UpcomingSelectors = {
   makeGetState: makerOf(getState),

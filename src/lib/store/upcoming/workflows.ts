@@ -11,14 +11,14 @@ export const getUpcoming = (query: UpcomingQuery = {}) => {
 export const upcomingSagas = [
   every(UpcomingActions.fetchRequest, {
     name: 'content:saga:handleFetchUpcomingRequest',
-    ask: (query) => getUpcoming(query),
+    request: (query) => getUpcoming(query),
     subject: () => 'upcoming events',
     success: UpcomingActions.fetchSuccess,
     failure: () => UpcomingActions.fetchFailure(),
   }),
   every(UpcomingActions.fetchNextPageRequest, {
     name: 'content:saga:handleFetchUpcomingNextPageRequest',
-    ask: (query) => getUpcoming(query),
+    request: (query) => getUpcoming(query),
     subject: () => 'upcoming events',
     isNextPage: true,
     success: UpcomingActions.fetchNextPageSuccess,

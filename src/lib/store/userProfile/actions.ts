@@ -1,4 +1,4 @@
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import type { Failure } from '../core/failures';
 import type {
   ProfileDraft,
@@ -26,16 +26,16 @@ interface WithPin {
 
 const action = creators('User Profile');
 export const UserProfileActions = {
-  createProfileRequest: action<ProfileDraft & Asker>('CREATE_REQUEST'),
+  createProfileRequest: action<ProfileDraft & WithCallback>('CREATE_REQUEST'),
   createProfileSuccess: action<UserProfile>('CREATE_SUCCESS'),
   createProfileFailure: action<Failure>('CREATE_FAILURE'),
 
   /** Changes these fields alone. */
-  updateProfileRequest: action<ById & Partial<ProfileFields> & Asker>('UPDATE_REQUEST'),
+  updateProfileRequest: action<ById & Partial<ProfileFields> & WithCallback>('UPDATE_REQUEST'),
   updateProfileSuccess: action<ById & Partial<UserProfile>>('UPDATE_SUCCESS'),
   updateProfileFailure: action<Failure>('UPDATE_FAILURE'),
 
-  deleteProfileRequest: action<ById & Asker>('DELETE_REQUEST'),
+  deleteProfileRequest: action<ById & WithCallback>('DELETE_REQUEST'),
   deleteProfileSuccess: action<ById>('DELETE_SUCCESS'),
   deleteProfileFailure: action<Failure>('DELETE_FAILURE'),
 
@@ -53,7 +53,7 @@ export const UserProfileActions = {
   setPinSuccess: action<WithPin>('SET_PIN_SUCCESS'),
   setPinFailure: action<Failure>('SET_PIN_FAILURE'),
 
-  resetPinRequest: action<Asker | undefined>('RESET_PIN_REQUEST'),
+  resetPinRequest: action<WithCallback | undefined>('RESET_PIN_REQUEST'),
   resetPinSuccess: action('RESET_PIN_SUCCESS'),
   resetPinFailure: action<Failure>('RESET_PIN_FAILURE'),
 
@@ -61,11 +61,11 @@ export const UserProfileActions = {
   confirmResetPinSuccess: action('CONFIRM_RESET_PIN_SUCCESS'),
   confirmResetPinFailure: action<Failure>('CONFIRM_RESET_PIN_FAILURE'),
 
-  fetchProfileListRequest: action<Asker | undefined>('FETCH_LIST_REQUEST'),
+  fetchProfileListRequest: action<WithCallback | undefined>('FETCH_LIST_REQUEST'),
   fetchProfileListSuccess: action<ProfileList>('FETCH_LIST_SUCCESS'),
   fetchProfileListFailure: action<Failure>('FETCH_LIST_FAILURE'),
 
-  fetchProfileRequest: action<ById & Asker>('FETCH_REQUEST'),
+  fetchProfileRequest: action<ById & WithCallback>('FETCH_REQUEST'),
   fetchProfileSuccess: action<UserProfile>('FETCH_SUCCESS'),
   fetchProfileFailure: action<Failure>('FETCH_FAILURE'),
 

@@ -1,6 +1,6 @@
 import { weakMapMemoize } from 'reselect';
 import { AuthenticationSelectors } from '../authentication/selectors';
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
 import { UserProfilePinProtection } from './model';
 import type { UserProfileState } from './reducer';
@@ -28,9 +28,9 @@ export const UserProfileSelector = {
   getProfileById,
   getCurrentUserProfile,
   getIsPinProtected,
-  makeGetState: makerOf(getState),
-  makeGetUserProfileList: makerOf(getUserProfileList),
-  makeGetProfileById: makerOf(getProfileById),
-  makeGetCurrentUserProfile: makerOf(getCurrentUserProfile),
-  makeGetIsPinProtected: makerOf(getIsPinProtected),
+  makeGetState: selectorFactory(getState),
+  makeGetUserProfileList: selectorFactory(getUserProfileList),
+  makeGetProfileById: selectorFactory(getProfileById),
+  makeGetCurrentUserProfile: selectorFactory(getCurrentUserProfile),
+  makeGetIsPinProtected: selectorFactory(getIsPinProtected),
 };

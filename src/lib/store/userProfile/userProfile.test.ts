@@ -4,7 +4,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { AppAction } from '../core/actions';
 import { editProfileActions } from '../editProfile/actions';
 import { editProfileReducer, getProfileDraft } from '../editProfile/reducer';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { UserProfileActions as Actions } from './actions';
 import type { UserProfile } from './model';
 import { userProfileReducer } from './reducer';
@@ -18,7 +18,7 @@ beforeEach(() => {
 });
 
 async function household() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest({
     reducers: { userProfile: userProfileReducer },
     workflows: userProfileSagas,

@@ -4,7 +4,7 @@ import { withoutNulls } from '../../../foundation/withoutNulls';
 import { AuthenticationSelectors } from '../authentication/selectors';
 import { SessionProfileTypes } from '../authentication/vocabulary';
 import { failureOf } from '../core/failures';
-import { every, tellOutcome } from '../core/workflows';
+import { every, reportOutcome } from '../core/workflows';
 import { UserProfileActions as Actions, type ProfileList } from './actions';
 import { type ProfileListAnswer, UserProfileApi } from './api';
 import { changeProfile } from './changeProfile';
@@ -35,24 +35,24 @@ export const userProfileSagas: Saga[] = [
   every(Actions.fetchProfileListRequest, {
     name: 'userProfile:saga:handleFetchProfileListRequest',
     subject: () => 'profiles',
-    ask: () => readAfterChanges(UserProfileApi.getProfileList),
+    request: () => readAfterChanges(UserProfileApi.getProfileList),
     success: (answer) => Actions.fetchProfileListSuccess(normaliseProfileListData(answer)),
     failure: (error) => Actions.fetchProfileListFailure(failureOf(error)),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(Actions.fetchProfileRequest, {
     name: 'userProfile:saga:handleFetchProfileRequest',
     subject: ({ id }) => `profile ${id}`,
-    ask: ({ id }) => readAfterChanges((session) => UserProfileApi.getProfile({ id, session })),
+    request: ({ id }) => readAfterChanges((session) => UserProfileApi.getProfile({ id, session })),
     success: Actions.fetchProfileSuccess,
     failure: (error) => Actions.fetchProfileFailure(failureOf(error)),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(Actions.createProfileRequest, {
     name: 'userProfile:saga:handleCreateUserProfileRequest',
-    ask: (profile) =>
+    request: (profile) =>
       changeInTurn((session) => UserProfileApi.createProfile({ ...profile, session })),
     success: ({ id }, { callback: _, ...profile }, state) =>
       Actions.createProfileSuccess({
@@ -62,29 +62,29 @@ export const userProfileSagas: Saga[] = [
         profileId: id,
       }),
     failure: (error) => Actions.createProfileFailure(failureOf(error)),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(Actions.updateProfileRequest, {
     name: 'userProfile:saga:handleUpdateUserProfileRequest',
-    ask: ({ callback: _, ...change }) =>
+    request: ({ callback: _, ...change }) =>
       changeInTurn((session) => changeProfile({ ...change, session })),
     success: (profile, { id }) => Actions.updateProfileSuccess({ ...profile, id }),
     failure: (error) => Actions.updateProfileFailure(failureOf(error)),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(Actions.deleteProfileRequest, {
     name: 'userProfile:saga:handleDeleteUserProfileRequest',
-    ask: ({ id }) => changeInTurn((session) => UserProfileApi.deleteProfile({ id, session })),
+    request: ({ id }) => changeInTurn((session) => UserProfileApi.deleteProfile({ id, session })),
     success: (_, { id }) => Actions.deleteProfileSuccess({ id }),
     failure: (error) => Actions.deleteProfileFailure(failureOf(error)),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(Actions.switchProfileRequest, {
     name: 'userProfile:saga:handleSwitchUserProfileRequest',
-    async ask(request) {
+    async request(request) {
       const { authToken } = await UserProfileApi.switchProfile(request);
       if (!authToken) throw new Error('The profile came without a session');
       return authToken;
@@ -98,7 +98,7 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.setPinRequest, {
     name: 'userProfile:saga:handleSetPinRequest',
-    ask: ({ pin }) => changeInTurn((session) => UserProfileApi.setAccountPin({ pin, session })),
+    request: ({ pin }) => changeInTurn((session) => UserProfileApi.setAccountPin({ pin, session })),
     success: (_, { pin }) => Actions.setPinSuccess({ pin }),
     failure: (error) => Actions.setPinFailure(failureOf(error)),
     onSuccess: ({ callback, pin }) => callback?.(pin, true),
@@ -107,15 +107,15 @@ export const userProfileSagas: Saga[] = [
 
   every(Actions.resetPinRequest, {
     name: 'userProfile:saga:handleResetPin',
-    ask: UserProfileApi.resetPin,
+    request: UserProfileApi.resetPin,
     success: () => Actions.resetPinSuccess(),
     failure: (error) => Actions.resetPinFailure(failureOf(error)),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
 
   every(Actions.confirmResetPinRequest, {
     name: 'userProfile:saga:handleConfirmPinReset',
-    ask: UserProfileApi.confirmResetPin,
+    request: UserProfileApi.confirmResetPin,
     success: () => Actions.confirmResetPinSuccess(),
     failure: (error) => Actions.confirmResetPinFailure(failureOf(error)),
   }),

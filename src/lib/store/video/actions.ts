@@ -1,5 +1,5 @@
 import type { Id } from '../content/model';
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import type { SessionVideo, VideoSessionContent, VideoSessionRequest } from './model';
 
 interface Failed {
@@ -15,7 +15,7 @@ export const VideoActions = {
   updateVideoSessionRequest: action<VideoSessionRequest>('UPDATE_VIDEO_SESSION_REQUEST'),
   updateVideoSessionSuccess: action<VideoSessionContent>('UPDATE_VIDEO_SESSION_SUCCESS'),
   reloadVideoSessionRequest: action<
-    Asker & { sessionId: Id; shouldUpdateSource?: boolean; includePlaybackDetails?: string }
+    WithCallback & { sessionId: Id; shouldUpdateSource?: boolean; includePlaybackDetails?: string }
   >('RELOAD_VIDEO_SESSION_REQUEST'),
   reloadVideoSessionSuccess: action<
     Pick<VideoSessionContent, 'sessionId' | 'video' | 'streamInfo' | 'annotations'>

@@ -1,5 +1,5 @@
 import type { ContentItem, Id } from '../content/model';
-import type { Asker } from '../core/actions';
+import type { WithCallback } from '../core/actions';
 
 /** What fails a session; the first one is 0, so test whether there is an error and not its value. */
 export const VideoError = { NO_ACCESS: 0, NO_HLS_URL: 1 } as const;
@@ -68,7 +68,7 @@ export interface SessionAnnotation {
 }
 
 /** A newer request for a session silences the one before it. */
-export interface VideoSessionRequest extends Asker {
+export interface VideoSessionRequest extends WithCallback {
   sessionId: Id;
   videoId: Id;
   videoType: string;

@@ -2,15 +2,15 @@ import type { Id } from '../content/model';
 import { getContentEndpoint } from '../content/playback';
 import { isContentLive } from '../content/predicates';
 import { EContentType } from '../content/vocabulary';
-import type { Asker } from '../core/actions';
-import { answered, api, dataOf, httpService } from '../core/api';
-import { failureOf, isRefusedForGood } from '../core/failures';
+import type { WithCallback } from '../core/actions';
+import { api, dataOf, httpService, requireResponse } from '../core/api';
+import { failureOf, isPermanentRejection } from '../core/failures';
 import type { PlaybackInfo } from './streams';
 
 /** Other kinds of streams are known to the client's own version alone. */
 const onVersion3: (string | undefined)[] = [EContentType.VOD, EContentType.VOD_VIDEO];
 
-interface Item extends Asker {
+interface Item extends WithCallback {
   id: Id;
   type?: string;
 }
@@ -37,7 +37,7 @@ function mayHaveSession(url: string): boolean {
 
 /** What is found at an address that the service gave out, on whichever host. */
 export const playbackDetailsAt = <Details>(url: string) =>
-  dataOf(answered(httpService().fetch<Details>(url, { useAuth: mayHaveSession(url) })));
+  dataOf(requireResponse(httpService().fetch<Details>(url, { useAuth: mayHaveSession(url) })));
 
 /** How an item is played, as the service says; nothing when that cannot be learnt now. */
 export async function getPlaybackInfo(
@@ -54,7 +54,7 @@ export async function getPlaybackInfo(
     console.warn('The playback details are missing', failure);
     // The streams of an event come later than the event itself: until then, this says nothing of them.
     if (!isContentLive(item)) item.callback?.(false, failure);
-    return isRefusedForGood(failure) ? {} : undefined;
+    return isPermanentRejection(failure) ? {} : undefined;
   }
 }
 

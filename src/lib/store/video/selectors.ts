@@ -1,6 +1,6 @@
 import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
-import { makerFor, makerOf } from '../core/selectors';
+import { selectorFactory, selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { UpNextSelectors } from '../upNext/selectors';
 import { videoInitialState } from './reducer';
@@ -35,9 +35,9 @@ export const VideoSelectors = {
   getRelatedVideos,
   getAudioTrackLanguage,
   getSubtitleTrackLanguage,
-  makeGetVideoState: makerOf(getVideoState),
-  makeGetVideoSession: makerFor('video', 'upNext', 'content')(getVideoSession),
-  makeGetRelatedVideos: makerOf(getRelatedVideos),
-  makeGetAudioTrackLanguage: makerOf(getAudioTrackLanguage),
-  makeGetSubtitleTrackLanguage: makerOf(getSubtitleTrackLanguage),
+  makeGetVideoState: selectorFactory(getVideoState),
+  makeGetVideoSession: selectorFactoryFor('video', 'upNext', 'content')(getVideoSession),
+  makeGetRelatedVideos: selectorFactory(getRelatedVideos),
+  makeGetAudioTrackLanguage: selectorFactory(getAudioTrackLanguage),
+  makeGetSubtitleTrackLanguage: selectorFactory(getSubtitleTrackLanguage),
 };

@@ -2,7 +2,7 @@ import { expect, test, vi } from 'vitest';
 import { vttToJson } from '../../../foundation/webVtt';
 import { ContentActions } from '../content/actions';
 import { contentReducer } from '../content/reducer';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { UpNextActions } from '../upNext/actions';
 import { upNextReducer } from '../upNext/reducer';
 import { upNextSagas } from '../upNext/workflows';
@@ -25,7 +25,7 @@ interface Title {
 async function player() {
   vi.spyOn(console, 'debug').mockImplementation(() => {});
   vi.spyOn(console, 'warn').mockImplementation(() => {});
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest({
     reducers: { content: contentReducer, upNext: upNextReducer, video: videoReducer },
     workflows: [...videoSagas, ...upNextSagas],

@@ -5,7 +5,7 @@ import { getContentType } from '../content/predicates';
 import { ContentSelectors } from '../content/selectors';
 import { AccessTypes } from '../content/vocabulary';
 import { handleFetchContentById } from '../content/workflows';
-import type { Asker } from '../core/actions';
+import type { WithCallback } from '../core/actions';
 import type { Failure } from '../core/failures';
 import { latest } from '../core/workflows';
 import type { AppState } from '../slices';
@@ -52,7 +52,7 @@ function* load({
   includePlaybackDetails?: string;
 }): Generator<unknown, Outcome> {
   let failure: Failure | undefined;
-  const callback: Asker['callback'] = (_, reason) => {
+  const callback: WithCallback['callback'] = (_, reason) => {
     failure ??= reason;
   };
   const type = getContentType(videoType);
@@ -82,10 +82,10 @@ function* askForUpNext(request: VideoSessionRequest) {
 }
 
 /** Whether there is something to play now, and if not, why. */
-type Answer = Parameters<NonNullable<Asker['callback']>>;
+type Answer = Parameters<NonNullable<WithCallback['callback']>>;
 type Work<Request> = (request: Request) => Generator<unknown, Answer>;
 
-const telling = <Request extends Asker & { sessionId: Id }>(work: Work<Request>) =>
+const telling = <Request extends WithCallback & { sessionId: Id }>(work: Work<Request>) =>
   duringVisit<Request>(function* ({ payload }) {
     const answer = yield* work(payload);
     payload.callback?.(...(answer as Answer));

@@ -1,5 +1,5 @@
 import type { ContentItem, Id } from '../content/model';
-import { type Asker, creators } from '../core/actions';
+import { creators, type WithCallback } from '../core/actions';
 import type { Cursor, PagingInfo } from '../core/paging';
 
 /** What a page is described with: screens draw each element by its type. */
@@ -35,7 +35,7 @@ export interface PagedElement extends Pick<ViewPage, 'id' | 'viewTemplate'> {
 const action = creators('View');
 export const ViewActions = {
   empty: action('EMPTY'),
-  fetch: action<Asker & { id: string; type: string }>('FETCH_REQUEST'),
+  fetch: action<WithCallback & { id: string; type: string }>('FETCH_REQUEST'),
   fetchSuccess: action<ViewPage>('FETCH_SUCCESS'),
   fetchNext: action<{
     attributes: PagedElement['attributes'];

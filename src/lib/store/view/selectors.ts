@@ -1,4 +1,4 @@
-import { makerOf } from '../core/selectors';
+import { selectorFactory } from '../core/selectors';
 import type { AppState } from '../slices';
 
 const getState = ({ view }: AppState) => view;
@@ -10,7 +10,7 @@ export const ViewSelectors = {
   getState,
   getViewData,
   getViewByTypeAndId,
-  makeGetState: makerOf(getState),
-  makeGetViewData: makerOf(getViewData),
-  makeGetViewByTypeAndId: makerOf(getViewByTypeAndId),
+  makeGetState: selectorFactory(getState),
+  makeGetViewData: selectorFactory(getViewData),
+  makeGetViewByTypeAndId: selectorFactory(getViewByTypeAndId),
 };

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { ViewActions } from './actions';
 import { viewReducer } from './reducer';
 import { ViewSelectors } from './selectors';
@@ -8,7 +8,7 @@ import { viewSagas } from './workflows';
 const slices = { reducers: { view: viewReducer }, workflows: viewSagas };
 
 test('a page comes as the service describes it, and its list goes on', async () => {
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   const { dispatch, next, state } = storeForTest(slices);
   const { body } = await demo.get('v4/content/home', { query: { bpp: '20', rpp: '8' } });
   const items = body.buckets.flatMap((bucket: { contentList: object[] }) => bucket.contentList);

@@ -3,7 +3,7 @@ import type { PlaylistAnswer } from '../content/actions';
 import { ContentApi } from '../content/api';
 import { ContentSection, Endpoints } from '../content/vocabulary';
 import { api, dataOf } from '../core/api';
-import { every, tellOutcome } from '../core/workflows';
+import { every, reportOutcome } from '../core/workflows';
 import { SeasonApi } from '../season/workflows';
 import { SeriesApi } from '../series/workflows';
 import { type PagedElement, type PageElement, ViewActions, type ViewPage } from './actions';
@@ -50,15 +50,15 @@ const nextPages: Partial<
 
 export const viewSagas: Saga[] = [
   every(ViewActions.fetch, {
-    ask: ({ type, id }) => ViewApi.getView(type, id),
+    request: ({ type, id }) => ViewApi.getView(type, id),
     subject: ({ type, id }) => `view ${type} ${id}`,
     success: (answer, { type, id }) =>
       ViewActions.fetchSuccess({ ...answer, id, viewTemplate: type }),
     failure: () => ViewActions.fetchFailure(),
-    ...tellOutcome,
+    ...reportOutcome,
   }),
   every(ViewActions.fetchNext, {
-    async ask({ attributes, id, type, rpp = 20 }) {
+    async request({ attributes, id, type, rpp = 20 }) {
       const goOn = nextPages[attributes.type];
       if (!goOn) {
         const hint = 'is not supported yet, to make it work, add support in ktx-tessel';

@@ -1,6 +1,6 @@
 import type { Id } from '../content/model';
 import { ContentSelectors } from '../content/selectors';
-import { makerFor } from '../core/selectors';
+import { selectorFactoryFor } from '../core/selectors';
 import type { AppState } from '../slices';
 import { type DetailedWatchlist, WATCHLIST_OWNERSHIP } from './actions';
 
@@ -25,7 +25,7 @@ const getState = (state: AppState, excludeShared = false) => {
   return { ...others, watchlists };
 };
 
-const makerOf = makerFor('watchlist', 'content');
+const makerOf = selectorFactoryFor('watchlist', 'content');
 
 export const WatchlistSelectors = {
   getNormalizedState,

@@ -1,6 +1,6 @@
 import type { ContentItem } from '../content/model';
 import { normalizeContentList } from '../content/normalise';
-import { readable } from '../core/readable';
+import { withoutInvalidFields } from '../core/withoutInvalidFields';
 import type { DetailedWatchlist, WatchlistRecord } from './actions';
 
 /** What a card has room for. */
@@ -16,7 +16,7 @@ const normalizeDetailedWatchlist = (answer: DetailedWatchlist): WatchlistRecord 
 });
 
 function normalizeWatchlistCollection(answer: WatchlistRecord[] | undefined) {
-  const records = readable(answer ?? []);
+  const records = withoutInvalidFields(answer ?? []);
   return {
     entities: Object.fromEntries(records.map((record) => [record.watchlistExternalId, record])),
     ids: records.map(({ watchlistExternalId }) => watchlistExternalId),

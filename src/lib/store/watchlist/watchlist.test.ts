@@ -3,7 +3,7 @@ import { videos } from '../../../../demo/catalogue/catalogue';
 import type { ContentItem } from '../content/model';
 import { contentReducer } from '../content/reducer';
 import { ProfileActions } from '../profile/actions';
-import { platformForTest, storeForTest } from '../testing';
+import { serviceForTest, storeForTest } from '../testing';
 import { WatchlistActions, type WatchlistRecord } from './actions';
 import { watchlistReducer } from './reducer';
 import { WatchlistSelectors } from './selectors';
@@ -19,7 +19,7 @@ const slices = {
 
 /** A viewer whose lists are in the store, one of them their own and one a friend's. */
 async function shelf() {
-  const platform = await platformForTest();
+  const platform = await serviceForTest();
   const store = storeForTest(slices);
   const { dispatch, next, state } = store;
   dispatch(WatchlistActions.fetchRequest());

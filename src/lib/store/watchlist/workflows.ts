@@ -60,7 +60,7 @@ async function readTitles(readPage: ReadPage, request: OwnedRequest, state: AppS
 const subjectOf = ({ watchlistExternalId }: ById) => `watchlist ${watchlistExternalId}`;
 
 const reading = (readPage: ReadPage) => ({
-  ask: (request: OwnedRequest, state: AppState) => readTitles(readPage, request, state),
+  request: (request: OwnedRequest, state: AppState) => readTitles(readPage, request, state),
   subject: subjectOf,
   success: Actions.fetchByIdSuccess,
 });
@@ -99,7 +99,7 @@ function moved(
 
 export const watchlistSagas: Saga[] = [
   on(Actions.fetchRequest, 'handleFetchWatchlistsRequest', {
-    async ask(_, state) {
+    async request(_, state) {
       const { answer, entries } = await readAgain(
         WatchlistSelectors.getNormalizedState(state).ids.length,
         WatchlistApi.fetch,
@@ -113,7 +113,7 @@ export const watchlistSagas: Saga[] = [
     onFailure: (asker) => asker?.callback?.(false),
   }),
   on(Actions.fetchNextRequest, 'handleFetchNextRequest', {
-    ask: ({ lastSeen }) => WatchlistApi.fetch({ lastSeen }),
+    request: ({ lastSeen }) => WatchlistApi.fetch({ lastSeen }),
     subject: () => 'watchlists',
     isNextPage: true,
     success: Actions.fetchNextSuccess,
@@ -124,40 +124,40 @@ export const watchlistSagas: Saga[] = [
     ...answer,
   }),
   on(Actions.fetchNextVodsRequest, 'handleFetchNextVodsRequest', {
-    ask: WatchlistApi.fetchNextVods,
+    request: WatchlistApi.fetchNextVods,
     subject: subjectOf,
     isNextPage: true,
     success: Actions.fetchNextVodsSuccess,
   }),
   on(Actions.fetchNextContentRequest, 'handleFetchNextContentRequest', {
-    ask: WatchlistApi.fetchNextContent,
+    request: WatchlistApi.fetchNextContent,
     subject: subjectOf,
     isNextPage: true,
     success: Actions.fetchNextVodsSuccess,
   }),
 
   on(Actions.createRequest, 'handleCreateWatchlistRequest', {
-    ask: ({ name }) => WatchlistApi.create(name),
+    request: ({ name }) => WatchlistApi.create(name),
     success: Actions.createSuccess,
     onSuccess: ({ callback }, { watchlistExternalId }) => callback?.(watchlistExternalId),
   }),
   on(Actions.deleteRequest, 'handleDeleteWatchlistRequest', {
-    ask: WatchlistApi.remove,
+    request: WatchlistApi.remove,
     success: Actions.deleteSuccess,
     ...tell,
   }),
   on(Actions.renameRequest, 'handleRenameWatchlistRequest', {
-    ask: WatchlistApi.rename,
+    request: WatchlistApi.rename,
     success: Actions.renameSuccess,
     ...tell,
   }),
   on(Actions.saveRequest, 'handleSaveWatchlistRequest', {
-    ask: ({ watchlist }) => WatchlistApi.save(watchlist),
+    request: ({ watchlist }) => WatchlistApi.save(watchlist),
     success: Actions.saveSuccess,
   }),
 
   on(Actions.addVodRequest, 'handleAddVodToWatchlistRequest', {
-    ask: ({ contentId, watchlistExternalId }) =>
+    request: ({ contentId, watchlistExternalId }) =>
       WatchlistApi.addVod(contentId, watchlistExternalId),
     success: (_, request, state) =>
       Actions.addVodSuccess(
@@ -169,14 +169,14 @@ export const watchlistSagas: Saga[] = [
     ...tell,
   }),
   on(Actions.removeVodRequest, 'handleRemoveVodFromWatchlistRequest', {
-    ask: ({ watchlistExternalId, contentId }) =>
+    request: ({ watchlistExternalId, contentId }) =>
       WatchlistApi.removeVod(watchlistExternalId, contentId),
     success: (_, request, state) =>
       Actions.removeVodSuccess(without(state, request, `${EContentType.VOD}.${request.contentId}`)),
     ...tell,
   }),
   on(Actions.addContentRequest, 'handleAddContentToWatchlistRequest', {
-    ask: ({ watchlistExternalId, content }) =>
+    request: ({ watchlistExternalId, content }) =>
       WatchlistApi.addContent(watchlistExternalId, { content }),
     success(_, { watchlistExternalId }, state) {
       // An opened list shows the title when the viewer comes back to it.
@@ -187,7 +187,7 @@ export const watchlistSagas: Saga[] = [
     ...answer,
   }),
   on(Actions.removeContentRequest, 'handleRemoveContentFromWatchlistRequest', {
-    ask: ({ watchlistExternalId, contentType, contentId }) =>
+    request: ({ watchlistExternalId, contentType, contentId }) =>
       WatchlistApi.removeContent(watchlistExternalId, contentType, contentId),
     success: (_, request, state) => [
       Actions.removeContentSuccess(
@@ -200,14 +200,14 @@ export const watchlistSagas: Saga[] = [
   }),
 
   on(Actions.reorderRequest, 'handleReorderWatchlistRequest', {
-    async ask({ watchlistExternalId, newContent, lastSeen, callReorderApi = true }) {
+    async request({ watchlistExternalId, newContent, lastSeen, callReorderApi = true }) {
       if (callReorderApi) await WatchlistApi.reorder(watchlistExternalId, newContent, lastSeen);
     },
     success: (_, { watchlistExternalId, newContent }) =>
       Actions.reorderSuccess({ watchlistExternalId, newContent }),
   }),
   on(Actions.reorderContentRequest, 'handleReorderContentRequest', {
-    async ask(request, state) {
+    async request(request, state) {
       const { watchlistExternalId, reorderedContent } = request;
       const items = moved(state, request, reorderedContent);
       // What lies behind both places keeps its own.

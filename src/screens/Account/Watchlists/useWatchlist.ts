@@ -4,7 +4,7 @@ import { showFailure } from '../../../alerts/showFailure';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import type { ContentItem, ContentKey, Id } from '../../../lib/store/content/model';
 import { keyOf } from '../../../lib/store/content/normalise';
-import { type Failure, isGone } from '../../../lib/store/core/failures';
+import { type Failure, isNotFound } from '../../../lib/store/core/failures';
 import { getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 import { WatchlistActions } from '../../../lib/store/watchlist/actions';
@@ -50,7 +50,7 @@ export function useWatchlist(watchlistExternalId: Id) {
 
   const fetch = useCallback(() => {
     const callback = (failure?: Failure) => {
-      const problem = failure && isGone(failure) ? 'deleted' : 'failure';
+      const problem = failure && isNotFound(failure) ? 'deleted' : 'failure';
       setAnswer(failure ? problem : 'list');
     };
     setAnswer('none');
@@ -72,7 +72,7 @@ export function useWatchlist(watchlistExternalId: Id) {
       function callback(failure?: Failure) {
         setLeaving((keys) => keys.filter((other) => other !== key));
         if (!failure) return;
-        if (!isGone(failure) && isAmongWatchlists()) showFailure();
+        if (!isNotFound(failure) && isAmongWatchlists()) showFailure();
         // Somebody else may have changed the list.
         fetch();
       }

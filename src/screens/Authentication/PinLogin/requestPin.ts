@@ -1,5 +1,5 @@
 import { $httpv3 } from '../../../foundation/http/client';
-import { answered } from '../../../lib/store/core/api';
+import { requireResponse } from '../../../lib/store/core/api';
 import { Platform } from '../../../platform/Platform';
 
 export interface DeviceCode {
@@ -12,7 +12,7 @@ export interface DeviceCode {
 /** Requests a code to sign in with. */
 export async function requestPin(): Promise<DeviceCode> {
   const body = { meta: { referrer: Platform.referrerDevice } };
-  const { parsedData } = await answered(
+  const { parsedData } = await requireResponse(
     $httpv3.post<Partial<DeviceCode>>('/token/alt/pin', body, { useAuth: false }),
   );
   const { pin, anchor } = parsedData ?? {};

@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { ContentActions } from '../../../lib/store/content/actions';
 import { contentReducer } from '../../../lib/store/content/reducer';
 import { BucketType, EContentType } from '../../../lib/store/content/vocabulary';
-import { type AppStore, holdStore } from '../../../lib/store/core/holder';
+import { type AppStore, setStore } from '../../../lib/store/core/holder';
 import { storeForTest } from '../../../lib/store/testing';
 import { ONE_HOUR } from '../../../localisation/dates';
 import { EPGWindow } from './EPGWindow';
@@ -22,7 +22,7 @@ const channel = (channelId: number, until: number) => ({
 /** A section that was loaded with channels of the guide, whose programmes end at these hours. */
 function guide(ends = [14]) {
   const { dispatch, sent, state } = storeForTest({ reducers: { content: contentReducer } });
-  holdStore({ dispatch, getState: state } as unknown as AppStore);
+  setStore({ dispatch, getState: state } as unknown as AppStore);
   const contentList = ends.map((end, index) => channel(index + 1, end));
   const paging = { lastSeen: '1', moreDataAvailable: true };
   const bucket = { exid: 'channels', type: BucketType.EPG, contentList, paging };

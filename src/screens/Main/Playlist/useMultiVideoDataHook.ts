@@ -11,8 +11,8 @@ import type { ContentItem, HeroItem, Id } from '../../../lib/store/content/model
 import { isContentVod } from '../../../lib/store/content/predicates';
 import { ContentSelectors } from '../../../lib/store/content/selectors';
 import { ContentSection, Endpoints, HeroDisplayMode } from '../../../lib/store/content/vocabulary';
-import type { Asker } from '../../../lib/store/core/actions';
-import { isGone } from '../../../lib/store/core/failures';
+import type { WithCallback } from '../../../lib/store/core/actions';
+import { isNotFound } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { useStore } from '../../../lib/store/useStore';
 import { useTranslate } from '../../../localisation/context';
@@ -76,9 +76,9 @@ export function useMultiVideoDataHook(id: Id) {
   function fetchPlaylist() {
     setFetching(true);
     setFinal(false);
-    const callback: Asker['callback'] = (isDone, failure = {}) => {
+    const callback: WithCallback['callback'] = (isDone, failure = {}) => {
       setFetching(false);
-      setFinal(isDone || isGone(failure));
+      setFinal(isDone || isNotFound(failure));
     };
     getStore()?.dispatch(ContentActions.fetchContentRequest({ ...requestOf(id), callback }));
   }

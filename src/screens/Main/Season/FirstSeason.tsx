@@ -4,7 +4,7 @@ import { Loader } from '../../../components/Loader';
 import { useAskAgain } from '../../../components/useAskAgain';
 import { useIsScreenFocused } from '../../../focus/useIsScreenFocused';
 import type { Id } from '../../../lib/store/content/model';
-import { failureOf, isGone } from '../../../lib/store/core/failures';
+import { failureOf, isNotFound } from '../../../lib/store/core/failures';
 import { SeriesApi } from '../../../lib/store/series/workflows';
 import { goBack } from '../../../navigation/navigator';
 import { ComposedCollectionPage } from '../../../views/ComposedPage/ComposedCollectionPage';
@@ -33,7 +33,7 @@ export function FirstSeason({ seriesId }: { seriesId: Id }) {
       (error) => {
         console.warn('Failed to look up a series', error);
         if (attempt !== attempts.current) return;
-        if (isGone(failureOf(error))) leave();
+        if (isNotFound(failureOf(error))) leave();
         else setFetching(false);
       },
     );

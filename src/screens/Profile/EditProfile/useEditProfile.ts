@@ -5,7 +5,7 @@ import { showAlert } from '../../../alerts/showAlert';
 import { showNotice } from '../../../alerts/showNotice';
 import { setFocus } from '../../../focus/registry';
 import type { AppAction } from '../../../lib/store/core/actions';
-import { isGone, isRefusal } from '../../../lib/store/core/failures';
+import { isNotFound, isRejection } from '../../../lib/store/core/failures';
 import { getState, getStore } from '../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../lib/store/userProfile/actions';
 import { fetchProfiles } from '../../../lib/store/userProfile/fetchProfiles';
@@ -68,9 +68,9 @@ export function useEditProfile(id?: string) {
     if (!screen?.isFocused()) return;
     const { error } = UserProfileSelector.getState(getState());
     // It may have been deleted on another set.
-    if (isUnknown || isGone(error ?? {})) leaveTo(place - 1);
+    if (isUnknown || isNotFound(error ?? {})) leaveTo(place - 1);
     // Without a clear no, it may be done and only the answer is lost.
-    else if (!isRefusal(error ?? {})) fetchProfiles();
+    else if (!isRejection(error ?? {})) fetchProfiles();
     showNotice(problemOf(error));
   }
   const thenTo = (place: number) => (isDone: boolean) => (isDone ? leaveTo(place) : tellFailure());
@@ -78,7 +78,7 @@ export function useEditProfile(id?: string) {
   const refresh = useEffectEvent((isDone: boolean) => {
     const { error } = UserProfileSelector.getState(getState());
     // Nobody asked for it, and the viewer can go on with what is known.
-    if (!isDone && (isUnknown || isGone(error ?? {}))) tellFailure();
+    if (!isDone && (isUnknown || isNotFound(error ?? {}))) tellFailure();
   });
   useEffect(() => {
     const callback = (isDone: boolean) => refresh(isDone);

@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { platformForTest } from '../../../lib/store/testing';
+import { serviceForTest } from '../../../lib/store/testing';
 import * as requests from './streamRequests';
 
 const params = { eventId: 7 };
@@ -14,7 +14,7 @@ test.each([
     () => requests.getAdjacentVideos(7, 3),
   ],
 ])('%s is asked for at %s', async (_, address, ask) => {
-  const { asked } = await platformForTest();
+  const { asked } = await serviceForTest();
   // What the demo service has under these ids does not matter here.
   await ask().catch(() => undefined);
   expect(asked()).toEqual([`GET /api/${address}`]);

@@ -1,7 +1,7 @@
 import { expect, test, vi } from 'vitest';
 import { channels, films } from '../../../../demo/catalogue/titles';
 import { $tokens } from '../../../foundation/tokens';
-import { platformForTest } from '../../../lib/store/testing';
+import { serviceForTest } from '../../../lib/store/testing';
 import { createBeacon } from './Beacon';
 import { BEACON_ERRORS } from './playbackAlerts';
 
@@ -13,7 +13,7 @@ const channel = { type: 'LIVE', id: channels[0]?.eventId ?? 0, watchProgress: 0 
  * still, since a device may put it back while a video plays.
  */
 async function playback() {
-  const { demo } = await platformForTest();
+  const { demo } = await serviceForTest();
   vi.stubGlobal('location', new URL(demo.address));
   let now = performance.now();
   vi.spyOn(performance, 'now').mockImplementation(() => now);

@@ -3,7 +3,7 @@ import type { Http } from '../../../foundation/http/Http';
 import { $tokens } from '../../../foundation/tokens';
 import { noop } from '../../../foundation/values';
 import type { Id } from '../../../lib/store/content/model';
-import { answered, httpService } from '../../../lib/store/core/api';
+import { httpService, requireResponse } from '../../../lib/store/core/api';
 import { absolute } from '../../../platform/address';
 
 const MIN_BEACON_INTERVAL = 4000;
@@ -103,7 +103,9 @@ export class Beacon {
     };
     this.change({ isSendingBeacon: true, lastBeaconSentAt: performance.now() });
     const { http, url } = this.config;
-    const answer = await answered(http.post<{ heartbeatInterval?: number }>(url, [heartbeat]))
+    const answer = await requireResponse(
+      http.post<{ heartbeatInterval?: number }>(url, [heartbeat]),
+    )
       .finally(() => this.change({ isSendingBeacon: false }))
       .catch((failure) => void this.config.onError(failure));
     const interval = (answer?.parsedData?.heartbeatInterval ?? 0) * 1000;

@@ -5,7 +5,7 @@ import { changePlan } from '../../../../../demo/people/heldPlans';
 import { amountsOf } from '../../../../../demo/records/licences';
 import { claimsOf } from '../../../../foundation/storage';
 import { $tokens } from '../../../../foundation/tokens';
-import { platformForTest } from '../../../../lib/store/testing';
+import { serviceForTest } from '../../../../lib/store/testing';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
 import { CardPaymentApi } from './CardPaymentApi';
 import { payWithCard } from './payWithCard';
@@ -16,7 +16,7 @@ type Status = Parameters<typeof changePlan>[2]['status'];
 
 /** A viewer with a card who is about to pay for a plan. */
 async function customer() {
-  const { demo, asked } = await platformForTest();
+  const { demo, asked } = await serviceForTest();
   const viewer = claimsOf((await demo.signIn(demoSignIn().email)).authorisationToken);
   const [{ cardId } = { cardId: '' }] = await CardPaymentApi.savedCards();
   const fill = (name: 'cinema' | 'arenaYear') => {

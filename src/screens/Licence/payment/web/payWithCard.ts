@@ -1,5 +1,5 @@
 import { $tokens } from '../../../../foundation/tokens';
-import { failureOf, isRefusal } from '../../../../lib/store/core/failures';
+import { failureOf, isRejection } from '../../../../lib/store/core/failures';
 import type { LicenceEntry } from '../../../../lib/store/licence/model';
 import { isLicenceActive } from '../../../../lib/store/licence/planRules';
 import { PurchaseApi } from '../../../../libraries/IAPManager/PurchaseApi';
@@ -52,7 +52,7 @@ export async function payWithCard(
   } catch (error) {
     // Browsers repeat a request when its connection breaks. The service may reject the second one only
     // because the first one has paid the plan.
-    if (isRefusal(failureOf(error)) && !(await isPaid(entry))) throw error;
+    if (isRejection(failureOf(error)) && !(await isPaid(entry))) throw error;
   }
   for (let check = 1; check <= MAX_CHECKS; check += 1) {
     if (check > 1) await new Promise((resolve) => setTimeout(resolve, CHECK_INTERVAL_MS));

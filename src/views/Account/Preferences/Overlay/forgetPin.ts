@@ -1,11 +1,11 @@
 import { problemOf } from '../../../../alerts/problemOf';
 import { AccountActions } from '../../../../lib/store/account/actions';
-import type { AppAction, Asker } from '../../../../lib/store/core/actions';
+import type { AppAction, WithCallback } from '../../../../lib/store/core/actions';
 import type { Failure } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 
-type Request = (asker: Asker) => AppAction;
+type Request = (asker: WithCallback) => AppAction;
 
 const asking = (request: Request, readFailure?: () => Failure | undefined) => () =>
   new Promise<string | undefined>((tell) => {

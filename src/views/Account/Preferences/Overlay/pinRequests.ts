@@ -2,7 +2,7 @@ import { problemOf } from '../../../../alerts/problemOf';
 import { reloadApp } from '../../../../foundation/reloadApp';
 import { $storage, claimsOf } from '../../../../foundation/storage';
 import { AccountActions, ParentalControlStatus } from '../../../../lib/store/account/actions';
-import { type Failure, isGone, isRefusal } from '../../../../lib/store/core/failures';
+import { type Failure, isNotFound, isRejection } from '../../../../lib/store/core/failures';
 import { getState, getStore } from '../../../../lib/store/core/holder';
 import { UserProfileActions } from '../../../../lib/store/userProfile/actions';
 import { fetchProfiles } from '../../../../lib/store/userProfile/fetchProfiles';
@@ -38,7 +38,7 @@ const refusal = (failure?: Failure): Refusal => ({ problem: problemOf(failure, W
 async function enter(id: string | undefined, pin?: string): Promise<string | Refusal> {
   const answer = id ? await askForProfile(id, pin) : {};
   if (typeof answer === 'string') return answer;
-  if (!isGone(answer)) return refusal(answer);
+  if (!isNotFound(answer)) return refusal(answer);
   // Whoever has been deleted on another set lets nobody in, whatever the PIN.
   fetchProfiles();
   return { problem: problemOf(answer) };
@@ -73,7 +73,7 @@ const setPin = (pin?: string) =>
       const { error = {} } = getState().userProfile;
       tell(refusal(error));
       // Without a clear no, it may be set and only the answer is lost.
-      if (!isRefusal(error)) fetchProfiles();
+      if (!isRejection(error)) fetchProfiles();
     }
     getStore()?.dispatch(UserProfileActions.setPinRequest({ pin, callback }));
   });
