@@ -21,7 +21,7 @@ export type WebPlayer = ReturnType<typeof createWebPlayer>;
  * are settled before it begins; `show` is given each of them.
  */
 export function createWebPlayer(show: (player: Player) => void) {
-  const service = new TavikVideoPlayerService(playerConfiguration(isCutOff));
+  const service = new TavikVideoPlayerService(playerConfiguration(isConnectionLost));
   let props: PlayerViewProps | undefined;
   let keeper: PlaceKeeper = {};
   let video: ReturnType<typeof watchVideo> | undefined;
@@ -39,7 +39,7 @@ export function createWebPlayer(show: (player: Player) => void) {
     abandon: () => video?.fail(),
   });
 
-  async function isCutOff() {
+  async function isConnectionLost() {
     return server.isDown() || (props !== undefined && !(await isUp(props.source.uri)));
   }
 

@@ -44,7 +44,7 @@ const wishesFor = (languages: string[]) =>
 
 /** Makes a player for one source: its languages are chosen before it begins. */
 export function playerConfiguration(
-  isCutOff: PlayerConfig['isCutOff'],
+  isConnectionLost: PlayerConfig['isConnectionLost'],
 ): ConfigurationBuilder<[NativeVideoSource]> {
   let languages: PlayerConfigFragment = {};
   return {
@@ -61,7 +61,7 @@ export function playerConfiguration(
       sourceResolver,
       addBif(),
       addSeekableRangeLimits(),
-      { isCutOff, sourceExpiryThreshold, useHtmlTextTracks: true },
+      { isConnectionLost, sourceExpiryThreshold, useHtmlTextTracks: true },
       languages,
     ],
   };

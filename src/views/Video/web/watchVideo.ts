@@ -83,10 +83,10 @@ export function watchVideo(player: Player, options: Options) {
   }
 
   function reload() {
-    const request = player.getRequestToGoOn();
+    const request = player.createResumeRequest();
     const autoplay = isHeld() || keeper.isPaused ? AutoplayOptions.NO : AutoplayOptions.YES;
     // Another failure is told as an event.
-    if (request) player.loadAnew({ ...request, autoplay }).catch(noop);
+    if (request) player.reload({ ...request, autoplay }).catch(noop);
   }
 
   function handleError({ type, message }: PlayerError) {

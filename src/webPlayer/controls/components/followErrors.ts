@@ -5,7 +5,7 @@ import { EventTypes } from '../../engine/core/events';
 import type { HandlerBase } from '../../engine/core/handlers/HandlerBase';
 import { isHlsHandler } from '../../engine/core/handlers/hls/identity';
 import type { Player } from '../../engine/core/Player';
-import { hideAddresses } from '../../engine/core/tools';
+import { redactUrls } from '../../engine/core/tools';
 import type { DashEngine } from '../../engine/dash/DashEngine';
 import { troubleOf } from '../../engine/dash/errors';
 import { isDashHandler } from '../../engine/dash/identity';
@@ -55,8 +55,8 @@ export function followErrors(player: Player, tell: (error: PlaybackError) => voi
   const tellSafely = ({ errorType, message, reason }: PlaybackError) =>
     tell({
       errorType,
-      message: hideAddresses(message),
-      ...(reason && { reason: hideAddresses(reason) }),
+      message: redactUrls(message),
+      ...(reason && { reason: redactUrls(reason) }),
     });
   let engine = Subscription.EMPTY;
   let known = new Set<string>();
@@ -64,7 +64,7 @@ export function followErrors(player: Player, tell: (error: PlaybackError) => voi
     engine.unsubscribe();
     known = new Set();
     engine = listenTo(handler, (error, playerMessage) => {
-      known.add(hideAddresses(playerMessage));
+      known.add(redactUrls(playerMessage));
       tellSafely(error);
     });
   };
@@ -75,7 +75,7 @@ export function followErrors(player: Player, tell: (error: PlaybackError) => voi
   events.on(EventTypes.ERROR, (_, { type, message }) => {
     // The player may hear of it before this does.
     queueMicrotask(() => {
-      if (!known.has(hideAddresses(message))) tellSafely({ errorType: type, message });
+      if (!known.has(redactUrls(message))) tellSafely({ errorType: type, message });
     });
   });
   return () => {

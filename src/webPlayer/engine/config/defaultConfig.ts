@@ -57,7 +57,7 @@ export const DEFAULT_CONFIG: PlayerConfig = {
   enableWebVttStylesWithHtmlTextTracks: true,
   handlers: [],
   htmlTextTrackContainer: 'tkCustomTextTrackContainer',
-  isCutOff: async () => !navigator.onLine,
+  isConnectionLost: async () => !navigator.onLine,
   liveToleranceSeconds: 18,
   localization: {
     displayLanguage: { audio: 'en', text: 'en' },

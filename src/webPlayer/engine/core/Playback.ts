@@ -90,11 +90,11 @@ export class Playback {
   async load(request: LoadRequest) {
     this.choices.clear();
     this.speed.reset();
-    await this.loadAnew(request);
+    await this.reload(request);
   }
 
   /** The same video once more, with what the viewer has chosen of it. */
-  async loadAnew(request: LoadRequest) {
+  async reload(request: LoadRequest) {
     this.unload();
     const { turn } = this;
     this.mediaInfo = request;
@@ -104,7 +104,7 @@ export class Playback {
       const { Handler, config } = await this.findHandlerFor(request.source);
       if (turn !== this.turn) return;
       this.takeOver(new Handler(this.player, config as never));
-      await this.loadInto(this.handler, this.getRequestToGoOn() ?? request);
+      await this.loadInto(this.handler, this.createResumeRequest() ?? request);
     } catch (error) {
       if (turn !== this.turn) return;
       if (!(error instanceof VideoFailure)) {
@@ -125,7 +125,7 @@ export class Playback {
   }
 
   /** The video as the viewer wants it by now, for whatever plays it next. */
-  getRequestToGoOn(): LoadRequest | undefined {
+  createResumeRequest(): LoadRequest | undefined {
     const isAtRest = this.standing.isPaused || this.standing.hasEnded;
     const autoplay = isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES;
     return this.mediaInfo && { ...this.mediaInfo, autoplay, startFrom: this.place.getStart() };
@@ -266,11 +266,11 @@ export class Playback {
   }
 
   async play() {
-    const request = this.getRequestToGoOn();
+    const request = this.createResumeRequest();
     if (!request) return;
     if (this.hasFailed) {
       // Another failure is told as an event.
-      return this.loadAnew({ ...request, autoplay: AutoplayOptions.YES }).catch(noop);
+      return this.reload({ ...request, autoplay: AutoplayOptions.YES }).catch(noop);
     }
     this.tellPlay();
     await this.getPlayable().play();
@@ -280,7 +280,7 @@ export class Playback {
     this.tellPause();
   }
   /** The video waits under it, and the viewer plays and pauses that in its place. */
-  coverWith(cover?: Playable) {
+  interruptWith(cover?: Playable) {
     this.cover = cover;
     if (cover) this.handler.pause();
   }

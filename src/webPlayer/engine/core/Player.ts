@@ -124,9 +124,9 @@ export class Player extends EventEmitter<PlayerEvents> {
     await this.playback.load({ autoplay: this.config.defaultAutoplay, ...request });
   }
   /** The same video once more, with what the viewer has chosen of it. */
-  loadAnew = (request: LoadRequest) => this.playback.loadAnew(request);
+  reload = (request: LoadRequest) => this.playback.reload(request);
   /** The video as the viewer wants it by now, for whatever plays it next. */
-  getRequestToGoOn = () => this.playback.getRequestToGoOn();
+  createResumeRequest = () => this.playback.createResumeRequest();
   /** Lets go of the video, and of all that is known about it. */
   unload = () => this.playback.unload();
   /** Where the source is, for the handler that plays it. */
@@ -143,7 +143,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   play = () => this.playback.play();
   pause = () => this.playback.pause();
   /** The video waits under it, and the viewer plays and pauses that in its place. */
-  coverWith = (cover?: Playable) => this.playback.coverWith(cover);
+  interruptWith = (cover?: Playable) => this.playback.interruptWith(cover);
   getIsPaused = () => this.playback.standing.isPaused;
   getIsPlaying = () => this.playback.standing.isPlaying;
   getHasPlayed = () => this.playback.standing.hasPlayed;

@@ -98,7 +98,7 @@ export interface PlayerConfig {
   handlers: HandlerDefinition[];
   htmlTextTrackContainer: HTMLElement | string;
   /** Whether nobody answers at all: a video that has begun waits for as long as that lasts. */
-  isCutOff: () => Promise<boolean>;
+  isConnectionLost: () => Promise<boolean>;
   liveToleranceSeconds: number;
   localization: {
     displayLanguage: ForTrackKinds<string>;

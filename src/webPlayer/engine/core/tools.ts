@@ -7,8 +7,7 @@ export const errorToString = (error: unknown): string =>
   error instanceof Error ? error.message : String(error);
 
 /** Of an address only the server is told: the rest may hold the right to see a stream. */
-export const hideAddresses = (text: string) =>
-  text.replace(/(https?:\/\/[^\s/]+)[^\s"'<>)]*/g, '$1');
+export const redactUrls = (text: string) => text.replace(/(https?:\/\/[^\s/]+)[^\s"'<>)]*/g, '$1');
 
 /** The element itself, or the one with this id. */
 export const getEl = (element?: HTMLElement | string): HTMLElement | undefined =>

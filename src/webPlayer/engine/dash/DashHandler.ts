@@ -90,7 +90,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.onLevelChange = changesOf(this.levels.state, () => this.readLevels());
   }
 
-  protected override whenWindowMoves() {
+  protected override whenLiveWindowMoves() {
     return this.dash.when('metricAdded').pipe(filter(({ metric }) => metric === 'DVRInfo'));
   }
 
@@ -131,7 +131,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.listen();
     // A live stream would begin with what is oldest.
     this.dash.attachSource(url, this.getStartPositionFromMediaInfo() || undefined);
-    await this.untilReady();
+    await this.whenReady();
   }
 
   private listen() {
@@ -199,10 +199,10 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const isMissing = isSegmentMissing(event) || (isManifestMissing(event) && this.isLive);
     if (canGoOn) this.switchKeySystem(mediaInfo);
     else if (!isMissing) this.emitError(playerErrorOf(event));
-    else this.doubt(playerErrorOf(event));
+    else this.reportIfStalled(playerErrorOf(event));
   };
 
-  protected override stopAsking() {
+  protected override stopLoading() {
     this.dash.stop();
   }
 
@@ -227,17 +227,17 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   override async play() {
     this.isStarted = true;
-    if ((await this.untilReady()) && this.isStarted) await super.play();
+    if ((await this.whenReady()) && this.isStarted) await super.play();
   }
 
   override async seekTo(position: number | Date) {
     try {
-      if (!(await this.untilReady())) return;
+      if (!(await this.whenReady())) return;
       // While the engine recovers from a media error, it would override the seek with the previous position.
       if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await this.whenMetadataIsKnown();
       const time = this.positionToTime(position);
       const { start, end } = this.getSeekableRange();
-      const isSeeking = this.dash.seek(end > start ? this.nearestTo(time) : time);
+      const isSeeking = this.dash.seek(end > start ? this.clampToSeekableRange(time) : time);
       const seeked = this.onSeeked.pipe(takeUntil(this.onReset));
       if (isSeeking) await firstValueFrom(seeked, { defaultValue: undefined });
     } catch (error) {

@@ -28,15 +28,15 @@ export class DashTextTrackController extends TextTrackController {
 
   /** The engine shows each new track at once, and makes new ones for each part of a stream. */
   private readonly handleTracksAdded = () => {
-    this.showWanted();
+    this.applySelection();
     this.changed.next();
   };
 
   /** The element keeps those of parts that are over. */
-  protected override elementTracks() {
+  protected override getElementTracks() {
     const isOwn = ({ kind, label, language }: TextTrack) =>
       this.getTextTrackSrc(kind, label, language) !== undefined;
-    return super.elementTracks().filter((track) => isOwn(track) || this.findKnown(track));
+    return super.getElementTracks().filter((track) => isOwn(track) || this.findKnown(track));
   }
 
   protected override activateTrack(track: TextTrack, tracks: TextTrack[]) {

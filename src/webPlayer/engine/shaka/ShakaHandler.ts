@@ -96,7 +96,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     this.onLevelChange = changesOf(this.levels.moments, () => this.readLevels());
   }
 
-  protected override whenWindowMoves() {
+  protected override whenLiveWindowMoves() {
     return fromEvent(this.engine, ShakaEvents.MANIFEST_UPDATED);
   }
 
@@ -108,7 +108,7 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
     await super.load(request);
     this.source = await this.resolveSource(request.source);
     await this.start();
-    await this.untilReady();
+    await this.whenReady();
   }
 
   /** Anew where a key system failed: with the other one, if there is one. */
@@ -172,19 +172,19 @@ export class ShakaHandler extends HtmlVideoHandlerBase<Engine> {
 
   private readonly tellOfNetwork = () => {
     const message = 'Parts of the stream cannot be loaded.';
-    this.doubt({ type: ErrorTypes.SOURCE_ERROR, message });
+    this.reportIfStalled({ type: ErrorTypes.SOURCE_ERROR, message });
   };
 
   override async play() {
     this.isStarted = true;
     // An element that gets a source forgets that it shall play.
-    if ((await this.untilReady()) && this.isStarted) await super.play();
+    if ((await this.whenReady()) && this.isStarted) await super.play();
   }
 
   override async seekTo(position: number | Date) {
     // The engine does not say yet where it begins, and would not go back from there at first.
     if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await super.seekTo(position);
-    if (await this.untilReady()) await super.seekTo(position);
+    if (await this.whenReady()) await super.seekTo(position);
   }
 
   override reset() {

@@ -91,7 +91,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
   private configureEvents() {
     this.onElementCreated = this.elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
-    this.tellAsElementsDo((type) => this.when(type));
+    this.bindMediaEvents((type) => this.when(type));
     // The window of a live stream moves on all the time.
     const moves = this.when('timeupdate').pipe(throttleTime(this.getTargetDuration() * 1000));
     this.onDurationChange = changesOf(merge(this.when('loadeddata'), moves), () =>
@@ -145,7 +145,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
     const source = await this.resolveSource(request.source);
     if (this.mediaInfo !== request) return;
     this.source = source;
-    this.tracks.files = this.getTextTracksBeside(source);
+    this.tracks.files = this.getExternalTextTracks(source);
     this.startPosition ??= request.startFrom;
     this.video.happenings.next('loadstart');
     this.handleAutoplay();
@@ -260,7 +260,7 @@ export class TizenHandler extends HandlerBase<AVPlay> {
       this.startPosition = position;
       return;
     }
-    await this.video.seekTo(this.nearestTo(this.positionToTime(position)));
+    await this.video.seekTo(this.clampToSeekableRange(this.positionToTime(position)));
   }
 
   override getIsPaused() {

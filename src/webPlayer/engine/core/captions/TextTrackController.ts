@@ -91,7 +91,7 @@ export class TextTrackController {
       ([{ isReady }, { currentTextTrack }]) => {
         this.isReady = isReady;
         const wanted = this.wantedTrack();
-        if (wanted && !isTextTrackEqual(wanted, currentTextTrack)) this.showWanted();
+        if (wanted && !isTextTrackEqual(wanted, currentTextTrack)) this.applySelection();
       },
     );
     if (!useHtmlTextTracks) return;
@@ -104,7 +104,7 @@ export class TextTrackController {
   }
 
   private currentTrack = () =>
-    this.elementTracks().find(({ mode }) => mode !== TextTrackModes.DISABLED);
+    this.getElementTracks().find(({ mode }) => mode !== TextTrackModes.DISABLED);
 
   /** Puts the tracks into the element in place of those that it was given before. */
   setTextTracks(tracks: PlayerTextTrack[]) {
@@ -143,7 +143,7 @@ export class TextTrackController {
 
   getTextTracks(): PlayerTextTrack[] {
     const records: PlayerTextTrack[] = [];
-    for (const track of this.elementTracks()) {
+    for (const track of this.getElementTracks()) {
       records.push(toldApart(this.parseTextTrack(track), records));
     }
     return records;
@@ -151,12 +151,12 @@ export class TextTrackController {
 
   getCurrentTextTrack(): PlayerTextTrack | undefined {
     const current = this.currentTrack();
-    return current && this.getTextTracks()[this.elementTracks().indexOf(current)];
+    return current && this.getTextTracks()[this.getElementTracks().indexOf(current)];
   }
 
   setCurrentTextTrack(track?: PlayerTextTrack) {
     this.choice = { track };
-    this.showWanted();
+    this.applySelection();
   }
 
   private wantedTrack() {
@@ -165,9 +165,9 @@ export class TextTrackController {
   }
 
   /** To be called again when an engine has shown what it likes. */
-  protected showWanted() {
+  protected applySelection() {
     const wanted = this.wantedTrack();
-    const tracks = this.elementTracks();
+    const tracks = this.getElementTracks();
     const chosen = tracks[this.getTextTracks().findIndex((one) => isTextTrackEqual(one, wanted))];
     for (const other of tracks) if (other !== chosen) this.deactivateTrack(other);
     if (chosen) this.activateTrack(chosen, tracks);
@@ -219,7 +219,7 @@ export class TextTrackController {
     };
   }
 
-  protected elementTracks(): TextTrack[] {
+  protected getElementTracks(): TextTrack[] {
     const tracks = this.options.elementSource.value?.textTracks ?? [];
     return Array.from(tracks).filter(({ kind }) => shown.includes(kind));
   }

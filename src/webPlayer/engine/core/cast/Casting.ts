@@ -78,13 +78,13 @@ export class Casting {
     const wasCasting = this.isCasting();
     if (wasCasting) this.isWanted = false;
     // Where the video is can be asked only as long as its handler stands.
-    const request = this.player.getRequestToGoOn();
+    const request = this.player.createResumeRequest();
     this.textTrack = this.player.getCurrentTextTrack();
     this.state = state;
     this.tell();
     this.markElement(this.isCasting());
     // A failure is told as an event.
-    if (request && wasCasting !== this.isCasting()) this.player.loadAnew(request).catch(() => {});
+    if (request && wasCasting !== this.isCasting()) this.player.reload(request).catch(() => {});
   };
 
   private markElement(isCasting: boolean) {

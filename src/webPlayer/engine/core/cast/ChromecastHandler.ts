@@ -140,7 +140,7 @@ export class ChromecastHandler extends HandlerBase<RemotePlayer> {
       source.contentType ?? (await detectContentType(source.url, this.getPlayer().getConfig()));
     // The receiver may have been asked for the next video by now.
     if (this.isDestroying) return;
-    const media = { ...source, contentType, textTracks: this.getTextTracksBeside(source) };
+    const media = { ...source, contentType, textTracks: this.getExternalTextTracks(source) };
     await session.loadMedia(createCastRequest(script.media, media, request, textTrack));
     this.remote = new script.RemotePlayer();
     this.controller = new script.RemotePlayerController(this.remote);

@@ -9,7 +9,7 @@ import type {
 } from '../events';
 import { AUTO_LEVEL } from '../levels';
 import type { Player } from '../Player';
-import { clamp, hideAddresses } from '../tools';
+import { clamp, redactUrls } from '../tools';
 import type {
   Dimensions,
   LoadRequest,
@@ -85,7 +85,7 @@ export class HandlerBase<Engine = unknown> {
   }
 
   /** For what happens to a video under the names that elements have for it. */
-  protected tellAsElementsDo(when: (type: ElementEvent) => Observable<undefined>) {
+  protected bindMediaEvents(when: (type: ElementEvent) => Observable<undefined>) {
     this.onLoadStart = when('loadstart');
     this.onLoadedData = when('loadeddata');
     this.onPlay = when('play');
@@ -181,7 +181,7 @@ export class HandlerBase<Engine = unknown> {
     return { start: 0, end: 0 };
   }
   /** The nearest place that one can go to. */
-  protected nearestTo(time: number): number {
+  protected clampToSeekableRange(time: number): number {
     const { start, end } = this.getSeekableRange();
     return clamp(time, start, this.getIsLive() ? end : end - LAST_MOMENT);
   }
@@ -319,13 +319,13 @@ export class HandlerBase<Engine = unknown> {
     return this.player.resolveSource(source);
   }
   /** Those that are no part of the stream: the request's, and what else its source brings. */
-  protected getTextTracksBeside({ textTracks = [] }: ResolvedSource): PlayerTextTrack[] {
+  protected getExternalTextTracks({ textTracks = [] }: ResolvedSource): PlayerTextTrack[] {
     const own = this.mediaInfo?.textTracks ?? [];
     const isNew = ({ src }: PlayerTextTrack) => !own.some((track) => track.src === src);
     return [...own, ...textTracks.filter(isNew)];
   }
   protected emitError(error: PlayerError) {
-    const message = hideAddresses(error.message);
+    const message = redactUrls(error.message);
     if (!this.isDestroying) this.onError.next({ ...error, message });
   }
   protected failAutoplay(): never {

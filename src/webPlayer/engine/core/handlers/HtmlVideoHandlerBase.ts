@@ -66,8 +66,8 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const { elementSource } = this;
     this.onElementCreated = elementSource.pipe(filter((element) => element !== undefined));
     this.onReady = this.readySource;
-    this.tellAsElementsDo((type) => this.when(type));
-    const windowMoved = merge(this.when('progress'), this.whenWindowMoves()).pipe(
+    this.bindMediaEvents((type) => this.when(type));
+    const windowMoved = merge(this.when('progress'), this.whenLiveWindowMoves()).pipe(
       // That of a live stream does so all the time, which is worth telling once a segment.
       throttle(() => (this.getIsLive() ? timer(this.getTargetDuration() * 1000) : of(0)), {
         leading: true,
@@ -91,7 +91,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /** Tells when another piece of a live stream can be seen, where the engine knows. */
-  protected whenWindowMoves(): Observable<unknown> {
+  protected whenLiveWindowMoves(): Observable<unknown> {
     return EMPTY;
   }
 
@@ -108,7 +108,10 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     // Wait for `loadstart`, so that `play` is fired after it.
     this.when('loadstart').subscribe(() => this.handleAutoplay());
     this.whenStuck().subscribe(() =>
-      this.doubt({ type: ErrorTypes.SOURCE_ERROR, message: 'The picture does not come.' }),
+      this.reportIfStalled({
+        type: ErrorTypes.SOURCE_ERROR,
+        message: 'The picture does not come.',
+      }),
     );
   }
 
@@ -145,7 +148,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   }
 
   /** Nothing when the source was let go of before. */
-  protected untilReady() {
+  protected whenReady() {
     const ready = this.readySource.pipe(
       filter(({ isReady }) => isReady),
       takeUntil(this.onReset),
@@ -157,10 +160,10 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
    * What does not arrive ends a video only some seconds after there is nothing left to see, and not
    * while nobody answers. Until it has given up, the engine asks again, and calls this should that fail.
    */
-  protected async doubt(failure: PlayerError) {
+  protected async reportIfStalled(failure: PlayerError) {
     const hasPicture = () => this.getReadyState() >= ReadyStates.HAVE_FUTURE_DATA;
     if (hasPicture()) return;
-    if (await this.getPlayer().getConfig().isCutOff()) this.lastSeen = performance.now();
+    if (await this.getPlayer().getConfig().isConnectionLost()) this.lastSeen = performance.now();
     // It may have come, or nobody may want it any more.
     if (hasPicture() || this.isDestroying || performance.now() - this.lastSeen < PATIENCE) return;
     this.giveUp(failure);
@@ -183,12 +186,12 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   protected giveUp(failure: PlayerError) {
     this.hasGivenUp = true;
-    this.stopAsking();
+    this.stopLoading();
     this.emitError(failure);
   }
 
   /** Loads nothing more of the stream. What is there stays. */
-  protected stopAsking() {}
+  protected stopLoading() {}
 
   override getElement(): HTMLVideoElement | undefined {
     return this.elementSource.value;
@@ -211,7 +214,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
 
   protected override async resolveSource(source: Source) {
     const resolved = await super.resolveSource(source);
-    this.textTrackController?.setTextTracks(this.getTextTracksBeside(resolved));
+    this.textTrackController?.setTextTracks(this.getExternalTextTracks(resolved));
     return resolved;
   }
 
@@ -260,7 +263,7 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
   override async seekTo(position: number | Date) {
     if (this.mediaInfo && this.getReadyState() === ReadyStates.HAVE_NOTHING) {
       this.mediaInfo = { ...this.mediaInfo, startFrom: position };
-      this.goToStart();
+      this.seekToStart();
       return;
     }
     const element = this.getElement();
@@ -268,11 +271,11 @@ export class HtmlVideoHandlerBase<Engine = unknown> extends HandlerBase<Engine> 
     const { start, end } = this.getSeekableRange();
     // Of a file that its server only sends whole, nothing but the beginning can be had again.
     const isWithinReach = end > start ? !Number.isNaN(time) : time <= start + BEGINNING;
-    if (element && isWithinReach) element.currentTime = this.nearestTo(time);
+    if (element && isWithinReach) element.currentTime = this.clampToSeekableRange(time);
   }
 
   /** Called again when the viewer seeks before there is anything to see. */
-  protected goToStart() {}
+  protected seekToStart() {}
 
   /** Nothing for a source that begins where it usually does. */
   protected getStartPositionFromMediaInfo(): number | Date | undefined {

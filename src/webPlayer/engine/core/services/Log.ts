@@ -1,6 +1,6 @@
 import type { PlayerConfig } from '../config';
 import { LogLevels } from '../constants';
-import { hideAddresses } from '../tools';
+import { redactUrls } from '../tools';
 
 export type Logger = Record<
   'debug' | 'info' | 'warn' | 'error',
@@ -17,7 +17,7 @@ export class Log {
       (method: keyof Logger, level: number) =>
       (message: string, ...details: unknown[]) => {
         if (writeToConsole && level >= logLevel)
-          console[method](`[${name}] ${hideAddresses(message)}`, ...details);
+          console[method](`[${name}] ${redactUrls(message)}`, ...details);
       };
     return {
       debug: writer('debug', LogLevels.DEBUG),

@@ -53,7 +53,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     this.onLevelChange = changesOf(merge(moments, this.levelChosen), () => this.readLevels());
   }
 
-  protected override whenWindowMoves() {
+  protected override whenLiveWindowMoves() {
     return this.hls.told(Events.LEVEL_UPDATED);
   }
 
@@ -89,7 +89,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     hls.once(Events.AUDIO_TRACKS_UPDATED, () => {
       if (this.hasInitialAudioTrackSelection()) this.selectInitialAudioTrack();
     });
-    hls.once(Events.LEVEL_UPDATED, () => this.goToStart());
+    hls.once(Events.LEVEL_UPDATED, () => this.seekToStart());
     hls.attachMedia(element);
     hls.loadSource(url);
     await this.whenMetadataIsKnown();
@@ -97,11 +97,11 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
   }
 
   /** Only a playlist tells where a date is. The engine has asked for no picture by then. */
-  protected override goToStart() {
+  protected override seekToStart() {
     const element = this.getElement();
     const time = this.positionToTime(this.getStartPositionFromMediaInfo() ?? Number.NaN);
     if (!element || !this.hls.latestLevelDetails || Number.isNaN(time)) return;
-    const begin = this.nearestTo(time);
+    const begin = this.clampToSeekableRange(time);
     // The viewer may go on from there before the picture comes.
     element.currentTime = begin;
     this.hls.startLoad(begin);
@@ -109,7 +109,7 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
 
   override async seekTo(position: number | Date) {
     // Sent elsewhere while it asks for its first piece, the engine would never begin.
-    if (this.hls.latestLevelDetails) await this.untilReady();
+    if (this.hls.latestLevelDetails) await this.whenReady();
     await super.seekTo(position);
   }
 
@@ -132,14 +132,14 @@ export class HlsHandler extends HtmlVideoHandlerBase<LimitedHls> {
     if (told.type !== ErrorTypes.SOURCE_ERROR || this.hls.levels.length === 0) {
       this.giveUp(told);
     } else {
-      this.doubt(told);
+      this.reportIfStalled(told);
       setTimeout(() => {
         if (!this.isDestroying && !this.hasGivenUp) this.hls.startLoad();
       }, RETRY_DELAY);
     }
   }
 
-  protected override stopAsking() {
+  protected override stopLoading() {
     this.hls.stopLoad();
   }
 

@@ -48,7 +48,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
     if (drm?.fairPlay) this.decrypt(element, drm.fairPlay);
     element.preload = 'auto';
     element.src = url;
-    this.goToStart();
+    this.seekToStart();
     await this.whenMetadataIsKnown();
     const start = this.getStartPositionFromMediaInfo();
     if (start instanceof Date) await this.seekTo(start);
@@ -56,7 +56,7 @@ export class NativeHandler extends HtmlVideoHandlerBase<HTMLVideoElement> {
   }
 
   /** An element that knows nothing of its source yet will begin there. */
-  protected override goToStart() {
+  protected override seekToStart() {
     const element = this.getElement();
     const start = this.getStartPositionFromMediaInfo();
     if (element && Number.isFinite(start)) element.currentTime = Number(start);

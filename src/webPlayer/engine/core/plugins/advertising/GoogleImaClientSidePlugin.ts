@@ -124,7 +124,7 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
         if (manager === this.ads?.manager) listener(event.getAd());
       });
     on(AdEvent.Type.CONTENT_PAUSE_REQUESTED, () => {
-      this.player.coverWith(playableOf(manager, this.player));
+      this.player.interruptWith(playableOf(manager, this.player));
       this.setIsPlayingBreak(true);
     });
     on(AdEvent.Type.CONTENT_RESUME_REQUESTED, () => this.goOn());
@@ -157,7 +157,7 @@ export class GoogleImaClientSidePlugin extends AdvertisingPluginBase {
 
   private goOn() {
     this.setIsPlayingBreak(false);
-    this.player.coverWith(undefined);
+    this.player.interruptWith(undefined);
     // A refusal has been told as an event by then.
     if (!this.player.getHasEnded()) this.player.play().catch(() => {});
   }
