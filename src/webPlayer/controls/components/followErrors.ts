@@ -7,7 +7,7 @@ import { isHlsHandler } from '../../engine/core/handlers/hls/identity';
 import type { Player } from '../../engine/core/Player';
 import { redactUrls } from '../../engine/core/tools';
 import type { DashEngine } from '../../engine/dash/DashEngine';
-import { troubleOf } from '../../engine/dash/errors';
+import { errorDetailsOf } from '../../engine/dash/errors';
 import { isDashHandler } from '../../engine/dash/identity';
 
 export interface PlaybackError {
@@ -25,10 +25,10 @@ function listenToDash(dash: DashEngine, note: Note) {
     note({ errorType: 'Dash Public Key Error', message }, message);
   });
   const others = dash.when('error').subscribe((event) => {
-    const trouble = troubleOf(event);
+    const trouble = errorDetailsOf(event);
     if (!trouble?.message) return;
     const { code, message } = trouble;
-    const name = dash.nameOf(code);
+    const name = dash.getErrorName(code);
     note({ errorType: 'Dash Error', message: name ? `${name} - ${message}` : message }, message);
   });
   listeners.add(others);

@@ -7,30 +7,40 @@ import { firstWanted } from '../core/tracks/firstWanted';
 import type { PlayerAudioTrack } from '../core/types';
 import type { DashEngine } from './DashEngine';
 
-type Wishes = Partial<PlayerAudioTrack>[];
+type Preferences = Partial<PlayerAudioTrack>[];
 
-/** What is most like a track in another part of the stream, where it may have another name. */
-function likesOf(track?: PlayerAudioTrack): Wishes {
+/**
+ * Returns descriptions of a track, from the most to the least exact, that find it in another period of
+ * the stream. Its label or region may differ there.
+ */
+function similarTo(track?: PlayerAudioTrack): Preferences {
   if (!track) return [];
   const { label, lang } = track;
   return [track, { label, lang }, { lang }, { lang: withoutRegion(lang) }];
 }
 
-/** The engine would take the language with the fewest bits, which may be another one in each part. */
-function mainLanguageOf(tracks: MediaInfo[]): string | undefined {
+/**
+ * Returns the language of the track that the manifest marks as the main one, or of the first track.
+ * dash.js itself would choose the track with the lowest bitrate, whose language may change between
+ * periods.
+ */
+function findMainLanguage(tracks: MediaInfo[]): string | undefined {
   const isMain = ({ roles }: MediaInfo) => Number(roles?.some(({ value }) => value === 'main'));
   const [main] = [...tracks].sort(
-    (one, other) => other.selectionPriority - one.selectionPriority || isMain(other) - isMain(one),
+    (a, b) => b.selectionPriority - a.selectionPriority || isMain(b) - isMain(a),
   );
   return main?.lang ?? undefined;
 }
 
-/** The languages of a stream. Each part of it has a list of its own, and an advertisement may lack some. */
+/**
+ * The audio tracks of a DASH stream. Keeps the chosen language when another period begins: each period
+ * has its own tracks, and an advertisement may lack a language.
+ */
 export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
   constructor(
     dash: DashEngine,
     { formatLanguageCode, formatLanguageLabel }: Localisation,
-    private wishes: Wishes,
+    private preferences: Preferences,
   ) {
     const parseTrack = ({ index, labels, lang }: MediaInfo) => {
       if (index === null) throw new Error('AudioTracks must have index properties.');
@@ -51,33 +61,33 @@ export class DashAudioTrackController extends AudioTrackController<MediaInfo> {
         .when('currentTrackChanged')
         .pipe(filter(({ newMediaInfo }) => newMediaInfo.type === 'audio')),
     });
-    // The engine loads a part while the one before it still plays.
-    const beginnings = dash
+    // Select the language when dash.js begins to load a period, while the previous one still plays.
+    const periodStarts = dash
       .when('streamInitializing')
       .pipe(filter(({ mediaInfo }) => mediaInfo.type === 'audio'));
     this.subscription.add(
-      beginnings.subscribe(({ streamInfo }) => {
-        const tracks = dash.getTracksOf(streamInfo, 'audio');
-        const wanted = firstWanted(tracks.map(parseTrack), this.wishes);
-        const like = wanted ? { index: Number(wanted.id) } : { lang: mainLanguageOf(tracks) };
-        dash.beginWith('audio', like);
+      periodStarts.subscribe(({ streamInfo }) => {
+        const tracks = dash.getTracksOfPeriod(streamInfo, 'audio');
+        const wanted = firstWanted(tracks.map(parseTrack), this.preferences);
+        const settings = wanted ? { index: Number(wanted.id) } : { lang: findMainLanguage(tracks) };
+        dash.setInitialTrack('audio', settings);
       }),
     );
-    // Who wishes for nothing wants no other language on the way, either.
+    // Keep the first language for the whole stream unless the viewer chooses another one.
     const first = this.onAudioTrackChange.pipe(
       filter(({ currentAudioTrack }) => currentAudioTrack !== undefined),
       take(1),
     );
     this.subscription.add(
       first.subscribe(({ currentAudioTrack }) => {
-        this.wishes = [...this.wishes, ...likesOf(currentAudioTrack)];
+        this.preferences = [...this.preferences, ...similarTo(currentAudioTrack)];
       }),
     );
   }
 
   override setCurrentAudioTrack(track: PlayerAudioTrack) {
-    this.wishes = [...likesOf(track), ...this.wishes];
-    const wanted = firstWanted(this.getAudioTracks(), this.wishes);
+    this.preferences = [...similarTo(track), ...this.preferences];
+    const wanted = firstWanted(this.getAudioTracks(), this.preferences);
     if (wanted) super.setCurrentAudioTrack(wanted);
   }
 }

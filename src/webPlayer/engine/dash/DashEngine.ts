@@ -23,19 +23,19 @@ import { getKeyFromValue } from '../../../foundation/values';
 import type { DeepPartial } from '../core/merge';
 import { isMedia } from '../core/source/isMedia';
 import type { KeyStatuses } from './keyIds';
-import { type Manifest, mendManifest } from './manifest';
-import { plainTtml } from './plainTtml';
+import { fixManifest, type Manifest } from './manifest';
+import { plainTextTtmlParser } from './plainTtml';
 
 type ResponseInterceptor = Parameters<MediaPlayerClass['addResponseInterceptor']>[0];
 
-/** A segment can be played from now on. */
+/** Sent by dash.js when a segment was added to the buffer and can be played. */
 export interface AppendedEvent {
   mediaType: MediaType;
   representationId: string;
   segmentType: string;
 }
 
-/** What the engine tells, by its own names, as far as somebody listens. */
+/** The dash.js events that the player uses, by name, with their payloads. */
 interface DashEvents {
   adaptationSetRemovedNoCapabilities: AdaptationSetRemovedNoCapabilitiesEvent;
   allTextTracksAdded: unknown;
@@ -57,13 +57,13 @@ interface DashEvents {
   urlResolutionFailed: unknown;
 }
 
-/** One quality of the picture. */
+/** One of the qualities in which the video of a stream is available. */
 export interface VideoQuality {
   bitrate: number;
   height: number;
-  /** Its place among all qualities, of which the first has the lowest bitrate. */
+  /** Position in the list of all qualities, which begins with the lowest bitrate. */
   index: number;
-  /** What decrypts it; nothing for a clear one. */
+  /** Id of the key that decrypts this quality. Undefined if it isn't encrypted. */
   keyId?: string;
   name: string;
   width: number;
@@ -74,42 +74,52 @@ export function keyIdOf(track: MediaInfo | null): string | undefined {
   return track?.contentProtection?.find(named)?.cencDefaultKid;
 }
 
-const qualityOf = (one: Representation): VideoQuality => ({
-  bitrate: one.bandwidth,
-  height: one.height,
-  index: one.absoluteIndex,
-  keyId: keyIdOf(one.mediaInfo),
-  name: one.id,
-  width: one.width,
+const qualityOf = (representation: Representation): VideoQuality => ({
+  bitrate: representation.bandwidth,
+  height: representation.height,
+  index: representation.absoluteIndex,
+  keyId: keyIdOf(representation.mediaInfo),
+  name: representation.id,
+  width: representation.width,
 });
 
-/** A caption that is missing counts as one without a text: the engine would stop the picture, too. */
-const checkSegment: ResponseInterceptor = async (response) => {
+/**
+ * Corrects responses before dash.js reads them. Captions that can't be loaded become empty ones,
+ * because dash.js would stop the video otherwise.
+ */
+const correctResponse: ResponseInterceptor = async (response) => {
   const { request } = response.request.customData as { request?: { mediaType?: string } };
   const { data, status } = response;
   if (request?.mediaType === 'text') {
     return status === 200 ? response : { ...response, status: 200, data: new ArrayBuffer(0) };
   }
-  // The engine would feed it to the decoder, and ask for the whole film at once.
-  const isOther = request?.mediaType && data instanceof ArrayBuffer && !isMedia(data);
-  return isOther ? { ...response, status: 404 } : response;
+  // Treat a segment as missing if the server sent something else, such as an error page. Otherwise
+  // dash.js would pass the page to the decoder, and then request the whole film at once.
+  const isWrongContent = request?.mediaType && data instanceof ArrayBuffer && !isMedia(data);
+  return isWrongContent ? { ...response, status: 404 } : response;
 };
 
-/** All that this player knows of its engine, which throws at most questions before it has a source. */
+/**
+ * Wraps dash.js for the player. Most getters of dash.js throw while no stream is loaded; these return
+ * undefined or an empty list.
+ */
 export class DashEngine {
   readonly player: MediaPlayerClass = MediaPlayer().create();
 
   constructor() {
-    this.player.extend('TTMLParser', plainTtml, true);
+    this.player.extend('TTMLParser', plainTextTtmlParser, true);
     this.player.initialize(undefined, undefined, false);
-    this.when('manifestLoaded').subscribe(({ data }) => mendManifest(data));
+    this.when('manifestLoaded').subscribe(({ data }) => fixManifest(data));
     this.when('periodSwitchCompleted').subscribe(({ toStreamInfo }) =>
-      this.beginPart(toStreamInfo),
+      this.loadFromStart(toStreamInfo),
     );
   }
 
-  /** What was not loaded in advance is asked for from second 0, where a later part has nothing. */
-  private beginPart({ start }: StreamInfo) {
+  /**
+   * Makes dash.js request a new period from its start. Periods that weren't preloaded would be
+   * requested from second 0 of the stream, where they have no segments.
+   */
+  private loadFromStart({ start }: StreamInfo) {
     for (const loader of this.player.getActiveStream()?.getStreamProcessors() ?? []) {
       if (loader.getBufferingTime() < start) loader.setExplicitBufferingTime(start);
     }
@@ -123,19 +133,23 @@ export class DashEngine {
     );
   }
 
-  /** What the engine calls an error, such as "DOWNLOAD_ERROR_ID_MANIFEST_CODE". */
-  nameOf(code: number): string | undefined {
+  /** Returns the name that dash.js has for an error code, such as "DOWNLOAD_ERROR_ID_MANIFEST_CODE". */
+  getErrorName(code: number): string | undefined {
     return getKeyFromValue(MediaPlayer.errors, code);
   }
 
   attachElement(element: HTMLVideoElement) {
     this.player.attachView(element);
-    // It would ask somebody else's server for the time where a stream names none.
+    // Remove the default time server, which belongs to a third party. Otherwise dash.js would request
+    // the time there for streams that don't name a server of their own.
     this.player.clearDefaultUTCTimingSources();
-    this.player.addResponseInterceptor(checkSegment);
+    this.player.addResponseInterceptor(correctResponse);
   }
 
-  /** Begins at a second of the stream, or at what was on air at a certain time. */
+  /**
+   * Loads a stream and starts at `start`: a position in seconds, or a date for what was broadcast at
+   * that time.
+   */
   attachSource(url: string, start?: number | Date) {
     this.player.attachSource(
       url,
@@ -143,7 +157,7 @@ export class DashEngine {
     );
   }
 
-  /** Lets go of everything, and forgets all settings. */
+  /** Releases the stream and the video element, and resets all settings. */
   reset() {
     this.player.reset();
   }
@@ -156,18 +170,21 @@ export class DashEngine {
     this.player.updateSettings(settings as MediaPlayerSettingClass);
   }
 
-  /** In bit/s. The engine counts in kbit/s, and knows no limit as -1. */
-  limitBitrate(maximum: number) {
-    const video = Number.isFinite(maximum) ? maximum / 1000 : -1;
+  /**
+   * Limits the bitrate that dash.js may choose for the video, in bit/s. `Infinity` removes the limit.
+   */
+  limitBitrate(maxBitrate: number) {
+    // dash.js expects kbit/s, or -1 for no limit.
+    const video = Number.isFinite(maxBitrate) ? maxBitrate / 1000 : -1;
     this.configure({ streaming: { abr: { maxBitrate: { video } } } });
   }
 
-  /** Whether the engine chooses the quality of the picture by itself. */
+  /** Whether dash.js chooses the video quality itself. */
   set isAdaptive(video: boolean) {
     this.configure({ streaming: { abr: { autoSwitchBitrate: { video } } } });
   }
 
-  /** Whether the engine chooses nothing better than the element can show. */
+  /** Whether dash.js leaves out qualities that are larger than the video element. */
   set isLimitedBySize(limitBitrateByPortal: boolean) {
     this.configure({ streaming: { abr: { limitBitrateByPortal } } });
   }
@@ -180,14 +197,14 @@ export class DashEngine {
     return this.hasSource ? this.player.getTracksFor(type) : [];
   }
 
-  /** Those of a part of the stream that may not play yet. */
-  getTracksOf(part: StreamInfo, type: MediaType): MediaInfo[] {
-    return this.player.getDashAdapter().getAllMediaInfoForType(part, type);
+  /** Returns the tracks of any period of the stream, including those that don't play yet. */
+  getTracksOfPeriod(period: StreamInfo, type: MediaType): MediaInfo[] {
+    return this.player.getDashAdapter().getAllMediaInfoForType(period, type);
   }
 
-  /** Among the tracks that are like this, the engine chooses one for the next part that begins. */
-  beginWith(type: MediaType, like: MediaSettings) {
-    this.player.setInitialMediaSettingsFor(type, like);
+  /** Sets the properties of the track that dash.js selects when the next period begins. */
+  setInitialTrack(type: MediaType, settings: MediaSettings) {
+    this.player.setInitialMediaSettingsFor(type, settings);
   }
 
   getCurrentTrack(type: MediaType): MediaInfo | undefined {
@@ -198,10 +215,13 @@ export class DashEngine {
     this.player.setCurrentTrack(track);
   }
 
-  /** Other parts begin with one like it: while the engine prepares a part, it hears of no choice. */
+  /**
+   * Selects a text track, and similar ones in later periods: dash.js ignores the selection for a period
+   * that it is already preparing.
+   */
   setTextTrack(track: MediaInfo) {
     const { accessibility, lang, roles } = track;
-    this.beginWith('text', {
+    this.setInitialTrack('text', {
       accessibility: accessibility?.[0],
       lang: lang ?? undefined,
       role: roles?.[0],
@@ -209,14 +229,14 @@ export class DashEngine {
     this.player.setTextTrack(this.getTracks('text').indexOf(track));
   }
 
-  /** Loads no more of it, if it is the one that is being loaded. */
-  leaveTextTrack(track: MediaInfo) {
+  /** Stops loading the text track if dash.js is loading it. */
+  stopTextTrack(track: MediaInfo) {
     const isCurrent =
       this.player.getCurrentTextTrackIndex() === this.getTracks('text').indexOf(track);
     if (isCurrent) this.player.setTextTrack(-1);
   }
 
-  /** All of them, also those that a limit forbids at the time. */
+  /** Returns all qualities of the video, including those above the bitrate limit. */
   getQualities(): VideoQuality[] {
     return this.hasSource
       ? this.player.getRepresentationsByTypeUnfiltered('video').map(qualityOf)
@@ -229,17 +249,18 @@ export class DashEngine {
   }
 
   setQuality({ bitrate, name }: VideoQuality) {
-    // Else a lower quality comes only after all that has been loaded, a minute later.
+    // Replace the buffered video when the quality is lowered. Otherwise the viewer would see the change
+    // only after the buffered part, up to a minute later.
     const isLower = bitrate < (this.getRepresentation('video')?.bandwidth ?? 0);
     this.player.setRepresentationForTypeById('video', name, isLower);
   }
 
-  /** What is being played of the picture or of the sound. */
+  /** Returns the video or audio quality that is playing. */
   getRepresentation(type: 'audio' | 'video'): Representation | undefined {
     return (this.hasSource && this.player.getCurrentRepresentationForType(type)) || undefined;
   }
 
-  /** In seconds; nothing while no segment is known. */
+  /** Returns the duration of a segment in seconds, or undefined while no segment is known. */
   getSegmentDuration(): number | undefined {
     const current = this.getRepresentation('video') ?? this.getRepresentation('audio');
     return current?.segmentDuration || undefined;
@@ -250,7 +271,7 @@ export class DashEngine {
     return typeof source === 'string' ? source : undefined;
   }
 
-  /** Gives whether it has a way to go. */
+  /** Seeks to a position in seconds. Returns false if the video is there already. */
   seek(time: number): boolean {
     this.player.seekToPresentationTime(time);
     return this.player.isSeeking();
@@ -260,41 +281,47 @@ export class DashEngine {
     this.seek(this.player.getVideoElement().currentTime + seconds);
   }
 
-  /** Asks for more of the stream, after it has given up. */
-  goOn() {
+  /** Resumes loading after dash.js has given up because of failed requests. */
+  resumeLoading() {
     this.player.getActiveStream()?.startScheduleControllers();
   }
 
-  /** Asks for nothing more of the stream. What is there stays. */
-  stop() {
+  /** Stops loading. What is buffered can still be played. */
+  stopLoading() {
     this.player.getActiveStream()?.deactivate(true);
   }
 
-  /** Reads the manifest anew. Gives the second at which the stream ends, if it has come to that. */
-  async askForEnd(): Promise<number | undefined> {
+  /**
+   * Reloads the manifest. Returns the second at which the stream ends, or undefined while a live stream
+   * continues.
+   */
+  async reloadManifest(): Promise<number | undefined> {
     const manifest = await new Promise<{ mediaPresentationDuration?: number } | null>((resolve) =>
       this.player.refreshManifest(resolve),
     );
     return manifest?.mediaPresentationDuration;
   }
 
-  /** What can be seen of a live stream; nothing before the engine has measured it. */
+  /**
+   * Returns the part of a live stream that can be played, in seconds, or undefined while dash.js
+   * doesn't know it.
+   */
   getWindow() {
     if (!this.hasSource) return undefined;
     const { size, start, startAsUtc } = this.player.getDvrWindow();
     if (!size) return undefined;
     return {
       start,
-      // The latest seconds are kept back, so that there is something to load in advance.
+      // End some seconds before the latest segment, so that there is always something to buffer ahead.
       end: Math.max(start, this.player.getDvrSeekOffset(size)),
       startDate: new Date((startAsUtc - start) * 1000),
     };
   }
 
-  /** When the second 0 of a recording was on air. */
+  /** Returns the time at which second 0 of a recording was broadcast. Undefined for films. */
   getRecordingStart(): Date | undefined {
     const { manifestInfo } = this.player.getActiveStream()?.getStreamInfo() ?? {};
-    // Films have 1970 there.
+    // Ignore the year 1970, which the manifests of films contain instead of a broadcast time.
     return manifestInfo?.availableFrom?.getTime() ? manifestInfo.availableFrom : undefined;
   }
 
@@ -302,7 +329,10 @@ export class DashEngine {
     return this.player.getProtectionController().getKeySystems();
   }
 
-  /** The key systems that a track names and that licences were offered for. */
+  /**
+   * Returns the UUIDs of the key systems that can decrypt a track and for which a licence server is
+   * known.
+   */
   getOfferedKeySystems(track: MediaInfo): string[] {
     const known = this.player
       .getProtectionController()
@@ -316,10 +346,11 @@ export class DashEngine {
     this.player.setProtectionData(data);
   }
 
-  /** It plays around the keys that it hears no good of. */
+  /** Passes key statuses to dash.js, which then avoids the qualities without a usable key. */
   setKeyStatuses(statuses: KeyStatuses) {
     const parsedKeyStatuses = Object.entries(statuses).map(([keyId, status]) => ({
-      // Ids of the usual length would be turned around on some sets; the rest is not read.
+      // Append a byte that dash.js ignores. It would reverse some bytes of ids with the usual length on
+      // some devices.
       keyId: hexToUint8Array(`${keyId.replaceAll('-', '')}00`),
       status,
     }));

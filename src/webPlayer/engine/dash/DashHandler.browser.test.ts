@@ -9,26 +9,26 @@ import type { DashHandler } from './DashHandler';
 
 withTelevision();
 
-/** What is missing is asked for again and again, here without long waits between. */
-const impatient = {
+/** Retries missing files after 20 ms, so that the tests don't wait. */
+const fastRetries = {
   dashConfig: {
     streaming: { retryIntervals: { InitializationSegment: 20, MediaSegment: 20, MPD: 20 } },
   },
 };
 const open = (config = {}) =>
-  openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient]], config);
+  openWebPlayer([['dash/addDashHandlerAsync', 'addDashHandlerAsync', fastRetries]], config);
 
-/** Packs the next streams in another way. */
-const repack = (page: Page, change: (manifest: string) => string) =>
+/** Changes the manifests of the streams that are loaded from now on. */
+const rewriteManifest = (page: Page, change: (manifest: string) => string) =>
   page.route('**/main.mpd', async (route) => {
     const response = await route.fetch();
     await route.fulfill({ response, body: change(await response.text()) });
   });
-/** The seconds at which the parts of a stream begin. */
-const startsOf = (manifest: string) =>
+/** Returns the seconds at which the periods of a manifest start. */
+const findPeriodStarts = (manifest: string) =>
   [...manifest.matchAll(/start="PT(\d+)S"/g)].map(([, start]) => Number(start));
 
-test('a chosen quality comes soon, also to a viewer who saves data', async () => {
+test('a chosen quality is displayed soon, even if the viewer saves data', async () => {
   const { address, demo, load, player } = await open({
     bandwidthUsage: { defaultValue: 'DATA_SAVER', dataSaverMaxBandwidth: 400_000 },
   });
@@ -46,22 +46,24 @@ test('a chosen quality comes soon, also to a viewer who saves data', async () =>
   expect(await player.evaluate((player) => player.getCurrentLevel().label)).toBe('432p');
   await expect.poll(height).toBe(432);
 
-  const asked = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
-  // Half a minute, which nobody will see.
-  await expect.poll(() => asked().filter((quality) => quality === '432').length).toBeGreaterThan(5);
+  const requestedQualities = () => demo.world.log.entries.map(({ path }) => path.split('/').at(-2));
+  // Wait until almost half a minute is buffered, which the lower quality then has to replace.
+  await expect
+    .poll(() => requestedQualities().filter((quality) => quality === '432').length)
+    .toBeGreaterThan(5);
   await choose('216p');
   await expect.poll(height).toBe(216);
   await choose('720p');
-  await expect.poll(asked).toContain('720');
+  await expect.poll(requestedQualities).toContain('720');
 });
 
-test('what a viewer has chosen comes back behind an advertisement that lacks it', async () => {
+test('the chosen language and quality return after an advertisement that lacks them', async () => {
   const { address, load, page, player } = await open({
     defaultInitialAudioTrack: [{ lang: 'en' }],
   });
   let starts: number[] = [];
-  await repack(page, (manifest) => {
-    starts = startsOf(manifest);
+  await rewriteManifest(page, (manifest) => {
+    starts = findPeriodStarts(manifest);
     const [head, film, advert, ...rest] = manifest.split(/(?=<Period)/);
     const english = advert
       ?.replace(/<AdaptationSet[^>]*lang="de"[\s\S]*?<\/AdaptationSet>/, '')
@@ -94,19 +96,22 @@ test('what a viewer has chosen comes back behind an advertisement that lacks it'
   await expect.poll(height).toBe(216);
 });
 
-test('a part goes on though a seek has ended that it was loaded in advance', async () => {
+test('a period is loaded although a seek has cancelled its preloading', async () => {
   const { address, demo, load, page, player } = await open();
   let end = 0;
-  await repack(page, (manifest) => {
-    end = startsOf(manifest)[1] ?? 0;
+  await rewriteManifest(page, (manifest) => {
+    end = findPeriodStarts(manifest)[1] ?? 0;
     return manifest.replaceAll(
       / duration="4"(.* presentationTimeOffset="(\d+)".*)\/>/g,
       '$1><SegmentTimeline><S t="$2" d="4" r="-1"/></SegmentTimeline></SegmentTemplate>',
     );
   });
   const seek = (time: number) => player.evaluate((player, time) => player.seekTo(time), time);
-  /** Only what shares its buffers with the part before is loaded in advance. */
-  const shareBuffers = (reuseExistingSourceBuffers: boolean) =>
+  /**
+   * Turns preloading of the next period on or off: dash.js preloads a period only if it can reuse the
+   * buffers.
+   */
+  const setPreloading = (reuseExistingSourceBuffers: boolean) =>
     player.evaluate(
       (player, buffer) => {
         (player.getHandler() as DashHandler).dash.configure({ streaming: { buffer } });
@@ -114,38 +119,38 @@ test('a part goes on though a seek has ended that it was loaded in advance', asy
       { reuseExistingSourceBuffers },
     );
   const { entries } = demo.world.log;
-  const asksForNext = (since = 0) =>
+  const expectNextRequest = (since = 0) =>
     expect
       .poll(() => entries.slice(since).map(({ path }) => path.split('/').at(-1)))
       .toContain(`${end / SEGMENT + 1}.m4s`);
   await load(address('film', 'dash'));
   await seek(end - 3);
-  await asksForNext();
-  await shareBuffers(false);
+  await expectNextRequest();
+  await setPreloading(false);
   await seek(end - 2);
-  await shareBuffers(true);
-  await asksForNext(entries.length);
+  await setPreloading(true);
+  await expectNextRequest(entries.length);
 });
 
-test('who asks for no language hears the first one, wherever the film begins', async () => {
+test('a film starts with the first language if no other is configured', async () => {
   const { address, load, page, player } = await open();
-  await repack(page, (manifest) => manifest.replace(/(?<=id="en".* bandwidth=")/g, '9'));
+  await rewriteManifest(page, (manifest) => manifest.replace(/(?<=id="en".* bandwidth=")/g, '9'));
   await load(address('film', 'dash'));
   expect(await player.evaluate((player) => player.getCurrentAudioTrack()?.lang)).toBe('en');
 });
 
-// On a busy machine, the engine at times loads the beginning of the other Period after the last jump, and
-// then nothing more. The client's own player would load the stream anew.
-const oftenEnough = { retry: 3, timeout: 30_000 };
+// Retry this test: on a busy machine, dash.js sometimes loads the start of the other period after the
+// last seek, and then nothing more. In the client, the player would load the stream again.
+const withRetries = { retry: 3, timeout: 30_000 };
 test(
-  'a live stream goes back by the clock, with the captions that it brings',
-  oftenEnough,
+  'a live stream seeks to a time of day, with the captions of the stream',
+  withRetries,
   async () => {
     const { address, demo, load, page, player, seePlaying, toldOf } = await open({
       defaultInitialTextTrack: [{ lang: 'de-DE' }],
     });
     const halfAnHourAgo = demo.world.clock.now() - 30 * MINUTE;
-    await repack(page, (manifest) => {
+    await rewriteManifest(page, (manifest) => {
       const [, begin = ''] = /availabilityStartTime="([^"]*)"/.exec(manifest) ?? [];
       const part = Math.round((halfAnHourAgo - Date.parse(begin)) / (SEGMENT * SECOND));
       const another = (period: string) =>
@@ -155,7 +160,7 @@ test(
           .replaceAll('TimeOffset="0"', `TimeOffset="${part * SEGMENT}"`);
       return manifest.replace(/<Period[\s\S]*<\/Period>/, (period) => period + another(period));
     });
-    // One file of them is missing.
+    // Let one captions file be missing, because the video has to play on without it.
     let missing = '';
     await page.route('**/*.vtt', (route) => {
       const url = route.request().url();
@@ -185,13 +190,13 @@ test(
 
     await player.evaluate((player) => player.seekTo(0));
     expect(await behind()).toBe(0);
-    // The window moves on all the time, and is told of once a segment.
+    // Expect few events: the playable range moves constantly, but is reported only once per segment.
     expect((await toldOf('DURATION_CHANGE')).length).toBeLessThan(10);
     expect(await toldOf('ERROR')).toEqual([]);
   },
 );
 
-test('a live event plays to its end, though the engine asks for more', async () => {
+test('a live event plays to its end, although dash.js requests more segments', async () => {
   const { address, demo, load, player, toldOf, types } = await open();
   demo.world.clock.forward((match?.end ?? 0) - 2 * SECOND - demo.world.clock.now());
   await load(address('match', 'dash'));
@@ -203,17 +208,20 @@ test('a live event plays to its end, though the engine asks for more', async () 
 });
 
 test.each([
-  ['a manifest that is none', () => 'Not found'],
+  ['an invalid manifest', () => 'Not found'],
   [
-    'a picture that the set cannot decode',
+    'a video that the device cannot decode',
     (manifest: string) => manifest.replaceAll('avc1', 'none'),
   ],
-  ['sound that the set cannot decode', (manifest: string) => manifest.replaceAll('mp4a', 'none')],
-])('%s is told of once, and the next video plays', async (_, change) => {
+  [
+    'audio that the device cannot decode',
+    (manifest: string) => manifest.replaceAll('mp4a', 'none'),
+  ],
+])('%s is reported once, and the next video plays', async (_, change) => {
   const { address, load, page, seePlaying, toldOf } = await open();
-  await repack(page, change);
+  await rewriteManifest(page, change);
   await load(address('film', 'dash'));
-  // The film's address holds the right to see it.
+  // Expect no address in the message, because the address of the film grants access to it.
   const message = expect.not.stringContaining('/media/');
   await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE', message }]);
 

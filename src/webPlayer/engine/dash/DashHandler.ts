@@ -38,10 +38,10 @@ import {
 import { DASH_HANDLER_FRIENDLY_NAME, DASH_HANDLER_ID } from './identity';
 import { WidevinePlayReady } from './WidevinePlayReady';
 
-/** In milliseconds, until a server that failed is asked again. */
-const RETRY_DELAY = 1000;
+/** Delay before a request to a failed server is repeated, in milliseconds. */
+const RETRY_DELAY_MS = 1000;
 
-/** Plays DASH and Smooth Streaming. */
+/** Plays DASH and Smooth Streaming with dash.js. */
 export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   static canPlayType = canPlayType;
 
@@ -52,7 +52,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   private readonly levels: DashLevels;
   private listeners = new Subscription();
   private isLive = false;
-  /** The same video once more, with another key system. */
+  /** Pending reload of the video with another key system. */
   private reloading?: Promise<void>;
 
   constructor(player: Player, options?: DeepPartial<DashHandlerOptions>) {
@@ -63,7 +63,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     this.options = createConfig(options, config);
     this.levels = new DashLevels({
       capLevelToPlayerSize: config.capLevelToPlayerSize,
-      configuredMaximum: this.options.dashConfig.streaming?.abr?.maxBitrate?.video,
+      configuredMaxBitrate: this.options.dashConfig.streaming?.abr?.maxBitrate?.video,
       dash: this.dash,
     });
     this.audioTrackController = new DashAudioTrackController(
@@ -81,7 +81,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   protected override configureEvents() {
     super.configureEvents();
-    // The element misses some ends, and takes that of each part for the last.
+    // Use the event of dash.js for the end of the video: the video element sometimes doesn't report the
+    // end, and reports one after each period.
     const ended = this.dash.when('playbackEnded').pipe(
       filter(({ isLast }) => isLast),
       switchMap(() => (this.getIsSeeking() ? this.onSeeked : of(undefined))),
@@ -104,11 +105,11 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
 
   override async load(request: LoadRequest) {
     this.reloading = undefined;
-    await this.begin(request);
+    await this.loadSource(request);
     await this.reloading;
   }
 
-  private async begin(request: LoadRequest) {
+  private async loadSource(request: LoadRequest) {
     await super.load(request);
     const { contentType, drm, url } = await this.resolveSource(request.source);
     const config = this.getPlayer().getConfig();
@@ -116,11 +117,11 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       await import('dashjs/mss');
     }
     const element = this.getElement();
-    // Somebody may have lost interest meanwhile.
+    // Stop if another video was requested, or the player was closed, in the meantime.
     if (!element || this.mediaInfo !== request) return;
     this.dash.attachElement(element);
     this.dash.configure(this.options.dashConfig);
-    this.levels.limit(this.getMaxBandwidth());
+    this.levels.limitBandwidth(this.getMaxBandwidth());
     const selectedKeySystem = this.keys.getSelectedKeySystem();
     await new WidevinePlayReady(this.dash, config.drm).init({
       ...this.options,
@@ -129,7 +130,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     });
     if (this.mediaInfo !== request) return;
     this.listen();
-    // A live stream would begin with what is oldest.
+    // Pass undefined instead of 0: otherwise a live stream would begin with its oldest segment.
     this.dash.attachSource(url, this.getStartPositionFromMediaInfo() || undefined);
     await this.whenReady();
   }
@@ -146,21 +147,22 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       this.isLive = false;
     });
     on(dash.when('adaptationSetRemovedNoCapabilities'), ({ remainingAdaptationSets }) => {
-      // The engine would be content with the sound alone, or with a silent picture.
+      // Report an error if no track of this type can be decoded. dash.js would play the audio without
+      // the video, or the video without audio.
       if (remainingAdaptationSets.length > 0) return;
-      const message = 'This set cannot decode the picture or the sound.';
+      const message = 'This device cannot decode the video or the audio.';
       this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message });
     });
-    // Each part of a stream tells it.
+    // Handle only the first event, because dash.js sends one for each period.
     on(dash.when('streamInitialized').pipe(take(1)), this.handleStreamInitialized);
     on(dash.when('error'), this.handleError);
-    // Each server has failed by then, and the engine asks no more.
-    on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY)), () => dash.goOn());
-    const windowLost = dash
+    // Resume loading after a delay: dash.js stops when the requests to all servers have failed.
+    on(dash.when('urlResolutionFailed').pipe(delay(RETRY_DELAY_MS)), () => dash.resumeLoading());
+    const manifestMissing = dash
       .when('error')
-      .pipe(filter(isManifestMissing), debounceTime(RETRY_DELAY));
-    on(windowLost, () => this.isLive && dash.askForEnd());
-    on(dash.when('periodSwitchCompleted'), () => levels.beginPart());
+      .pipe(filter(isManifestMissing), debounceTime(RETRY_DELAY_MS));
+    on(manifestMissing, () => this.isLive && dash.reloadManifest());
+    on(dash.when('periodSwitchCompleted'), () => levels.startPeriod());
     on(dash.when('qualityChangeRequested'), (event) => levels.handleQualityChangeRequested(event));
     on(dash.when('public_keyMessage'), ({ data }) => keys.addSession(data.sessionToken));
     on(dash.when('public_keyStatusesChanged'), this.handleKeyStatusChanged);
@@ -175,7 +177,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
       const message = 'Failed to get target duration. Defaulting to';
       this.logger.debug(`${message} ${this.getTargetDuration()}s.`);
     }
-    // Some licences are quicker than the stream.
+    // Check the key statuses again: a licence may have arrived before the stream was ready.
     this.handleKeyStatusChanged();
     this.readySource.next({ isReady: true });
   };
@@ -188,31 +190,35 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   };
 
   private readonly handleError = async (event: ErrorEvent) => {
-    // The rest of what it tells holds the whole request.
-    this.logger.error(`The engine tells of trouble: ${playerErrorOf(event).message}`);
+    // Log only the message, because the event also contains the whole request with its confidential
+    // address.
+    this.logger.error(`dash.js reported an error: ${playerErrorOf(event).message}`);
     if (isHarmless(event)) return;
     const { mediaInfo } = this;
-    const missing = missingSecondOf(event);
-    if (missing !== undefined && (await this.isBeyondEnd(missing))) return;
+    const missingSecond = missingSecondOf(event);
+    if (missingSecond !== undefined && (await this.isBeyondEnd(missingSecond))) return;
     if (!mediaInfo || this.mediaInfo !== mediaInfo) return;
-    const canGoOn = isKeyFailure(event) && this.keys.hasAnotherKeySystem();
+    const canSwitchKeySystem = isKeyFailure(event) && this.keys.hasAnotherKeySystem();
     const isMissing = isSegmentMissing(event) || (isManifestMissing(event) && this.isLive);
-    if (canGoOn) this.switchKeySystem(mediaInfo);
+    if (canSwitchKeySystem) this.switchKeySystem(mediaInfo);
     else if (!isMissing) this.emitError(playerErrorOf(event));
     else this.reportIfStalled(playerErrorOf(event));
   };
 
   protected override stopLoading() {
-    this.dash.stop();
+    this.dash.stopLoading();
   }
 
-  /** As a live stream ends, the engine asks for more before it hears of that. */
+  /**
+   * Whether a missing segment lies after the end of the stream. When a live stream ends, dash.js
+   * requests further segments before it knows the end.
+   */
   private async isBeyondEnd(second: number) {
-    const end = this.isLive ? await this.dash.askForEnd() : this.getDuration();
+    const end = this.isLive ? await this.dash.reloadManifest() : this.getDuration();
     return Boolean(end) && second >= Number(end);
   }
 
-  /** Goes on where the video was. */
+  /** Reloads the video with another key system and continues at the same position. */
   private switchKeySystem(request: LoadRequest) {
     const failed = this.keys.getSelectedKeySystem();
     this.logger.warn(`Switching to another DRM system in case ${failed} is down...`);
@@ -220,7 +226,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
     const startFrom = hasBegun ? this.getCurrentTime() : request.startFrom;
     const autoplay = this.isStarted ? AutoplayOptions.YES : AutoplayOptions.NO;
     this.reset();
-    this.reloading = this.begin({ ...request, autoplay, startFrom }).catch((error) =>
+    this.reloading = this.loadSource({ ...request, autoplay, startFrom }).catch((error) =>
       this.emitError({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) }),
     );
   }
@@ -233,7 +239,8 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   override async seekTo(position: number | Date) {
     try {
       if (!(await this.whenReady())) return;
-      // While the engine recovers from a media error, it would override the seek with the previous position.
+      // Wait for the metadata: while dash.js recovers from a media error, it would override the seek
+      // with the previous position.
       if (this.getReadyState() === ReadyStates.HAVE_NOTHING) await this.whenMetadataIsKnown();
       const time = this.positionToTime(position);
       const { start, end } = this.getSeekableRange();
@@ -289,7 +296,7 @@ export class DashHandler extends HtmlVideoHandlerBase<MediaPlayerClass> {
   }
   override setCurrentBandwidthUsage(usage: BandwidthUsage) {
     super.setCurrentBandwidthUsage(usage);
-    this.levels.limit(this.getMaxBandwidth());
+    this.levels.limitBandwidth(this.getMaxBandwidth());
   }
 
   override getSourceUrl() {

@@ -2,9 +2,12 @@ import type { SessionToken } from 'dashjs';
 import type { DashEngine } from './DashEngine';
 import { type KeyStatuses, parseDrmStatusKeyId } from './keyIds';
 
-/** Which key systems a video was decrypted with, and what became of its keys. */
+/** Remembers the key systems that were used for a video, and reads the statuses of its keys. */
 export class DashKeys {
-  /** The newest first. They stay when the video is loaded anew without the one that failed. */
+  /**
+   * The key systems that were used for the video, latest first. `reset` keeps them, so that a reload
+   * can leave out the one that failed.
+   */
   private readonly selectedKeySystems: string[] = [];
   private readonly sessions = new Set<SessionToken>();
 
@@ -22,7 +25,10 @@ export class DashKeys {
     this.sessions.add(session);
   }
 
-  /** The engine opens several sessions for one video. Nothing while one of them has no answer. */
+  /**
+   * Returns the status of each key, or undefined until all sessions know theirs. dash.js may open
+   * several sessions for one video.
+   */
   getStatuses(): KeyStatuses | undefined {
     if (this.sessions.size === 0) return undefined;
     const statuses: KeyStatuses = {};
@@ -36,7 +42,7 @@ export class DashKeys {
     return statuses;
   }
 
-  /** Whether the video was offered for a key system that has not been tried. */
+  /** Whether the video is available for a key system that hasn't been tried yet. */
   hasAnotherKeySystem(): boolean {
     const track = this.dash.getCurrentTrack('video') ?? this.dash.getCurrentTrack('audio');
     const offered = new Set(track && this.dash.getOfferedKeySystems(track));

@@ -8,34 +8,43 @@ import { isDrmKeyIdPlayable, type KeyStatuses } from './keyIds';
 
 interface Options {
   capLevelToPlayerSize: boolean;
-  /** In kbit/s, as the engine counts; nothing, or less than 1, for none. */
-  configuredMaximum?: number;
+  /**
+   * Bitrate limit for automatically chosen qualities, in kbit/s. Undefined, 0 or a negative value means
+   * no limit.
+   */
+  configuredMaxBitrate?: number;
   dash: DashEngine;
 }
 
-/** While nothing is loaded. */
-const atRest: LevelChange = {
+/** The state while no video is loaded. */
+const initialState: LevelChange = {
   currentLevel: AUTO_LEVEL,
   currentLevelVariant: 0,
   levels: [AUTO_LEVEL],
   levelVariants: 1,
 };
 
-/** The qualities of the picture: those that there are, those that may be played, and the chosen one. */
+/**
+ * The video qualities of a DASH stream: lists those that can be decrypted and applies the viewer's
+ * choice.
+ */
 export class DashLevels {
-  readonly state = new BehaviorSubject(atRest);
-  private readonly ends = new Subject<void>();
-  /** In bit/s. */
+  readonly state = new BehaviorSubject(initialState);
+  private readonly resets = new Subject<void>();
+  /** Bitrate limit for automatically chosen qualities, in bit/s. */
   private maxBandwidth = Number.POSITIVE_INFINITY;
   private keyStatuses?: KeyStatuses;
-  private chosen = AUTO_LEVEL;
+  private chosenLevel = AUTO_LEVEL;
 
   constructor(private readonly options: Options) {}
 
-  /** Each part of a stream has qualities of its own. */
-  beginPart() {
+  /**
+   * Reads the qualities of the period that begins, because each period of a stream has its own, and
+   * selects the quality that the viewer chose before.
+   */
+  startPeriod() {
     this.syncLevels();
-    if (this.chosen !== AUTO_LEVEL) this.setCurrentLevel(this.chosen);
+    if (this.chosenLevel !== AUTO_LEVEL) this.setCurrentLevel(this.chosenLevel);
   }
 
   private syncLevels() {
@@ -53,9 +62,9 @@ export class DashLevels {
     const isAuto = level.id === AUTO_LEVEL.id;
     const currentLevel = isAuto ? AUTO_LEVEL : this.findNearest(level);
     const quality = dash.getQualities().find(({ index }) => index === currentLevel?.id);
-    // Nothing is known of the video yet.
+    // Ignore the choice while the qualities of the video aren't known yet.
     if (!currentLevel) return;
-    this.chosen = isAuto ? AUTO_LEVEL : level;
+    this.chosenLevel = isAuto ? AUTO_LEVEL : level;
     this.change({ currentLevel });
     this.applyLimit();
     dash.isAdaptive = isAuto;
@@ -67,9 +76,8 @@ export class DashLevels {
     const known = this.state.value.levels.filter(({ id }) => id !== AUTO_LEVEL.id);
     const distance = (level: VideoLevel) => Math.abs(level.height - height);
     return known.sort(
-      (one, other) =>
-        distance(one) - distance(other) ||
-        Math.abs(one.bitrate - bitrate) - Math.abs(other.bitrate - bitrate),
+      (a, b) =>
+        distance(a) - distance(b) || Math.abs(a.bitrate - bitrate) - Math.abs(b.bitrate - bitrate),
     )[0];
   }
 
@@ -85,49 +93,58 @@ export class DashLevels {
   }
 
   /**
-   * Leaves out the qualities without a usable key. If the current track has no other quality, switches to a
-   * track that has one. Returns whether there is anything left to play.
+   * Leaves out the qualities without a usable key. If the current track has no other quality, switches
+   * to a track that has one. Returns whether there is anything left to play.
    */
   restrict(keyStatuses: KeyStatuses): boolean {
     const { dash } = this.options;
     this.keyStatuses = keyStatuses;
     dash.setKeyStatuses(keyStatuses);
     const qualities = dash.getQualities();
-    const missing = qualities.filter((quality) => !this.isPlayable(quality));
+    const withoutKey = qualities.filter((quality) => !this.isPlayable(quality));
     dash.setKeyStatuses(
-      Object.fromEntries(missing.map(({ keyId = '' }) => [keyId, 'internal-error'])),
+      Object.fromEntries(withoutKey.map(({ keyId = '' }) => [keyId, 'internal-error'])),
     );
     const current = dash.getCurrentQuality();
-    if (current && !this.isPlayable(current)) this.leave(current);
-    const hasNone = qualities.length > 0 && missing.length === qualities.length;
-    const otherTrack = hasNone ? dash.getTracks('video').find(this.isTrackPlayable) : undefined;
+    if (current && !this.isPlayable(current)) this.leaveQuality(current);
+    const isNonePlayable = qualities.length > 0 && withoutKey.length === qualities.length;
+    const otherTrack = isNonePlayable
+      ? dash.getTracks('video').find(this.isTrackPlayable)
+      : undefined;
     if (otherTrack) dash.setCurrentTrack(otherTrack);
     this.syncLevels();
     const { currentLevel, levels } = this.state.value;
     if (!levels.some(({ id }) => id === currentLevel.id)) this.setCurrentLevel(AUTO_LEVEL);
-    return !hasNone || otherTrack !== undefined;
+    return !isNonePlayable || otherTrack !== undefined;
   }
 
-  /** The decoder waits for the missing key until it is moved on, once there is another picture. */
-  private leave({ name }: VideoQuality) {
+  /**
+   * Seeks 10 ms ahead once a segment of another quality is buffered. Otherwise the decoder would keep
+   * waiting for the missing key.
+   */
+  private leaveQuality({ name }: VideoQuality) {
     const { dash } = this.options;
     const isOther = ({ mediaType, representationId, segmentType }: AppendedEvent) =>
       mediaType === 'video' && segmentType === 'MediaSegment' && representationId !== name;
     const appended = dash.when('bytesAppendedEndFragment').pipe(filter(isOther), take(1));
-    appended.pipe(takeUntil(this.ends)).subscribe(() => dash.nudge(0.01));
+    appended.pipe(takeUntil(this.resets)).subscribe(() => dash.nudge(0.01));
   }
 
-  /** On top of what the configuration allows. */
-  limit(maxBandwidth: number) {
+  /**
+   * Limits the bitrate of automatically chosen qualities, in bit/s. The limit of the configuration
+   * still applies.
+   */
+  limitBandwidth(maxBandwidth: number) {
     this.maxBandwidth = maxBandwidth;
     this.applyLimit();
   }
 
   private applyLimit() {
-    const { configuredMaximum = 0, dash } = this.options;
-    const configured = configuredMaximum > 0 ? configuredMaximum * 1000 : Number.POSITIVE_INFINITY;
+    const { configuredMaxBitrate = 0, dash } = this.options;
+    const configured =
+      configuredMaxBitrate > 0 ? configuredMaxBitrate * 1000 : Number.POSITIVE_INFINITY;
     const isAuto = this.state.value.currentLevel.id === AUTO_LEVEL.id;
-    // Who chooses a quality gets it.
+    // Lift the limits if the viewer has chosen a quality.
     dash.limitBitrate(isAuto ? Math.min(configured, this.maxBandwidth) : Number.POSITIVE_INFINITY);
   }
 
@@ -140,10 +157,10 @@ export class DashLevels {
   }
 
   reset() {
-    this.ends.next();
-    this.chosen = AUTO_LEVEL;
+    this.resets.next();
+    this.chosenLevel = AUTO_LEVEL;
     this.keyStatuses = undefined;
-    this.state.next(atRest);
+    this.state.next(initialState);
   }
 
   destroy() {

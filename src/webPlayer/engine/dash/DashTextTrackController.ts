@@ -5,8 +5,8 @@ import type { PlayerTextTrack } from '../core/types';
 import type { DashEngine } from './DashEngine';
 
 /**
- * Captions of a stream. The engine puts its own into the element, where others may stand beside them
- * that it knows nothing of.
+ * The text tracks of a DASH video: those that dash.js adds to the video element from the stream, and
+ * those that the player adds from separate files.
  */
 export class DashTextTrackController extends TextTrackController {
   private readonly dash: DashEngine;
@@ -26,47 +26,56 @@ export class DashTextTrackController extends TextTrackController {
     super.destroy();
   }
 
-  /** The engine shows each new track at once, and makes new ones for each part of a stream. */
+  /**
+   * Called when dash.js has added text tracks, which it does for each period. Restores the viewer's
+   * choice, because dash.js displays new tracks at once.
+   */
   private readonly handleTracksAdded = () => {
     this.applySelection();
     this.changed.next();
   };
 
-  /** The element keeps those of parts that are over. */
+  /** Leaves out the text tracks of earlier periods, which stay in the video element. */
   protected override getElementTracks() {
-    const isOwn = ({ kind, label, language }: TextTrack) =>
+    const isAddedByPlayer = ({ kind, label, language }: TextTrack) =>
       this.getTextTrackSrc(kind, label, language) !== undefined;
-    return super.getElementTracks().filter((track) => isOwn(track) || this.findKnown(track));
+    return super
+      .getElementTracks()
+      .filter((track) => isAddedByPlayer(track) || this.findDashTrack(track));
   }
 
   protected override activateTrack(track: TextTrack, tracks: TextTrack[]) {
-    const known = this.findKnown(track);
-    if (known) this.dash.setTextTrack(known);
-    // The engine changes the modes of the others, too.
+    const dashTrack = this.findDashTrack(track);
+    if (dashTrack) this.dash.setTextTrack(dashTrack);
+    // Disable the other tracks afterwards, because dash.js changes their modes as well.
     for (const other of tracks) if (other !== track) super.deactivateTrack(other);
     super.activateTrack(track, tracks);
   }
 
   protected override deactivateTrack(track: TextTrack) {
-    const known = this.findKnown(track);
-    if (known) this.dash.leaveTextTrack(known);
+    const dashTrack = this.findDashTrack(track);
+    if (dashTrack) this.dash.stopTextTrack(dashTrack);
     super.deactivateTrack(track);
   }
 
   protected override parseTextTrack(track: TextTrack): PlayerTextTrack {
-    const known = this.findKnown(track);
-    if (!known) return super.parseTextTrack(track);
+    const dashTrack = this.findDashTrack(track);
+    if (!dashTrack) return super.parseTextTrack(track);
     const { localizationService } = this.options;
-    const language = known.lang || track.language;
+    const language = dashTrack.lang || track.language;
     return {
       kind: track.kind,
-      label: localizationService.formatLanguageLabel('text', language, known.labels[0]?.text),
+      label: localizationService.formatLanguageLabel('text', language, dashTrack.labels[0]?.text),
       lang: localizationService.formatLanguageCode('text', language),
     };
   }
 
-  /** The engine's own track for one of the element, which it labels with the id, if there is one. */
-  private findKnown({ kind, label, language }: TextTrack): MediaInfo | undefined {
+  /**
+   * Returns the track of dash.js for a text track of the video element: dash.js labels its text tracks
+   * with their ids. Returns undefined if the player has added the track from a separate file, or if its
+   * period is over.
+   */
+  private findDashTrack({ kind, label, language }: TextTrack): MediaInfo | undefined {
     if (this.getTextTrackSrc(kind, label, language)) return undefined;
     return this.dash
       .getTracks('text')

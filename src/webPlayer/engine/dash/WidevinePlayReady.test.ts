@@ -5,7 +5,7 @@ import { WidevinePlayReady } from './WidevinePlayReady';
 
 const { PLAYREADY, WIDEVINE } = KeySystems;
 
-test('the engine hears which key system comes first, and of headers beside those of the set', async () => {
+test('dash.js gets the order of the key systems, and headers in addition to those of PlayReady', async () => {
   vi.stubGlobal('navigator', { requestMediaKeySystemAccess: async () => ({}), userAgent: '' });
   const system = {
     systemString: PLAYREADY,

@@ -4,7 +4,10 @@ import type { KeySystem } from '../core/constants';
 import { type FoundKeySystem, findKeySystems, type KeySystemRequest } from '../drm/findKeySystems';
 import type { DashEngine } from './DashEngine';
 
-/** Tells the engine which key systems it may use, in which order, and where they get their licences. */
+/**
+ * Configures the key systems of dash.js: which ones it may use, in which order, and their licence
+ * servers.
+ */
 export class WidevinePlayReady {
   constructor(
     private readonly dash: DashEngine,
@@ -37,7 +40,7 @@ export class WidevinePlayReady {
     };
   }
 
-  /** PlayReady reads headers from what the set asks, which must not be lost. */
+  /** Adds headers to each licence request, in addition to those that PlayReady requires. */
   private setHeaders(keySystem: KeySystem, headers: () => Record<string, string>) {
     const known = this.dash.getKeySystems().find(({ systemString }) => systemString === keySystem);
     if (!known) throw new Error('KeySystem cannot be found');

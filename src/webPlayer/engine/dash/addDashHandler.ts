@@ -4,7 +4,10 @@ import type { DashHandlerOptions } from './config';
 import { DashHandler } from './DashHandler';
 import { dashInput } from './dashInput';
 
-/** Plays DASH with an engine that is loaded at once. */
+/**
+ * Returns a configuration that lets a player play DASH and Smooth Streaming. The code for it is loaded
+ * with the page.
+ */
 export const addDashHandler = (config?: DeepPartial<DashHandlerOptions>) =>
   addConfig({
     debug: { inputs: [dashInput] },

@@ -5,7 +5,10 @@ import type { DashHandlerOptions } from './config';
 import { dashInput } from './dashInput';
 import { DASH_HANDLER_ID } from './identity';
 
-/** Plays DASH with an engine that is loaded for the first such stream. */
+/**
+ * Returns a configuration that lets a player play DASH and Smooth Streaming. The code for it is loaded
+ * with the first such stream.
+ */
 export const addDashHandlerAsync = (config?: DeepPartial<DashHandlerOptions>) =>
   addConfig({
     debug: { inputs: [dashInput] },

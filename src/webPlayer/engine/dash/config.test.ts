@@ -9,7 +9,7 @@ test.each([
   ['application/x-mpegURL', 'NO'],
 ])('%s is played: %s', (type, expected) => expect(canPlayType(type)).toBe(expected));
 
-test('the engine keeps to the size of the picture unless it is told otherwise', () => {
+test('dash.js limits the quality to the size of the video element unless configured otherwise', () => {
   const abr = { limitBitrateByPortal: false };
   const { dashConfig } = createConfig({ dashConfig: { streaming: { abr } } }, DEFAULT_CONFIG);
   expect(dashConfig.streaming?.abr).toMatchObject({

@@ -4,28 +4,32 @@ import { type DeepPartial, mergeAll } from '../core/merge';
 import type { HardwareSwitches } from '../drm/findKeySystems';
 
 export interface DashHandlerOptions extends HardwareSwitches {
-  /** Any settings of the engine. */
+  /** Settings of dash.js. They take precedence over the defaults of the player. */
   dashConfig: DeepPartial<MediaPlayerSettingClass>;
 }
 
 const DEFAULT_CONFIG: DashHandlerOptions = {
   dashConfig: {
-    // What goes wrong stands in the player's own log.
+    // Turn off the log of dash.js, because the player logs the errors itself.
     debug: { logLevel: 0 },
     streaming: {
-      // It knows some sets' key ids by the wrong name, so the player tells it which keys are missing.
+      // Ignore the key statuses that dash.js reads: on some devices it assigns them to the wrong keys.
+      // The player passes the missing keys to dash.js instead.
       protection: { ignoreKeyStatuses: true },
-      // What is buffered of the previous video track may lack its key.
+      // Replace the buffered video when the track changes: the key of the previous track may be
+      // missing.
       trackSwitchMode: { video: 'alwaysReplace' },
-      // A licence server that never answers is asked for 17 seconds.
+      // Retry once, so that a licence server that never answers is reported after 17 seconds.
       retryAttempts: { license: 1 },
-      // Captions are loaded once the viewer asks for them.
+      // Load no captions before the viewer turns them on.
       text: { defaultEnabled: false },
-      // The client remembers by itself what the viewer likes.
+      // Don't let dash.js store the viewer's preferred tracks, because the client does so itself.
       lastMediaSettingsCachingInfo: { enabled: false },
-      // Behind an advertisement in another language, it would go on in that.
+      // Don't let dash.js carry over the language of the previous period: after an advertisement in
+      // another language, the film would continue in that language.
       saveLastMediaSettingsForCurrentStreamingSession: false,
-      // It fails where pieces of a video are given up before one is seen. Another rule does its work.
+      // Disable the BOLA rule, which fails if segment requests are cancelled before the first frame.
+      // The throughput rule then chooses the quality.
       abr: { rules: { bolaRule: { active: false } } },
     },
   },

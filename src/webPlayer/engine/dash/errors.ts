@@ -26,15 +26,21 @@ const keyFailures: Codes = {
   MEDIA_KEYERR_OUTPUT_CODE: 104,
   MEDIA_KEY_MESSAGE_LICENSER_ERROR_CODE: 114,
 };
-/** The engine goes on by the set's own clock, or without the caption. */
-const harmless: Codes = { TIME_SYNC_FAILED_ERROR_CODE: 16, TIMED_TEXT_ERROR_ID_PARSE_CODE: 33 };
+/**
+ * Errors that don't interrupt the video. Without a time server, dash.js uses the clock of the device;
+ * captions that it can't parse are left out.
+ */
+const harmlessFailures: Codes = {
+  TIME_SYNC_FAILED_ERROR_CODE: 16,
+  TIMED_TEXT_ERROR_ID_PARSE_CODE: 33,
+};
 
 const types: [Codes, ErrorType][] = [
   [manifestFailures, ErrorTypes.TOTAL_FAILURE],
   [segmentFailures, ErrorTypes.SOURCE_ERROR],
 ];
 
-interface Trouble {
+interface ErrorDetails {
   code: number;
   message: string;
   data?: { request?: { startTime?: number } } | null;
@@ -42,28 +48,31 @@ interface Trouble {
 
 const has = (codes: Codes, code: number) => (Object.values(codes) as number[]).includes(code);
 
-/** Old parts of the engine give no more than a name. */
-export const troubleOf = ({ error }: ErrorEvent) =>
-  typeof error === 'object' ? (error as Trouble) : undefined;
+/**
+ * Returns the details of an error, or undefined if dash.js reports only a name, as some of its older
+ * code does.
+ */
+export const errorDetailsOf = ({ error }: ErrorEvent) =>
+  typeof error === 'object' ? (error as ErrorDetails) : undefined;
 
-const codeOf = (event: ErrorEvent) => troubleOf(event)?.code ?? 0;
+const codeOf = (event: ErrorEvent) => errorDetailsOf(event)?.code ?? 0;
 
-/** Whether another key system may do better. */
+/** Whether the error concerns a key or a licence, so that another key system may work. */
 export const isKeyFailure = (event: ErrorEvent) => has(keyFailures, codeOf(event));
 
-/** The second at which a part of the stream is missing, if that is the trouble. */
+/** Returns the start of the segment that couldn't be loaded, in seconds. Undefined for other errors. */
 export const missingSecondOf = (event: ErrorEvent): number | undefined =>
-  troubleOf(event)?.data?.request?.startTime;
+  errorDetailsOf(event)?.data?.request?.startTime;
 
-export const isHarmless = (event: ErrorEvent) => has(harmless, codeOf(event));
+export const isHarmless = (event: ErrorEvent) => has(harmlessFailures, codeOf(event));
 export const isManifestMissing = (event: ErrorEvent) =>
   codeOf(event) === DOWNLOAD_ERROR_ID_MANIFEST_CODE;
 export const isSegmentMissing = (event: ErrorEvent) => has(segmentFailures, codeOf(event));
 
 export function playerErrorOf(event: ErrorEvent): PlayerError {
-  const trouble = troubleOf(event);
-  if (!trouble) return { type: ErrorTypes.UNKNOWN, message: 'The DASH engine failed.' };
-  const { code, message } = trouble;
+  const details = errorDetailsOf(event);
+  if (!details) return { type: ErrorTypes.UNKNOWN, message: 'The DASH engine failed.' };
+  const { code, message } = details;
   const [, type = ErrorTypes.UNKNOWN] = types.find(([codes]) => has(codes, code)) ?? [];
   return { type, message };
 }

@@ -7,6 +7,9 @@ export const DASH_HANDLER_FRIENDLY_NAME = 'DASH';
 
 export const isDashHandler = (handler: HandlerBase): handler is DashHandler =>
   handler.getId() === DASH_HANDLER_ID;
-/** @public For who looks through the handlers of a configuration. */
+/**
+ * Whether `addDashHandlerAsync` has made this definition.
+ * @public
+ */
 export const isAsyncDashHandlerDefinition = (definition: HandlerDefinition) =>
   'id' in definition && definition.id === DASH_HANDLER_ID;

@@ -1,32 +1,38 @@
 import { bytesOf, uint8ArrayToHex } from '../../../foundation/bytes';
 import { isKeySystemPlayReady } from '../drm/keySystems';
 
-/** What the set says of the keys that it was given, by the id of the key. */
+/** The status of each decryption key on this device, by key id. */
 export type KeyStatuses = Record<string, MediaKeyStatus>;
 
-const playable: (MediaKeyStatus | undefined)[] = ['usable', 'status-pending'];
+const playableStatuses: (MediaKeyStatus | undefined)[] = ['usable', 'status-pending'];
 
-/** Their browsers count the first three fields of a PlayReady key id backwards. */
-const withTurnedKeyIds = /(Edg|Ed|PlayStation 4?)\//;
+/** Browsers that report PlayReady key ids with the bytes of the first three fields reversed. */
+const browsersWithReversedKeyIds = /(Edg|Ed|PlayStation 4?)\//;
 
-/** The same id in the other order of bytes; nothing for what is no id. */
+/**
+ * Reverses the bytes of the first three fields of a key id. Returns undefined if `id` isn't a key id.
+ */
 export function bigEndianToLittleEndianUuid(id: string): string | undefined {
   if (!/^[\da-f]{32}$/i.test(id)) return undefined;
-  const turned = (from: number, to: number) =>
+  const reversed = (from: number, to: number) =>
     id.slice(from, to).match(/../g)?.reverse().join('') ?? '';
-  return turned(0, 8) + turned(8, 12) + turned(12, 16) + id.slice(16);
+  return reversed(0, 8) + reversed(8, 12) + reversed(12, 16) + id.slice(16);
 }
 
-/** A key id of the set, as manifests write it. */
+/** Converts a key id that the browser reports to hexadecimal digits in the byte order of manifests. */
 export function parseDrmStatusKeyId(keyId: BufferSource, keySystem?: string): string {
   const id = uint8ArrayToHex(bytesOf(keyId));
-  const isTurned = isKeySystemPlayReady(keySystem) && withTurnedKeyIds.test(navigator.userAgent);
-  return (isTurned && bigEndianToLittleEndianUuid(id)) || id;
+  const isReversed =
+    isKeySystemPlayReady(keySystem) && browsersWithReversedKeyIds.test(navigator.userAgent);
+  return (isReversed && bigEndianToLittleEndianUuid(id)) || id;
 }
 
-/** Without statuses, and without a key, nothing speaks against it. */
+/**
+ * Whether a quality with this key can be played. Also true if it isn't encrypted, or if no key status
+ * is known yet.
+ */
 export function isDrmKeyIdPlayable(keyId?: string | null, statuses?: KeyStatuses): boolean {
   if (!statuses || typeof keyId !== 'string') return true;
   const id = keyId.replaceAll('-', '').toLowerCase();
-  return playable.includes(statuses[id] ?? statuses[bigEndianToLittleEndianUuid(id) ?? '']);
+  return playableStatuses.includes(statuses[id] ?? statuses[bigEndianToLittleEndianUuid(id) ?? '']);
 }

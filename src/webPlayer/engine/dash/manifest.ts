@@ -1,12 +1,12 @@
-/** Names the other adaptation sets that the engine may switch to during playback. */
-const SWITCHING = 'urn:mpeg:dash:adaptation-set-switching:2016';
+/** Scheme of the property that lists the adaptation sets between which a player may switch. */
+const SWITCHING_SCHEME = 'urn:mpeg:dash:adaptation-set-switching:2016';
 
 interface Descriptor {
   schemeIdUri: string;
   value?: string;
 }
 
-interface TrackSet {
+interface ParsedAdaptationSet {
   id?: string;
   codecs?: string;
   mimeType?: string;
@@ -18,42 +18,51 @@ interface TrackSet {
   Viewpoint?: Descriptor[];
 }
 
-interface Part {
-  AdaptationSet?: TrackSet[];
+interface Period {
+  AdaptationSet?: ParsedAdaptationSet[];
   duration?: number;
-  /** In seconds; without it, the part follows the one before. */
+  /** Start in seconds. Undefined if the period follows directly after the previous one. */
   start?: number;
 }
 
-/** What the engine has read of one, as far as it is changed here. */
+/** The fields of a parsed DASH manifest that are read or changed here. */
 export interface Manifest {
-  Period?: Part[];
+  Period?: Period[];
   mediaPresentationDuration?: number;
 }
 
-const isEmpty = ({ AdaptationSet }: Part) => !AdaptationSet;
+const isEmpty = ({ AdaptationSet }: Period) => !AdaptationSet;
 
-/** For parts that have nothing to play, the engine would wait for ever. The others keep their places. */
-function leaveOutEmptyParts(manifest: Manifest, parts: Part[]) {
+/**
+ * Removes periods without any content, for which dash.js would wait forever. The other periods keep
+ * their start times.
+ */
+function removeEmptyPeriods(manifest: Manifest, periods: Period[]) {
   let end = 0;
-  for (const part of parts) {
-    const start = part.start ?? end;
-    // The next part of a live stream may not be on air yet, and have no place.
-    if (!Number.isNaN(start)) part.start = start;
-    end = start + (part.duration ?? Number.NaN);
+  for (const period of periods) {
+    const start = period.start ?? end;
+    // Don't set an unknown start: the previous period of a live stream may have no end yet.
+    if (!Number.isNaN(start)) period.start = start;
+    end = start + (period.duration ?? Number.NaN);
   }
-  manifest.Period = parts.filter((part) => !isEmpty(part));
-  const last = parts.at(-1);
+  manifest.Period = periods.filter((period) => !isEmpty(period));
+  const last = periods.at(-1);
   if (last?.start && isEmpty(last) && manifest.mediaPresentationDuration) {
     manifest.mediaPresentationDuration = last.start;
   }
 }
 
-const keyIdOf = ({ ContentProtection = [] }: TrackSet) =>
+const keyIdOf = ({ ContentProtection = [] }: ParsedAdaptationSet) =>
   ContentProtection.map((protection) => protection['cenc:default_KID']).find(Boolean);
 
-/** Equal for adaptation sets with the same content in the same codec. */
-function kindOf({ codecs, Representation, Accessibility, Role, Viewpoint }: TrackSet): string {
+/** Returns the same string for adaptation sets with the same content in the same codec. */
+function contentKeyOf({
+  codecs,
+  Representation,
+  Accessibility,
+  Role,
+  Viewpoint,
+}: ParsedAdaptationSet): string {
   const [codec] = (codecs ?? Representation?.[0]?.codecs ?? '').split('.');
   const descriptors = [Accessibility, Role, Viewpoint].map((list = []) =>
     list.map(({ schemeIdUri, value }) => [schemeIdUri, value]),
@@ -62,33 +71,37 @@ function kindOf({ codecs, Representation, Accessibility, Role, Viewpoint }: Trac
 }
 
 /**
- * Lets the engine switch between video qualities that are in separate adaptation sets because each has a
+ * Lets dash.js switch between video qualities that are in separate adaptation sets because each has a
  * key of its own. Not every packager declares that this is possible.
  */
-function joinQualities(sets: TrackSet[]) {
+function linkVideoSets(sets: ParsedAdaptationSet[]) {
   const videos = sets.filter(({ mimeType }) => mimeType?.startsWith('video/'));
   for (const [index, video] of videos.entries()) video.id ??= `video-${index}`;
   for (const video of videos) {
     const others = videos.filter(
-      (other) => kindOf(other) === kindOf(video) && keyIdOf(other) !== keyIdOf(video),
+      (other) => contentKeyOf(other) === contentKeyOf(video) && keyIdOf(other) !== keyIdOf(video),
     );
     const { SupplementalProperty: properties = [] } = video;
-    if (others.length === 0 || properties.some(({ schemeIdUri }) => schemeIdUri === SWITCHING)) {
+    if (
+      others.length === 0 ||
+      properties.some(({ schemeIdUri }) => schemeIdUri === SWITCHING_SCHEME)
+    ) {
       continue;
     }
     const value = others.map(({ id }) => id).join();
-    video.SupplementalProperty = [...properties, { schemeIdUri: SWITCHING, value }];
+    video.SupplementalProperty = [...properties, { schemeIdUri: SWITCHING_SCHEME, value }];
   }
 }
 
-/** Makes a manifest one that the engine can play. */
-export function mendManifest(manifest: Manifest) {
-  const { Period: parts = [] } = manifest;
-  if (parts.some(isEmpty)) leaveOutEmptyParts(manifest, parts);
-  // Packagers may write it only there, and the engine does not always look for it.
-  for (const set of parts.flatMap(({ AdaptationSet = [] }) => AdaptationSet)) {
+/** Corrects what dash.js can't handle in a manifest. */
+export function fixManifest(manifest: Manifest) {
+  const { Period: periods = [] } = manifest;
+  if (periods.some(isEmpty)) removeEmptyPeriods(manifest, periods);
+  // Copy the MIME type of the first quality to its adaptation set: some packagers state it only there,
+  // where dash.js doesn't always look for it.
+  for (const set of periods.flatMap(({ AdaptationSet = [] }) => AdaptationSet)) {
     const type = set.Representation?.[0]?.mimeType;
     if (type) set.mimeType ??= type;
   }
-  for (const { AdaptationSet = [] } of parts) joinQualities(AdaptationSet);
+  for (const { AdaptationSet = [] } of periods) linkVideoSets(AdaptationSet);
 }

@@ -1,38 +1,41 @@
-/** A part of a TTML document, as it stands on the screen for a while. */
-interface Piece {
-  contents?: Piece[];
+/** An element of a TTML document, such as a paragraph (`p`) or a line break (`br`). */
+interface TtmlNode {
+  contents?: TtmlNode[];
   kind?: string;
   text?: string | null;
 }
 
-interface Scene {
+interface Caption {
   end: number;
-  isd: Piece;
+  isd: TtmlNode;
   start: number;
 }
 
 interface Parser {
-  parse(...given: unknown[]): Scene[];
+  parse(...args: unknown[]): Caption[];
 }
 
-const escapes: Record<string, string> = { '&': '&amp;', '<': '&lt;' };
+const htmlEscapes: Record<string, string> = { '&': '&amp;', '<': '&lt;' };
 
-function textOf({ contents = [], kind, text }: Piece): string {
+function textOf({ contents = [], kind, text }: TtmlNode): string {
   if (kind === 'br') return '\n';
   const isOneLine = kind === 'p' || kind === 'span';
   return (text ?? '') + contents.map(textOf).join(isOneLine ? '' : '\n');
 }
 
 /**
- * Extends the engine's parser. By itself the engine would draw TTML into a place of its own, where the
- * viewer's choice of a look does not reach it: so it gets texts, as from any other captions.
+ * Extends the TTML parser of dash.js so that it returns captions as plain text. Otherwise dash.js would
+ * render them itself, without the caption style that the viewer has chosen.
  */
-export function plainTtml(this: { parent: Parser }): Parser {
+export function plainTextTtmlParser(this: { parent: Parser }): Parser {
   const { parse } = this.parent;
   return {
-    parse: (...given) =>
-      parse(...given).map(({ end, isd, start }) => {
-        const data = textOf(isd).replace(/[&<]/g, (sign) => escapes[sign] ?? sign);
+    parse: (...args) =>
+      parse(...args).map(({ end, isd, start }) => {
+        const data = textOf(isd).replace(
+          /[&<]/g,
+          (character) => htmlEscapes[character] ?? character,
+        );
         return { data, end, isd, start };
       }),
   };

@@ -5,11 +5,14 @@ import { withTelevision } from '../../../../test/television';
 
 withTelevision();
 
-const impatient = { dashConfig: { streaming: { retryIntervals: { license: 20 } } } };
+const fastRetries = { dashConfig: { streaming: { retryIntervals: { license: 20 } } } };
 const open = (...keySystems: string[]) =>
-  openProtectedFilm(['dash/addDashHandlerAsync', 'addDashHandlerAsync', impatient], ...keySystems);
+  openProtectedFilm(
+    ['dash/addDashHandlerAsync', 'addDashHandlerAsync', fastRetries],
+    ...keySystems,
+  );
 
-test('a protected film plays, with the keys that it asks for by name', async () => {
+test('a protected film plays after requesting its keys by id', async () => {
   const { asked, loadFilm, seePlaying } = await open(WIDEVINE);
   await loadFilm();
   await seePlaying();
@@ -18,9 +21,9 @@ test('a protected film plays, with the keys that it asks for by name', async () 
 });
 
 test.each([
-  ['the best', ['720'], [216, 432]],
-  ['one in the middle', ['432'], [216, 720]],
-])('without the key of a quality the others play on: %s', async (_, without, left) => {
+  ['the highest one', ['720'], [216, 432]],
+  ['the middle one', ['432'], [216, 720]],
+])('if the key of one quality is missing, the others play: %s', async (_, without, left) => {
   const { loadFilm, player, seePlaying, toldOf, wish } = await open(WIDEVINE);
   await wish({ without });
   await loadFilm();
@@ -61,7 +64,7 @@ test.each([
   },
 );
 
-test('where the first key system fails the film goes on with the next', async () => {
+test('if the first key system fails, the film continues with the next', async () => {
   const { asked, loadFilm, position, seePlaying, toldOf, wish } = await open(WIDEVINE, PLAYREADY);
   await wish({ refusedSystem: WIDEVINE });
   await loadFilm({ startFrom: 600 });
@@ -71,7 +74,7 @@ test('where the first key system fails the film goes on with the next', async ()
   expect(await toldOf('ERROR')).toEqual([]);
 });
 
-test('a licence server that fails is told of once, and the next try plays', async () => {
+test('a failed licence server is reported once, and the next attempt plays', async () => {
   const { demo, disturb, loadFilm, seePlaying, toldOf } = await open(WIDEVINE);
   disturb({ status: 500 });
   await loadFilm();
@@ -82,7 +85,7 @@ test('a licence server that fails is told of once, and the next try plays', asyn
   expect(await toldOf('ERROR')).toHaveLength(1);
 });
 
-test('a set without any of the key systems says so', async () => {
+test('a device without any of the key systems reports an error', async () => {
   const { loadFilm, toldOf } = await open();
   await loadFilm();
   await expect.poll(() => toldOf('ERROR')).toMatchObject([{ type: 'TOTAL_FAILURE' }]);

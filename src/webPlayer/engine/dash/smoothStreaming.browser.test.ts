@@ -4,34 +4,37 @@ import { openWebPlayer } from '../../../../test/webPlayer';
 
 withTelevision();
 
-const SEGMENT = 4;
-const CHUNKS = 30;
+const SEGMENT_SECONDS = 4;
+const SEGMENTS = 30;
 
-/** What a decoder must know in advance, as the beginning of an MP4 holds it. */
-function readStart(start: Buffer) {
-  const sets = start.indexOf('avcC') + 10;
-  const first = start.subarray(sets + 2, sets + 2 + start.readUInt16BE(sets));
-  const rest = start.subarray(sets + 2 + first.length + 1);
-  const second = rest.subarray(2, 2 + rest.readUInt16BE(0));
+/** Reads the decoder configuration and the timescale from the initialisation segment of an MP4 file. */
+function readInitSegment(initSegment: Buffer) {
+  const spsOffset = initSegment.indexOf('avcC') + 10;
+  const sps = initSegment.subarray(
+    spsOffset + 2,
+    spsOffset + 2 + initSegment.readUInt16BE(spsOffset),
+  );
+  const afterSps = initSegment.subarray(spsOffset + 2 + sps.length + 1);
+  const pps = afterSps.subarray(2, 2 + afterSps.readUInt16BE(0));
   return {
-    codecData: [first, second].map((set) => `00000001${set.toString('hex')}`).join(''),
-    timescale: start.readUInt32BE(start.indexOf('mdhd') + 16),
+    codecData: [sps, pps].map((set) => `00000001${set.toString('hex')}`).join(''),
+    timescale: initSegment.readUInt32BE(initSegment.indexOf('mdhd') + 16),
   };
 }
 
-test('a film in Smooth Streaming plays', async () => {
+test('a film plays with Smooth Streaming', async () => {
   const { address, load, page, player, seePlaying } = await openWebPlayer([
     ['dash/addDashHandlerAsync', 'addDashHandlerAsync'],
   ]);
   const read = async (file: string) =>
     Buffer.from(await (await fetch(address('film', 'dash', `432/${file}`))).arrayBuffer());
-  const { codecData, timescale } = readStart(await read('init.mp4'));
-  const length = SEGMENT * timescale;
+  const { codecData, timescale } = readInitSegment(await read('init.mp4'));
+  const length = SEGMENT_SECONDS * timescale;
   const manifest = `
-    <SmoothStreamingMedia MajorVersion="2" MinorVersion="2" Duration="${CHUNKS * length}" TimeScale="${timescale}">
-      <StreamIndex Type="video" Chunks="${CHUNKS}" QualityLevels="1" Url="{bitrate}/{start time}">
+    <SmoothStreamingMedia MajorVersion="2" MinorVersion="2" Duration="${SEGMENTS * length}" TimeScale="${timescale}">
+      <StreamIndex Type="video" Chunks="${SEGMENTS}" QualityLevels="1" Url="{bitrate}/{start time}">
         <QualityLevel Index="0" Bitrate="300000" FourCC="H264" MaxWidth="768" MaxHeight="432" CodecPrivateData="${codecData}"/>
-        ${`<c d="${length}"/>`.repeat(CHUNKS)}
+        ${`<c d="${length}"/>`.repeat(SEGMENTS)}
       </StreamIndex>
     </SmoothStreamingMedia>`;
   await page.route('**/film.ism/**', async (route) => {
