@@ -1,88 +1,110 @@
 import { type StoreError, StoreErrorCodes, type StorePurchase } from '../../platform/storeBilling';
-import { Reasons } from './messages';
-import { CHECKOUT_TIMEOUT_MS, isFor, type Order, type Orders, type Sale } from './Orders';
+import { Problems } from './messages';
+import { CHECKOUT_TIMEOUT_MS, isSameProduct, type Order, type Orders, type Sale } from './Orders';
 
-/** The store may tell of a purchase only after it has answered the request. */
-const PATIENCE = 5000;
-const pause = () => new Promise<void>((resolve) => setTimeout(resolve, PATIENCE));
+/**
+ * Time to wait for the purchase event after the billing store has answered the request, in
+ * milliseconds.
+ */
+const PURCHASE_EVENT_TIMEOUT_MS = 5000;
+const waitForPurchaseEvent = () =>
+  new Promise<void>((resolve) => setTimeout(resolve, PURCHASE_EVENT_TIMEOUT_MS));
 
-/** Fails with the reason when it takes longer. */
-export const within = <Result>(time: number, task: Promise<Result>, reason: unknown) =>
+/**
+ * Returns the task's result, or rejects with the reason if the task takes longer than this time in
+ * milliseconds.
+ */
+export const withTimeout = <Result>(time: number, task: Promise<Result>, reason: unknown) =>
   Promise.race([task, new Promise<never>((_, reject) => setTimeout(() => reject(reason), time))]);
 
-/** Whether the store may have sold something all the same. */
-export const isOpenOutcome = ({ code }: StoreError) =>
-  !code || code === StoreErrorCodes.UNKNOWN || code === Reasons.UNANSWERED.code;
+/** Whether the billing store may have sold the product despite this error. */
+export const mayHaveSold = ({ code }: StoreError) =>
+  !code || code === StoreErrorCodes.UNKNOWN || code === Problems.UNANSWERED.code;
 
-/** An order that a viewer waits for before the set's store. */
+/** An order whose buyer is waiting for the billing store. */
 export class Checkout {
   private purchase: StorePurchase | undefined;
-  private end = (_?: StoreError) => {};
+  private settle = (_?: StoreError) => {};
   private readonly answer = new Promise<void>((resolve, reject) => {
-    this.end = (error) => (error ? reject(error) : resolve());
+    this.settle = (error) => (error ? reject(error) : resolve());
   });
 
   constructor(
     readonly order: Order,
-    private readonly orders: Pick<Orders, 'sales' | 'of' | 'drop'>,
+    private readonly orders: Pick<Orders, 'listSales' | 'findFor' | 'drop'>,
   ) {}
 
-  tell(purchase: StorePurchase) {
+  complete(purchase: StorePurchase) {
     this.purchase = purchase;
-    this.end();
+    this.settle();
   }
 
-  refuse(error: StoreError) {
-    this.end(error);
+  fail(error: StoreError) {
+    this.settle(error);
   }
 
-  /** Gives what the store has sold. What it sells after the longest wait has to be taken up by others. */
-  run(askStore: () => Promise<void>): Promise<Required<Sale>> {
-    return within(CHECKOUT_TIMEOUT_MS, this.outcomeOf(askStore), Reasons.UNANSWERED);
+  /**
+   * Requests the purchase from the billing store and returns the sale. Fails after
+   * `CHECKOUT_TIMEOUT_MS`: `Purchases` then delivers what the store sells later.
+   */
+  run(requestPurchase: () => Promise<void>): Promise<Required<Sale>> {
+    return withTimeout(CHECKOUT_TIMEOUT_MS, this.waitForSale(requestPurchase), Problems.UNANSWERED);
   }
 
-  /** Whatever becomes of the store's answer. */
-  private async outcomeOf(askStore: () => Promise<void>): Promise<Required<Sale>> {
+  /**
+   * Returns the sale, even if the billing store's answer is late, lost or an error although the product
+   * was sold.
+   */
+  private async waitForSale(requestPurchase: () => Promise<void>): Promise<Required<Sale>> {
     const { order } = this;
     try {
-      const told = askStore().then(() => Promise.race([this.answer, pause()]));
-      await Promise.race([this.answer, told]);
+      const answered = requestPurchase().then(() =>
+        Promise.race([this.answer, waitForPurchaseEvent()]),
+      );
+      await Promise.race([this.answer, answered]);
       if (this.purchase) return { order, purchase: this.purchase };
-      throw Reasons.UNANSWERED;
+      throw Problems.UNANSWERED;
     } catch (error) {
-      const sale = await this.soldDespite(error as StoreError);
-      // It may have been told meanwhile.
+      const sale = await this.findSaleDespite(error as StoreError);
+      // The purchase event may have arrived during the search.
       if (this.purchase) return { order, purchase: this.purchase };
       if (sale) return sale;
-      throw (error as StoreError).code ? error : Reasons.UNANSWERED;
+      throw (error as StoreError).code ? error : Problems.UNANSWERED;
     }
   }
 
-  /** Returns what the store may have sold despite the error; undefined if nobody knows. */
-  private async salesDespite({ code, owned }: StoreError): Promise<Sale[] | undefined> {
+  /**
+   * Returns what the billing store may have sold despite the error, or undefined if its list can't be
+   * loaded.
+   */
+  private async listSalesDespite({ code, owned }: StoreError): Promise<Sale[] | undefined> {
     if (owned) return [{ purchase: owned }];
-    return code === StoreErrorCodes.CANCELLED ? [] : this.orders.sales().catch(() => undefined);
+    return code === StoreErrorCodes.CANCELLED ? [] : this.orders.listSales().catch(() => undefined);
   }
 
-  /** The answer may be lost, and not the purchase; or it is one of before that was never handed over. */
-  private async soldDespite(error: StoreError): Promise<Required<Sale> | undefined> {
+  /**
+   * Looks for a sale although the request failed. Only the answer may have been lost, or the viewer may
+   * have paid earlier without getting the plan.
+   */
+  private async findSaleDespite(error: StoreError): Promise<Required<Sale> | undefined> {
     const { order, orders } = this;
-    const sales = await this.salesDespite(error);
+    const sales = await this.listSalesDespite(error);
     if (this.purchase) return undefined;
-    // Whatever the store has said before it went away, nobody knows that nothing was sold.
-    if (!sales) throw Reasons.UNANSWERED;
-    const isRefused = !isOpenOutcome(error);
-    const sold: Required<Sale>[] = [];
-    for (const { purchase } of sales.filter((sale) => isFor(order, sale.purchase))) {
-      const owner = await orders.of(isRefused ? { ...purchase, isNew: false } : purchase);
-      if (owner) sold.push({ purchase, order: owner });
+    // Without the billing store's list, nobody knows whether the product was sold.
+    if (!sales) throw Problems.UNANSWERED;
+    const isRejected = !mayHaveSold(error);
+    const orderedSales: Required<Sale>[] = [];
+    for (const { purchase } of sales.filter((sale) => isSameProduct(order, sale.purchase))) {
+      const owner = await orders.findFor(isRejected ? { ...purchase, isNew: false } : purchase);
+      if (owner) orderedSales.push({ purchase, order: owner });
     }
-    const sale = sold.find((one) => one.order === order) ?? sold[0];
-    // Otherwise the order would claim what somebody else buys later.
-    if (sale ? sale.order !== order : isRefused) await orders.drop(order);
+    const sale = orderedSales.find((one) => one.order === order) ?? orderedSales[0];
+    // Remove an order that led to no purchase. Otherwise a later purchase by another account would be
+    // assigned to it.
+    if (sale ? sale.order !== order : isRejected) await orders.drop(order);
     if (!sale) return undefined;
-    if (sale.order.account !== order.account) throw Reasons.OF_ANOTHER_ACCOUNT;
-    const isServed = sale.order.state === 'acknowledged' || sale.order.state === 'finished';
-    return isServed && !error.owned ? undefined : sale;
+    if (sale.order.account !== order.account) throw Problems.OF_ANOTHER_ACCOUNT;
+    const isDelivered = sale.order.state === 'acknowledged' || sale.order.state === 'finished';
+    return isDelivered && !error.owned ? undefined : sale;
   }
 }

@@ -8,11 +8,14 @@ import { logError } from './failures';
 import type { Order, Orders } from './Orders';
 import { PurchaseApi } from './PurchaseApi';
 
-const SETTLING_TIME = 1500;
-/** The service is given time to open what was bought. */
-export const settling = () => new Promise((resolve) => setTimeout(resolve, SETTLING_TIME));
+const UNLOCK_DELAY_MS = 1500;
+/** Waits until the service has had time to unlock the plan that was bought. */
+export const waitForUnlock = () => new Promise((resolve) => setTimeout(resolve, UNLOCK_DELAY_MS));
 
-/** Whether the buyer has the plan since then: the answers may be lost, and not the receipt. */
+/**
+ * Whether the service has unlocked the plan since the plans were last loaded. The service may have the
+ * receipt although its answer was lost.
+ */
 async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> {
   const { id } = JSON.parse(payload);
   const statusIn = (entries: LicenceEntry[] = []) => {
@@ -25,59 +28,73 @@ async function isUnlocked({ account, payload = '{}' }: Order): Promise<boolean> 
   return Boolean(now?.isHeld) && now?.status !== before.status;
 }
 
-/** Hands purchases over to the service, which opens what was paid for. Only then are they finished. */
+/**
+ * Sends receipts to the service, which unlocks the plans, and then finishes the purchases in the
+ * billing store.
+ */
 export class Deliveries {
-  /** By order, so that none is handed over twice at a time. */
-  private readonly underWay = new Map<Order, Promise<Failure | undefined>>();
+  /** The pending deliveries by order, so that no receipt is sent twice at the same time. */
+  private readonly pending = new Map<Order, Promise<Failure | undefined>>();
 
   constructor(
     private readonly billing: Pick<StoreBilling, 'finishTransaction'>,
-    private readonly orders: Pick<Orders, 'change'>,
+    private readonly orders: Pick<Orders, 'update'>,
   ) {}
 
-  isUnderWay(order: Order) {
-    return this.underWay.has(order);
+  isPending(order: Order) {
+    return this.pending.has(order);
   }
 
-  /** Gives why the service did not take the purchase, if it did not. */
+  /**
+   * Sends the receipt to the service. Returns the failure if the buyer doesn't get the plan, otherwise
+   * undefined.
+   */
   deliver(order: Order, purchase: StorePurchase, send = PurchaseApi.sendReceiptWithRetry) {
     const delivery =
-      this.underWay.get(order) ??
-      this.prove(order, purchase, send).finally(() => this.underWay.delete(order));
-    this.underWay.set(order, delivery);
+      this.pending.get(order) ??
+      this.sendAndFinish(order, purchase, send).finally(() => this.pending.delete(order));
+    this.pending.set(order, delivery);
     return delivery;
   }
 
-  /** The buyer has the plan whether the store hears of it or not. It hears of it later then. */
+  /**
+   * Notifies the billing store that the buyer has the plan. An error is only logged: the client tries
+   * again within the hour.
+   */
   async finish(order: Order, purchase: StorePurchase) {
     try {
       await this.billing.finishTransaction(purchase, order.payload);
-      await this.orders.change(order, { state: 'finished' });
+      await this.orders.update(order, { state: 'finished' });
     } catch (error) {
       logError('finishTransaction', error);
     }
   }
 
-  private async prove(order: Order, purchase: StorePurchase, send: typeof PurchaseApi.sendReceipt) {
+  private async sendAndFinish(
+    order: Order,
+    purchase: StorePurchase,
+    send: typeof PurchaseApi.sendReceipt,
+  ) {
     try {
       await send(purchase, order);
     } catch (error) {
       logError('sendTransactionReceipt', error);
       const failure = failureOf(error);
-      const isForGood = isPermanentRejection(failure);
+      const isFinal = isPermanentRejection(failure);
       if (order.state !== 'unlocked' && !(await isUnlocked(order))) {
-        if (isForGood) await this.orders.change(order, { state: 'rejected' });
+        if (isFinal) await this.orders.update(order, { state: 'rejected' });
         return failure;
       }
-      // Otherwise it has the receipt already, and only its answer was lost.
-      if (!isForGood) {
-        await this.orders.change(order, { state: 'unlocked' });
+      // The buyer has the plan, so only the answer may have been lost. Send the receipt again later,
+      // unless the service has rejected it for good: then the service has it already.
+      if (!isFinal) {
+        await this.orders.update(order, { state: 'unlocked' });
         return undefined;
       }
     }
     const { transactionId } = purchase;
-    await this.orders.change(order, { transactionId, state: 'acknowledged' });
-    // The viewer need not wait for the store.
+    await this.orders.update(order, { transactionId, state: 'acknowledged' });
+    // Don't wait for the billing store: the buyer has the plan already.
     this.finish(order, purchase);
     return undefined;
   }

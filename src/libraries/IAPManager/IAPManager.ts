@@ -11,50 +11,62 @@ import { Purchases } from './Purchases';
 import { Restoration } from './Restoration';
 import { StoreConnection } from './StoreConnection';
 
-/** Also when the same viewer is back at once. */
+/**
+ * Calls the listener after each sign-in, sign-out and change of profile, even if the same viewer is
+ * back. Returns a function that unsubscribes the listener.
+ */
 function onViewerChange(listener: () => void): () => void {
-  const viewerHere = () => `${$tokens.session} ${accountHere()}`;
-  let known = viewerHere();
-  const stop = getStore()?.subscribe(() => {
-    const viewer = viewerHere();
-    if (viewer === known) return;
-    known = viewer;
+  const currentViewer = () => `${$tokens.session} ${accountHere()}`;
+  let lastViewer = currentViewer();
+  const unsubscribe = getStore()?.subscribe(() => {
+    const viewer = currentViewer();
+    if (viewer === lastViewer) return;
+    lastViewer = viewer;
     listener();
   });
-  return () => stop?.();
+  return () => unsubscribe?.();
 }
 
-const HOUR = 60 * 60_000;
+const HOUR_MS = 60 * 60_000;
 
 function everyHour(task: () => void) {
-  const timer = setInterval(task, HOUR);
+  const timer = setInterval(task, HOUR_MS);
   return () => clearInterval(timer);
 }
 
 /**
- * The client's one way to the set's store. Who buys places an order, which is written down first; they
- * wait at a checkout until the store has sold it; a delivery proves the sale to the service, which
- * opens the plan, and then tells the store so. What is left open on this way is gone on with at each
- * start, for each viewer who comes, and every hour.
+ * Creates the manager of all purchases in the device's billing store. A purchase takes these steps:
+ *
+ * 1. `Orders` persists the order before the billing store is asked to sell.
+ * 2. `Checkout` waits until the billing store has sold the product.
+ * 3. `Deliveries` sends the receipt to the service, which unlocks the plan. Then it notifies the
+ *    billing store.
+ *
+ * Unfinished purchases are resumed at each start of the client, after each sign-in and every hour.
  */
-export function purchaseManagerFor(billing: StoreBilling) {
+export function createPurchaseManager(billing: StoreBilling) {
   const connection = new StoreConnection(billing, () => {
     plans.onStoreOpen();
-    purchases.goOn();
+    purchases.resume();
   });
-  let ends: (() => void)[] = [];
-  const goOn = () => {
-    if (connection.isOpen) purchases.goOn();
+  let cleanups: (() => void)[] = [];
+  const resumePurchases = () => {
+    if (connection.isOpen) purchases.resume();
   };
-  /** Whatever was paid for is taken up from now on. */
+  /**
+   * Connects to the billing store and begins to listen for purchases. Returns whether the store can be
+   * reached.
+   */
   const connect = () => {
-    if (ends.length === 0) {
-      ends = [
+    if (cleanups.length === 0) {
+      cleanups = [
         purchases.listen(),
-        // Whoever signs in may have left before their purchase was confirmed.
-        onViewerChange(goOn),
-        // Sets run for weeks, and the store gives the money back for what it does not hear of.
-        everyHour(() => connect().then(goOn)),
+        // Resume purchases after a sign-in: the viewer may have signed out before the service confirmed
+        // a purchase.
+        onViewerChange(resumePurchases),
+        // Resume purchases every hour: devices run for weeks, but the billing store refunds a purchase
+        // after a few days if the client doesn't finish it.
+        everyHour(() => connect().then(resumePurchases)),
       ];
     }
     return connection.open();
@@ -65,15 +77,18 @@ export function purchaseManagerFor(billing: StoreBilling) {
   const purchases = new Purchases(billing, orders, deliveries, plans);
   const restoration = new Restoration(orders, deliveries, plans);
   return {
-    /** Now or within the next minutes. Whoever asks for plans before that connects, too. */
+    /**
+     * Connects to the billing store and returns whether this succeeded. If not, the client retries in
+     * the background.
+     */
     init: connect,
     destroy() {
-      for (const end of ends) end();
-      ends = [];
+      for (const cleanup of cleanups) cleanup();
+      cleanups = [];
       connection.close();
     },
     fetchLicences: plans.fetch.bind(plans),
-    showAnew: plans.showAnew.bind(plans),
+    reloadContent: plans.reloadContent.bind(plans),
     purchase: purchases.purchase.bind(purchases),
     subscribe: purchases.subscribe.bind(purchases),
     upgrade: purchases.upgrade.bind(purchases),
@@ -81,4 +96,4 @@ export function purchaseManagerFor(billing: StoreBilling) {
   };
 }
 
-export const IAPManager = purchaseManagerFor(isXbox ? xboxStore : storeBilling);
+export const IAPManager = createPurchaseManager(isXbox ? xboxStore : storeBilling);

@@ -1,256 +1,276 @@
 import { describe, expect, test, vi } from 'vitest';
-import { connected, enter, nameless, paid, pass, storeClock } from './testing';
+import {
+  advanceTime,
+  createConnectedDevice,
+  paid,
+  pendingWithoutId,
+  storeClock,
+  switchViewer,
+} from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
-type Set = Awaited<ReturnType<typeof connected>>;
+type Device = Awaited<ReturnType<typeof createConnectedDevice>>;
 
-const MINUTE = 60_000;
+const MINUTE_MS = 60_000;
 const unknown = { code: 'E_UNKNOWN', debugMessage: 'E 17' };
 const alreadyOwned = { code: 'E_ALREADY_OWNED', debugMessage: 'You already have this' };
 
-/** The store sells this next. A customer has one plan of a family at a time. */
-function sellNext({ owned, sell, tell }: Set, productId: string, transactionId: string) {
+/**
+ * Lets the next request buy this product. The customer loses the earlier plan, since only one plan of a
+ * family is possible.
+ */
+function sellNext(
+  { owned, sell, reportPurchase }: Device,
+  productId: string,
+  transactionId: string,
+) {
   sell.mockImplementationOnce(async () => {
     owned.length = 0;
-    tell(paid(productId, transactionId));
+    reportPurchase(paid(productId, transactionId));
   });
 }
 
-/** Somebody buys it, and has it. */
-async function have(set: Set, productId: string, transactionId: string) {
-  sellNext(set, productId, transactionId);
-  set.buy(productId);
-  await pass(MINUTE);
+/** Buys a plan and waits until it is delivered. */
+async function buyAndReceive(device: Device, productId: string, transactionId: string) {
+  sellNext(device, productId, transactionId);
+  device.buy(productId);
+  await advanceTime(MINUTE_MS);
 }
 
 const clocks = [
-  ['ten minutes behind', 10 * MINUTE],
-  ['in step', 0],
-  ['ten minutes ahead', -10 * MINUTE],
+  ['ten minutes behind', 10 * MINUTE_MS],
+  ['correct', 0],
+  ['ten minutes ahead', -10 * MINUTE_MS],
 ] as const;
 
-describe.each([...clocks, ['decades behind', 40 * 365 * 24 * 60 * MINUTE]] as const)(
-  'a plan is the buyer’s on a set whose clock is %s',
+describe.each([...clocks, ['decades behind', 40 * 365 * 24 * 60 * MINUTE_MS]] as const)(
+  'a plan is delivered to its buyer on a device whose clock is %s',
   (_, lead) => {
-    test.each<[string, (set: Set) => Promise<void>]>([
+    test.each<[string, (device: Device) => Promise<void>]>([
       [
         'another account could not buy it before',
-        async ({ buy, refuse, sell }) => {
-          sell.mockImplementationOnce(() => refuse(unknown));
+        async ({ buy, rejectRequest, sell }) => {
+          sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema');
-          await pass(MINUTE);
-          enter({ sub: 'nadia' });
+          await advanceTime(MINUTE_MS);
+          switchViewer({ sub: 'nadia' });
         },
       ],
       [
         'another account had it before',
-        async (set) => {
-          await have(set, 'cinema', 'old');
-          await have(set, 'cinemaPlus', 'better');
-          enter({ sub: 'nadia' });
+        async (device) => {
+          await buyAndReceive(device, 'cinema', 'old');
+          await buyAndReceive(device, 'cinemaPlus', 'better');
+          switchViewer({ sub: 'nadia' });
         },
       ],
       [
         'they had it before',
-        async (set) => {
-          await have(set, 'cinema', 'old');
-          await have(set, 'cinemaPlus', 'better');
+        async (device) => {
+          await buyAndReceive(device, 'cinema', 'old');
+          await buyAndReceive(device, 'cinemaPlus', 'better');
         },
       ],
       [
         'they could not buy it before',
-        async ({ buy, refuse, sell }) => {
-          sell.mockImplementationOnce(() => refuse(unknown));
+        async ({ buy, rejectRequest, sell }) => {
+          sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema');
-          await pass(MINUTE);
+          await advanceTime(MINUTE_MS);
         },
       ],
-    ])('though %s', async (_, before) => {
-      const set = await connected();
+    ])('although %s', async (_, before) => {
+      const device = await createConnectedDevice();
       storeClock.lead = lead;
-      await before(set);
-      set.post.mockClear();
-      const words = set.said();
-      sellNext(set, 'cinema', 'new');
-      const callback = set.buy('cinema');
-      await pass();
-      expect([callback.mock.calls, set.receipts(), set.said()]).toEqual([
+      await before(device);
+      device.post.mockClear();
+      const words = device.shownMessages();
+      sellNext(device, 'cinema', 'new');
+      const callback = device.buy('cinema');
+      await advanceTime();
+      expect([callback.mock.calls, device.receipts(), device.shownMessages()]).toEqual([
         [[undefined]],
         ['new'],
         words,
       ]);
-      enter({ sub: 'robin' });
-      await pass();
-      expect(set.receipts()).toEqual(['new']);
+      switchViewer({ sub: 'robin' });
+      await advanceTime();
+      expect(device.receipts()).toEqual(['new']);
     });
   },
 );
 
 describe.each(clocks)(
-  'what was sold before stays its buyer’s on a set whose clock is %s',
+  'an earlier purchase is only delivered to its buyer on a device whose clock is %s',
   (_, lead) => {
-    test.each<[string, (set: Set) => Promise<void>]>([
+    test.each<[string, (device: Device) => Promise<void>]>([
       [
-        'the store lists it only while another account is asked for the money',
-        async ({ buy, owned, refuse, sell }) => {
+        'the billing store lists it only while another account is asked to pay',
+        async ({ buy, owned, rejectRequest, sell }) => {
           const lost = paid('cinema', 'first');
-          sell.mockImplementationOnce(() => refuse(unknown));
+          sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema');
-          await pass(MINUTE);
-          enter({ sub: 'nadia' });
+          await advanceTime(MINUTE_MS);
+          switchViewer({ sub: 'nadia' });
           sell.mockImplementationOnce(async () => {
             owned.push(lost);
-            await new Promise((resolve) => setTimeout(resolve, 2 * MINUTE));
-            return refuse(alreadyOwned);
+            await new Promise((resolve) => setTimeout(resolve, 2 * MINUTE_MS));
+            return rejectRequest(alreadyOwned);
           });
           buy('cinema');
         },
       ],
       [
-        'the store does not tell another account why it sells nothing',
-        async ({ billing, buy, owned, refuse, sell }) => {
+        'the billing store rejects the request of another account without a reason',
+        async ({ billing, buy, owned, rejectRequest, sell }) => {
           sell.mockImplementationOnce(async () => {
             owned.push(paid('cinema', 'first'));
             billing.listAvailablePurchases.mockRejectedValueOnce(unknown);
             throw unknown;
           });
           buy('cinema');
-          await pass(10_000);
-          enter({ sub: 'nadia' });
-          sell.mockImplementationOnce(() => refuse(unknown));
+          await advanceTime(10_000);
+          switchViewer({ sub: 'nadia' });
+          sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema');
         },
       ],
       [
         'it is paid only after another account has failed to buy it',
-        async ({ buy, owned, refuse, sell, tell }) => {
-          sell.mockImplementationOnce(async () => tell(nameless('cinema')));
+        async ({ buy, owned, rejectRequest, sell, reportPurchase }) => {
+          sell.mockImplementationOnce(async () => reportPurchase(pendingWithoutId('cinema')));
           buy('cinema');
-          await pass(MINUTE);
-          enter({ sub: 'nadia' });
-          sell.mockImplementationOnce(() => refuse(unknown));
+          await advanceTime(MINUTE_MS);
+          switchViewer({ sub: 'nadia' });
+          sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema');
-          await pass(MINUTE);
+          await advanceTime(MINUTE_MS);
           owned.length = 0;
-          tell(paid('cinema', 'first'));
+          reportPurchase(paid('cinema', 'first'));
         },
       ],
       [
-        'the store was out of reach until another account had pressed the same pass',
-        async ({ billing, buy, owned, refuse, sell }) => {
+        'the billing store could not list it until another account had tried to buy the same pass',
+        async ({ billing, buy, owned, rejectRequest, sell }) => {
           sell.mockImplementationOnce(async () => {
             owned.push(paid('cinema', 'first'));
             billing.listAvailablePurchases.mockRejectedValue(unknown);
-            return refuse(unknown);
+            return rejectRequest(unknown);
           });
           buy('cinema', 'PPV');
-          await pass(MINUTE);
-          enter({ sub: 'nadia' });
-          sell.mockImplementationOnce(() => refuse(unknown));
+          await advanceTime(MINUTE_MS);
+          switchViewer({ sub: 'nadia' });
+          sell.mockImplementationOnce(() => rejectRequest(unknown));
           buy('cinema', 'PPV');
-          await pass(MINUTE);
+          await advanceTime(MINUTE_MS);
           billing.listAvailablePurchases.mockImplementation(async () => owned);
         },
       ],
-    ])('though %s', async (_, act) => {
-      const set = await connected();
+    ])('although %s', async (_, act) => {
+      const device = await createConnectedDevice();
       storeClock.lead = lead;
-      await pass();
-      await act(set);
-      await pass();
-      expect(set.receipts()).toEqual([]);
-      enter({ sub: 'robin' });
-      await pass();
-      expect(set.receipts()).toEqual(['first']);
+      await advanceTime();
+      await act(device);
+      await advanceTime();
+      expect(device.receipts()).toEqual([]);
+      switchViewer({ sub: 'robin' });
+      await advanceTime();
+      expect(device.receipts()).toEqual(['first']);
     });
   },
 );
 
 test.each(clocks)(
-  'who has paid as the client ended gets the plan, though another account could not buy it before, on a set whose clock is %s',
+  'a plan that was paid for while the client ended is delivered although another account failed to buy it before, on a device whose clock is %s',
   async (_, lead) => {
-    const { buy, owned, receipts, refuse, restart, sell } = await connected();
+    const { buy, owned, receipts, rejectRequest, restart, sell } = await createConnectedDevice();
     storeClock.lead = lead;
-    sell.mockImplementationOnce(() => refuse(unknown));
+    sell.mockImplementationOnce(() => rejectRequest(unknown));
     buy('cinema');
-    await pass(20 * MINUTE);
-    enter({ sub: 'nadia' });
+    await advanceTime(20 * MINUTE_MS);
+    switchViewer({ sub: 'nadia' });
     sell.mockImplementationOnce(() => {
       owned.push(paid('cinema'));
       return new Promise(() => {});
     });
     buy('cinema');
-    await pass(10_000);
+    await advanceTime(10_000);
     await restart();
-    await pass();
+    await advanceTime();
     expect(receipts()).toEqual(['cinema-1']);
   },
 );
 
-test('a plan that was renewed is still its buyer’s', async () => {
-  const set = await connected();
-  await have(set, 'cinema', 'GPA.1');
-  set.post.mockClear();
-  set.owned.splice(0, 1, paid('cinema', 'GPA.1..0'));
-  enter({ sub: 'nadia' });
-  set.manager.restore();
-  await pass();
-  expect([set.receipts(), set.said()]).toEqual([[], ['purchaseOfAnotherAccountDescription']]);
+test('a renewed plan still belongs to its buyer', async () => {
+  const device = await createConnectedDevice();
+  await buyAndReceive(device, 'cinema', 'GPA.1');
+  device.post.mockClear();
+  device.owned.splice(0, 1, paid('cinema', 'GPA.1..0'));
+  switchViewer({ sub: 'nadia' });
+  device.manager.restore();
+  await advanceTime();
+  expect([device.receipts(), device.shownMessages()]).toEqual([
+    [],
+    ['purchaseOfAnotherAccountDescription'],
+  ]);
 });
 
 test.each([0.5, 9])(
-  'what the store lists only after another account has failed to buy it, %f minutes later, stays its buyer’s',
+  'a purchase that is listed only after another account has failed to buy the plan, %f minutes later, belongs to its buyer',
   async (minutes) => {
-    const { buy, owned, receipts, refuse, sell } = await connected();
-    await pass();
+    const { buy, owned, receipts, rejectRequest, sell } = await createConnectedDevice();
+    await advanceTime();
     const first = paid('cinema', 'first');
     for (const sub of ['robin', 'nadia']) {
-      enter({ sub });
-      sell.mockImplementationOnce(() => refuse(unknown));
+      switchViewer({ sub });
+      sell.mockImplementationOnce(() => rejectRequest(unknown));
       buy('cinema');
-      await pass(minutes * MINUTE);
+      await advanceTime(minutes * MINUTE_MS);
     }
     owned.push(first);
-    await pass();
+    await advanceTime();
     expect(receipts()).toEqual([]);
-    enter({ sub: 'robin' });
-    await pass();
+    switchViewer({ sub: 'robin' });
+    await advanceTime();
     expect(receipts()).toEqual(['first']);
   },
 );
 
-test('a plan that was bought elsewhere is not theirs who could not buy it, once it is renewed', async () => {
-  const { buy, owned, receipts, refuse, sell } = await connected();
+test('a plan that was bought on another device is not delivered to a viewer who failed to buy it, even after its renewal', async () => {
+  const { buy, owned, receipts, rejectRequest, sell } = await createConnectedDevice();
   owned.push(paid('cinema', 'GPA.9'));
-  sell.mockImplementationOnce(() => refuse(unknown));
+  sell.mockImplementationOnce(() => rejectRequest(unknown));
   buy('cinema');
-  await pass(MINUTE);
+  await advanceTime(MINUTE_MS);
   owned.splice(0, 1, paid('cinema', 'GPA.9..0'));
-  await pass();
+  await advanceTime();
   expect(receipts()).toEqual([]);
 });
 
-test.each<[string, (set: Set) => unknown]>([
+test.each<[string, (device: Device) => unknown]>([
   ['they never paid for it before', () => {}],
-  ['another account never paid for it before', () => enter({ sub: 'nadia' })],
-  ['they paid for it at a counter before, and used it', ({ tell }) => tell(paid('night', 'old'))],
-])('a pass is the buyer’s though %s', async (_, act) => {
-  const set = await connected();
-  const { buy, owned, post, receipts, refuse, sell, tell } = set;
-  sell.mockImplementationOnce(async () => tell(nameless('night')));
+  ['another account never paid for it before', () => switchViewer({ sub: 'nadia' })],
+  [
+    'they paid for it at a counter before, and used it',
+    ({ reportPurchase }) => reportPurchase(paid('night', 'old')),
+  ],
+])('a pass is delivered to its buyer although %s', async (_, act) => {
+  const device = await createConnectedDevice();
+  const { buy, owned, post, receipts, rejectRequest, sell, reportPurchase } = device;
+  sell.mockImplementationOnce(async () => reportPurchase(pendingWithoutId('night')));
   buy('night', 'PPV');
-  await pass(MINUTE);
-  sell.mockImplementationOnce(() => refuse({ code: 'E_REFUSED' }));
+  await advanceTime(MINUTE_MS);
+  sell.mockImplementationOnce(() => rejectRequest({ code: 'E_REFUSED' }));
   buy('night', 'PPV');
-  await pass(MINUTE);
-  act(set);
-  await pass(MINUTE);
+  await advanceTime(MINUTE_MS);
+  act(device);
+  await advanceTime(MINUTE_MS);
   owned.length = 0;
   post.mockClear();
-  sell.mockImplementationOnce(async () => tell(paid('night', 'new')));
+  sell.mockImplementationOnce(async () => reportPurchase(paid('night', 'new')));
   const callback = buy('night', 'PPV');
-  await pass(MINUTE);
+  await advanceTime(MINUTE_MS);
   expect([callback.mock.calls, receipts()]).toEqual([[[undefined]], ['new']]);
 });

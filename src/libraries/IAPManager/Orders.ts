@@ -1,12 +1,18 @@
 import type { StoreBilling, StorePurchase } from '../../platform/storeBilling';
 import { readOrders, writeOrders } from './storedOrders';
 
-/** A request to buy a product in the billing store. It is persisted, since the client may end before the purchase does. */
+/**
+ * A request to buy a product in the billing store. Orders are persisted because the client may end
+ * before the purchase is completed.
+ */
 export interface Order {
   productId: string;
-  /** The account that buys. The billing store only knows its own customer, who may share several accounts. */
+  /**
+   * The account that buys. The billing store only knows its own customer, which several accounts may
+   * share.
+   */
   account: string;
-  /** The purchase payload that goes to the service with the receipt. */
+  /** The purchase payload that is sent to the service with the receipt. */
   payload?: string;
   placedAt: number;
   /** Purchases that the billing store listed when the order was placed. They can't come from this order. */
@@ -25,29 +31,38 @@ export interface Order {
 }
 
 /** What a viewer wants to buy, before the order is placed. */
-export type Wish = Pick<Order, 'productId' | 'account' | 'payload'>;
+export type OrderDraft = Pick<Order, 'productId' | 'account' | 'payload'>;
 
-/** Something that the store has sold, with the order on this set that it comes from, if any does. */
+/**
+ * A purchase that the billing store lists, with the order on this device that led to it, if there is
+ * one.
+ */
 export interface Sale {
   purchase: StorePurchase;
   order?: Order;
 }
 
 const RELIST_DELAY_MS = 2000;
-/** Time after which the viewer no longer waits for the billing store. Some look for their card first. */
+/**
+ * Time after which the viewer no longer waits for the billing store, in milliseconds. Long enough to
+ * fetch a credit card.
+ */
 export const CHECKOUT_TIMEOUT_MS = 5 * 60_000;
 /**
- * Difference between the clocks of the device and the billing store that is ignored. Nobody can sign in
- * and order a plan so soon after somebody else.
+ * Difference between the clocks of the device and the billing store that is tolerated, in milliseconds.
+ * Another viewer can't sign in and place an order within this time.
  */
 const CLOCK_JITTER_MS = 20_000;
-/** Time by which the device's clock may be ahead of the billing store's. */
+/** Maximum time by which the device's clock may be ahead of the billing store's, in milliseconds. */
 const MAX_CLOCK_LEAD_MS = 10 * 60_000;
-/** Time within which an order is paid at a counter, or not at all. */
+/** Maximum time between an order and its payment, in milliseconds. Some orders are paid at a counter. */
 const ORDER_LIFETIME_MS = 3 * 24 * 60 * 60_000;
 
-/** Amazon's store may name the family of a subscription, and its term in the receipt alone. */
-function termOf({ transactionReceipt = '{}' }: StorePurchase): string | undefined {
+/**
+ * Returns the id of the subscribed term from an Amazon receipt. The purchase itself may only contain
+ * the id of the subscription, which covers several terms.
+ */
+function termIdOf({ transactionReceipt = '{}' }: StorePurchase): string | undefined {
   try {
     return JSON.parse(transactionReceipt).termSku;
   } catch {
@@ -55,59 +70,78 @@ function termOf({ transactionReceipt = '{}' }: StorePurchase): string | undefine
   }
 }
 
-/** Google's store counts behind the transaction how often a subscription was renewed: `GPA.1..0`. */
-const firstOf = (transactionId?: string) => transactionId?.split('..')[0];
+/**
+ * Removes the number of renewals that Google's store appends to the id of a transaction, as in
+ * `GPA.1..0`.
+ */
+const originalIdOf = (transactionId?: string) => transactionId?.split('..')[0];
 
-/** Google's store gives no transaction to what is still to be paid. */
-const nameOf = ({ transactionId, productId }: StorePurchase) => firstOf(transactionId) ?? productId;
+/**
+ * Returns the id by which a purchase is recognised: the product's while Google's store hasn't assigned
+ * a transaction yet.
+ */
+const purchaseIdOf = ({ transactionId, productId }: StorePurchase) =>
+  originalIdOf(transactionId) ?? productId;
 
-/** Whether something that was sold then may come from the order. Not every store says when it was. */
-const isTimely = ({ placedAt }: Order, soldAt: number) =>
+/**
+ * Whether a product that was sold at this time may come from the order. True if the billing store
+ * reports no time.
+ */
+const isWithinLifetime = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - MAX_CLOCK_LEAD_MS || soldAt > placedAt + ORDER_LIFETIME_MS);
 
-/** Whether the buyer was waiting for the order at this time, if both clocks agree but for some seconds. */
-const wasAwaited = ({ placedAt }: Order, soldAt: number) =>
+/**
+ * Whether the buyer was waiting for the order when the product was sold. Tolerates clocks that differ
+ * by some seconds.
+ */
+const isWithinCheckout = ({ placedAt }: Order, soldAt: number) =>
   !(soldAt < placedAt - CLOCK_JITTER_MS || soldAt > placedAt + CHECKOUT_TIMEOUT_MS);
 
-export const isFor = ({ productId }: Order, purchase: StorePurchase) =>
-  productId === purchase.productId || productId === termOf(purchase);
+export const isSameProduct = ({ productId }: Order, purchase: StorePurchase) =>
+  productId === purchase.productId || productId === termIdOf(purchase);
 
-/** Whether the order may have led to the purchase, as long as the store hasn't reported another one for it. */
+/**
+ * Whether the order may have led to the purchase. False if the order has a transaction already, or if
+ * the purchase is older than the order.
+ */
 const mayComeFrom = (order: Order, purchase: StorePurchase) =>
   !order.transactionId &&
-  isFor(order, purchase) &&
+  isSameProduct(order, purchase) &&
   (purchase.isNew ||
-    !order.soldBefore?.some((name) => [nameOf(purchase), purchase.productId].includes(name)));
+    !order.soldBefore?.some((name) => [purchaseIdOf(purchase), purchase.productId].includes(name)));
 
-/** The orders of this set, the last ones last. Those that were granted tell whose a plan is. */
+/**
+ * The orders that were placed on this device, oldest first. Completed orders are kept, because they
+ * show which account a plan belongs to.
+ */
 export class Orders {
   private all: Order[] = [];
   private reading: Promise<void> | undefined;
-  /** What the store listed last. */
+  /** The billing store's most recent list of purchases. */
   private listed: Sale[] = [];
 
   constructor(private readonly billing: Pick<StoreBilling, 'listAvailablePurchases'>) {}
 
   /**
-   * Writes down that the store is about to be asked, which has listed its sales just before. Each press
-   * is an order of its own.
+   * Persists a new order, before the billing store is asked to sell the product. Call `listSales()` just
+   * before: the order remembers what was sold earlier.
    */
-  async place(wish: Wish): Promise<Order> {
+  async place(draft: OrderDraft): Promise<Order> {
     await this.read();
     const isAlive = (order: Order) =>
       order.state !== 'placed' ||
       order.transactionId ||
-      isTimely(order, Date.now()) ||
+      isWithinLifetime(order, Date.now()) ||
       this.listed.some((sale) => sale.order === order);
     this.all = this.all.filter(isAlive);
-    const soldBefore = this.listed.map(({ purchase }) => nameOf(purchase));
-    const order: Order = { ...wish, placedAt: Date.now(), soldBefore, state: 'placed' };
+    const soldBefore = this.listed.map(({ purchase }) => purchaseIdOf(purchase));
+    const order: Order = { ...draft, placedAt: Date.now(), soldBefore, state: 'placed' };
     this.all.push(order);
     await this.write();
     return order;
   }
 
-  async change(
+  async update(
     order: Order,
     changes: Partial<Pick<Order, 'transactionId' | 'soldBefore' | 'state'>>,
   ) {
@@ -115,54 +149,65 @@ export class Orders {
     await this.write();
   }
 
-  /** What the store tells of as it happens is more likely one of the orders that are awaited then. */
-  async of(purchase: StorePurchase, awaited: Order[] = []): Promise<Order | undefined> {
+  /**
+   * Returns the order that led to the purchase. Prefers the `awaited` orders, whose buyers are waiting
+   * for the billing store now.
+   */
+  async findFor(purchase: StorePurchase, awaited: Order[] = []): Promise<Order | undefined> {
     await this.read();
-    const order = this.find(purchase, awaited);
-    // From now on, the store lists the purchase under the same name as an earlier one.
-    if (order && purchase.isNew) await this.change(order, { soldBefore: [] });
+    const order = this.findMatch(purchase, awaited);
+    // The Xbox has no transaction ids, so it lists the new purchase under the same id as an earlier
+    // one. Forget the earlier one, or the new purchase wouldn't match the order.
+    if (order && purchase.isNew) await this.update(order, { soldBefore: [] });
     return order;
   }
 
-  /** What the store's customer has, newest first. Whoever expects nothing is not kept waiting. */
-  async sales(isAnyExpected = true): Promise<Sale[]> {
+  /**
+   * Returns the purchases of the billing store's customer, newest first. Requests an empty list again
+   * after 2 seconds, unless no purchase is expected.
+   */
+  async listSales(isAnyExpected = true): Promise<Sale[]> {
     await this.read();
     const orderedIds = this.all.map(({ productId }) => productId);
     const list = () => this.billing.listAvailablePurchases(orderedIds);
     let purchases = await list();
     if (purchases.length === 0 && (isAnyExpected || this.all.length > 0)) {
-      // A store's list may be empty for a moment.
+      // The billing store may return an empty list for a moment.
       await new Promise((resolve) => setTimeout(resolve, RELIST_DELAY_MS));
       purchases = await list();
     }
     this.listed = [...purchases]
       .sort((one, other) => Number(other.transactionDate) - Number(one.transactionDate))
-      .map((purchase) => ({ purchase, order: this.find(purchase) }));
+      .map((purchase) => ({ purchase, order: this.findMatch(purchase) }));
     return this.listed;
   }
 
-  /** Nothing will come of it, unless the store has told of a purchase already. */
+  /** Removes an order that failed, unless the billing store has already reported a purchase for it. */
   async drop(order: Order) {
     this.all = this.all.filter((one) => one !== order || one.transactionId);
     await this.write();
   }
 
   /**
-   * Several accounts may have ordered the same. The clocks are asked last: those of the set and of the
-   * store may be minutes apart.
+   * Returns the order that most likely led to the purchase, since several accounts may have ordered the
+   * same product. Times are compared last: the clocks of the device and the billing store may differ by
+   * minutes.
    */
-  private find(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
+  private findMatch(purchase: StorePurchase, awaited: Order[] = []): Order | undefined {
     const soldAt = Number(purchase.transactionDate);
     const possible = this.all.filter((order) => mayComeFrom(order, purchase));
-    // A purchase that existed before the latest order belongs to an earlier one, if there is any.
+    // A purchase that isn't new existed before the latest order. Prefer an earlier order, if there is
+    // one.
     const latest = this.all.at(-1);
     const earlier = purchase.isNew === false ? possible.filter((order) => order !== latest) : [];
     return (
-      this.all.find(({ transactionId }) => firstOf(transactionId) === nameOf(purchase)) ??
+      this.all.find(
+        ({ transactionId }) => originalIdOf(transactionId) === purchaseIdOf(purchase),
+      ) ??
       earlier.at(-1) ??
       possible.findLast((order) => awaited.includes(order)) ??
-      possible.findLast((order) => wasAwaited(order, soldAt)) ??
-      possible.findLast((order) => isTimely(order, soldAt))
+      possible.findLast((order) => isWithinCheckout(order, soldAt)) ??
+      possible.findLast((order) => isWithinLifetime(order, soldAt))
     );
   }
 

@@ -1,20 +1,20 @@
 import { expect, test, vi } from 'vitest';
 import { getStore } from '../../lib/store/core/holder';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
-import { enter, pass, setForTest } from './testing';
+import { advanceTime, createTestDevice, switchViewer } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
-const plan = (name: string, fields = {}) => ({
+const createPlan = (name: string, fields = {}) => ({
   licence: { id: name, name, type: 'STANDARD', androidIAPCodes: [name], ...fields },
 });
 const listOf = (...plans: object[]) => ({ parsedData: plans });
 
-/** A set whose store knows prices. */
-function shop() {
-  const set = setForTest();
-  const priced = (productId: string) => ({
+/** Creates a device whose billing store has a price for each plan. */
+function createShop() {
+  const device = createTestDevice();
+  const withPrice = (productId: string) => ({
     productId,
     platform: 'android',
     subscriptionOfferDetails: [
@@ -25,57 +25,57 @@ function shop() {
       },
     ],
   });
-  set.billing.querySubscriptions.mockImplementation(async (ids) => ids.map(priced));
+  device.billing.querySubscriptions.mockImplementation(async (ids) => ids.map(withPrice));
   const plans = () =>
-    set
+    device
       .purchases()
       .licences.map(({ licence }) => [licence.name, licence.storePrice, licence.price]);
-  return { ...set, plans };
+  return { ...device, plans };
 }
 
-test('a store that comes late is tried seven times, and gives plans their prices then', async () => {
-  const { billing, get, manager, plans, purchases } = shop();
-  get.mockResolvedValue(listOf(plan('cinema')));
+test('the client tries seven times to connect to the billing store, and then loads the missing prices', async () => {
+  const { billing, get, manager, plans, purchases } = createShop();
+  get.mockResolvedValue(listOf(createPlan('cinema')));
   billing.connect.mockRejectedValue(new Error('No store'));
   await manager.fetchLicences();
   expect(plans()).toEqual([['cinema', undefined, undefined]]);
   expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreAway: true });
-  await pass(15_000);
+  await advanceTime(15_000);
   expect(billing.connect).toHaveBeenCalledTimes(2);
   billing.connect.mockResolvedValueOnce();
   billing.flushFailedPurchases.mockRejectedValue(new Error('Nothing to flush'));
-  await pass(15_000);
+  await advanceTime(15_000);
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
   expect(purchases().isStoreAway).toBe(false);
 
-  // Whoever has left is not connected behind their back, and a new start tries as often.
+  // No retry follows after `destroy()`. A new `init()` makes all seven attempts again.
   billing.connect.mockClear();
   manager.destroy();
-  await pass(600_000);
+  await advanceTime(600_000);
   expect(billing.connect).not.toHaveBeenCalled();
   manager.init();
-  await pass(600_000);
+  await advanceTime(600_000);
   expect(billing.connect).toHaveBeenCalledTimes(7);
   manager.destroy();
   manager.init();
   manager.destroy();
-  await pass(600_000);
+  await advanceTime(600_000);
   expect(billing.connect).toHaveBeenCalledTimes(8);
 });
 
-test('prices are on their way until the store has answered, also where it was given up before', async () => {
-  const { billing, get, manager, plans, purchases } = shop();
-  get.mockResolvedValue(listOf(plan('cinema')));
+test('prices are loading until the billing store has answered, also after all retries have failed', async () => {
+  const { billing, get, manager, plans, purchases } = createShop();
+  get.mockResolvedValue(listOf(createPlan('cinema')));
   billing.connect.mockRejectedValue(new Error('No store'));
   manager.init();
-  await pass(600_000);
+  await advanceTime(600_000);
   billing.connect.mockImplementation(async () => {
     await new Promise((resolve) => setTimeout(resolve, 5000));
   });
   manager.fetchLicences();
-  await pass(4999);
+  await advanceTime(4999);
   expect(purchases()).toMatchObject({ isFetchingStoreProducts: true, isStoreAway: false });
-  await pass(1);
+  await advanceTime(1);
   expect(plans()).toEqual([['cinema', '€ 5.99', '5.99']]);
 
   billing.querySubscriptions.mockRejectedValue(new Error('Gone'));
@@ -88,21 +88,21 @@ test('prices are on their way until the store has answered, also where it was gi
   expect(purchases()).toMatchObject({ isFetchingStoreProducts: false, isStoreAway: true });
 });
 
-test('of several loads the last one counts, whenever it is answered', async () => {
-  const { get, manager, plans, purchases } = shop();
+test('only the latest of several loads counts, even if it is answered first', async () => {
+  const { get, manager, plans, purchases } = createShop();
   await manager.init();
   const answer = (name: string, time: number) =>
     get.mockImplementationOnce(async () => {
       await new Promise((resolve) => setTimeout(resolve, time));
-      return listOf(plan(name));
+      return listOf(createPlan(name));
     });
   answer('Kino', 2000);
   answer('Cinema', 1000);
   manager.fetchLicences();
   manager.fetchLicences();
-  await pass(1000);
+  await advanceTime(1000);
   expect(plans()).toEqual([['Cinema', '€ 5.99', '5.99']]);
-  await pass(5000);
+  await advanceTime(5000);
   expect(plans()).toEqual([['Cinema', '€ 5.99', '5.99']]);
   expect(purchases()).toMatchObject({ isFetching: false, isFetchingStoreProducts: false });
 });
@@ -110,26 +110,26 @@ test('of several loads the last one counts, whenever it is answered', async () =
 test.each([
   ['a guest', { sub: 'somebody', gue: true }],
   ['a child', { sub: 'robin', pro: { id: 'p3', tp: 'c' } }],
-] as const)('%s is shown no plans, and kept waiting for none', async (_, claims) => {
-  const { get, manager, purchases } = shop();
-  enter(claims);
+] as const)('%s sees no plans and no loading indicator', async (_, claims) => {
+  const { get, manager, purchases } = createShop();
+  switchViewer(claims);
   await manager.fetchLicences();
   expect(get).not.toHaveBeenCalled();
   expect(purchases()).toMatchObject({ isFetching: false, isFetchingStoreProducts: false });
 });
 
-test('plans stand by rank, without the free one; what the store cannot say costs only itself', async () => {
-  const { billing, get, manager, plans, purchases } = shop();
+test('plans are sorted by rank without the free one, and only those without a price miss it', async () => {
+  const { billing, get, manager, plans, purchases } = createShop();
   await manager.init();
-  const free = plan('free', { type: 'FREE' });
-  const campus = plan('campus', {
+  const free = createPlan('free', { type: 'FREE' });
+  const campus = createPlan('campus', {
     type: 'FREE',
     rank: 3,
     androidIAPCodes: null,
     purchaseStrategy: { type: 'EXTERNALLY_ACQUIRED' },
   });
   get.mockResolvedValue(
-    listOf(campus, free, plan('night', { rank: 2 }), plan('cinema', { rank: 1 })),
+    listOf(campus, free, createPlan('night', { rank: 2 }), createPlan('cinema', { rank: 1 })),
   );
   billing.querySubscriptions.mockRejectedValueOnce({ code: 'E_NETWORK' });
   const night = { formattedPrice: '€ 14.99', priceCurrencyCode: 'EUR' };
@@ -144,7 +144,7 @@ test('plans stand by rank, without the free one; what the store cannot say costs
     ['night', '€ 14.99', '14.99'],
     ['campus', undefined, undefined],
   ]);
-  // They can be asked for again.
+  // The page of plans then offers to load the missing prices again.
   expect(purchases().isStoreAway).toBe(true);
 
   get.mockRejectedValue({ response: { status: 500 } });

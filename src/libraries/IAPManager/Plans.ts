@@ -8,16 +8,22 @@ import { LicenceType, PurchaseStrategyType } from '../../lib/store/licence/vocab
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreBilling, StoreProduct } from '../../platform/storeBilling';
 import { $authentication } from '../../session/authentication';
-import { settling } from './Deliveries';
+import { waitForUnlock } from './Deliveries';
 import { formatProduct, formatSubscription } from './formatProduct';
 import { PurchaseApi } from './PurchaseApi';
 
-/** Plans that somebody can buy, here or elsewhere. */
+/**
+ * Whether the viewer can buy the plan here or get it elsewhere. Excludes plans that are free for
+ * everybody.
+ */
 const purchasableOrExternallyAcquiredOnly = ({ licence }: LicenceEntry) =>
   licence.type !== LicenceType.FREE ||
   licence.purchaseStrategy?.type === PurchaseStrategyType.EXTERNALLY_ACQUIRED;
 
-/** What the store has said before holds while it does not answer. */
+/**
+ * Returns the plans with their earlier prices. Used when the billing store has answered only one of two
+ * queries.
+ */
 function withKnownPrices(entries: LicenceEntry[]) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
   return entries.map(
@@ -25,117 +31,131 @@ function withKnownPrices(entries: LicenceEntry[]) {
   );
 }
 
-const isWithoutPrice = (entry: LicenceEntry) =>
+const lacksPrice = (entry: LicenceEntry) =>
   Boolean(productCodeOf(entry)) && !entry.licence.storePrice;
 
-interface Wanted {
-  /** The plans are those that came with a title, and not asked for. */
+interface FetchOptions {
+  /**
+   * Whether to use `licences`, which came with a title, instead of loading all plans from the service.
+   */
   useContentLicences?: boolean;
   licences?: LicenceEntry[];
 }
 
-/** The plans of the service with what the set's store wants for them. */
+/** Loads the service's plans and their prices in the billing store. */
 export class Plans {
-  private loads = 0;
-  private areWithoutPrices = false;
+  private latestLoad = 0;
+  private arePricesMissing = false;
 
   constructor(
     private readonly billing: StoreBilling,
-    /** Gives whether the store is there. */
+    /** Connects to the billing store. Returns whether it can be reached. */
     private readonly connect: () => Promise<boolean>,
   ) {}
 
-  /** Puts them into the store of the client. Of several loads, the last one counts. */
-  async fetch({ useContentLicences = false, licences: given = [] }: Wanted = {}) {
-    const load = ++this.loads;
-    this.areWithoutPrices = false;
+  /**
+   * Loads the plans and their prices into the Redux store. If several loads overlap, only the latest
+   * one counts.
+   */
+  async fetch({ useContentLicences = false, licences: contentLicences = [] }: FetchOptions = {}) {
+    const load = ++this.latestLoad;
+    this.arePricesMissing = false;
     const { session } = $tokens;
-    const tell = (action: AppAction) => {
-      if (load === this.loads && session === $tokens.session) getStore()?.dispatch(action);
+    const dispatchIfCurrent = (action: AppAction) => {
+      if (load === this.latestLoad && session === $tokens.session) getStore()?.dispatch(action);
     };
-    tell(PurchaseActions.fetchLicencesRequest());
+    dispatchIfCurrent(PurchaseActions.fetchLicencesRequest());
     try {
-      const entries = useContentLicences ? given : await this.plansOfViewer();
-      if (!useContentLicences) tell(PurchaseActions.fetchLicencesSuccess(entries));
-      return await this.fetchPrices(entries.filter(purchasableOrExternallyAcquiredOnly), tell);
+      const entries = useContentLicences ? contentLicences : await this.fetchPlans();
+      if (!useContentLicences) dispatchIfCurrent(PurchaseActions.fetchLicencesSuccess(entries));
+      return await this.fetchPrices(
+        entries.filter(purchasableOrExternallyAcquiredOnly),
+        dispatchIfCurrent,
+      );
     } catch (error) {
-      console.warn('The plans cannot be loaded', error);
-      tell(PurchaseActions.fetchLicencesFailure(error as object));
+      console.warn("The plans can't be loaded", error);
+      dispatchIfCurrent(PurchaseActions.fetchLicencesFailure(error as object));
       return undefined;
     }
   }
 
-  private async fetchPrices(licences: LicenceEntry[], tell: (action: AppAction) => void) {
-    tell(PurchaseActions.fetchStoreProductsRequest());
+  private async fetchPrices(
+    licences: LicenceEntry[],
+    dispatchIfCurrent: (action: AppAction) => void,
+  ) {
+    dispatchIfCurrent(PurchaseActions.fetchStoreProductsRequest());
     try {
       const ids = licences.map((entry) => productCodeOf(entry));
-      const { products, isWhole } = await this.askStore(ids);
-      const plans = isWhole ? licences : withKnownPrices(licences);
-      tell(PurchaseActions.fetchStoreProductsSuccess({ licences: plans, products }));
-      if (!isWhole && getStore()?.getState().purchase.licences.some(isWithoutPrice)) {
-        throw new Error('The store does not say what some plans cost');
+      const { products, isComplete } = await this.queryStore(ids);
+      const plans = isComplete ? licences : withKnownPrices(licences);
+      dispatchIfCurrent(PurchaseActions.fetchStoreProductsSuccess({ licences: plans, products }));
+      if (!isComplete && getStore()?.getState().purchase.licences.some(lacksPrice)) {
+        throw new Error('The billing store has returned no price for some plans');
       }
       return products;
     } catch (error) {
-      this.areWithoutPrices = true;
-      tell(PurchaseActions.fetchStoreProductsFailure(error as object));
+      this.arePricesMissing = true;
+      dispatchIfCurrent(PurchaseActions.fetchStoreProductsFailure(error as object));
       return undefined;
     }
   }
 
   /**
-   * What the viewer sees was loaded without a plan that they have now. Nothing that they are doing is
-   * disturbed.
+   * Reloads Home and the list of plans after the viewer has got a plan. Doesn't navigate, so that the
+   * viewer isn't interrupted.
    */
-  async showAnew() {
-    await settling();
+  async reloadContent() {
+    await waitForUnlock();
     fetchHome();
     await this.fetch();
   }
 
-  /** Guests and children buy nothing. */
-  private async plansOfViewer() {
+  /** Returns the plans of the service; none for guests and children, who can't buy. */
+  private async fetchPlans() {
     const { isLoggedIn, isKidsProfile } = $authentication;
     return isLoggedIn && !isKidsProfile ? PurchaseApi.getLicences() : [];
   }
 
-  /** The store is there now, maybe too late for those who have asked for the plans. */
+  /** Called when the billing store is connected. Loads the prices that couldn't be loaded before. */
   async onStoreOpen() {
-    if (this.areWithoutPrices) await this.fetch();
+    if (this.arePricesMissing) await this.fetch();
   }
 
   /**
-   * What the store sells of these. A subscription goes before a product of the same id. Fails while the
-   * store is away.
+   * Returns the billing store's products with these ids. If a subscription and another product have the
+   * same id, the subscription is returned. Fails while the billing store can't be reached.
    */
   async getProducts(productIds: (string | undefined)[]): Promise<StoreProduct[]> {
-    return (await this.askStore(productIds)).products;
+    return (await this.queryStore(productIds)).products;
   }
 
-  private async askStore(productIds: (string | undefined)[]) {
+  private async queryStore(productIds: (string | undefined)[]) {
     const ids = productIds.filter((id): id is string => Boolean(id));
-    if (ids.length === 0) return { products: [], isWhole: true };
-    if (!(await this.connect())) throw new Error('The store is out of reach');
+    if (ids.length === 0) return { products: [], isComplete: true };
+    if (!(await this.connect())) throw new Error("The billing store can't be reached");
     const { billing } = this;
     const answers = await Promise.all([
-      this.queried(billing.querySubscriptions(ids), formatSubscription),
-      this.queried(billing.queryProducts(ids), formatProduct),
+      this.tryQuery(billing.querySubscriptions(ids), formatSubscription),
+      this.tryQuery(billing.queryProducts(ids), formatProduct),
     ]);
-    if (!answers.some(Boolean)) throw new Error('The store does not answer');
+    if (!answers.some(Boolean)) throw new Error('The billing store has rejected all queries');
     const products = answers.flatMap((answer) => answer ?? []);
     const byId = new Map(products.reverse().map((product) => [product.productId, product]));
-    return { products: [...byId.values()], isWhole: answers.every(Boolean) };
+    return { products: [...byId.values()], isComplete: answers.every(Boolean) };
   }
 
-  /** One kind is not lost with the other. */
-  private async queried(
+  /**
+   * Returns the formatted products, or undefined if the query fails. The caller can then still use the
+   * result of its other query.
+   */
+  private async tryQuery(
     query: Promise<StoreProduct[]>,
     format: (product: StoreProduct) => StoreProduct,
   ) {
     try {
       return (await query).map(format);
     } catch (error) {
-      console.warn('The store does not say what some plans cost', error);
+      console.warn('The billing store has rejected a query', error);
       return undefined;
     }
   }

@@ -1,18 +1,18 @@
 import { expect, test, vi } from 'vitest';
 import { PurchaseApi } from './PurchaseApi';
-import { paid, setForTest } from './testing';
+import { createTestDevice, paid } from './testing';
 
-const built = vi.hoisted(() => ({ platform: 'androidtv' }));
+const build = vi.hoisted(() => ({ platform: 'androidtv' }));
 vi.mock('../../platform/detection', async (load) => ({
   ...(await load<object>()),
-  isFiretv: () => built.platform === 'firetv',
+  isFiretv: () => build.platform === 'firetv',
   get isPlatformTvos() {
-    return built.platform === 'tvos';
+    return build.platform === 'tvos';
   },
 }));
 
-/** The record within a Google receipt, and what it says of itself. */
-function opened({ base64EncodedReceipt }: { base64EncodedReceipt: string }) {
+/** Decodes a receipt of Google's store. Checks that `receiptData` repeats the other fields. */
+function decodeReceipt({ base64EncodedReceipt }: { base64EncodedReceipt: string }) {
   const bytes = Uint8Array.from(atob(base64EncodedReceipt), (char) => char.charCodeAt(0));
   const { receiptData, ...purchase } = JSON.parse(new TextDecoder().decode(bytes));
   expect(JSON.parse(receiptData)).toEqual(purchase);
@@ -21,15 +21,15 @@ function opened({ base64EncodedReceipt }: { base64EncodedReceipt: string }) {
 
 const payload = '{"purchaseStrategy":{"type":"PPV"},"id":35}';
 const receipt = '{"orderId":"Bühne"}';
-const amazon = (more: object) => ({
-  transactionReceipt: JSON.stringify({ receiptId: 'proof-1', ...more }),
+const amazon = (fields: object) => ({
+  transactionReceipt: JSON.stringify({ receiptId: 'proof-1', ...fields }),
   userIdAmazon: 'proof-2',
 });
 const amazonItem = { amazonReceiptId: 'proof-1', amazonUserId: 'proof-2' };
 
 test.each<[string, string, object, string | undefined, string, object]>([
   [
-    'Google, as it was asked for',
+    'Google, ordered on this device',
     'androidtv',
     { transactionReceipt: receipt },
     payload,
@@ -68,13 +68,13 @@ test.each<[string, string, object, string | undefined, string, object]>([
     '/appleStore/receipt',
     { productIdentifier: 'night', transactionId: 't1', receipt: 'proof', purchaseDate: 1700 },
   ],
-])('the receipt of %s', async (_, platform, fields, payload, path, expected) => {
-  built.platform = platform;
-  const { logged, post } = setForTest();
+])('sends the receipt of %s', async (_, platform, fields, payload, path, expected) => {
+  build.platform = platform;
+  const { logged, post } = createTestDevice();
   const purchase = { ...paid('night', 't1'), ...fields };
   await PurchaseApi.sendReceipt(purchase, { account: 'robin', payload });
   const [[sentTo, body] = []] = post.mock.calls;
   expect(sentTo).toBe(path);
-  expect(platform === 'androidtv' ? opened(body as never) : body).toEqual(expected);
+  expect(platform === 'androidtv' ? decodeReceipt(body as never) : body).toEqual(expected);
   expect(JSON.stringify(logged.mock.calls)).not.toContain('proof');
 });

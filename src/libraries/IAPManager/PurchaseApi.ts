@@ -16,18 +16,22 @@ import { postReceiptMicrosoft } from './xboxCustomer';
 
 type Buyer = Pick<Order, 'account' | 'payload'>;
 
-function recordIn({ transactionReceipt = '' }: StorePurchase) {
+function parseReceipt({ transactionReceipt = '' }: StorePurchase) {
   try {
     return JSON.parse(transactionReceipt);
   } catch {
-    // The engine's own error would quote the receipt.
+    // Don't pass on the error of `JSON.parse`: its message quotes the receipt, which must not be
+    // logged.
     throw new Error('The receipt cannot be read');
   }
 }
 
-/** Says what the viewer asked for, where that is known: a purchase may be older than this client. */
-function googleReceiptOf(purchase: StorePurchase, payload?: string) {
-  const record = recordIn(purchase);
+/**
+ * Encodes a receipt of Google's store for the service. Adds the purchase payload, which is unknown if
+ * the product wasn't ordered on this device.
+ */
+function encodeGoogleReceipt(purchase: StorePurchase, payload?: string) {
+  const record = parseReceipt(purchase);
   if (payload) {
     const { type } = JSON.parse(payload).purchaseStrategy ?? {};
     const kind = type === PurchaseStrategyType.PPV ? 'inapp' : 'subs';
@@ -37,8 +41,8 @@ function googleReceiptOf(purchase: StorePurchase, payload?: string) {
   return base64EncodeUint8Array(new TextEncoder().encode(receipt));
 }
 
-function amazonItemOf(purchase: StorePurchase) {
-  const { receiptId, termSku } = recordIn(purchase);
+function createAmazonItem(purchase: StorePurchase) {
+  const { receiptId, termSku } = parseReceipt(purchase);
   return {
     amazonReceiptId: receiptId,
     amazonUserId: purchase.userIdAmazon,
@@ -46,28 +50,31 @@ function amazonItemOf(purchase: StorePurchase) {
   };
 }
 
-/** In the form of the set's store. */
-function post(purchase: StorePurchase, payload: string | undefined, buyer: { user?: string }) {
-  if (isXbox) return postReceiptMicrosoft(recordIn(purchase), buyer);
-  if (isFiretv()) return postReceiptAmazon([amazonItemOf(purchase)], buyer);
-  if (!isPlatformTvos) return postReceiptGoogle(googleReceiptOf(purchase, payload), buyer);
+/** Sends the receipt in the format of the device's billing store. */
+function postReceipt(
+  purchase: StorePurchase,
+  payload: string | undefined,
+  buyer: { user?: string },
+) {
+  if (isXbox) return postReceiptMicrosoft(parseReceipt(purchase), buyer);
+  if (isFiretv()) return postReceiptAmazon([createAmazonItem(purchase)], buyer);
+  if (!isPlatformTvos) return postReceiptGoogle(encodeGoogleReceipt(purchase, payload), buyer);
   const { productId, transactionId = '', transactionDate, transactionReceipt } = purchase;
   const date = Number(transactionDate);
   return postReceiptApple(productId, transactionId, date, transactionReceipt, buyer);
 }
 
-/** What the service is asked of plans and purchases. */
 export const PurchaseApi = {
   async getLicences(): Promise<LicenceEntry[]> {
     const entries = await dataOf(api.get<LicenceEntry[] | null>(END_POINTS.licences));
     return entries?.filter((entry) => entry?.licence) ?? [];
   },
 
-  /** Proves to the service that the buyer has paid. */
+  /** Sends the receipt to the service once, to unlock the plan for the buyer's account. */
   sendReceipt: (purchase: StorePurchase, { account, payload }: Buyer) =>
-    handOver(account, (buyer) => post(purchase, payload, buyer), 1),
+    handOver(account, (buyer) => postReceipt(purchase, payload, buyer), 1),
 
-  /** The same until the service has taken it. Fails with the last failure. */
+  /** Like `sendReceipt`, but makes up to three attempts. Fails with the last error. */
   sendReceiptWithRetry: (purchase: StorePurchase, { account, payload }: Buyer) =>
-    handOver(account, (buyer) => post(purchase, payload, buyer)),
+    handOver(account, (buyer) => postReceipt(purchase, payload, buyer)),
 };

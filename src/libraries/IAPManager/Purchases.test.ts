@@ -4,316 +4,348 @@ import { $storage } from '../../foundation/storage';
 import type { $tokens } from '../../foundation/tokens';
 import type { StoreError } from '../../platform/storeBilling';
 import { ORDERS_KEY } from './storedOrders';
-import { connected, enter, family, nameless, paid, pass, pending, plan, refusal } from './testing';
+import {
+  advanceTime,
+  createConnectedDevice,
+  family,
+  httpError,
+  paid,
+  pending,
+  pendingWithoutId,
+  plan,
+  switchViewer,
+} from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
-type Set = Awaited<ReturnType<typeof connected>>;
+type Device = Awaited<ReturnType<typeof createConnectedDevice>>;
 
-test('a purchase is proved to the service, finished at the store, and told without a word', async () => {
-  const { billing, buy, purchases, receipts, said } = await connected();
+test('a purchase sends its receipt to the service, is finished in the billing store and shows no message', async () => {
+  const { billing, buy, purchases, receipts, shownMessages } = await createConnectedDevice();
   const callback = buy('cinema');
-  await pass();
+  await advanceTime();
   expect(callback.mock.calls).toEqual([[undefined]]);
   expect(receipts()).toEqual(['cinema-1']);
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
   expect(purchases()).toMatchObject({ isPurchasing: false, isSendingReceipt: false, error: false });
-  expect(said()).toEqual([]);
+  expect(shownMessages()).toEqual([]);
 });
 
 const cancelled = { code: 'E_USER_CANCELLED', debugMessage: 'The customer has cancelled' };
 const declined = { code: 'E_DECLINED', debugMessage: 'Card declined' };
 const unknown = { code: 'E_UNKNOWN', debugMessage: 'E 17' };
 
-test.each<[string, (set: Set) => () => Promise<void>, string[]]>([
+test.each<[string, (device: Device) => () => Promise<void>, string[]]>([
   [
-    'cancelled',
-    ({ refuse }) =>
+    'is cancelled',
+    ({ rejectRequest }) =>
       () =>
-        refuse(cancelled),
+        rejectRequest(cancelled),
     [],
   ],
-  ['cancelled without a word before', () => () => Promise.reject(cancelled), []],
+  ['is cancelled without an error event', () => () => Promise.reject(cancelled), []],
   [
-    'refused',
-    ({ refuse }) =>
+    'is rejected',
+    ({ rejectRequest }) =>
       () =>
-        refuse(declined),
+        rejectRequest(declined),
     ['Card declined'],
   ],
   [
-    'failed',
-    ({ refuse }) =>
+    'fails for an unknown reason',
+    ({ rejectRequest }) =>
       () =>
-        refuse(unknown),
+        rejectRequest(unknown),
     ['__##anErrorOccured##__'],
   ],
-  ['without an answer', () => async () => {}, ['purchaseUnansweredDescription']],
+  ['gets no answer', () => async () => {}, ['purchaseUnansweredDescription']],
   [
-    'paid later',
-    ({ tell }) =>
+    'is paid later',
+    ({ reportPurchase }) =>
       async () =>
-        tell(pending('cinema')),
+        reportPurchase(pending('cinema')),
     ['purchasePending'],
   ],
-])('no plan and no receipt: %s', async (_, outcome, expected) => {
-  const set = await connected();
-  set.sell.mockImplementation(outcome(set));
-  const callback = set.buy('cinema');
-  await pass();
-  expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(set.said()).toEqual(expected);
-  expect([set.receipts(), set.purchases().isPurchasing]).toEqual([[], false]);
-});
+])(
+  'no receipt is sent and the viewer reads why when the purchase %s',
+  async (_, outcome, expected) => {
+    const device = await createConnectedDevice();
+    device.sell.mockImplementation(outcome(device));
+    const callback = device.buy('cinema');
+    await advanceTime();
+    expect(callback.mock.calls).toEqual([[expect.anything()]]);
+    expect(device.shownMessages()).toEqual(expected);
+    expect([device.receipts(), device.purchases().isPurchasing]).toEqual([[], false]);
+  },
+);
 
 const NEVER = new Promise<void>(() => {});
-const later = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
+const delay = (time: number) => new Promise((resolve) => setTimeout(resolve, time));
 const owned = { code: 'E_ALREADY_OWNED', debugMessage: 'You already have this' };
 
-test.each<[string, (set: Set) => () => Promise<void>]>([
+test.each<[string, (device: Device) => () => Promise<void>]>([
   [
-    'fails the request after it has told of the purchase',
-    ({ refuse, tell }) =>
+    'rejects the request after it has reported the purchase',
+    ({ rejectRequest, reportPurchase }) =>
       async () => {
-        tell(paid('cinema'));
-        await refuse(unknown);
+        reportPurchase(paid('cinema'));
+        await rejectRequest(unknown);
       },
   ],
   [
     'never answers the request',
-    ({ tell }) =>
+    ({ reportPurchase }) =>
       () => {
-        tell(paid('cinema'));
+        reportPurchase(paid('cinema'));
         return NEVER;
       },
   ],
   [
-    'answers before it tells of the purchase',
-    ({ tell }) =>
+    'answers the request before it reports the purchase',
+    ({ reportPurchase }) =>
       async () =>
-        void later(3000).then(() => tell(paid('cinema'))),
+        void delay(3000).then(() => reportPurchase(paid('cinema'))),
   ],
   [
-    'tells of no purchase, but lists it',
-    (set) => async () => {
-      set.owned.push(paid('cinema'));
+    'lists the purchase without reporting it',
+    (device) => async () => {
+      device.owned.push(paid('cinema'));
     },
   ],
   [
-    'sells, and then loses its answer',
-    (set) => async () => {
-      set.owned.push(paid('cinema'));
+    'sells the plan, but its answer is lost',
+    (device) => async () => {
+      device.owned.push(paid('cinema'));
       throw new Error('No connection');
     },
   ],
   [
-    'sells, and then refuses the same request',
-    (set) => async () => {
-      set.owned.push(paid('cinema'));
-      await set.refuse(owned);
+    'sells the plan, but rejects the request because it is sold',
+    (device) => async () => {
+      device.owned.push(paid('cinema'));
+      await device.rejectRequest(owned);
     },
   ],
   [
-    'names the family of a plan, and the plan in the receipt alone',
-    ({ tell }) =>
+    'reports the id of the subscription, and that of the plan only in the receipt',
+    ({ reportPurchase }) =>
       async () => {
         const purchase = paid('films', 'cinema-1');
         const receipt = JSON.parse(purchase.transactionReceipt ?? '');
-        tell({
+        reportPurchase({
           ...purchase,
           transactionReceipt: JSON.stringify({ ...receipt, termSku: 'cinema' }),
         });
       },
   ],
   [
-    'never hears that the plan is there',
-    ({ billing, tell }) => {
+    'never answers when the purchase is finished',
+    ({ billing, reportPurchase }) => {
       billing.finishTransaction.mockReturnValue(NEVER);
-      return async () => tell(paid('cinema'));
+      return async () => reportPurchase(paid('cinema'));
     },
   ],
   [
-    'is on a set without room for a word',
-    ({ tell }) => {
+    'is on a device whose storage fails',
+    ({ reportPurchase }) => {
       vi.spyOn($storage, 'set').mockRejectedValue(new Error('Full'));
       vi.spyOn($storage, 'get').mockRejectedValue(new Error('Forbidden'));
-      return async () => tell(paid('cinema'));
+      return async () => reportPurchase(paid('cinema'));
     },
   ],
-])('the viewer gets at once what they have paid for where the store %s', async (_, outcome) => {
-  const set = await connected();
-  set.sell.mockImplementation(outcome(set));
-  const callback = set.buy('cinema');
-  await pass(10_000);
-  expect([callback.mock.calls, set.receipts(), set.said()]).toEqual([
+])('the viewer gets a paid plan at once although the billing store %s', async (_, outcome) => {
+  const device = await createConnectedDevice();
+  device.sell.mockImplementation(outcome(device));
+  const callback = device.buy('cinema');
+  await advanceTime(10_000);
+  expect([callback.mock.calls, device.receipts(), device.shownMessages()]).toEqual([
     [[undefined]],
     ['cinema-1'],
     [],
   ]);
 });
 
-test('what was paid for as the client ended is the buyer’s alone, who gets it when they are back', async () => {
-  const { buy, owned: bought, receipts, refuse, restart, said, sell } = await connected();
+test('a plan that was paid for while the client ended is delivered only when its buyer is signed in again', async () => {
+  const {
+    buy,
+    owned: bought,
+    receipts,
+    rejectRequest,
+    restart,
+    shownMessages,
+    sell,
+  } = await createConnectedDevice();
   sell.mockImplementationOnce(() => {
     bought.push(paid('cinema'));
     return NEVER;
   });
   buy('cinema');
-  await pass(0);
-  enter({ sub: 'nadia' });
+  await advanceTime(0);
+  switchViewer({ sub: 'nadia' });
   const next = await restart();
   next.restore();
-  await pass();
-  expect(said()).toEqual(['purchaseOfAnotherAccountDescription']);
-  sell.mockImplementationOnce(() => refuse(owned));
+  await advanceTime();
+  expect(shownMessages()).toEqual(['purchaseOfAnotherAccountDescription']);
+  sell.mockImplementationOnce(() => rejectRequest(owned));
   const callback = vi.fn();
   next.subscribe({ productId: 'cinema', licenceId: 1, page: undefined, callback });
-  await pass();
-  expect(said()).toEqual(Array(2).fill('purchaseOfAnotherAccountDescription'));
+  await advanceTime();
+  expect(shownMessages()).toEqual(Array(2).fill('purchaseOfAnotherAccountDescription'));
   expect([callback.mock.calls.length, receipts()]).toEqual([1, []]);
 
-  enter({ sub: 'robin' });
-  await pass();
+  switchViewer({ sub: 'robin' });
+  await advanceTime();
   expect(receipts()).toEqual(['cinema-1']);
-  expect(said()).toContain('checkoutSuccessful');
+  expect(shownMessages()).toContain('checkoutSuccessful');
 });
 
-test('whoever wants to buy once more what never opened gets it without paying', async () => {
-  const { buy, post, receipts, refuse, said, sell } = await connected();
-  post.mockRejectedValue(refusal(500));
+test('buying a plan again that was paid for but never unlocked delivers it without another payment', async () => {
+  const { buy, post, receipts, rejectRequest, shownMessages, sell } = await createConnectedDevice();
+  post.mockRejectedValue(httpError(500));
   buy('cinema');
-  await pass();
+  await advanceTime();
   post.mockReset().mockResolvedValue({});
-  sell.mockImplementationOnce(() => refuse(owned));
+  sell.mockImplementationOnce(() => rejectRequest(owned));
   const callback = buy('cinema');
-  await pass();
+  await advanceTime();
   expect([callback.mock.calls, receipts()]).toEqual([[[undefined]], ['cinema-1']]);
-  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+  expect(shownMessages()).toEqual(['purchaseNotConfirmedDescription']);
 });
 
 test.each([
   ['first', 0],
   ['last', 2],
 ])(
-  'whoever leaves and is back while their receipt goes out for the %s time gets the plan',
+  'a buyer who signs out and in again while the receipt is sent for the %s time gets the plan',
   async (_, failures) => {
-    const { buy, post, receipts, said } = await connected();
-    for (let count = 0; count < failures; count++) post.mockRejectedValueOnce(refusal(500));
+    const { buy, post, receipts, shownMessages } = await createConnectedDevice();
+    for (let count = 0; count < failures; count++) post.mockRejectedValueOnce(httpError(500));
     post.mockImplementationOnce(async () => {
-      await later(20_000);
-      throw refusal(401);
+      await delay(20_000);
+      throw httpError(401);
     });
     buy('cinema');
-    await pass(failures * 10_000 + 5000);
-    enter(undefined);
-    await pass(5000);
+    await advanceTime(failures * 10_000 + 5000);
+    switchViewer(undefined);
+    await advanceTime(5000);
     post.mockClear();
-    enter({ sub: 'robin' });
-    await pass();
-    expect([receipts(), said()]).toEqual([['cinema-1'], ['checkoutSuccessful']]);
+    switchViewer({ sub: 'robin' });
+    await advanceTime();
+    expect([receipts(), shownMessages()]).toEqual([['cinema-1'], ['checkoutSuccessful']]);
   },
 );
 
-test('an order that cannot be read costs none of the others', async () => {
-  const { owned: bought, receipts, restart } = await connected();
+test('a broken order in the storage does not affect the others', async () => {
+  const { owned: bought, receipts, restart } = await createConnectedDevice();
   const order = { account: 'robin', placedAt: Date.now(), state: 'open' };
   const orders = [null, 5, { ...order, productId: 'arena', payload: '{' }];
   const kept = JSON.stringify([...orders, { ...order, productId: 'cinema' }]);
   await $storage.set(ORDERS_KEY, kept);
   bought.push(paid('cinema'));
   await restart();
-  await pass();
+  await advanceTime();
   expect(receipts()).toEqual(['cinema-1']);
 });
 
 test.each<[string, number, unknown[]]>([
-  ['asked too often', 30_000, [() => Promise.reject(refusal(429))]],
-  ['in trouble', 10_000, [() => Promise.reject(refusal(500))]],
+  ['overloaded', 30_000, [() => Promise.reject(httpError(429))]],
+  ['failing', 10_000, [() => Promise.reject(httpError(500))]],
   ['silent twice', 20_000, [async () => undefined, async () => undefined]],
-])('a service that was %s gets the receipt again', async (_, wait, answers) => {
-  const { billing, buy, post } = await connected();
+])('the receipt is sent again to a service that was %s', async (_, wait, answers) => {
+  const { billing, buy, post } = await createConnectedDevice();
   for (const answer of answers) post.mockImplementationOnce(answer as typeof post);
   const callback = buy('cinema');
-  await pass(wait - 1);
+  await advanceTime(wait - 1);
   expect(post).toHaveBeenCalledTimes(answers.length);
-  await pass();
+  await advanceTime();
   expect(post).toHaveBeenCalledTimes(answers.length + 1);
   expect(callback.mock.calls).toEqual([[undefined]]);
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
 });
 
-test('a receipt that is never taken opens nothing, and stays for the next start and for Restore', async () => {
-  const { billing, buy, get, post, purchases, restart, said } = await connected();
+test("a receipt that the service can't accept yet is sent again at the next start", async () => {
+  const { billing, buy, get, post, purchases, restart, shownMessages } =
+    await createConnectedDevice();
   get.mockResolvedValue(family);
-  post.mockRejectedValue(refusal(500));
+  post.mockRejectedValue(httpError(500));
   const callback = buy('cinema');
-  await pass();
+  await advanceTime();
   expect(post).toHaveBeenCalledTimes(3);
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+  expect(shownMessages()).toEqual(['purchaseNotConfirmedDescription']);
   expect(purchases().error).toBeTruthy();
   expect(billing.finishTransaction).not.toHaveBeenCalled();
 
   post.mockResolvedValue({});
   await restart();
-  await pass();
+  await advanceTime();
   expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
   expect(get).toHaveBeenCalledTimes(1);
-  expect(said().at(-1)).toBe('checkoutSuccessful');
+  expect(shownMessages().at(-1)).toBe('checkoutSuccessful');
 });
 
-test('a receipt that is refused for good goes out again only when the buyer asks for it', async () => {
-  const { buy, manager, post, said } = await connected();
-  post.mockRejectedValue(refusal(409));
+test('a receipt that is rejected for good is only sent again when the buyer restores purchases', async () => {
+  const { buy, manager, post, shownMessages } = await createConnectedDevice();
+  post.mockRejectedValue(httpError(409));
   buy('cinema');
-  await pass(3_700_000);
-  expect([post.mock.calls.length, said()]).toEqual([1, ['purchaseRefusedDescription']]);
+  await advanceTime(3_700_000);
+  expect([post.mock.calls.length, shownMessages()]).toEqual([1, ['purchaseRefusedDescription']]);
   for (const expected of ['purchaseRefusedDescription', 'subscriptionAlertRestoreMessageSuccess']) {
     manager.restore();
-    await pass();
-    expect(said().at(-1)).toBe(expected);
+    await advanceTime();
+    expect(shownMessages().at(-1)).toBe(expected);
     post.mockResolvedValue({});
   }
   expect(post).toHaveBeenCalledTimes(3);
 });
 
-test('a plan that is paid for later opens then, once, and disturbs no other purchase', async () => {
-  const set = await connected();
-  const { buy, get, manager, named, purchases, receipts, said, sell, tell } = set;
+test('a plan that is paid for later is delivered once and does not disturb another purchase', async () => {
+  const device = await createConnectedDevice();
+  const {
+    buy,
+    get,
+    manager,
+    shownPlans,
+    purchases,
+    receipts,
+    shownMessages,
+    sell,
+    reportPurchase,
+  } = device;
   get.mockResolvedValue({ parsedData: [plan(1, 'cinema'), plan(2, 'arena')] });
   await manager.fetchLicences();
   get.mockClear();
-  sell.mockImplementationOnce(async () => tell(pending('arena')));
+  sell.mockImplementationOnce(async () => reportPurchase(pending('arena')));
   buy('arena');
-  await pass();
-  set.owned.length = 0;
+  await advanceTime();
+  device.owned.length = 0;
 
-  let hasPaid = () => {};
+  let pay = () => {};
   sell.mockImplementationOnce(async () => {
     await new Promise<void>((resolve) => {
-      hasPaid = resolve;
+      pay = resolve;
     });
-    tell(paid('cinema'));
+    reportPurchase(paid('cinema'));
   });
   const callback = buy('cinema');
-  await pass(5000);
-  // The store may say so more than once.
-  tell(paid('arena'));
-  tell(paid('arena'));
-  await pass();
+  await advanceTime(5000);
+  // Report the purchase twice, as the billing store may do.
+  reportPurchase(paid('arena'));
+  reportPurchase(paid('arena'));
+  await advanceTime();
   expect([callback.mock.calls.length, purchases().isPurchasing]).toEqual([0, true]);
   expect([receipts(), get.mock.calls.length]).toEqual([['arena-1'], 1]);
-  expect(said()).toEqual(['purchasePending']);
+  expect(shownMessages()).toEqual(['purchasePending']);
 
-  hasPaid();
-  await pass();
-  tell(paid('arena'));
-  await pass();
+  pay();
+  await advanceTime();
+  reportPurchase(paid('arena'));
+  await advanceTime();
   expect(callback.mock.calls).toEqual([[undefined]]);
   expect(receipts()).toEqual(['arena-1', 'cinema-1']);
-  expect(said()).toEqual(['purchasePending', 'checkoutSuccessful']);
-  expect(named()).toEqual(['arena', 'arena']);
+  expect(shownMessages()).toEqual(['purchasePending', 'checkoutSuccessful']);
+  expect(shownPlans()).toEqual(['arena', 'arena']);
 });
 
 test.each<[string, typeof $tokens.claims, string[], string[]]>([
@@ -326,174 +358,177 @@ test.each<[string, typeof $tokens.claims, string[], string[]]>([
     ['cinema-1'],
     ['checkoutSuccessful'],
   ],
-])('the receipt of a viewer whom %s follows is theirs alone', async (_, next, expected, words) => {
-  const { buy, post, receipts, said } = await connected();
-  post.mockRejectedValueOnce(refusal(500));
+])('a receipt is only sent for its buyer when %s follows', async (_, next, expected, words) => {
+  const { buy, post, receipts, shownMessages } = await createConnectedDevice();
+  post.mockRejectedValueOnce(httpError(500));
   const callback = buy('cinema');
-  await pass(5000);
+  await advanceTime(5000);
   post.mockClear();
-  enter(next);
-  await pass();
+  switchViewer(next);
+  await advanceTime();
   expect(receipts()).toEqual(expected);
-  expect([callback.mock.calls, said()]).toEqual([[], words]);
+  expect([callback.mock.calls, shownMessages()]).toEqual([[], words]);
 });
 
-test.each<[string, (set: Set) => Promise<unknown>]>([
+test.each<[string, (device: Device) => Promise<unknown>]>([
   ['at the next start', ({ restart }) => restart()],
-  ['within the hour', () => pass(3_600_000)],
-])('a store that does not hear of a delivery hears of it %s', async (_, wait) => {
-  const set = await connected();
-  const { billing, buy, receipts, restart, said } = set;
+  ['within the hour', () => advanceTime(3_600_000)],
+])('a purchase that could not be finished in the billing store is finished %s', async (_, wait) => {
+  const device = await createConnectedDevice();
+  const { billing, buy, receipts, restart, shownMessages } = device;
   billing.finishTransaction.mockRejectedValueOnce({ code: 'E_NETWORK' });
   const callback = buy('cinema');
-  await pass();
-  expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
-  await wait(set);
-  await pass();
+  await advanceTime();
+  expect([callback.mock.calls, shownMessages()]).toEqual([[[undefined]], []]);
+  await wait(device);
+  await advanceTime();
   await restart();
-  await pass();
+  await advanceTime();
   expect(billing.finishTransaction).toHaveBeenCalledTimes(2);
   expect(receipts()).toHaveLength(1);
 });
 
-test('whoever watches a film hears of the plan that has opened meanwhile when they leave it', async () => {
-  const { buy, get, open, said, sell, tell } = await connected();
-  sell.mockImplementationOnce(async () => tell(pending('arena')));
+test('the message about a new plan waits until the viewer has left the player', async () => {
+  const { buy, get, open, shownMessages, sell, reportPurchase } = await createConnectedDevice();
+  sell.mockImplementationOnce(async () => reportPurchase(pending('arena')));
   buy('arena');
-  await pass();
+  await advanceTime();
   open('Main', 'VideoPlayer');
-  tell(paid('arena'));
-  await pass();
-  expect([get.mock.calls.length, said().length]).toEqual([1, 1]);
+  reportPurchase(paid('arena'));
+  await advanceTime();
+  expect([get.mock.calls.length, shownMessages().length]).toEqual([1, 1]);
   open('Main');
-  await pass();
-  expect(said().at(-1)).toBe('checkoutSuccessful');
+  await advanceTime();
+  expect(shownMessages().at(-1)).toBe('checkoutSuccessful');
 });
 
-test('a buyer reads why a plan is missing after choosing a profile, also over another page', async () => {
-  const { buy, open, post, said } = await connected();
-  post.mockRejectedValue(refusal(500));
+test('the message about a failed purchase waits until a profile is chosen', async () => {
+  const { buy, open, post, shownMessages } = await createConnectedDevice();
+  post.mockRejectedValue(httpError(500));
   buy('cinema');
-  await pass(5000);
+  await advanceTime(5000);
   open('Profile');
-  await pass();
-  expect(said()).toEqual([]);
+  await advanceTime();
+  expect(shownMessages()).toEqual([]);
   open('Main', 'LicenceSelection');
-  await pass(0);
-  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+  await advanceTime(0);
+  expect(shownMessages()).toEqual(['purchaseNotConfirmedDescription']);
 });
 
-test('a buyer reads the name of a plan that has opened before they choose a profile', async () => {
-  const { buy, get, named, open, sell, tell } = await connected();
+test('the message about a new plan contains its name after a profile is chosen', async () => {
+  const { buy, get, shownPlans, open, sell, reportPurchase } = await createConnectedDevice();
   get.mockResolvedValue(family);
   sell.mockImplementationOnce(async () => {});
   buy('cinema');
   open('Profile');
-  await pass();
-  tell(paid('cinema'));
-  await pass();
-  enter({ sub: 'robin' });
+  await advanceTime();
+  reportPurchase(paid('cinema'));
+  await advanceTime();
+  switchViewer({ sub: 'robin' });
   open('Main');
-  await pass();
-  expect(named()).toEqual(['cinema']);
+  await advanceTime();
+  expect(shownPlans()).toEqual(['cinema']);
 });
 
-test('whoever a link has led to a film hears only after it that their plan is not there', async () => {
-  const { buy, open, post, said } = await connected();
-  post.mockRejectedValue(refusal(500));
+test('the message about a failed purchase waits until a film that a link has opened is left', async () => {
+  const { buy, open, post, shownMessages } = await createConnectedDevice();
+  post.mockRejectedValue(httpError(500));
   buy('cinema');
-  await pass(5000);
+  await advanceTime(5000);
   open('Main', 'VideoPlayer');
-  await pass();
-  expect(said()).toEqual([]);
+  await advanceTime();
+  expect(shownMessages()).toEqual([]);
   open('Main');
-  await pass(0);
-  expect(said()).toEqual(['purchaseNotConfirmedDescription']);
+  await advanceTime(0);
+  expect(shownMessages()).toEqual(['purchaseNotConfirmedDescription']);
 });
 
-test.each<[string, (post: Set['post']) => unknown]>([
-  ['takes the receipt', (post) => post.mockResolvedValue({})],
-  ['says that it has it', (post) => post.mockRejectedValue(refusal(409))],
+test.each<[string, (post: Device['post']) => unknown]>([
+  ['accepts the receipt', (post) => post.mockResolvedValue({})],
+  ['answers that it has the receipt already', (post) => post.mockRejectedValue(httpError(409))],
 ])(
-  'whoever has the plan hears nothing though all answers were lost, until the service %s',
+  'an unlocked plan shows no message although all answers were lost, and is finished once the service %s',
   async (_, answer) => {
-    const { billing, buy, get, manager, post, said } = await connected();
+    const { billing, buy, get, manager, post, shownMessages } = await createConnectedDevice();
     get.mockResolvedValue(family);
     await manager.fetchLicences();
     post.mockRejectedValue(new Error('No connection'));
     get.mockResolvedValue({ parsedData: [plan(1, 'cinemaPlus', 'ACTIVE')] });
     const callback = buy('cinemaPlus');
-    await pass();
-    expect([callback.mock.calls, said()]).toEqual([[[undefined]], []]);
+    await advanceTime();
+    expect([callback.mock.calls, shownMessages()]).toEqual([[[undefined]], []]);
 
-    // The store keeps the money only for what the service itself has taken.
+    // The purchase may only be finished in the billing store after the service has confirmed the
+    // receipt.
     expect(billing.finishTransaction).not.toHaveBeenCalled();
     answer(post);
-    await pass(3_600_000);
+    await advanceTime(3_600_000);
     expect(billing.finishTransaction).toHaveBeenCalledTimes(1);
-    expect(said()).toEqual([]);
+    expect(shownMessages()).toEqual([]);
   },
 );
 
-test('nobody is held for ever by a store that never answers, nor loses what it sells after that', async () => {
-  const { buy, receipts, said, sell, tell } = await connected();
+test('a purchase ends when the billing store never answers, and is delivered if it is reported later', async () => {
+  const { buy, receipts, shownMessages, sell, reportPurchase } = await createConnectedDevice();
   sell.mockReturnValueOnce(NEVER);
-  const takeBack = vi.fn();
-  vi.mocked(showAlert).mockReturnValueOnce(takeBack);
+  const closeMessage = vi.fn();
+  vi.mocked(showAlert).mockReturnValueOnce(closeMessage);
   const callback = buy('cinema');
-  await pass();
+  await advanceTime();
   expect(callback).not.toHaveBeenCalled();
-  await pass();
-  expect([callback.mock.calls, said()]).toEqual([
+  await advanceTime();
+  expect([callback.mock.calls, shownMessages()]).toEqual([
     [[expect.anything()]],
     ['purchaseUnansweredDescription'],
   ]);
-  expect(takeBack).not.toHaveBeenCalled();
-  tell(paid('cinema'));
-  await pass();
-  expect([receipts(), said().at(-1)]).toEqual([['cinema-1'], 'checkoutSuccessful']);
-  expect(takeBack).toHaveBeenCalledTimes(1);
+  expect(closeMessage).not.toHaveBeenCalled();
+  reportPurchase(paid('cinema'));
+  await advanceTime();
+  expect([receipts(), shownMessages().at(-1)]).toEqual([['cinema-1'], 'checkoutSuccessful']);
+  expect(closeMessage).toHaveBeenCalledTimes(1);
 });
 
-test('a store that is too slow to say what it has sold before sells nothing later', async () => {
-  const { billing, buy, said } = await connected();
-  await pass(0);
+test('a purchase is abandoned when the billing store takes too long to list earlier ones', async () => {
+  const { billing, buy, shownMessages } = await createConnectedDevice();
+  await advanceTime(0);
   billing.listAvailablePurchases.mockImplementationOnce(async () => {
-    await later(100_000);
+    await delay(100_000);
     return [];
   });
   const callback = buy('cinema');
-  await pass();
-  expect([callback.mock.calls, said()]).toEqual([
+  await advanceTime();
+  expect([callback.mock.calls, shownMessages()]).toEqual([
     [[expect.anything()]],
     ['errorOccurredPleaseTryAgain'],
   ]);
   expect(billing.requestSubscription).not.toHaveBeenCalled();
 });
 
-const DAY = 24 * 3_600_000;
+const DAY_MS = 24 * 3_600_000;
 
-test.each<[string, (set: Set) => Promise<void>]>([
+test.each<[string, (device: Device) => Promise<void>]>([
   [
-    'the store lists it when it can be reached again',
-    async ({ billing, buy, owned: bought, said, sell }) => {
-      await pass();
+    'the billing store lists it only after an outage',
+    async ({ billing, buy, owned: bought, shownMessages, sell }) => {
+      await advanceTime();
       sell.mockImplementationOnce(async () => {
         bought.push(paid('cinema'));
         billing.listAvailablePurchases.mockRejectedValueOnce(unknown);
         throw { code: 'E_NETWORK', debugMessage: 'No connection' };
       });
       buy('cinema');
-      await pass(10_000);
-      expect(said()).toEqual(['purchaseUnansweredDescription']);
+      await advanceTime(10_000);
+      expect(shownMessages()).toEqual(['purchaseUnansweredDescription']);
     },
   ],
   [
     'an order of the same plan was never paid',
-    async ({ buy, owned: bought, sell, tell }) => {
-      sell.mockImplementationOnce(async () => tell({ ...pending('cinema'), transactionId: 'old' }));
+    async ({ buy, owned: bought, sell, reportPurchase }) => {
+      sell.mockImplementationOnce(async () =>
+        reportPurchase({ ...pending('cinema'), transactionId: 'old' }),
+      );
       buy('cinema');
-      await pass(4 * DAY);
+      await advanceTime(4 * DAY_MS);
       bought.length = 0;
       sell.mockImplementationOnce(async () => {
         bought.push(paid('cinema'));
@@ -502,7 +537,7 @@ test.each<[string, (set: Set) => Promise<void>]>([
     },
   ],
   [
-    'the clock of the set is ahead',
+    'the clock of the device is ahead',
     async ({ buy, owned: bought, sell }) => {
       sell.mockImplementationOnce(async () => {
         bought.push({ ...paid('cinema'), transactionDate: Date.now() - 300_000 });
@@ -511,52 +546,54 @@ test.each<[string, (set: Set) => Promise<void>]>([
     },
   ],
   [
-    'they were asked once more after a new sign-in, and cancelled that',
-    async ({ buy, refuse, sell, tell }) => {
+    'they signed in again and cancelled a second request',
+    async ({ buy, rejectRequest, sell, reportPurchase }) => {
       sell.mockReturnValueOnce(NEVER);
       buy('cinema');
-      await pass(0);
-      enter({ sub: 'robin' });
-      sell.mockImplementationOnce(() => refuse(cancelled));
+      await advanceTime(0);
+      switchViewer({ sub: 'robin' });
+      sell.mockImplementationOnce(() => rejectRequest(cancelled));
       buy('cinema');
-      await pass(10_000);
-      tell(paid('cinema'));
+      await advanceTime(10_000);
+      reportPurchase(paid('cinema'));
     },
   ],
-])('the buyer gets within minutes what they have paid for, though %s', async (_, act) => {
-  const set = await connected();
-  await act(set);
-  await pass();
-  expect(set.receipts()).toEqual(['cinema-1']);
+])('a paid plan is delivered within minutes although %s', async (_, act) => {
+  const device = await createConnectedDevice();
+  await act(device);
+  await advanceTime();
+  expect(device.receipts()).toEqual(['cinema-1']);
 });
 
-test('two plans that are paid for later open both, though the store gives them no names before', async () => {
-  const { buy, receipts, restart, sell, tell } = await connected();
+test('two plans that are paid for later are both delivered although they have no transaction ids before', async () => {
+  const { buy, receipts, restart, sell, reportPurchase } = await createConnectedDevice();
   for (const name of ['cinema', 'arena']) {
-    sell.mockImplementationOnce(async () => tell(nameless(name)));
+    sell.mockImplementationOnce(async () => reportPurchase(pendingWithoutId(name)));
     buy(name);
-    await pass();
+    await advanceTime();
   }
   await restart();
-  tell(paid('arena'));
-  tell(paid('cinema'));
-  await pass();
+  reportPurchase(paid('arena'));
+  reportPurchase(paid('cinema'));
+  await advanceTime();
   expect(receipts()).toEqual(['arena-1', 'cinema-1']);
 });
 
-test('the operator learns why, and nobody the proof of a purchase', async () => {
-  const { buy, logged, post, refuse, sell, tell } = await connected();
-  post.mockRejectedValue(refusal(500));
+test('the log contains the reason of a failure but never the receipt', async () => {
+  const { buy, logged, post, rejectRequest, sell, reportPurchase } = await createConnectedDevice();
+  post.mockRejectedValue(httpError(500));
   buy('cinema');
-  await pass();
+  await advanceTime();
   sell.mockImplementationOnce(async () =>
-    tell({ ...paid('arena'), transactionReceipt: 'proof-of-arena' }),
+    reportPurchase({ ...paid('arena'), transactionReceipt: 'proof-of-arena' }),
   );
   buy('arena');
-  await pass();
-  sell.mockImplementationOnce(() => refuse({ code: 'E_DECLINED', message: 'no' } as StoreError));
+  await advanceTime();
+  sell.mockImplementationOnce(() =>
+    rejectRequest({ code: 'E_DECLINED', message: 'no' } as StoreError),
+  );
   buy('sport');
-  await pass();
+  await advanceTime();
   const records = JSON.stringify([logged.mock.calls, vi.mocked(console.warn).mock.calls]);
   expect(records).not.toContain('proof');
   const reasons = logged.mock.calls.map(([{ stackTrace }]) => stackTrace).join();

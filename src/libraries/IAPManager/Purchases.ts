@@ -11,254 +11,286 @@ import {
   StoreErrorCodes,
   type StorePurchase,
 } from '../../platform/storeBilling';
-import { Checkout, isOpenOutcome, within } from './Checkout';
-import { type Deliveries, settling } from './Deliveries';
+import { Checkout, mayHaveSold, withTimeout } from './Checkout';
+import { type Deliveries, waitForUnlock } from './Deliveries';
 import { logError, rejectPayment } from './failures';
-import { notTaken, pendingFor, sayComplete, sayWhy } from './messages';
-import type { Order, Orders, Wish } from './Orders';
+import { findReplacedPurchase } from './findReplacedPurchase';
+import { pendingProblem, receiptProblem, showProblem, showPurchaseComplete } from './messages';
+import { notifyBuyer } from './notifyBuyer';
+import type { Order, OrderDraft, Orders } from './Orders';
 import type { Plans } from './Plans';
-import { replacedBy } from './replacedBy';
-import { sayToBuyer } from './sayToBuyer';
 
 export interface PurchaseRequest {
-  /** What the set's store calls the plan. */
+  /** The billing store's id of the plan. */
   productId: string;
   purchaseStrategy?: PurchaseStrategy;
   licenceId: Licence['id'];
-  /** Where the viewer has pressed it. Nobody is asked for money elsewhere. */
+  /**
+   * The id of the screen on which the viewer chose the plan. The viewer isn't asked for money after
+   * leaving it.
+   */
   page: string | undefined;
   /**
-   * Called once: with nothing when the viewer has the plan, else with why not, which the viewer is told
-   * after that. Not called for somebody who has left meanwhile.
+   * Called once when the purchase has ended: without an argument if the viewer has the plan, otherwise
+   * with the error. The error message is displayed afterwards. Not called after a sign-out or a change
+   * of profile.
    */
   callback(error?: StoreError): unknown;
 }
 
-/** With what the store calls the plans that the new one replaces. */
+/**
+ * A request for a plan that replaces others. `oldProductIds` are the billing store's ids of the
+ * replaced plans.
+ */
 export type UpgradeRequest = PurchaseRequest & { oldProductIds: (string | undefined)[] };
 
-/** Gives the way to ask the store for what somebody wants. */
-type Prepare = (wish: Wish) => Promise<() => Promise<void>>;
+/** Prepares a purchase. Returns the function that then requests the purchase from the billing store. */
+type Prepare = (draft: OrderDraft) => Promise<() => Promise<void>>;
 
 /** Time after which preparing a purchase is abandoned. The store hasn't charged anything yet. */
 export const PREPARATION_TIMEOUT_MS = 60_000;
 
-/** As good as cancelled: there is nothing to say about it. */
-const hasLeft: StoreError = { code: StoreErrorCodes.CANCELLED, message: 'The buyer has left' };
+/** The error when the viewer leaves the page before paying. Its code prevents an error message. */
+const buyerHasLeft: StoreError = {
+  code: StoreErrorCodes.CANCELLED,
+  message: 'The viewer has left the page',
+};
 
-const LOOKS = 10;
-const BETWEEN_LOOKS = 30_000;
+const MAX_CHECKS = 10;
+const CHECK_INTERVAL_MS = 30_000;
 
 async function completePayment(): Promise<undefined> {
   const store = getStore();
   store?.dispatch(PurchaseActions.updateLicenceSuccess());
   store?.dispatch(PurchaseActions.sendReceiptSuccess());
-  await settling();
+  await waitForUnlock();
   store?.dispatch(PurchaseActions.sendReceiptReset());
 }
 
-/** Buys in the set's store, and takes up what was bought there before. */
+/** Buys plans in the billing store, and resumes purchases that weren't completed earlier. */
 export class Purchases {
   private readonly checkouts = new Set<Checkout>();
-  /** Ends with the purchase that was begun last. */
-  private attempt: Promise<void> = Promise.resolve();
-  /** The way to take back what was said of a product that is not there yet. */
-  private readonly notices = new Map<string, () => void>();
-  private nextLook: ReturnType<typeof setTimeout> | undefined;
+  /** Resolves when the purchase that was started last has ended. */
+  private latestPurchase: Promise<void> = Promise.resolve();
+  /** Functions that close the error message of an earlier purchase, by product id. */
+  private readonly closeMessage = new Map<string, () => void>();
+  private nextCheck: ReturnType<typeof setTimeout> | undefined;
 
   constructor(
     private readonly billing: StoreBilling,
     private readonly orders: Orders,
     private readonly deliveries: Deliveries,
-    private readonly plans: Pick<Plans, 'fetch' | 'getProducts' | 'showAnew'>,
+    private readonly plans: Pick<Plans, 'fetch' | 'getProducts' | 'reloadContent'>,
   ) {}
 
-  /** Hears of every purchase, also of those that were begun long ago. Gives the way to end it. */
+  /**
+   * Handles all purchases that the billing store reports, also those that were started long ago.
+   * Returns a function that stops listening.
+   */
   listen(): () => void {
-    const ends = [
+    const unsubscribers = [
       this.billing.onPurchaseUpdate(async (purchase) => {
         const awaited = [...this.checkouts].map(({ order }) => order);
-        const order = await this.orders.of(purchase, awaited);
-        const checkout = this.checkoutOf(order);
-        if (checkout) checkout.tell(purchase);
-        else if (order) this.takeUp(order, purchase, true);
+        const order = await this.orders.findFor(purchase, awaited);
+        const checkout = this.findCheckout(order);
+        if (checkout) checkout.complete(purchase);
+        else if (order) this.deliverInBackground(order, purchase, true);
       }),
-      // The store does not say of what it speaks. An older request hears of it by its own answer.
+      // The billing store doesn't say which request has failed. Assume the latest one: an earlier
+      // request is also rejected by its own promise.
       this.billing.onPurchaseError((error) => {
-        [...this.checkouts].at(-1)?.refuse(error);
+        [...this.checkouts].at(-1)?.fail(error);
       }),
     ];
     return () => {
-      clearTimeout(this.nextLook);
-      for (const end of ends) end();
+      clearTimeout(this.nextCheck);
+      for (const unsubscribe of unsubscribers) unsubscribe();
     };
   }
 
   purchase(request: PurchaseRequest) {
     getStore()?.dispatch(PurchaseActions.purchase({ id: request.licenceId }));
-    return this.ask(request, 'requestPurchase', async () => {
-      // Nothing that was sold before shall be taken for this purchase.
-      await this.orders.sales(false);
+    return this.start(request, 'requestPurchase', async () => {
+      // List the earlier purchases first, so that none of them is mistaken for the new one.
+      await this.orders.listSales(false);
       return () => this.billing.requestPurchase(request.productId);
     });
   }
 
   subscribe(request: PurchaseRequest) {
     getStore()?.dispatch(PurchaseActions.subscribe({ id: request.licenceId }));
-    return this.ask(request, 'requestSubscription', (wish) =>
-      this.prepareSubscription(wish, request.licenceId, []),
+    return this.start(request, 'requestSubscription', (draft) =>
+      this.prepareSubscription(draft, request.licenceId, []),
     );
   }
 
   upgrade({ oldProductIds, ...request }: UpgradeRequest) {
     getStore()?.dispatch(PurchaseActions.upgrade({ id: request.licenceId }));
-    return this.ask(request, 'requestSubscription', (wish) =>
-      this.prepareSubscription(wish, request.licenceId, oldProductIds),
+    return this.start(request, 'requestSubscription', (draft) =>
+      this.prepareSubscription(draft, request.licenceId, oldProductIds),
     );
   }
 
-  /** Goes on with what was left open, in this run or in one before. */
-  async goOn() {
+  /** Resumes unfinished purchases, including those from earlier runs of the client. */
+  async resume() {
     try {
-      for (const { purchase, order } of await this.orders.sales()) {
-        // Until the store has answered, this may be what it has sold to somebody else before.
-        if (!order || this.checkoutOf(order)) continue;
+      for (const { purchase, order } of await this.orders.listSales()) {
+        // Skip orders that are being paid: until the billing store has answered, the listed purchase
+        // may be an earlier one of another account.
+        if (!order || this.findCheckout(order)) continue;
         if (order.state === 'acknowledged') this.deliveries.finish(order, purchase);
-        else this.takeUp(order, purchase, false);
+        else this.deliverInBackground(order, purchase, false);
       }
     } catch (error) {
       logError('open purchases', error);
     }
   }
 
-  private checkoutOf(order: Order | undefined) {
+  private findCheckout(order: Order | undefined) {
     return [...this.checkouts].find((one) => one.order === order);
   }
 
-  /** The store may list a purchase only some time after it has lost its answer. */
-  private lookSoon(looks = LOOKS) {
-    clearTimeout(this.nextLook);
-    if (looks === 0) return;
-    this.nextLook = setTimeout(() => {
-      this.goOn();
-      this.lookSoon(looks - 1);
-    }, BETWEEN_LOOKS);
+  /**
+   * Looks for unfinished purchases every 30 seconds, for 5 minutes. If the answer to a request was
+   * lost, the billing store may list the purchase only after some time.
+   */
+  private scheduleChecks(checks = MAX_CHECKS) {
+    clearTimeout(this.nextCheck);
+    if (checks === 0) return;
+    this.nextCheck = setTimeout(() => {
+      this.resume();
+      this.scheduleChecks(checks - 1);
+    }, CHECK_INTERVAL_MS);
   }
 
-  private ask(...request: Parameters<Purchases['attend']>) {
-    this.attempt = this.attend(...request);
-    return this.attempt;
+  private start(...request: Parameters<Purchases['runPurchase']>) {
+    this.latestPurchase = this.runPurchase(...request);
+    return this.latestPurchase;
   }
 
-  /** Looks after a purchase from the press until the viewer knows how it went. */
-  private async attend(
+  /** Runs a purchase, from the press of the button until the viewer sees the result. */
+  private async runPurchase(
     { productId, purchaseStrategy, licenceId, page, callback }: PurchaseRequest,
     context: 'requestPurchase' | 'requestSubscription',
     prepare: Prepare,
   ) {
     const { session } = $tokens;
     const payload = JSON.stringify({ purchaseStrategy, id: licenceId });
-    const wish: Wish = { productId, account: accountHere() ?? '', payload };
+    const draft: OrderDraft = { productId, account: accountHere() ?? '', payload };
     const isWaiting = () => session === $tokens.session && page === getActiveSceneId();
-    const error = await this.buy(wish, isWaiting, context, prepare);
-    // Whoever is here now has asked for nothing, unless the buyer is back.
+    const error = await this.buy(draft, isWaiting, context, prepare);
+    // Don't call back after a sign-out or a change of profile. If the buyer is signed in again, retry
+    // the failed purchase or announce the new plan.
     if (session !== $tokens.session) {
-      if (error) this.goOn();
-      else this.announce(wish);
+      if (error) this.resume();
+      else this.announcePlan(draft);
       return;
     }
-    // A message lies over the page as it is then, and its closing leads back there.
+    // Show the error message after the callback, which may navigate: closing the message returns to the
+    // screen below it.
     await callback(error);
-    if (error) await sayToBuyer(wish, () => this.sayWhyNot(wish, error));
+    if (error) await notifyBuyer(draft, () => this.showFailure(draft, error));
   }
 
-  private sayWhyNot({ productId }: Wish, error: StoreError) {
-    this.notices.set(productId, sayWhy(error));
+  private showFailure({ productId }: OrderDraft, error: StoreError) {
+    this.closeMessage.set(productId, showProblem(error));
   }
 
-  /** Gives why the buyer does not have the plan, if that is so. */
+  /** Returns why the buyer doesn't have the plan, or undefined if the purchase succeeded. */
   private async buy(
-    wish: Wish,
+    draft: OrderDraft,
     isWaiting: () => boolean,
     context: string,
     prepare: Prepare,
   ): Promise<StoreError | undefined> {
     let checkout: Checkout | undefined;
     try {
-      if (!wish.account) throw new Error('Only somebody with an account can buy');
-      const askStore = await within(
+      if (!draft.account) throw new Error('Sign in with an account to buy a plan');
+      const requestPurchase = await withTimeout(
         PREPARATION_TIMEOUT_MS,
-        prepare(wish),
-        new Error('The store was not asked in time'),
+        prepare(draft),
+        new Error('Preparing the purchase took too long'),
       );
-      // Nobody pays for what they do not wait for any more.
-      if (!isWaiting()) throw hasLeft;
-      checkout = new Checkout(await this.orders.place(wish), this.orders);
+      // Don't ask for money after the viewer has left the page.
+      if (!isWaiting()) throw buyerHasLeft;
+      checkout = new Checkout(await this.orders.place(draft), this.orders);
       this.checkouts.add(checkout);
-      const { order, purchase } = await checkout.run(askStore);
-      this.orders.change(order, { transactionId: purchase.transactionId });
-      if (!purchase.transactionReceipt) throw pendingFor(order.productId);
+      const { order, purchase } = await checkout.run(requestPurchase);
+      this.orders.update(order, { transactionId: purchase.transactionId });
+      if (!purchase.transactionReceipt) throw pendingProblem(order.productId);
       const failure = await this.deliveries.deliver(order, purchase);
       if (!failure) return await completePayment();
-      const problem = notTaken(failure);
+      const problem = receiptProblem(failure);
       rejectPayment(problem);
       return problem;
     } catch (error) {
       logError(context, error);
       rejectPayment(error as StoreError);
-      if (checkout && isOpenOutcome(error as StoreError)) this.lookSoon();
+      if (checkout && mayHaveSold(error as StoreError)) this.scheduleChecks();
       return error as StoreError;
     } finally {
       if (checkout) this.checkouts.delete(checkout);
     }
   }
 
-  /** Finds out all that the store has to be told. */
+  /**
+   * Finds the purchase that the subscription replaces and the offer that the viewer saw. Returns the
+   * function that requests the subscription.
+   */
   private async prepareSubscription(
-    wish: Wish,
+    draft: OrderDraft,
     licenceId: Licence['id'],
     held: (string | undefined)[],
   ) {
-    const { productId } = wish;
-    const replaced = await replacedBy(wish, licenceId, held, this.orders);
+    const { productId } = draft;
+    const replaced = await findReplacedPurchase(draft, licenceId, held, this.orders);
     const [product] = await this.plans.getProducts([productId]);
-    if (!product) throw new Error(`The store does not sell ${productId}`);
+    if (!product) throw new Error(`The billing store doesn't sell ${productId}`);
     const { offerToken } = offerShown(product) ?? {};
     return () => this.billing.requestSubscription({ productId, offerToken, replaced });
   }
 
-  /**
-   * Of a purchase that nobody waits for any more, such as one that was paid at a counter. The buyer
-   * reads of a failure only where the purchase is news.
-   */
-  private async takeUp(order: Order, purchase: StorePurchase, isNews: boolean) {
-    // Another account of the household must not get it.
+  /** Delivers a purchase that the buyer no longer waits for, such as one that was paid at a counter. */
+  private async deliverInBackground(
+    order: Order,
+    purchase: StorePurchase,
+    shouldShowFailure: boolean,
+  ) {
     const isNew = order.state === 'placed';
-    const isDue = (isNew || order.state === 'unlocked') && order.account === accountHere();
-    if (!isDue || !purchase.transactionReceipt || this.deliveries.isUnderWay(order)) return;
+    // Only deliver to the account that placed the order: several accounts may share the billing store's
+    // customer.
+    const isDeliverable = (isNew || order.state === 'unlocked') && order.account === accountHere();
+    if (!isDeliverable || !purchase.transactionReceipt || this.deliveries.isPending(order)) return;
     const { session } = $tokens;
     const failure = await this.deliveries.deliver(order, purchase);
     if (!isNew) return;
-    if (!failure) return this.announce(order);
-    // The buyer may have left and come back meanwhile.
-    if (session !== $tokens.session) return this.goOn();
-    if (isNews) await sayToBuyer(order, () => this.sayWhyNot(order, notTaken(failure)));
+    if (!failure) return this.announcePlan(order);
+    // Try again if the session has changed: the buyer may have signed out and in again during the
+    // delivery.
+    if (session !== $tokens.session) return this.resume();
+    if (shouldShowFailure) {
+      await notifyBuyer(order, () => this.showFailure(order, receiptProblem(failure)));
+    }
   }
 
-  /** The buyer has a plan that they do not wait for any more. They may be buying another one. */
-  private async announce(order: Wish) {
+  /**
+   * Notifies the buyer that a plan is available which they no longer waited for. Waits until a purchase
+   * that they are making now has ended.
+   */
+  private async announcePlan(order: OrderDraft) {
     const { account, productId } = order;
     if (account !== accountHere()) return;
-    const isShown = this.plans.showAnew();
+    const contentReloaded = this.plans.reloadContent();
     const hasPlans = () => Boolean(getStore()?.getState().purchase.licences.length);
-    // The message names the plan, and comes before the page of plans leads on to the title.
-    if (!hasPlans()) await isShown;
-    await this.attempt;
-    // The choice of a profile has emptied the list of plans.
-    await sayToBuyer(order, () => hasPlans() || this.plans.fetch());
-    await sayToBuyer(order, () => {
-      this.notices.get(productId)?.();
-      sayComplete(productId);
+    // The message contains the name of the plan, so wait for the plans if none are loaded. Otherwise
+    // show the message at once, before the page of plans navigates to the title.
+    if (!hasPlans()) await contentReloaded;
+    await this.latestPurchase;
+    // Load the plans again if they were cleared when the buyer chose a profile.
+    await notifyBuyer(order, () => hasPlans() || this.plans.fetch());
+    await notifyBuyer(order, () => {
+      this.closeMessage.get(productId)?.();
+      showPurchaseComplete(productId);
     });
   }
 }

@@ -6,81 +6,87 @@ import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 import type { Deliveries } from './Deliveries';
 import { logError } from './failures';
-import { type Problem, pendingFor, Reasons, sayRestored, sayWhy } from './messages';
+import { type Problem, Problems, pendingProblem, showProblem, showRestored } from './messages';
 import type { Order, Orders, Sale } from './Orders';
 import type { Plans } from './Plans';
 import { PurchaseApi } from './PurchaseApi';
 
-const LAST_PURCHASES = 5;
-/** The second of two quick presses would close a message at once. */
-const LEAST_TIME = 1000;
+const MAX_PURCHASES = 5;
+/**
+ * Minimum time before the result is displayed, in milliseconds. Otherwise the second of two quick
+ * presses would close the message.
+ */
+const MIN_DURATION_MS = 1000;
 
 const isPlaced = ({ order }: Sale) => order?.state === 'placed';
 
-/** What the viewer has paid for and not got yet goes before all others. */
-const latestOf = (sales: Sale[]) =>
+/** Returns the latest purchases. Those that the viewer has paid for but not received come first. */
+const selectLatest = (sales: Sale[]) =>
   sales
     .sort((one, other) => Number(isPlaced(other)) - Number(isPlaced(one)))
-    .slice(0, LAST_PURCHASES);
+    .slice(0, MAX_PURCHASES);
 
-/** Gives viewers what they have paid for, wherever that was and whatever became of it. */
+/** Restores the viewer's purchases, also those that were made on another device. */
 export class Restoration {
-  /** By the session of whoever has asked. */
-  private readonly running = new Map<number, Promise<void>>();
+  /** The pending restorations, by the number of the session that requested them. */
+  private readonly pending = new Map<number, Promise<void>>();
 
   constructor(
-    private readonly orders: Pick<Orders, 'sales'>,
+    private readonly orders: Pick<Orders, 'listSales'>,
     private readonly deliveries: Deliveries,
-    private readonly plans: Pick<Plans, 'showAnew'>,
+    private readonly plans: Pick<Plans, 'reloadContent'>,
   ) {}
 
-  /** Hands over once more what was bought last, and says how that ended. */
+  /** Sends the receipts of the latest purchases to the service again, and shows the result. */
   restore(): Promise<void> {
     const { session } = $tokens;
-    const end = this.running.get(session) ?? this.run().finally(() => this.running.delete(session));
-    this.running.set(session, end);
-    return end;
+    const restoration =
+      this.pending.get(session) ??
+      this.restoreAndNotify().finally(() => this.pending.delete(session));
+    this.pending.set(session, restoration);
+    return restoration;
   }
 
-  private async run() {
+  private async restoreAndNotify() {
     const { session } = $tokens;
     getStore()?.dispatch(PurchaseActions.fetchRestoreRequest());
     const [problem] = await Promise.all([
-      this.restoreAll(),
-      new Promise((resolve) => setTimeout(resolve, LEAST_TIME)),
+      this.restoreLatest(),
+      new Promise((resolve) => setTimeout(resolve, MIN_DURATION_MS)),
     ]);
     if (session !== $tokens.session) return;
     if (problem) {
       getStore()?.dispatch(
         PurchaseActions.fetchRestoreFailure(problem.message ?? problem.code ?? ''),
       );
-      sayWhy(problem);
+      showProblem(problem);
     } else {
       getStore()?.dispatch(PurchaseActions.fetchRestoreSuccess());
-      sayRestored();
+      showRestored();
     }
   }
 
-  /** Gives what stood in the way, if anything did. */
-  private async restoreAll(): Promise<Problem | undefined> {
+  /** Returns the problem to show to the viewer, or undefined if a purchase was restored. */
+  private async restoreLatest(): Promise<Problem | undefined> {
     const account = accountHere() ?? '';
     try {
-      const sales = await this.orders.sales();
-      // All accounts of a set buy as the same customer of the store.
-      const isOfAnother = ({ order }: Sale) => order && order.account !== account;
-      const last = latestOf(sales.filter((sale) => !isOfAnother(sale)));
-      const outcomes = await Promise.all(last.map((sale) => this.restoreOne(sale, account)));
-      const isAnyTaken = outcomes.includes('taken');
-      if (isAnyTaken) await this.plans.showAnew();
-      if (outcomes.includes('failed')) return Reasons.NOT_RESTORED;
-      if (outcomes.includes('refused')) return Reasons.REFUSED;
-      if (isAnyTaken) return undefined;
-      const unpaid = last[outcomes.indexOf('pending')];
-      if (unpaid) return pendingFor(unpaid.purchase.productId);
-      return sales.some(isOfAnother) ? Reasons.OF_ANOTHER_ACCOUNT : Reasons.NOTHING_TO_RESTORE;
+      const sales = await this.orders.listSales();
+      // Skip purchases of other accounts: all accounts on a device share one customer of the billing
+      // store.
+      const isForeign = ({ order }: Sale) => order && order.account !== account;
+      const latest = selectLatest(sales.filter((sale) => !isForeign(sale)));
+      const outcomes = await Promise.all(latest.map((sale) => this.restoreOne(sale, account)));
+      const isAnyRestored = outcomes.includes('restored');
+      if (isAnyRestored) await this.plans.reloadContent();
+      if (outcomes.includes('failed')) return Problems.NOT_RESTORED;
+      if (outcomes.includes('rejected')) return Problems.REFUSED;
+      if (isAnyRestored) return undefined;
+      const unpaid = latest[outcomes.indexOf('pending')];
+      if (unpaid) return pendingProblem(unpaid.purchase.productId);
+      return sales.some(isForeign) ? Problems.OF_ANOTHER_ACCOUNT : Problems.NOTHING_TO_RESTORE;
     } catch (error) {
       logError('error in restore', error);
-      return { ...Reasons.NOT_RESTORED, message: (error as StoreError).message };
+      return { ...Problems.NOT_RESTORED, message: (error as StoreError).message };
     }
   }
 
@@ -90,11 +96,12 @@ export class Restoration {
     const { productId } = purchase;
     const boughtElsewhere: Order = { productId, account, placedAt: 0, state: 'placed' };
     const order = sale.order ?? boughtElsewhere;
-    // What was refused before may have been put right since.
-    const isOwn = isPlaced(sale) || order.state === 'rejected';
+    // Whether the viewer ordered the product on this device and never got it. Only then is a rejected
+    // receipt reported: other purchases may belong to another account.
+    const isUndelivered = isPlaced(sale) || order.state === 'rejected';
     const failure = await this.deliveries.deliver(order, purchase, PurchaseApi.sendReceipt);
-    if (!failure) return 'taken';
+    if (!failure) return 'restored';
     if (!isPermanentRejection(failure)) return 'failed';
-    return isOwn ? 'refused' : 'foreign';
+    return isUndelivered ? 'rejected' : 'foreign';
   }
 }

@@ -1,14 +1,20 @@
 import { isPlatformAndroidtv } from '../../platform/detection';
 import type { StoreBilling } from '../../platform/storeBilling';
 
-const RETRIES = 6;
-const PAUSE = 15_000;
+const MAX_RETRIES = 6;
+const RETRY_DELAY_MS = 15_000;
 
-/** The way to the set's store, tried again for a while where it is not there at once. */
+/**
+ * The connection to the device's billing store. Retries for a while if the store can't be reached at
+ * once.
+ */
 export class StoreConnection {
   isOpen = false;
   private retry: ReturnType<typeof setTimeout> | undefined;
-  /** The one that is made or holds. */
+  /**
+   * The current attempt to connect, pending or successful. Undefined after a failed attempt and after
+   * `close()`.
+   */
   private opening: Promise<boolean> | undefined;
 
   constructor(
@@ -16,16 +22,19 @@ export class StoreConnection {
     private readonly onOpen: () => void,
   ) {}
 
-  /** Gives whether the store is there. Whoever asks need not wait for the next attempt. */
-  open(retries = RETRIES): Promise<boolean> {
+  /**
+   * Connects to the billing store. Returns whether this attempt succeeded, without waiting for the
+   * retries.
+   */
+  open(retries = MAX_RETRIES): Promise<boolean> {
     if (this.opening) return this.opening;
     clearTimeout(this.retry);
     const opening = this.connect().then((isOpen) => {
-      // It was closed meanwhile.
+      // Ignore the result if the connection was closed in the meantime.
       if (opening !== this.opening) return false;
       this.isOpen = isOpen;
       if (isOpen) this.onOpen();
-      else this.tryLater(retries);
+      else this.scheduleRetry(retries);
       return isOpen;
     });
     this.opening = opening;
@@ -36,18 +45,20 @@ export class StoreConnection {
     this.opening = undefined;
     this.isOpen = false;
     clearTimeout(this.retry);
-    this.billing.disconnect().catch((error) => console.warn('The store was not left', error));
+    this.billing
+      .disconnect()
+      .catch((error) => console.warn("The billing store can't be disconnected", error));
   }
 
-  private tryLater(retries: number) {
+  private scheduleRetry(retries: number) {
     this.opening = undefined;
-    if (retries > 0) this.retry = setTimeout(() => this.open(retries - 1), PAUSE);
+    if (retries > 0) this.retry = setTimeout(() => this.open(retries - 1), RETRY_DELAY_MS);
   }
 
   private async connect(): Promise<boolean> {
     try {
       await this.billing.connect();
-      // The store sells without that, too.
+      // Don't wait until failed purchases are cleared: the billing store sells without that, too.
       if (isPlatformAndroidtv) this.billing.flushFailedPurchases().catch(console.warn);
       return true;
     } catch {

@@ -5,7 +5,9 @@ import { getStore } from '../../lib/store/core/holder';
 import { PurchaseActions } from '../../lib/store/purchase/actions';
 import type { StoreError } from '../../platform/storeBilling';
 
-/** Tells the operator what went wrong, and nothing of the receipt that it went wrong with. */
+/**
+ * Logs an error for the operator. Copies only known fields, so that the log never contains a receipt.
+ */
 export function logError(context: string, given: unknown) {
   const message = `IAPManager: ${context}`;
   const { name, code, message: reason } = (given ?? {}) as StoreError & { name?: string };
@@ -17,9 +19,9 @@ export function logError(context: string, given: unknown) {
       level: LoggerMessageLevels.ERROR,
       stackTrace: JSON.stringify({ error }),
     })
-    .catch((error) => console.warn('A record of a purchase was lost', error));
+    .catch((error) => console.warn("A purchase error can't be logged", error));
 }
 
-/** Says that nothing is being bought any more, and why. */
+/** Marks the current purchase as failed in the Redux store. */
 export const rejectPayment = ({ code, message }: StoreError = {}) =>
   getStore()?.dispatch(PurchaseActions.updateLicenceFailure({ name: code, message }));

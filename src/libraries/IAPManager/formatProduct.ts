@@ -7,15 +7,18 @@ interface Money {
   priceCurrencyCode?: string;
 }
 
-const priced = (product: StoreProduct, money: Money = {}): StoreProduct => {
+const withPrice = (product: StoreProduct, money: Money = {}): StoreProduct => {
   const { formattedPrice = '', priceCurrencyCode = '' } = money;
   const price = formattedPrice.replaceAll(/[^\d.]/g, '');
   return { ...product, localizedPrice: formattedPrice, price, currency: priceCurrencyCode };
 };
 
-/** Google's store alone says its prices within its offers. */
+/**
+ * Copies the price of a subscription from its offer to the product. Only Google's store has the price
+ * in the offer.
+ */
 export const formatSubscription = (product: StoreProduct): StoreProduct =>
-  isPlatformAndroidtv ? priced(product, lastingPhaseOf(offerShown(product))) : product;
+  isPlatformAndroidtv ? withPrice(product, lastingPhaseOf(offerShown(product))) : product;
 
 export const formatProduct = (product: StoreProduct): StoreProduct =>
-  isPlatformAndroidtv ? priced(product, product.oneTimePurchaseOfferDetails) : product;
+  isPlatformAndroidtv ? withPrice(product, product.oneTimePurchaseOfferDetails) : product;

@@ -18,10 +18,11 @@ import { translate } from '../../localisation/service';
 import { showDialog } from '../../platform/dialog';
 import { type StoreError, StoreErrorCodes } from '../../platform/storeBilling';
 
-/** What viewers read of their purchases, apart from those that just succeed. */
-
-/** By the name that the viewer knows from the page of plans. */
-function sayOfPlan(productId: string | undefined, title: string, text?: string) {
+/**
+ * Shows an alert with the name of the plan, as displayed on the page of plans. Returns a function that
+ * closes the alert.
+ */
+function showPlanAlert(productId: string | undefined, title: string, text?: string) {
   const { licences = [] } = getStore()?.getState().purchase ?? {};
   const name = licences.find((entry) => isSoldAs(entry, productId))?.licence.name;
   return showAlert({
@@ -31,66 +32,79 @@ function sayOfPlan(productId: string | undefined, title: string, text?: string) 
   });
 }
 
-export const sayComplete = (productId: string) => sayOfPlan(productId, PURCHASE_LABELS.COMPLETE);
+export const showPurchaseComplete = (productId: string) =>
+  showPlanAlert(productId, PURCHASE_LABELS.COMPLETE);
 
-export const sayRestored = () =>
+export const showRestored = () =>
   showNotice(PURCHASE_LABELS.RESTORED, PURCHASE_LABELS.RESTORED_DESCRIPTION);
 
-/** Why somebody has no plan, where no store says it. */
-export const Reasons = {
-  PENDING: { code: 'PENDING', message: 'The purchase is paid later' },
-  NOT_CONFIRMED: { code: 'NOT_CONFIRMED', message: 'The platform has not taken the receipt' },
-  REFUSED: { code: 'REFUSED', message: 'The platform will never take the receipt' },
-  UNANSWERED: { code: 'UNANSWERED', message: 'The store says nothing of the purchase' },
-  OF_ANOTHER_ACCOUNT: { code: 'OF_ANOTHER_ACCOUNT', message: 'Another account has bought it' },
+/** Errors of purchases and restorations that don't come from the billing store. */
+export const Problems = {
+  PENDING: { code: 'PENDING', message: 'The payment is pending' },
+  NOT_CONFIRMED: { code: 'NOT_CONFIRMED', message: "The service hasn't accepted the receipt yet" },
+  REFUSED: { code: 'REFUSED', message: 'The service has rejected the receipt for good' },
+  UNANSWERED: {
+    code: 'UNANSWERED',
+    message: "The billing store hasn't reported whether the purchase succeeded",
+  },
+  OF_ANOTHER_ACCOUNT: {
+    code: 'OF_ANOTHER_ACCOUNT',
+    message: 'Another account has bought the plan',
+  },
   MANAGED_ELSEWHERE: {
     code: 'MANAGED_ELSEWHERE',
-    message: "The plan that would be replaced can't be replaced here",
+    message: "The old plan can't be replaced on this device",
   },
   NOTHING_TO_RESTORE: { code: PurchaseErrorCodes.ERROR_RESTORE_EMPTY },
   NOT_RESTORED: { code: PurchaseErrorCodes.ERROR_IOS_RESTORE_FAILED },
 } satisfies Record<string, StoreError>;
 
-/** Why somebody has no plan. It may be another one than they want that stands in the way. */
 export interface Problem extends StoreError {
+  /** The plan whose payment is pending. It may be another one than the viewer wants to buy now. */
   productId?: string;
 }
 
-export const pendingFor = (productId: string): Problem => ({ ...Reasons.PENDING, productId });
+export const pendingProblem = (productId: string): Problem => ({ ...Problems.PENDING, productId });
 
-/** What became of a receipt that the service has not taken. */
-export const notTaken = (failure: Failure): Problem =>
-  isPermanentRejection(failure) ? Reasons.REFUSED : Reasons.NOT_CONFIRMED;
+/** Returns the problem to show when the service hasn't accepted a receipt. */
+export const receiptProblem = (failure: Failure): Problem =>
+  isPermanentRejection(failure) ? Problems.REFUSED : Problems.NOT_CONFIRMED;
 
-/** The Xbox has no button to restore purchases: another press on the plan does so. */
-const sayUnconfirmed = (description: string) =>
+/**
+ * Shows that a purchase isn't confirmed yet, and how to restore it. The Xbox has no button for that:
+ * viewers press the plan again.
+ */
+const showUnconfirmed = (description: string) =>
   showNotice(PURCHASE_LABELS.NOT_CONFIRMED, isXbox ? PURCHASE_LABELS.TO_FINISH : description, {
     restore: translate(BUTTON_LABELS.RESTORE_PURCHASE),
   });
 
-/** Nobody may read them as a call to pay once more. */
-const notices: Partial<Record<string, (productId?: string) => () => void>> = {
-  // Whoever has cancelled knows it.
+/** The messages by error code. None of them may sound as if the viewer had to pay again. */
+const messages: Partial<Record<string, (productId?: string) => () => void>> = {
+  // Show nothing: the viewer cancelled the purchase.
   [StoreErrorCodes.CANCELLED]: () => noop,
-  [Reasons.PENDING.code]: (productId) =>
-    sayOfPlan(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
-  [Reasons.NOT_CONFIRMED.code]: () => sayUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
-  [Reasons.REFUSED.code]: () =>
+  [Problems.PENDING.code]: (productId) =>
+    showPlanAlert(productId, PURCHASE_LABELS.PENDING, PURCHASE_LABELS.PENDING_DESCRIPTION),
+  [Problems.NOT_CONFIRMED.code]: () => showUnconfirmed(PURCHASE_LABELS.NOT_CONFIRMED_DESCRIPTION),
+  [Problems.REFUSED.code]: () =>
     showNotice(PURCHASE_LABELS.REFUSED, PURCHASE_LABELS.REFUSED_DESCRIPTION),
-  [Reasons.UNANSWERED.code]: () => sayUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
-  [Reasons.OF_ANOTHER_ACCOUNT.code]: () =>
+  [Problems.UNANSWERED.code]: () => showUnconfirmed(PURCHASE_LABELS.UNANSWERED_DESCRIPTION),
+  [Problems.OF_ANOTHER_ACCOUNT.code]: () =>
     showNotice(PURCHASE_LABELS.OF_ANOTHER_ACCOUNT, PURCHASE_LABELS.OF_ANOTHER_ACCOUNT_DESCRIPTION),
-  [Reasons.MANAGED_ELSEWHERE.code]: () => showNotice(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS),
-  [Reasons.NOTHING_TO_RESTORE.code]: () =>
+  [Problems.MANAGED_ELSEWHERE.code]: () => showNotice(ERROR_TITLE_LABELS.MANAGE_YOUR_SUBSCRIPTIONS),
+  [Problems.NOTHING_TO_RESTORE.code]: () =>
     showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.NOTHING_TO_RESTORE),
-  [Reasons.NOT_RESTORED.code]: () =>
+  [Problems.NOT_RESTORED.code]: () =>
     showNotice(PURCHASE_LABELS.NOT_RESTORED, PURCHASE_LABELS.RESTORE_FAILED),
 };
 
-/** The store speaks the viewer's language by itself, if it says why. Gives the way to take it back. */
-export function sayWhy({ code = '', debugMessage, productId }: Problem): () => void {
-  const notice = notices[code];
-  if (notice) return notice(productId);
+/**
+ * Shows why the viewer doesn't have a plan. For errors without a message of ours, displays the text of
+ * the billing store, which is in the viewer's language. Returns a function that closes the message.
+ */
+export function showProblem({ code = '', debugMessage, productId }: Problem): () => void {
+  const showMessage = messages[code];
+  if (showMessage) return showMessage(productId);
   const title =
     code === StoreErrorCodes.UNKNOWN
       ? translate(TRANSLATION_LABELS.AN_ERROR_OCCURED)

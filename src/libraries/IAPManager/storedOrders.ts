@@ -2,10 +2,13 @@ import { $storage } from '../../foundation/storage';
 import type { Order } from './Orders';
 
 export const ORDERS_KEY = 'storeOrders';
-/** The buyer's account by product, as earlier versions of the client stored it on the Xbox. */
+/**
+ * Storage key under which earlier versions of the client kept the buyer's account of each product on
+ * the Xbox.
+ */
 const XBOX_BUYERS_KEY = 'xboxBuyers';
 
-/** The states of an order by the names under which earlier versions of the client stored them. */
+/** The current state of an order by the name under which earlier versions of the client stored it. */
 const earlierStates: Partial<Record<string, Order['state']>> = {
   open: 'placed',
   opened: 'unlocked',
@@ -27,16 +30,17 @@ async function parse(key: string): Promise<unknown> {
   try {
     return JSON.parse((await $storage.get(key)) ?? 'null');
   } catch (error) {
-    console.warn(`Earlier orders can't be read from ${key}`, error);
+    console.warn(`Stored orders can't be read from ${key}`, error);
     return null;
   }
 }
 
-/** Reads the orders of earlier runs, the oldest first. Skips the ones that are broken. */
+/** Reads the persisted orders, oldest first. Skips invalid ones. */
 export async function readOrders(): Promise<Order[]> {
   const [stored, xboxBuyers] = await Promise.all([parse(ORDERS_KEY), parse(XBOX_BUYERS_KEY)]);
   const soldOnXbox = Object.entries(xboxBuyers ?? {}).map(([productId, account]) => {
-    // The service may not have the receipt: "unlocked" sends it again without a message.
+    // Use the state "unlocked", which sends the receipt again without a message: the service may not
+    // have it.
     return { productId, account, placedAt: 0, state: 'unlocked' };
   });
   return [...soldOnXbox, ...(Array.isArray(stored) ? stored : [])]
@@ -49,6 +53,6 @@ export async function writeOrders(orders: Order[]) {
     await $storage.set(ORDERS_KEY, JSON.stringify(orders));
     await $storage.remove(XBOX_BUYERS_KEY);
   } catch (error) {
-    console.warn('Orders are only known until the client ends', error);
+    console.warn("Orders can't be stored and are lost when the client ends", error);
   }
 }

@@ -11,10 +11,10 @@ import { CurrentRouteActions } from '../../lib/store/currentRoute';
 import { navigatorRef } from '../../navigation/navigator';
 import { showDialog } from '../../platform/dialog';
 import type { StoreBilling, StoreError, StorePurchase } from '../../platform/storeBilling';
-import { purchaseManagerFor } from './IAPManager';
+import { createPurchaseManager } from './IAPManager';
 import { ORDERS_KEY } from './storedOrders';
 
-/** How far the store is ahead of the set, in milliseconds. */
+/** Time by which the billing store's clock is ahead of the device's, in milliseconds. */
 export const storeClock = { lead: 0 };
 
 export const paid = (productId: string, transactionId = `${productId}-1`): StorePurchase => ({
@@ -29,8 +29,8 @@ export const pending = (productId: string): StorePurchase => ({
   transactionReceipt: undefined,
 });
 
-/** Google's store gives no transaction to what is still to be paid. */
-export const nameless = (productId: string): StorePurchase =>
+/** A pending purchase as Google's store reports it: without a transaction id. */
+export const pendingWithoutId = (productId: string): StorePurchase =>
   ({ ...pending(productId), transactionId: undefined }) as never;
 
 export const plan = (id: number, name: string, status = 'INACTIVE') => ({
@@ -44,22 +44,22 @@ export const plan = (id: number, name: string, status = 'INACTIVE') => ({
   },
   licenceStatus: { status },
 });
-/** Two plans that cannot be held beside each other. */
+/** Two plans of one family: a viewer can have only one of them. */
 export const family = { parsedData: [plan(1, 'cinemaPlus'), plan(2, 'cinema')] };
 
-const MINUTES = 240_000;
-export const pass = (time = MINUTES) => vi.advanceTimersByTimeAsync(time);
+const FOUR_MINUTES_MS = 240_000;
+export const advanceTime = (time = FOUR_MINUTES_MS) => vi.advanceTimersByTimeAsync(time);
 
-export const refusal = (status: number) => ({ response: { status }, messages: ['no'] });
+export const httpError = (status: number) => ({ response: { status }, messages: ['no'] });
 
-/** Another viewer is there from now on, as after a sign-in or a choice of profile. */
-export function enter(claims: typeof $tokens.claims) {
+/** Starts the session of another viewer, as after a sign-in or the choice of a profile. */
+export function switchViewer(claims: typeof $tokens.claims) {
   $tokens.session += 1;
   $tokens.claims = claims;
   getStore()?.dispatch(SessionActions.accountChanged(claims));
 }
 
-/** Opens these screens in place of the open ones, the last one in front. */
+/** Replaces the open screens with these. The last one becomes the current screen. */
 function open(...names: string[]) {
   const routes = names.map((name) => ({ name }));
   navigatorRef.current = {
@@ -70,11 +70,14 @@ function open(...names: string[]) {
   getStore()?.dispatch(CurrentRouteActions.setCurrentRoute({ name: names.at(-1) }));
 }
 
-/** A set with a store, a viewer, and a service that takes every receipt unless it is told otherwise. */
-export function setForTest() {
+/**
+ * Creates a device with a billing store and a signed-in viewer. The service accepts every receipt until
+ * the test changes `post`.
+ */
+export function createTestDevice() {
   vi.clearAllMocks();
   vi.useFakeTimers();
-  enter({ sub: 'robin' });
+  switchViewer({ sub: 'robin' });
   vi.spyOn(console, 'warn').mockImplementation(() => {});
   const logged = vi.spyOn($logger, 'logMessage').mockResolvedValue();
   const store = createClientStore();
@@ -94,14 +97,14 @@ export function setForTest() {
     all.add(listener);
     return () => void all.delete(listener);
   };
-  /** What the customer has. */
+  /** The purchases of the billing store's customer. */
   const owned: StorePurchase[] = [];
-  const tell = (purchase: StorePurchase) => {
+  const reportPurchase = (purchase: StorePurchase) => {
     const known = owned.findIndex(({ transactionId }) => transactionId === purchase.transactionId);
     owned.splice(known < 0 ? owned.length : known, 1, purchase);
     for (const listener of listeners) listener(purchase);
   };
-  const sell = vi.fn(async (productId: string) => tell(paid(productId)));
+  const sell = vi.fn(async (productId: string) => reportPurchase(paid(productId)));
   const billing = {
     connect: vi.fn(async () => {}),
     disconnect: vi.fn(async () => {}),
@@ -116,7 +119,7 @@ export function setForTest() {
     onPurchaseError: (listener) => register(errorListeners, listener),
   } satisfies StoreBilling;
 
-  const manager = purchaseManagerFor(billing);
+  const manager = createPurchaseManager(billing);
   const managers = [manager];
   onTestFinished(async () => {
     for (const { destroy } of managers) destroy();
@@ -125,14 +128,14 @@ export function setForTest() {
     vi.useRealTimers();
     vi.restoreAllMocks();
   });
-  /** The plans that the viewer was told of by name. */
-  const named = () =>
+  /** Returns the names of the plans in the messages that were displayed. */
+  const shownPlans = () =>
     vi
       .mocked(showAlert)
       .mock.calls.flatMap(([{ translatedSubTitle = '' }]) => [
         ...(/The plan (\w+)/.exec(translatedSubTitle)?.slice(1) ?? []),
       ]);
-  const said = () => [
+  const shownMessages = () => [
     ...vi.mocked(showAlert).mock.calls.map(([{ title, subtitle }]) => subtitle ?? title),
     ...vi.mocked(showDialog).mock.calls.map(([{ title }]) => title),
   ];
@@ -144,37 +147,38 @@ export function setForTest() {
     logged,
     owned,
     sell,
-    tell,
-    said,
-    named,
+    reportPurchase,
+    shownMessages,
+    shownPlans,
     open,
     purchases: () => store.getState().purchase,
-    /** As a store does that keeps its money. */
-    refuse: async (error: StoreError) => {
+    /** Reports an error and rejects the request, as the billing store does when it sells nothing. */
+    rejectRequest: async (error: StoreError) => {
       for (const listener of errorListeners) listener(error);
       throw error;
     },
-    /** The proofs that the service has got, each as the transaction that it is of. */
+    /** Returns the transaction ids of the receipts that were sent to the service. */
     receipts: () =>
       post.mock.calls.map(([, body]) => {
         const { base64EncodedReceipt } = body as { base64EncodedReceipt: string };
         return /proof-of-([\w-]+)/.exec(atob(base64EncodedReceipt))?.[1];
       }),
-    /** Presses a plan; gives what the page hears in the end. */
+    /** Presses the button of a plan. Returns the mock that is called when the purchase has ended. */
     buy(productId: string, type: 'SUBSCRIPTION' | 'PPV' = 'SUBSCRIPTION') {
       const callback = vi.fn();
       const ask = type === 'PPV' ? manager.purchase : manager.subscribe;
       ask({ productId, licenceId: 1, purchaseStrategy: { type }, page: undefined, callback });
       return callback;
     },
-    /** The client ends, and begins once more on the same set. */
+    /** Ends the client and starts it again on the same device. */
     async restart() {
       manager.destroy();
-      // Whatever it waited for. This sets the clock back, too.
+      // Cancel the timers of the ended client. `clearAllTimers` resets the clock, so set the time
+      // again.
       const now = Date.now();
       vi.clearAllTimers();
       vi.setSystemTime(now);
-      const next = purchaseManagerFor(billing);
+      const next = createPurchaseManager(billing);
       managers.push(next);
       await next.init();
       return next;
@@ -182,9 +186,9 @@ export function setForTest() {
   };
 }
 
-/** A set whose client has found the store. */
-export async function connected() {
-  const set = setForTest();
-  await set.manager.init();
-  return set;
+/** Creates a device whose client is connected to the billing store. */
+export async function createConnectedDevice() {
+  const device = createTestDevice();
+  await device.manager.init();
+  return device;
 }

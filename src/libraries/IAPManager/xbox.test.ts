@@ -1,8 +1,8 @@
 import { expect, onTestFinished, test, vi } from 'vitest';
 import { $storage } from '../../foundation/storage';
 import { XboxPurchaseStatus, xboxStore } from '../../platform/xboxStore';
-import { purchaseManagerFor } from './IAPManager';
-import { enter, pass, plan, refusal, setForTest } from './testing';
+import { createPurchaseManager } from './IAPManager';
+import { advanceTime, createTestDevice, httpError, plan, switchViewer } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
@@ -14,24 +14,24 @@ const soldOnXbox = (id: number, name: string) => {
   const { licence, ...entry } = plan(id, name);
   return { ...entry, licence: { ...licence, microsoftIAPCodes: ['gone', name] } };
 };
-const DAYS = 4 * 24 * 60 * 60_000;
+const FOUR_DAYS_MS = 4 * 24 * 60 * 60_000;
 const plans = [soldOnXbox(1, 'cinema'), soldOnXbox(2, 'cinemaPlus')];
 
-/** An Xbox whose user has bought nothing yet, and whose viewer is robin. */
-async function turnOn() {
-  const { get, post, said, named } = setForTest();
+/** Starts the client on an Xbox whose user has bought nothing yet. The viewer is robin. */
+async function startOnXbox() {
+  const { get, post, shownMessages, shownPlans } = createTestDevice();
   get.mockImplementation((async (path: string) => ({
     parsedData: path === '/licence' ? plans : { accessToken: 'token', localReference: 'robin' },
   })) as typeof get);
 
   const owned = new Set<string>();
-  /** What the store does when it is asked for a product. */
+  /** The billing store's answer to a purchase request. */
   const sell = vi.fn(async (id: string) => {
     if (owned.has(id)) return { status: ALREADY_OWNED as number };
     owned.add(id);
     return { status: SUCCESSFUL_PURCHASE as number };
   });
-  /** Whether the store's list is up to date. */
+  /** Whether the billing store already lists what it has sold. */
   const isListed = vi.fn(() => true);
   const lookup = (id: string) => ({
     storeId: id,
@@ -52,7 +52,7 @@ async function turnOn() {
     Services: { Store: { StoreContext: { getDefault: () => context } } },
   });
 
-  let manager = purchaseManagerFor(xboxStore);
+  let manager = createPurchaseManager(xboxStore);
   onTestFinished(() => {
     manager.destroy();
     vi.unstubAllGlobals();
@@ -62,8 +62,8 @@ async function turnOn() {
     owned,
     isListed,
     post,
-    said,
-    named,
+    shownMessages,
+    shownPlans,
     sell,
     async buy(productId = 'cinema') {
       const callback = vi.fn();
@@ -71,17 +71,17 @@ async function turnOn() {
       const purchaseStrategy = { type: 'SUBSCRIPTION' } as const;
       await manager.fetchLicences();
       manager.subscribe({ productId, licenceId, purchaseStrategy, page: undefined, callback });
-      await pass();
+      await advanceTime();
       return callback.mock.calls;
     },
     async restart() {
       manager.destroy();
       vi.clearAllTimers();
-      manager = purchaseManagerFor(xboxStore);
+      manager = createPurchaseManager(xboxStore);
       await manager.init();
-      await pass();
+      await advanceTime();
     },
-    /** The receipts that the service has got, each with the account that it is for. */
+    /** Returns the account and the product of each receipt that was sent to the service. */
     receipts: () =>
       post.mock.calls.map(([, body, options]) => [
         (options as { user: string }).user,
@@ -90,8 +90,8 @@ async function turnOn() {
   };
 }
 
-test('a purchase is confirmed by the service, also when the service has lost it since', async () => {
-  const { buy, post, said } = await turnOn();
+test('a purchase sends its receipt to the service, also when the viewer buys the plan again', async () => {
+  const { buy, post, shownMessages } = await startOnXbox();
   expect(await buy()).toEqual([[undefined]]);
   expect(await buy()).toEqual([[undefined]]);
   const receipt = {
@@ -102,36 +102,39 @@ test('a purchase is confirmed by the service, also when the service has lost it 
   };
   const call = ['/microsoftiap/receipt', receipt, { user: 'robin' }];
   expect(post.mock.calls).toEqual([call, call]);
-  expect(said()).toEqual([]);
+  expect(shownMessages()).toEqual([]);
 });
 
-type Xbox = Awaited<ReturnType<typeof turnOn>>;
+type Xbox = Awaited<ReturnType<typeof startOnXbox>>;
 
-/** Ends the client after the store has sold the plan and before it has answered. Then nadia signs in. */
+/**
+ * Ends the client after the billing store has sold the plan and before it has answered. Then nadia
+ * signs in.
+ */
 async function endWhileRobinPays({ buy, owned, restart, sell }: Xbox) {
   sell.mockImplementationOnce((id) => {
     owned.add(id);
     return new Promise(() => {});
   });
   await buy();
-  enter({ sub: 'nadia' });
+  switchViewer({ sub: 'nadia' });
   await restart();
 }
 
 test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
   [
-    'the client ended before the store had answered, days ago',
+    'the client ended days ago, before the billing store had answered',
     async (xbox) => {
       await endWhileRobinPays(xbox);
-      vi.setSystemTime(Date.now() + DAYS);
+      vi.setSystemTime(Date.now() + FOUR_DAYS_MS);
     },
     ['checkoutSuccessful'],
   ],
   [
-    'another account signed in before the store had answered',
+    'another account signed in before the billing store had answered',
     async ({ buy, owned, sell }) => {
       sell.mockImplementationOnce(async (id) => {
-        enter({ sub: 'nadia' });
+        switchViewer({ sub: 'nadia' });
         owned.add(id);
         return { status: SUCCESSFUL_PURCHASE };
       });
@@ -140,7 +143,7 @@ test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
     ['checkoutSuccessful'],
   ],
   [
-    'the store lists it only after the next account has pressed it',
+    'the billing store lists it only after the next account has tried to buy it',
     async (xbox) => {
       await endWhileRobinPays(xbox);
       xbox.isListed.mockReturnValueOnce(false).mockReturnValueOnce(false);
@@ -152,27 +155,27 @@ test.each<[string, (xbox: Xbox) => Promise<void>, string[]]>([
     async ({ owned, restart }) => {
       owned.add('cinema');
       await $storage.set('xboxBuyers', JSON.stringify({ cinema: 'robin' }));
-      enter({ sub: 'nadia' });
+      switchViewer({ sub: 'nadia' });
       await restart();
     },
     [],
   ],
-])('a plan is its buyer’s alone, though %s', async (_, act, words) => {
-  const xbox = await turnOn();
-  const { buy, receipts, said } = xbox;
+])('a plan is only delivered to its buyer although %s', async (_, act, words) => {
+  const xbox = await startOnXbox();
+  const { buy, receipts, shownMessages } = xbox;
   await act(xbox);
   vi.clearAllMocks();
   expect(await buy()).toEqual([[expect.anything()]]);
-  expect([receipts(), said()]).toEqual([[], ['purchaseOfAnotherAccountDescription']]);
+  expect([receipts(), shownMessages()]).toEqual([[], ['purchaseOfAnotherAccountDescription']]);
   vi.clearAllMocks();
-  enter({ sub: 'robin' });
-  await pass();
-  expect([receipts(), said()]).toEqual([[['robin', 'cinema']], words]);
+  switchViewer({ sub: 'robin' });
+  await advanceTime();
+  expect([receipts(), shownMessages()]).toEqual([[['robin', 'cinema']], words]);
 });
 
 test.each<[string, (xbox: Xbox) => Promise<unknown>]>([
   [
-    'robin has cancelled its purchase',
+    'robin cancelled its purchase',
     async ({ buy, sell }) => {
       sell.mockResolvedValueOnce({ status: UNSUCCESSFUL_PURCHASE });
       await buy();
@@ -194,34 +197,34 @@ test.each<[string, (xbox: Xbox) => Promise<unknown>]>([
     },
   ],
   [
-    'the store still lists the same pass of robin, which can be bought again',
+    'the billing store still lists the same pass of robin, which can be bought again',
     async ({ buy, sell }) => {
       await buy();
       sell.mockResolvedValueOnce({ status: SUCCESSFUL_PURCHASE });
     },
   ],
   ['it was bought on another console', async ({ owned }) => owned.add('cinema')],
-])('nadia gets a plan, though %s', async (_, act) => {
-  const xbox = await turnOn();
+])('nadia gets a plan although %s', async (_, act) => {
+  const xbox = await startOnXbox();
   const { buy, post, receipts, restart } = xbox;
   await act(xbox);
-  enter({ sub: 'nadia' });
-  post.mockRejectedValue(refusal(500));
+  switchViewer({ sub: 'nadia' });
+  post.mockRejectedValue(httpError(500));
   expect(await buy()).toEqual([[expect.anything()]]);
   post.mockResolvedValue({});
   vi.clearAllMocks();
   expect(await buy()).toEqual([[undefined]]);
   await restart();
-  enter({ sub: 'robin' });
-  await pass();
+  switchViewer({ sub: 'robin' });
+  await advanceTime();
   expect(receipts()).toEqual([['nadia', 'cinema']]);
 });
 
-test('a receipt that is rejected for good says so, and goes out again when the plan is pressed', async () => {
-  const { buy, post, receipts, said, sell } = await turnOn();
-  post.mockRejectedValueOnce(refusal(409));
+test('a message says that a receipt is rejected for good, and buying the plan again sends it again', async () => {
+  const { buy, post, receipts, shownMessages, sell } = await startOnXbox();
+  post.mockRejectedValueOnce(httpError(409));
   expect(await buy()).toEqual([[expect.anything()]]);
-  expect([receipts().length, said()]).toEqual([1, ['purchaseRefusedDescription']]);
+  expect([receipts().length, shownMessages()]).toEqual([1, ['purchaseRefusedDescription']]);
   expect(await buy()).toEqual([[undefined]]);
   expect(await Promise.all(sell.mock.results.map(({ value }) => value))).toEqual([
     { status: SUCCESSFUL_PURCHASE },
@@ -229,12 +232,12 @@ test('a receipt that is rejected for good says so, and goes out again when the p
   ]);
 });
 
-test('no other plan of the family is sold, also before the service knows of the first one', async () => {
-  const { buy, named, post, said, sell } = await turnOn();
-  post.mockRejectedValue(refusal(500));
+test('no other plan of the family is sold, even before the service has the receipt of the first one', async () => {
+  const { buy, shownPlans, post, shownMessages, sell } = await startOnXbox();
+  post.mockRejectedValue(httpError(500));
   await buy();
   vi.mocked(sell).mockClear();
   await buy('cinemaPlus');
   expect(sell).not.toHaveBeenCalled();
-  expect([said().at(-1), named()]).toEqual(['toManageYourSubscriptions', []]);
+  expect([shownMessages().at(-1), shownPlans()]).toEqual(['toManageYourSubscriptions', []]);
 });

@@ -12,15 +12,18 @@ interface StoreAccess {
   localReference: string;
 }
 
-/** Requests the token with which the service looks up purchases in the store of the Xbox. */
+/** Requests the token with which the service looks up purchases in the billing store of the Xbox. */
 export const fetchStoreAccess = (buyer?: Pick<RequestOptions, 'user'>) =>
   dataOf(api.get<StoreAccess>(XboxStoreEndpoints.ACCESS_TOKEN, buyer));
 
-/** Links the account to the store's customer. Returns the customer's id, which a receipt needs. */
+/**
+ * Links the account to the billing store's customer. Returns the customer's id, which each receipt must
+ * contain.
+ */
 export const linkCustomer = ({ accessToken, localReference }: StoreAccess) =>
   xboxStore.customerIdFor(accessToken, localReference);
 
-/** The id of a customer expires, so that each receipt is sent with a new one. */
+/** Sends a receipt of the Xbox to the service, with a new customer id because these ids expire. */
 export async function postReceiptMicrosoft(receipt: object, buyer: Pick<RequestOptions, 'user'>) {
   const userStoreId = await linkCustomer(await fetchStoreAccess(buyer));
   return api.post(XboxStoreEndpoints.SEND_RECEIPT, { ...receipt, userStoreId }, buyer);

@@ -9,7 +9,7 @@ import { enterScreen } from '../../../views/NavigationSidebar/pressTab';
  * they are: a link may have opened a film meanwhile.
  */
 export async function refreshContentAfterSuccessfulPurchase(page: string | undefined) {
-  if (page !== getActiveSceneId()) return IAPManager.showAnew();
+  if (page !== getActiveSceneId()) return IAPManager.reloadContent();
   await $authentication.loadAnew();
   navigateToHome();
   enterScreen(ROUTE_NAMES.Home);

@@ -2,7 +2,7 @@ import { useEffect, useEffectEvent, useState } from 'react';
 import { Sentry } from '../../../../foundation/services/crashReports';
 import { $tokens } from '../../../../foundation/tokens';
 import { noop } from '../../../../foundation/values';
-import { within } from '../../../../libraries/IAPManager/Checkout';
+import { withTimeout } from '../../../../libraries/IAPManager/Checkout';
 import { PREPARATION_TIMEOUT_MS } from '../../../../libraries/IAPManager/Purchases';
 import { ERROR_TITLE_LABELS } from '../../../../localisation/labelKeys';
 import { getActiveSceneId } from '../../../../navigation/navigator';
@@ -39,7 +39,7 @@ export function useXboxPurchase({ entry, onEnd }: PaymentProps): string | undefi
       setProgress(next);
     };
     try {
-      const productId = await within(
+      const productId = await withTimeout(
         PREPARATION_TIMEOUT_MS,
         findXboxProduct(entry.licence.microsoftIAPCodes ?? [], showProgress),
         new Error('The store does not answer'),

@@ -1,23 +1,23 @@
 import { afterEach, expect, test, vi } from 'vitest';
-import { connected, enter, family, paid, pass, pending } from './testing';
+import { advanceTime, createConnectedDevice, family, paid, pending, switchViewer } from './testing';
 
 vi.mock('../../alerts/showAlert');
 vi.mock('../../platform/dialog');
 
-const built = vi.hoisted(() => ({ platform: 'androidtv' }));
+const build = vi.hoisted(() => ({ platform: 'androidtv' }));
 vi.mock('../../lib/store/licence/canReplacePlans', () => ({
   get canReplacePlans() {
-    return built.platform !== 'firetv';
+    return build.platform !== 'firetv';
   },
 }));
 vi.mock('../../platform/detection', async (load) => ({
   ...(await load<object>()),
   get isPlatformTvos() {
-    return built.platform === 'tvos';
+    return build.platform === 'tvos';
   },
 }));
 afterEach(() => {
-  built.platform = 'androidtv';
+  build.platform = 'androidtv';
 });
 
 const offer = (offerId: string | undefined, ...prices: string[]) => ({
@@ -26,8 +26,8 @@ const offer = (offerId: string | undefined, ...prices: string[]) => ({
   pricingPhases: { pricingPhaseList: prices.map((formattedPrice) => ({ formattedPrice })) },
 });
 
-test('an upgrade hands over what it replaces, and buys the offer that the card shows', async () => {
-  const { billing, manager, owned } = await connected();
+test('an upgrade passes the replaced purchase and the displayed offer to the billing store', async () => {
+  const { billing, manager, owned } = await createConnectedDevice();
   const cinema = paid('cinema');
   owned.push(paid('arena'), cinema);
   const subscriptionOfferDetails = [offer(undefined, '€9'), offer('trial', 'Free', '€9')];
@@ -38,7 +38,7 @@ test('an upgrade hands over what it replaces, and buys the offer that the card s
   const request = { productId: 'cinemaPlus', licenceId: 2, page: undefined, callback };
   await Promise.all([
     manager.upgrade({ ...request, oldProductIds: [undefined, 'cinema'] }),
-    pass(),
+    advanceTime(),
   ]);
   expect(billing.requestSubscription.mock.calls).toEqual([
     [{ productId: 'cinemaPlus', offerToken: 'trial', replaced: cinema }],
@@ -46,61 +46,81 @@ test('an upgrade hands over what it replaces, and buys the offer that the card s
   expect(callback.mock.calls).toEqual([[undefined]]);
 });
 
-test('nothing is bought in place of a plan that this store did not sell', async () => {
-  const { billing, manager, said } = await connected();
+test('a plan that was bought in another billing store is not replaced', async () => {
+  const { billing, manager, shownMessages } = await createConnectedDevice();
   const callback = vi.fn();
   const request = { productId: 'cinemaPlus', licenceId: 2, page: undefined, callback };
-  await Promise.all([manager.upgrade({ ...request, oldProductIds: ['cinema'] }), pass()]);
+  await Promise.all([manager.upgrade({ ...request, oldProductIds: ['cinema'] }), advanceTime()]);
   expect(billing.requestSubscription).not.toHaveBeenCalled();
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['toManageYourSubscriptions']);
+  expect(shownMessages()).toEqual(['toManageYourSubscriptions']);
 });
 
-test('nothing is bought beside a plan of its family that is still to be paid', async () => {
-  const set = await connected();
-  const { billing, buy, get, manager, named, owned: bought, receipts, said, sell, tell } = set;
+test('no plan is sold while the payment of another one in its family is pending', async () => {
+  const device = await createConnectedDevice();
+  const {
+    billing,
+    buy,
+    get,
+    manager,
+    shownPlans,
+    owned: bought,
+    receipts,
+    shownMessages,
+    sell,
+    reportPurchase,
+  } = device;
   get.mockResolvedValue(family);
   await manager.fetchLicences();
-  sell.mockImplementationOnce(async () => tell(pending('cinema')));
+  sell.mockImplementationOnce(async () => reportPurchase(pending('cinema')));
   buy('cinema');
-  await pass();
+  await advanceTime();
   const callback = buy('cinemaPlus');
-  await pass();
+  await advanceTime();
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
   expect(callback.mock.calls).toEqual([[expect.anything()]]);
-  expect(said()).toEqual(['purchasePending', 'purchasePending']);
-  expect(named()).toEqual(['cinema', 'cinema']);
+  expect(shownMessages()).toEqual(['purchasePending', 'purchasePending']);
+  expect(shownPlans()).toEqual(['cinema', 'cinema']);
 
-  // Whoever has it from elsewhere gets it.
+  // The failed purchase must not keep another account from restoring the same plan.
   bought.push(paid('cinemaPlus'));
-  enter({ sub: 'nadia' });
+  switchViewer({ sub: 'nadia' });
   manager.restore();
-  await pass();
+  await advanceTime();
   expect(receipts()).toEqual(['cinemaPlus-1']);
 });
 
-test('Google’s store replaces the plan of the buyer, and never that of another account', async () => {
-  const { billing, buy, get, manager, said, owned: bought } = await connected();
+test('Google’s store replaces the plan of the buyer, never that of another account', async () => {
+  const {
+    billing,
+    buy,
+    get,
+    manager,
+    shownMessages,
+    owned: bought,
+  } = await createConnectedDevice();
   get.mockResolvedValue(family);
   await manager.fetchLicences();
   buy('cinema');
-  await pass();
+  await advanceTime();
   const upgrade = { productId: 'cinemaPlus', licenceId: 1, page: undefined, callback: vi.fn() };
 
-  // Who has a plan from elsewhere may share the set with somebody who bought the same.
-  enter({ sub: 'nadia' });
+  // Nadia has the plan from another device, and robin bought the same one here. Her upgrade must not
+  // replace his plan.
+  switchViewer({ sub: 'nadia' });
   await manager.fetchLicences();
   manager.upgrade({ ...upgrade, oldProductIds: ['cinema'] });
-  await pass();
+  await advanceTime();
   expect(billing.requestSubscription).toHaveBeenCalledTimes(1);
-  expect(said()).toEqual(['toManageYourSubscriptions']);
+  expect(shownMessages()).toEqual(['toManageYourSubscriptions']);
 
-  // The list of plans may be older than the purchase, and that of the store be empty for a moment.
+  // Robin's plan is found although the service doesn't list it yet and the billing store's list is
+  // empty at first.
   billing.listAvailablePurchases.mockResolvedValueOnce([]).mockResolvedValueOnce([]);
-  enter({ sub: 'robin' });
+  switchViewer({ sub: 'robin' });
   await manager.fetchLicences();
   buy('cinemaPlus');
-  await pass();
+  await advanceTime();
   expect(billing.requestSubscription.mock.lastCall).toEqual([
     { productId: 'cinemaPlus', offerToken: undefined, replaced: bought[0] },
   ]);
@@ -117,19 +137,19 @@ test.each<[string, string, object | undefined, string[]]>([
   'on %s, after robin has bought a plan, %s is asked to pay for another one of its family: %j',
   async (...given) => {
     const [platform, sub, request, expected] = given;
-    const { billing, buy, get, manager, said } = await connected();
-    built.platform = platform;
+    const { billing, buy, get, manager, shownMessages } = await createConnectedDevice();
+    build.platform = platform;
     get.mockResolvedValue(family);
     await manager.fetchLicences();
     buy('cinema');
-    await pass();
-    enter({ sub });
+    await advanceTime();
+    switchViewer({ sub });
     await manager.fetchLicences();
     billing.requestSubscription.mockClear();
     buy('cinemaPlus');
-    await pass();
+    await advanceTime();
     const requests = request ? [[{ productId: 'cinemaPlus', ...request }]] : [];
     expect(billing.requestSubscription.mock.calls).toMatchObject(requests);
-    expect(said()).toEqual(expected);
+    expect(shownMessages()).toEqual(expected);
   },
 );

@@ -1,0 +1,67 @@
+import { getStore } from '../../lib/store/core/holder';
+import type { Licence } from '../../lib/store/core/licences';
+import { canReplacePlans } from '../../lib/store/licence/canReplacePlans';
+import { isSameFamily } from '../../lib/store/licence/planRules';
+import { isSoldAs } from '../../lib/store/licence/productCode';
+import { PurchaseStrategyType } from '../../lib/store/licence/vocabulary';
+import { isPlatformTvos } from '../../platform/detection';
+import type { StorePurchase } from '../../platform/storeBilling';
+import { Problems, pendingProblem } from './messages';
+import type { OrderDraft, Orders, Sale } from './Orders';
+
+/**
+ * Returns the other subscriptions in the family of this plan. A viewer can have only one of a family.
+ */
+function otherSubscriptionsInFamily(id: Licence['id']) {
+  const { licences = [] } = getStore()?.getState().purchase ?? {};
+  const entry = licences.find(({ licence }) => licence.id === id);
+  return licences
+    .filter((other) => entry && isSameFamily(entry, other))
+    .filter(({ licence }) => licence.purchaseStrategy?.type === PurchaseStrategyType.SUBSCRIPTION);
+}
+
+/**
+ * Returns the purchase that a new subscription replaces, if there is one. Throws if the viewer would
+ * pay for two plans of the same family:
+ *
+ * - while the payment of one is pending
+ * - if the billing store can't replace subscriptions
+ * - if the old plan wasn't bought by this customer of the billing store
+ *
+ * The plans in `held` come from the service, whose list may be older than the last purchase. So the
+ * billing store's list is checked as well.
+ */
+export async function findReplacedPurchase(
+  { account, productId }: OrderDraft,
+  licenceId: Licence['id'],
+  held: (string | undefined)[],
+  orders: Pick<Orders, 'listSales'>,
+): Promise<StorePurchase | undefined> {
+  const others = otherSubscriptionsInFamily(licenceId);
+  const isOfFamily = ({ purchase }: Sale) =>
+    held.includes(purchase.productId) ||
+    others.some((entry) => isSoldAs(entry, purchase.productId));
+  const sales = await orders.listSales(held.length > 0);
+  const pending = sales.find(
+    (sale) =>
+      !sale.purchase.transactionReceipt &&
+      sale.order?.account === account &&
+      (sale.purchase.productId === productId || isOfFamily(sale)),
+  );
+  if (pending) throw pendingProblem(pending.purchase.productId);
+
+  const paid = sales.filter((sale) => sale.purchase.transactionReceipt && isOfFamily(sale));
+  const replaced = paid.find(({ purchase, order }) => {
+    // Where plans can be replaced, only trust an order with a transaction. Any other purchase may
+    // belong to another account, which would lose its plan.
+    const isOrderCertain = order && (order.transactionId || !canReplacePlans);
+    return isOrderCertain ? order.account === account : held.includes(purchase.productId);
+  });
+  if (replaced ? !canReplacePlans : held.length > 0) throw Problems.MANAGED_ELSEWHERE;
+  // Don't sell the plan if another account has one of the same family: Apple's store would replace that
+  // one.
+  if (!replaced && isPlatformTvos && paid.some(({ order }) => order && order.account !== account)) {
+    throw Problems.OF_ANOTHER_ACCOUNT;
+  }
+  return replaced?.purchase;
+}

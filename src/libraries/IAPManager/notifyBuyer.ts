@@ -1,0 +1,26 @@
+import { until } from '../../lib/store/core/until';
+import { accountHere } from '../../lib/store/licence/accountHere';
+import type { AppState } from '../../lib/store/slices';
+import { isOpen } from '../../navigation/navigator';
+import { isVideoPlayerScreen, STACK_NAMES } from '../../navigation/routes';
+import { $authentication } from '../../session/authentication';
+import type { OrderDraft } from './Orders';
+
+/**
+ * Whether the viewer can read a message now. Messages wait for the choice of a profile, which would
+ * close them.
+ */
+const canReadMessage = ({ currentRoute: { currentRoute } }: AppState) =>
+  isOpen(STACK_NAMES.Main) &&
+  !isOpen(STACK_NAMES.Profile) &&
+  !isVideoPlayerScreen(currentRoute?.name ?? '') &&
+  !$authentication.isKidsProfile;
+
+/**
+ * Shows a message about a purchase to the buyer, unless another account has signed in. Waits while a
+ * video plays, in a child's profile, and until a profile is chosen.
+ */
+export async function notifyBuyer({ account }: OrderDraft, show: () => unknown) {
+  await until(canReadMessage);
+  if (account === accountHere()) await show();
+}
