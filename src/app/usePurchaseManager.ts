@@ -1,8 +1,8 @@
 import { useEffect, useRef, useState } from 'react';
 import { isXbox } from '../foundation/identity';
 import type { IAPManager } from '../libraries/IAPManager/IAPManager';
-import { afterStart } from '../platform/atRest';
 import { isWebBased } from '../platform/detection';
+import { runAfterStart } from '../platform/idleTasks';
 
 type Manager = typeof IAPManager;
 
@@ -15,7 +15,7 @@ export function usePurchaseManager(isReady: boolean) {
   useEffect(() => {
     if (!hasStore || !isReady) return undefined;
     let isOver = false;
-    afterStart(async () => {
+    runAfterStart(async () => {
       try {
         const { IAPManager } = await import('../libraries/IAPManager/IAPManager');
         if (isOver) return;

@@ -26,7 +26,7 @@ interface Props extends FocusTraps {
   /** Called when any control in the view gets the focus. */
   onFocus?: FocusRole['onFocus'];
   onPoint?: FocusRole['onPoint'];
-  placeOfReturn?: FocusRole['placeOfReturn'];
+  getReturnTarget?: FocusRole['getReturnTarget'];
   /**
    * Whether the view covers everything that was displayed before it. Only controls in the view can then
    * have the focus.
@@ -62,7 +62,7 @@ export function FocusView(props: Props) {
     isLayer,
     onFocus,
     onPoint,
-    placeOfReturn,
+    getReturnTarget,
     ref,
     style,
     ...viewProps
@@ -76,10 +76,10 @@ export function FocusView(props: Props) {
     setFocusRole(element, {
       onFocus,
       onPoint,
-      placeOfReturn,
+      getReturnTarget,
       destinations: destinations?.flatMap((destination) => elementOf(destination) ?? []),
     });
-  }, [destinations, onFocus, onPoint, placeOfReturn]);
+  }, [destinations, onFocus, onPoint, getReturnTarget]);
   useLayoutEffect(() => {
     const element = elementOf(view.current);
     return isLayer && element ? coverOthers(element) : undefined;

@@ -1,6 +1,6 @@
 import { type ReactNode, type Ref, useImperativeHandle, useRef, useState } from 'react';
 import { type StyleProp, View, type ViewStyle } from 'react-native';
-import { GLIDE_TIME, noteGlide } from './glides';
+import { GLIDE_DURATION_MS, recordGlide } from './glides';
 import { textDirection } from './textDirection';
 
 export interface Glide {
@@ -25,7 +25,7 @@ interface Props {
 
 const motion = {
   transitionProperty: 'transform',
-  transitionDuration: `${GLIDE_TIME}ms`,
+  transitionDuration: `${GLIDE_DURATION_MS}ms`,
   transitionTimingFunction: 'cubic-bezier(0.2, 0.8, 0.3, 1)',
   willChange: 'transform',
 } as ViewStyle;
@@ -49,7 +49,7 @@ export function GlideView({ x = 0, y = 0, glide, style, children }: Props) {
     moveTo({ x = 0, y = 0, isImmediate = false }) {
       const element = view.current as unknown as HTMLElement;
       const [right, down] = toPixels(x, y);
-      noteGlide(element, right, down);
+      recordGlide(element, right, down);
       element.style.transitionProperty = isImmediate ? 'none' : 'transform';
       element.style.transform = `translateX(${right}px) translateY(${down}px)`;
     },

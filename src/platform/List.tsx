@@ -12,28 +12,37 @@ import {
   useState,
 } from 'react';
 import { type StyleProp, StyleSheet, View, type ViewStyle } from 'react-native';
-import { afterFrame } from './afterFrame';
-import { atRest } from './atRest';
 import { FocusFrame, type Frame } from './FocusFrame';
 import { FocusView } from './FocusView';
 import { elementOf, focusedElement, isFocusFromPointer } from './focusEngine';
+import { createFrameScheduler } from './frameTasks';
 import { type Glide, GlideView } from './GlideView';
-import { approach, keep, ListPlace, union, type Window } from './listPlace';
+import { createIdleScheduler } from './idleTasks';
+import { extend, growTowards, type LineRange, ListState, union } from './listState';
 import { textDirection } from './textDirection';
 
 interface IndexScroll {
   index: number;
-  /** Where in the frame the entry comes to stand: 0 at the start, 1 at the end. */
+  /** Where the entry is placed in the visible part of the list: 0 at its start, 1 at its end. */
   viewPosition?: number;
   viewOffset?: number;
-  /** For entries that have just become longer or shorter: gliding would show the leap. */
+  /**
+   * Skips the animation. Used for entries whose length has just changed, since the animation would make
+   * the jump visible.
+   */
   isImmediate?: boolean;
 }
 
-/** The offset is measured from where the reading begins. */
+/**
+ * The target of a scroll: an entry, or an offset in pixels from the start of the content. That is the
+ * right edge in right-to-left languages.
+ */
 type Scroll = IndexScroll | { offset: number };
 
-/** While a control has the focus from the pointer, both wait until something else moves the focus. */
+/**
+ * Scrolls a list from outside. If the pointer has focused a control, the scroll waits until the focus
+ * moves by other means, so that the content doesn't move away below the pointer.
+ */
 export interface ListHandle {
   scrollToIndex(to: IndexScroll): void;
   scrollToOffset(to: { offset: number }): void;
@@ -52,17 +61,22 @@ export interface ListProps<Item> {
   numColumns?: number;
   ListHeaderComponent?: ReactNode;
   ListFooterComponent?: ReactNode;
-  /** How many lines of entries are drawn at first. */
+  /** Number of lines that are rendered at first. A line has `numColumns` entries. */
   initialNumToRender?: number;
-  /** Whether the list keeps the control that has the focus in sight by itself. */
+  /** Whether the list scrolls by itself to keep the focused control visible. */
   scrollEnabled?: boolean;
-  /** Called when less than this share of the frame is left. */
+  /**
+   * Called when the content after the visible part is shorter than `onEndReachedThreshold` times that
+   * part.
+   */
   onEndReached?: () => void;
   onEndReachedThreshold?: number;
   onScroll?: (offset: number) => void;
-  /** Nobody knows where an entry stands that was never near. */
+  /**
+   * Called when `scrollToIndex` names an entry whose position is unknown, because it isn't rendered.
+   */
   onScrollToIndexFailed?: (failure: ScrollFailure) => void;
-  /** The look of a frame around the control that has the focus, for horizontal lists. */
+  /** Style of the frame around the focused control. Only horizontal lists can have one. */
   frameStyle?: StyleProp<ViewStyle>;
   style?: StyleProp<ViewStyle>;
   contentContainerStyle?: StyleProp<ViewStyle>;
@@ -71,34 +85,42 @@ export interface ListProps<Item> {
   ref?: Ref<ListHandle>;
 }
 
-/** What is drawn beside the frame, in lengths of the frame. */
-const BEHIND = 0.4;
-const AHEAD = 1;
-const FIRST_LINES = { horizontal: 6, vertical: 3 };
+/**
+ * Length of the content that is rendered before the visible part, as a multiple of that part.
+ */
+const RENDERED_BEFORE = 0.4;
+/**
+ * Length of the content that is rendered after the visible part, as a multiple of that part.
+ */
+const RENDERED_AFTER = 1;
+const INITIAL_LINES = { horizontal: 6, vertical: 3 };
 
-/** The place for a list inside an entry, which is kept while the entry is not drawn. */
-const PlaceInside = createContext<ListPlace | undefined>(undefined);
+/**
+ * The state for a list inside an entry. The outer list keeps it, so that the inner list has the same
+ * scroll position when the entry is rendered again.
+ */
+const NestedState = createContext<ListState | undefined>(undefined);
 
-function takePlace(offered: ListPlace | undefined): ListPlace {
-  if (!offered || offered.isTaken) return new ListPlace();
-  offered.isTaken = true;
+function claimState(offered: ListState | undefined): ListState {
+  if (!offered || offered.isInUse) return new ListState();
+  offered.isInUse = true;
   return offered;
 }
 
 interface LineProps {
   index: number;
   isInRow: boolean;
-  inside: ListPlace;
+  nestedState: ListState;
   children: ReactNode;
 }
 
-const Line = ({ index, isInRow, inside, children }: LineProps) => (
-  <PlaceInside value={inside}>
+const Line = ({ index, isInRow, nestedState, children }: LineProps) => (
+  <NestedState value={nestedState}>
     <View {...{ dataSet: { line: index, ...(isInRow && { inRow: true }) } }}>{children}</View>
-  </PlaceInside>
+  </NestedState>
 );
 
-function linesOf<Item>({ data, numColumns = 1, keyExtractor }: ListProps<Item>) {
+function groupIntoLines<Item>({ data, numColumns = 1, keyExtractor }: ListProps<Item>) {
   const lines: { key: string; first: Item; items: Item[]; index: number }[] = [];
   for (let index = 0; index < data.length; index += numColumns) {
     const items = data.slice(index, index + numColumns);
@@ -110,288 +132,331 @@ function linesOf<Item>({ data, numColumns = 1, keyExtractor }: ListProps<Item>) 
   return lines;
 }
 
-/** Where something lies along the list: its start, and its length. */
+/** Position and length of an element along the list, in pixels from the start of the list's content. */
 export interface Span {
   start: number;
   length: number;
 }
 
-/** How a list was laid out when it was last looked at. */
-interface Seen {
-  frameLength: number;
-  stripLength: number;
-  /** What the strip keeps free at its start stays free before the entry with the focus. */
+/** The layout of a list when it was last measured, in pixels. */
+interface Measurements {
+  viewportLength: number;
+  contentLength: number;
+  /** Padding before the first entry. The focused entry keeps the same distance from the edge. */
   inset: number;
   linesStart: number;
   lines: (Span & { element: HTMLElement })[];
 }
 
-export function spanIn(strip: Element, child: Element, horizontal: boolean): Span {
-  const [around, own] = [strip.getBoundingClientRect(), child.getBoundingClientRect()];
-  if (!horizontal) return { start: own.top - around.top, length: own.height };
-  const start = textDirection.isRightToLeft ? around.right - own.right : own.left - around.left;
-  return { start, length: own.width };
+export function measureSpan(content: Element, child: Element, horizontal: boolean): Span {
+  const [contentBox, childBox] = [content.getBoundingClientRect(), child.getBoundingClientRect()];
+  if (!horizontal) return { start: childBox.top - contentBox.top, length: childBox.height };
+  const start = textDirection.isRightToLeft
+    ? contentBox.right - childBox.right
+    : childBox.left - contentBox.left;
+  return { start, length: childBox.width };
 }
 
 /**
- * A list of any length that slides under the focus. Only what is near is drawn: the strip moves in
- * the frame of the key press, and what comes into reach is drawn after it.
+ * A list of any length that scrolls with the focus. Only the lines near the visible part are rendered.
+ * A key press first moves the content, and new lines are rendered after that frame, so that the list
+ * reacts without delay.
  */
 export function List<Item>(props: ListProps<Item>) {
   const { horizontal = false, scrollEnabled = true, numColumns = 1, renderItem } = props;
-  const offered = useContext(PlaceInside);
-  const [place] = useState(() => takePlace(offered));
+  const offered = useContext(NestedState);
+  const [state] = useState(() => claimState(offered));
   useEffect(
     () => () => {
-      place.isTaken = false;
+      state.isInUse = false;
     },
-    [place],
+    [state],
   );
 
-  const lines = linesOf(props);
+  const lines = groupIntoLines(props);
   const keys = lines.map(({ key }) => key);
-  const [near, setNear] = useState<Window>(() => {
-    const { first } = place.between(keys, place.offset, place.offset);
-    const count = props.initialNumToRender ?? FIRST_LINES[horizontal ? 'horizontal' : 'vertical'];
+  const [range, setRange] = useState<LineRange>(() => {
+    const { first } = state.findRange(keys, state.offset, state.offset);
+    const count = props.initialNumToRender ?? INITIAL_LINES[horizontal ? 'horizontal' : 'vertical'];
     return { first, end: first + count };
   });
-  const enteredAt = keys.indexOf(place.entered);
-  // In another order, the entry with the focus may stand far from what is near.
-  const reach = enteredAt >= 0 ? union(near, { first: enteredAt, end: enteredAt + 1 }) : near;
-  const first = Math.min(reach.first, Math.max(lines.length - 1, 0));
-  const drawn = lines.slice(first, reach.end);
+  const lastFocusedIndex = keys.indexOf(state.lastFocusedKey);
+  // Always render the entry that had the focus last. It may be outside the range when the entries have
+  // changed their order.
+  const renderedRange =
+    lastFocusedIndex >= 0
+      ? union(range, { first: lastFocusedIndex, end: lastFocusedIndex + 1 })
+      : range;
+  const first = Math.min(renderedRange.first, Math.max(lines.length - 1, 0));
+  const renderedLines = lines.slice(first, renderedRange.end);
 
-  const frame = useRef<View>(null);
+  const viewport = useRef<View>(null);
   const glide = useRef<Glide>(null);
   const focusFrame = useRef<Frame>(null);
-  const [later] = useState(afterFrame);
-  const [resting] = useState(atRest);
-  useEffect(() => () => resting(), [resting]);
+  const [runAfterFrame] = useState(createFrameScheduler);
+  const [setIdleTask] = useState(createIdleScheduler);
+  useEffect(() => () => setIdleTask(), [setIdleTask]);
 
-  const seen = useRef<Seen>(undefined);
-  /** Kept while the list changes. */
-  const lastSeen = useRef<Seen>(undefined);
+  const measured = useRef<Measurements>(undefined);
+  /** The measurements from before a change of the entries. The new positions are compared with them. */
+  const lastMeasured = useRef<Measurements>(undefined);
 
-  function look(): Seen | undefined {
-    const element = elementOf(frame.current);
-    const strip = element?.firstElementChild;
-    const spacer = strip?.querySelector(':scope > [data-before]');
-    const frameLength = horizontal ? element?.clientWidth : element?.clientHeight;
-    // While its screen is hidden, nothing of a list can be seen.
-    if (!frameLength || !strip?.firstElementChild || !spacer) return undefined;
-    const spanOf = (child: Element) => spanIn(strip, child, horizontal);
-    const lines = [...strip.querySelectorAll<HTMLElement>(':scope > [data-line]')];
-    lastSeen.current = {
-      frameLength,
-      stripLength: spanOf(strip).length,
-      inset: spanOf(strip.firstElementChild).start,
+  function measure(): Measurements | undefined {
+    const element = elementOf(viewport.current);
+    const content = element?.firstElementChild;
+    const spacer = content?.querySelector(':scope > [data-before]');
+    const viewportLength = horizontal ? element?.clientWidth : element?.clientHeight;
+    // Measure nothing while the screen is hidden: it has no layout then.
+    if (!viewportLength || !content?.firstElementChild || !spacer) return undefined;
+    const spanOf = (child: Element) => measureSpan(content, child, horizontal);
+    const lines = [...content.querySelectorAll<HTMLElement>(':scope > [data-line]')];
+    lastMeasured.current = {
+      viewportLength,
+      contentLength: spanOf(content).length,
+      inset: spanOf(content.firstElementChild).start,
       linesStart: spanOf(spacer).start,
       lines: lines.map((element) => ({ element, ...spanOf(element) })),
     };
-    return lastSeen.current;
+    return lastMeasured.current;
   }
 
-  /** A line that is drawn, also when that was only now. */
-  function find(isWanted: (line: Seen['lines'][number]) => boolean) {
-    const known = seen.current?.lines.find(isWanted);
+  /**
+   * Finds a line among the rendered ones. Measures the list again if the line was rendered after the
+   * last measurement.
+   */
+  function findLine(isWanted: (line: Measurements['lines'][number]) => boolean) {
+    const known = measured.current?.lines.find(isWanted);
     if (known) return known;
-    seen.current = look();
-    return seen.current?.lines.find(isWanted);
+    measured.current = measure();
+    return measured.current?.lines.find(isWanted);
   }
 
-  /** Sees where everything is, and draws what has come near. */
-  function settle() {
-    seen.current ??= look();
-    if (!seen.current) return;
-    const { frameLength, linesStart, lines } = seen.current;
-    for (const [index, { key }] of drawn.entries()) {
+  /**
+   * Measures the list if necessary, renders the lines that are missing, and moves the frame to the
+   * focused control.
+   */
+  function update() {
+    measured.current ??= measure();
+    if (!measured.current) return;
+    const { viewportLength, linesStart, lines } = measured.current;
+    for (const [index, { key }] of renderedLines.entries()) {
       const [line, next] = [lines[index], lines[index + 1]];
-      if (line) place.note(key, next ? next.start - line.start : line.length);
+      if (line) state.setLength(key, next ? next.start - line.start : line.length);
     }
-    // The content of the entries is still on its way.
-    if (place.averageLength === 0) return;
-    const offset = place.offset - linesStart;
-    /** What lies in the frame, and beside it as far as this part of what is drawn at rest. */
-    const within = (part: number) =>
-      place.between(
+    // Wait until the entries have content: their lengths are still 0.
+    if (state.averageLength === 0) return;
+    const offset = state.offset - linesStart;
+    /**
+     * Returns the range of the visible lines and those around them. With a `factor` of 1, this is what
+     * is rendered while no key is pressed.
+     */
+    const rangeAround = (factor: number) =>
+      state.findRange(
         keys,
-        offset - part * BEHIND * frameLength,
-        offset + (1 + part * AHEAD) * frameLength,
+        offset - factor * RENDERED_BEFORE * viewportLength,
+        offset + (1 + factor * RENDERED_AFTER) * viewportLength,
       );
     const focused = focusedElement();
-    const entered = lines.find(({ element }) => element.contains(focused ?? null));
-    const at = Number(entered?.element.dataset.line);
-    // A row is entered again where it was left; a column, where the viewer is looking.
-    if (!horizontal) place.entered = keys[at] ?? '';
-    const isMissing = ({ first, end }: Window) => first < near.first || end > near.end;
-    const draw = (choose: (held: Window) => Window) =>
-      // Each line of a column is a whole row: drawn together, they would hold up a key press.
-      setNear((held) => approach(held, choose(held), horizontal ? keys.length : 1));
+    const focusedLine = lines.find(({ element }) => element.contains(focused ?? null));
+    const focusedIndex = Number(focusedLine?.element.dataset.line);
+    // Remember the focused entry of a vertical list only while the list has the focus. A row always
+    // remembers its last one, since the focus returns there.
+    if (!horizontal) state.lastFocusedKey = keys[focusedIndex] ?? '';
+    const isMissing = ({ first, end }: LineRange) => first < range.first || end > range.end;
+    const changeRange = (choose: (previous: LineRange) => LineRange) =>
+      // Add the lines of a vertical list one at a time: each is a whole row of cards, and several at
+      // once would delay the next key press.
+      setRange((previous) => growTowards(previous, choose(previous), horizontal ? keys.length : 1));
 
-    // The viewer may come back at once, so nothing is taken away until there is a pause.
-    const needed = within(entered ? 0.25 : 0);
-    const drawNeeded = () => draw((held) => keep(held, needed, within(3)));
-    // Nor is it then, as far as a few steps back lead: they would build it again.
-    const drawAtRest = () => draw((held) => keep(held, within(1), within(4)));
-    resting();
-    // An arrow finds only what is drawn.
-    const isAtEdge = (at === near.first && at > 0) || (at === near.end - 1 && at < keys.length - 1);
-    if (isAtEdge) draw((held) => union(held, { first: Math.max(0, at - 1), end: at + 2 }));
-    else if (isMissing(needed)) startTransition(drawNeeded);
-    else if (entered) resting(() => startTransition(drawAtRest));
-    const framed = entered ?? lines[0];
-    const control = framed?.element.querySelector<HTMLElement>('[data-focus-key]');
-    if (framed && control) {
+    const needed = rangeAround(focusedLine ? 0.25 : 0);
+    // Also keep most of the lines that the viewer has passed: they may come back at once.
+    const renderNeeded = () => changeRange((previous) => extend(previous, needed, rangeAround(3)));
+    // Even when no key is pressed, keep the lines that are only a few steps away, so that they needn't
+    // be rendered again.
+    const renderAhead = () =>
+      changeRange((previous) => extend(previous, rangeAround(1), rangeAround(4)));
+    setIdleTask();
+    // Render the line after the last one at once if the last one has the focus, and likewise at the
+    // start: the arrow keys only reach rendered controls.
+    const isAtEdge =
+      (focusedIndex === range.first && focusedIndex > 0) ||
+      (focusedIndex === range.end - 1 && focusedIndex < keys.length - 1);
+    if (isAtEdge)
+      changeRange((previous) =>
+        union(previous, { first: Math.max(0, focusedIndex - 1), end: focusedIndex + 2 }),
+      );
+    else if (isMissing(needed)) startTransition(renderNeeded);
+    else if (focusedLine) setIdleTask(() => startTransition(renderAhead));
+    const framedLine = focusedLine ?? lines[0];
+    const control = framedLine?.element.querySelector<HTMLElement>('[data-focus-key]');
+    if (framedLine && control) {
       focusFrame.current?.fit(control);
-      focusFrame.current?.moveTo(framed.start - place.offset);
+      focusFrame.current?.moveTo(framedLine.start - state.offset);
     }
-    const left = place.lengthOf(keys) - offset - frameLength;
-    if (left < (props.onEndReachedThreshold ?? 0.5) * frameLength) props.onEndReached?.();
+    const remaining = state.lengthOf(keys) - offset - viewportLength;
+    if (remaining < (props.onEndReachedThreshold ?? 0.5) * viewportLength) props.onEndReached?.();
   }
 
-  // The page is read after the frame. A key press only writes: to read what was just written, the
-  // browser would have to lay everything out twice in one frame.
-  const settleLater = useEffectEvent(() => {
-    seen.current = undefined;
-    later(settle);
+  // Measure the list after the next frame. During a key press, the browser would have to calculate the
+  // layout twice for one frame.
+  const updateLater = useEffectEvent(() => {
+    measured.current = undefined;
+    runAfterFrame(update);
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: what is drawn has changed
-  useEffect(settleLater, [props.data, near]);
-  // An entry may have its content later than its place.
+  // biome-ignore lint/correctness/useExhaustiveDependencies: measure again when other lines are rendered
+  useEffect(updateLater, [props.data, range]);
+  // Measure again when the size changes, for example because an entry has loaded its content.
   useEffect(() => {
-    const element = elementOf(frame.current);
-    const observer = new ResizeObserver(settleLater);
+    const element = elementOf(viewport.current);
+    const observer = new ResizeObserver(updateLater);
     for (const view of [element, element?.firstElementChild]) if (view) observer.observe(view);
     return () => observer.disconnect();
   }, []);
 
-  function moveTo(
-    wanted: number,
-    { lines: seenLines, stripLength, frameLength }: Seen,
-    // Nobody has seen it elsewhere yet.
-    isImmediate = place.averageLength === 0,
+  function scrollToOffset(
+    target: number,
+    { lines: measuredLines, contentLength, viewportLength }: Measurements,
+    // Skip the animation before the first measurement: the list hasn't been visible at another position
+    // yet.
+    isImmediate = state.averageLength === 0,
   ) {
-    // How long the rest is, is only a guess until the last line is drawn.
-    const isEndSeen = seenLines.at(-1)?.element.dataset.line === String(lines.length - 1);
-    const last = isEndSeen ? stripLength - frameLength : Number.POSITIVE_INFINITY;
-    const offset = Math.max(0, Math.min(wanted, last));
-    if (offset !== place.offset) {
-      place.offset = offset;
+    // Limit the offset only when the last line is rendered. Until then, the length of the content is an
+    // estimate.
+    const isEndRendered = measuredLines.at(-1)?.element.dataset.line === String(lines.length - 1);
+    const maxOffset = isEndRendered ? contentLength - viewportLength : Number.POSITIVE_INFINITY;
+    const offset = Math.max(0, Math.min(target, maxOffset));
+    if (offset !== state.offset) {
+      state.offset = offset;
       glide.current?.moveTo({ ...(horizontal ? { x: -offset } : { y: -offset }), isImmediate });
       props.onScroll?.(offset);
     }
-    later(settle);
+    runAfterFrame(update);
   }
 
-  /** The entry that a row was left at, also when it was not drawn meanwhile. */
-  const placeOfReturn = () =>
-    elementOf(frame.current)?.querySelector<HTMLElement>(
-      `:scope > * > [data-line="${Math.max(0, keys.indexOf(place.entered))}"] [data-focus-key]`,
+  /** Returns the first control of the entry that had the focus last, or of the first entry. */
+  const getReturnTarget = () =>
+    elementOf(viewport.current)?.querySelector<HTMLElement>(
+      `:scope > * > [data-line="${Math.max(0, keys.indexOf(state.lastFocusedKey))}"] [data-focus-key]`,
     ) ?? undefined;
 
-  /** A row keeps the focus where its first entry stood; a column moves no more than it must. */
-  function follow(control: HTMLElement) {
-    const line = find(({ element }) => element.contains(control));
-    if (!seen.current || !line) return;
-    place.entered = keys[Number(line.element.dataset.line)] ?? place.entered;
-    const { inset, frameLength } = seen.current;
+  /**
+   * Scrolls to the focused control. A row moves it to the place where the first entry was at the
+   * beginning. A vertical list scrolls only as far as necessary to show the whole entry.
+   */
+  function scrollToFocused(control: HTMLElement) {
+    const line = findLine(({ element }) => element.contains(control));
+    if (!measured.current || !line) return;
+    state.lastFocusedKey = keys[Number(line.element.dataset.line)] ?? state.lastFocusedKey;
+    const { inset, viewportLength } = measured.current;
     const { start, length } = line;
-    const last = start + length - frameLength + inset;
+    const minOffset = start + length - viewportLength + inset;
     const isFirst = line.element.dataset.line === '0';
-    // With the first entry, what stands before it is seen.
-    const begin = isFirst ? 0 : start - inset;
-    const wanted = horizontal ? begin : Math.max(last, Math.min(place.offset, begin));
-    if (isFocusFromPointer()) later(settle);
-    else moveTo(wanted, seen.current);
-    focusFrame.current?.moveTo(start - place.offset);
+    // Scroll to the very start for the first entry, so that the header before it is visible.
+    const startOffset = isFirst ? 0 : start - inset;
+    const target = horizontal
+      ? startOffset
+      : Math.max(minOffset, Math.min(state.offset, startOffset));
+    if (isFocusFromPointer()) runAfterFrame(update);
+    else scrollToOffset(target, measured.current);
+    focusFrame.current?.moveTo(start - state.offset);
   }
 
-  // An entry that takes the focus while the list mounts does so before the list can follow.
-  const followMounted = useEffectEvent(() => {
+  // Scroll to an entry that took the focus while the list was mounting: the list wasn't notified of it.
+  const scrollToMounted = useEffectEvent(() => {
     const control = focusedElement();
-    if (scrollEnabled && control && elementOf(frame.current)?.contains(control)) follow(control);
+    if (scrollEnabled && control && elementOf(viewport.current)?.contains(control))
+      scrollToFocused(control);
   });
-  useLayoutEffect(followMounted, []);
+  useLayoutEffect(scrollToMounted, []);
 
   function scroll(to: Scroll) {
     if ('offset' in to) {
-      seen.current ??= look();
-      if (seen.current) moveTo(to.offset, seen.current);
+      measured.current ??= measure();
+      if (measured.current) scrollToOffset(to.offset, measured.current);
       return;
     }
     const { index, viewPosition = 0, viewOffset = 0, isImmediate } = to;
-    const line = find(({ element }) => element.dataset.line === String(index));
-    if (!seen.current || !line) {
-      props.onScrollToIndexFailed?.({ index, averageItemLength: place.averageLength });
+    const line = findLine(({ element }) => element.dataset.line === String(index));
+    if (!measured.current || !line) {
+      props.onScrollToIndexFailed?.({ index, averageItemLength: state.averageLength });
       return;
     }
-    const free = seen.current.frameLength - line.length;
-    moveTo(line.start - viewPosition * free - viewOffset, seen.current, isImmediate);
+    const space = measured.current.viewportLength - line.length;
+    scrollToOffset(line.start - viewPosition * space - viewOffset, measured.current, isImmediate);
   }
 
   /** The latest scroll that waits until something other than the pointer focuses a control in the list. */
-  const postponed = useRef<Scroll>(undefined);
+  const postponedScroll = useRef<Scroll>(undefined);
   function scrollUnlessPointed(to: Scroll) {
-    // An entry that has just opened under the pointer has to be visible as a whole.
-    if (isFocusFromPointer() && !('index' in to && to.isImmediate)) postponed.current = to;
+    // Scroll immediately if the caller asks for it: an entry that has just expanded below the pointer
+    // has to be visible as a whole.
+    if (isFocusFromPointer() && !('index' in to && to.isImmediate)) postponedScroll.current = to;
     else scroll(to);
   }
 
   function handleFocus(control: HTMLElement) {
-    if (postponed.current && !isFocusFromPointer()) {
-      scroll(postponed.current);
-      postponed.current = undefined;
+    if (postponedScroll.current && !isFocusFromPointer()) {
+      scroll(postponedScroll.current);
+      postponedScroll.current = undefined;
     }
-    if (scrollEnabled) follow(control);
+    if (scrollEnabled) scrollToFocused(control);
   }
 
-  /** Whatever comes or goes before it, the entry with the focus stays where the viewer sees it. */
-  const stay = useEffectEvent(() => {
-    // Where an entry is gone with the focus, the next one has it before the frame.
-    seen.current = undefined;
+  /** Keeps the focused entry at its place on the screen when entries before it are added or removed. */
+  const keepFocusedInPlace = useEffectEvent(() => {
+    // Discard the old measurements. If the focused entry was removed, the next one gets the focus
+    // before the next frame, and the list scrolls to it.
+    measured.current = undefined;
     const control = focusedElement();
-    const lines = control ? (lastSeen.current?.lines ?? []) : [];
-    const before = lines.find(({ element }) => element.contains(control ?? null));
-    if (!before) return;
-    seen.current = look();
-    const now = seen.current?.lines.find(({ element }) => element === before.element);
-    if (seen.current && now && now.start !== before.start) {
-      moveTo(place.offset + now.start - before.start, seen.current, true);
+    const lines = control ? (lastMeasured.current?.lines ?? []) : [];
+    const previousLine = lines.find(({ element }) => element.contains(control ?? null));
+    if (!previousLine) return;
+    measured.current = measure();
+    const currentLine = measured.current?.lines.find(
+      ({ element }) => element === previousLine.element,
+    );
+    if (measured.current && currentLine && currentLine.start !== previousLine.start) {
+      scrollToOffset(state.offset + currentLine.start - previousLine.start, measured.current, true);
     }
   });
-  // biome-ignore lint/correctness/useExhaustiveDependencies: other entries may have come
-  useLayoutEffect(stay, [props.data]);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: run when the entries change
+  useLayoutEffect(keepFocusedInPlace, [props.data]);
 
   useImperativeHandle(props.ref, () => ({
     scrollToIndex: scrollUnlessPointed,
     scrollToOffset: scrollUnlessPointed,
   }));
 
-  /** Takes the place of lines that are not drawn. */
+  /** Empty space in place of the lines that aren't rendered. */
   const spacer = (keys: string[], dataSet?: object) => (
     <View
       {...{ dataSet: { ...dataSet, ...(keys.length > 0 && { undrawn: true }) } }}
-      style={{ [horizontal ? 'width' : 'height']: place.lengthOf(keys) }}
+      style={{ [horizontal ? 'width' : 'height']: state.lengthOf(keys) }}
     />
   );
   return (
     <FocusView
-      ref={frame}
+      ref={viewport}
       isColumn={!horizontal}
       testID={props.testID}
-      style={[styles.frame, props.style]}
+      style={[styles.viewport, props.style]}
       onFocus={handleFocus}
-      placeOfReturn={horizontal ? placeOfReturn : undefined}
+      getReturnTarget={horizontal ? getReturnTarget : undefined}
     >
       <GlideView
         glide={glide}
-        {...(horizontal ? { x: -place.offset } : { y: -place.offset })}
+        {...(horizontal ? { x: -state.offset } : { y: -state.offset })}
         style={[horizontal ? styles.row : styles.column, props.contentContainerStyle]}
       >
         {props.ListHeaderComponent}
         {spacer(keys.slice(0, first), { before: true })}
-        {drawn.map(({ key, first: item, items, index }, ahead) => (
-          <Line key={key} index={first + ahead} isInRow={horizontal} inside={place.inside(key)}>
+        {renderedLines.map(({ key, first: item, items, index }, ahead) => (
+          <Line
+            key={key}
+            index={first + ahead}
+            isInRow={horizontal}
+            nestedState={state.getNested(key)}
+          >
             {numColumns === 1 ? (
               renderItem({ item, index })
             ) : (
@@ -401,7 +466,7 @@ export function List<Item>(props: ListProps<Item>) {
             )}
           </Line>
         ))}
-        {spacer(keys.slice(reach.end))}
+        {spacer(keys.slice(renderedRange.end))}
         {props.ListFooterComponent}
       </GlideView>
       {props.frameStyle && <FocusFrame frame={focusFrame} style={props.frameStyle} />}
@@ -410,7 +475,7 @@ export function List<Item>(props: ListProps<Item>) {
 }
 
 const styles = StyleSheet.create({
-  frame: { flexShrink: 1 },
+  viewport: { flexShrink: 1 },
   row: { flexDirection: 'row', width: 'max-content', minWidth: '100%' } as object,
   column: { minHeight: '100%' },
   items: { flexDirection: 'row' },

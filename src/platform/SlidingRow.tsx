@@ -3,7 +3,7 @@ import { type StyleProp, StyleSheet, type View, type ViewStyle } from 'react-nat
 import { FocusView } from './FocusView';
 import { elementOf, isFocusFromPointer } from './focusEngine';
 import { type Glide, GlideView } from './GlideView';
-import { type Span, spanIn } from './List';
+import { measureSpan, type Span } from './List';
 
 interface Props {
   /** Where in the frame the entry with the focus comes to stand: 0 at the start, 1 at the end. */
@@ -50,7 +50,7 @@ export function SlidingRow({ position, first, contentContainerStyle, children }:
     // While its screen is hidden, nothing of it can be seen.
     if (frame.clientWidth === 0) return;
     const entries = [...strip.children];
-    const spanOf = (entry: Element) => spanIn(strip, entry, true);
+    const spanOf = (entry: Element) => measureSpan(strip, entry, true);
     const before = held.current && seen.current?.entries.get(held.current);
     seen.current = {
       frameLength: frame.clientWidth,

@@ -271,9 +271,9 @@ test.each([
   await engine.evaluate(({ setFocusRole }) => {
     for (const [line, card] of ['a1', 'b2'].entries()) {
       const row = document.querySelector<HTMLElement>(`[data-testid="${line}"]`);
-      const placeOfReturn = () =>
+      const getReturnTarget = () =>
         document.querySelector<HTMLElement>(`[data-focus-key=${card}]`) ?? undefined;
-      if (row) setFocusRole(row, { placeOfReturn });
+      if (row) setFocusRole(row, { getReturnTarget });
     }
   });
   await page.focus('[data-focus-key=a1]');

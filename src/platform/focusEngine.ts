@@ -1,6 +1,6 @@
 import type { View } from 'react-native';
 import { ASIDE, type Direction, distance, isSideways } from './focusGeometry';
-import { restingBoxes } from './glides';
+import { createFinalBoxReader } from './glides';
 import { textDirection } from './textDirection';
 
 /**
@@ -35,7 +35,7 @@ export interface FocusRole {
   /** The controls that get the focus which comes into a guide. */
   destinations?: readonly Element[];
   /** Where the viewer was in the view, when arrows lead back there. */
-  placeOfReturn?(): HTMLElement | undefined;
+  getReturnTarget?(): HTMLElement | undefined;
   /** Called when the pointer moves onto the view, which isn't a control, or presses it. */
   onPoint?(): void;
   /** The control that the set's keyboard types for; it has the focus as long as the keyboard. */
@@ -130,9 +130,9 @@ function guideOnTheWay(target: Element, from: Element): Element | undefined {
  * The card that a row was left at. The nearest one may be another: not all rows begin in one line, and
  * the viewer would come back one card further each time.
  */
-function placeOfReturn(target: Element, from: Element): HTMLElement | undefined {
+function findReturnTarget(target: Element, from: Element): HTMLElement | undefined {
   for (let view: Element | null = target; view && !view.contains(from); view = view.parentElement) {
-    const place = roles.get(view)?.placeOfReturn?.();
+    const place = roles.get(view)?.getReturnTarget?.();
     if (place && isUsable(place)) return place;
   }
   return undefined;
@@ -141,7 +141,7 @@ function placeOfReturn(target: Element, from: Element): HTMLElement | undefined 
 /** Where the focus lands that was sent to a view: guides on the way have the last word. */
 function landing(target: HTMLElement, from: HTMLElement): HTMLElement | undefined {
   const guide = guideOnTheWay(target, from);
-  if (!guide) return placeOfReturn(target, from) ?? target;
+  if (!guide) return findReturnTarget(target, from) ?? target;
   const before = lastIn.get(guide) ?? null;
   const wanted = [...(roles.get(guide)?.destinations ?? []), guide.contains(before) && before];
   const isThere = (element: unknown): element is HTMLElement =>
@@ -185,7 +185,7 @@ function nearestIn(
   isOpen: (element: HTMLElement) => boolean,
 ): HTMLElement | undefined {
   // To the side, too: the menu stays while a row slides, and would seem nearer than the next card.
-  const boxOf = restingBoxes();
+  const boxOf = createFinalBoxReader();
   const from = boxOf(current);
   const places = view.querySelectorAll<HTMLElement>(
     `${CONTROL}:not([data-focus-spare]), [data-focus-guide]`,
@@ -229,7 +229,7 @@ export function nextFocus(direction: Direction): HTMLElement | undefined {
   // From row to row, too, there is nothing to measure.
   if (entry && beside && !isSideways(direction) && [entry, beside].every(isPlainRow)) {
     const [first] = controlsIn(beside);
-    const place = first && placeOfReturn(first, current);
+    const place = first && findReturnTarget(first, current);
     if (place && isOpen(place)) return place;
   }
   // Who is faster than the list waits for it, and does not end beside it.

@@ -1,44 +1,53 @@
 import type { Box } from './focusGeometry';
 
-/** In milliseconds; long enough to be seen, short enough not to be waited for. */
-export const GLIDE_TIME = 220;
+/**
+ * Duration of the animation that moves a view. Long enough to be noticed, short enough that nobody
+ * waits for it.
+ */
+export const GLIDE_DURATION_MS = 220;
 
 interface Glide {
-  /** Where the view will rest. */
+  /** Horizontal offset of the view at the end of the animation, in pixels. */
   x: number;
   y: number;
-  until: number;
+  endTime: number;
 }
 const glides = new Map<Element, Glide>();
 
-/** Views that have arrived would be kept with their whole screen. */
-function forgetEnded() {
-  for (const [view, { until }] of glides) {
-    if (until < performance.now() || !view.isConnected) glides.delete(view);
+/**
+ * Removes the animations that have ended. Otherwise their views would stay in memory, with the whole
+ * screen around them.
+ */
+function removeEndedGlides() {
+  for (const [view, { endTime }] of glides) {
+    if (endTime < performance.now() || !view.isConnected) glides.delete(view);
   }
 }
 
-/** To be told of each view that sets out for another place. */
-export function noteGlide(view: Element, x: number, y: number) {
-  forgetEnded();
-  glides.set(view, { x, y, until: performance.now() + GLIDE_TIME });
+/**
+ * Records that a view begins to move to an offset. Call this for every animated move: the focus is
+ * moved by the final positions.
+ */
+export function recordGlide(view: Element, x: number, y: number) {
+  removeEndedGlides();
+  glides.set(view, { x, y, endTime: performance.now() + GLIDE_DURATION_MS });
 }
 
-/** What each view on its way has still to go. */
-function waysAhead() {
-  forgetEnded();
+/** Returns how far each moving view still is from its final position. */
+function measureRemainingMoves() {
+  removeEndedGlides();
   return Array.from(glides, ([view, { x, y }]) => {
     const now = new DOMMatrixReadOnly(getComputedStyle(view).transform);
     return { view, x: x - now.m41, y: y - now.m42 };
   });
 }
 
-/** Gives the boxes of elements as they will be once everything has come to rest. */
-export function restingBoxes(): (element: Element) => Box {
-  const ways = waysAhead();
+/** Returns a function that measures elements where they will be when all animations have ended. */
+export function createFinalBoxReader(): (element: Element) => Box {
+  const moves = measureRemainingMoves();
   return (element) => {
     let { left, right, top, bottom } = element.getBoundingClientRect();
-    for (const { view, x, y } of ways) {
+    for (const { view, x, y } of moves) {
       if (!view.contains(element)) continue;
       left += x;
       right += x;

@@ -1,6 +1,6 @@
-import { noteKey } from './atRest';
 import { connectFocus, focusedElement, moveFocus, nextFocus } from './focusEngine';
 import type { Direction } from './focusGeometry';
+import { recordKeyPress } from './idleTasks';
 import { listenersOf } from './listeners';
 import { connectPointer } from './pointer';
 import { askForKeys } from './tizen';
@@ -131,7 +131,7 @@ const isStale = ({ repeat, timeStamp }: KeyboardEvent) =>
 function handleKeyDown(event: KeyboardEvent) {
   const key = keyOf(event);
   if (!key) return;
-  noteKey();
+  recordKeyPress();
   event.preventDefault();
   if (isStale(event)) return;
   if (key !== 'select') last = undefined;

@@ -1,7 +1,7 @@
 import type { Breadcrumb, ErrorEvent } from '@sentry/react';
 import { services } from '../../../config/build';
 import { absolute } from '../../platform/address';
-import { afterStart } from '../../platform/atRest';
+import { runAfterStart } from '../../platform/idleTasks';
 import { onUncaughtError } from '../../platform/uncaughtErrors';
 import { getSystemVersion } from '../deviceInfo';
 import { appVersionInternalPrefixed, PLATFORM } from '../identity';
@@ -110,5 +110,5 @@ export function init() {
   isOn = true;
   onUncaughtError(sendUncaught);
   if (waiting.length > 0) load();
-  else afterStart(load);
+  else runAfterStart(load);
 }

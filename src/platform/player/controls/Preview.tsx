@@ -1,6 +1,6 @@
 import './Preview.css';
 import { type RefObject, useEffect, useRef } from 'react';
-import { afterFrame } from '../../afterFrame';
+import { createFrameScheduler } from '../../frameTasks';
 import type { Playback } from '../Playback';
 import { previewsAt } from '../previews';
 import type { Jumps } from './jumps';
@@ -31,7 +31,7 @@ export function Preview({ address, playback, jumps, time }: Props) {
       around.dataset.previewed = String(picture !== undefined);
       if (picture && image.current.src !== picture) image.current.src = picture;
     });
-    const whenDrawn = afterFrame();
+    const whenDrawn = createFrameScheduler();
     let timer: ReturnType<typeof setTimeout> | undefined;
     const wait = () => {
       timer = setTimeout(() => (playback.state().isWaiting ? wait() : previews.rest()), STAY);

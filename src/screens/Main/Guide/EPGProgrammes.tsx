@@ -182,7 +182,7 @@ export const EPGProgrammes = memo(function EPGProgrammes(props: Props) {
   return (
     // Keep the focus in this group when the programmes of other hours replace the focused one.
     <FocusContainer>
-      <FocusView style={styles.programmes} placeOfReturn={findControl}>
+      <FocusView style={styles.programmes} getReturnTarget={findControl}>
         {shown.map((programme) => (
           <Programme
             key={keyOf(channel, programme)}

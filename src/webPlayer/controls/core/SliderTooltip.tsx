@@ -1,5 +1,5 @@
 import { useEffect, useLayoutEffect, useRef, useState } from 'react';
-import { afterFrame } from '../../../platform/afterFrame';
+import { createFrameScheduler } from '../../../platform/frameTasks';
 import { css } from '../helpers/css';
 
 interface Props {
@@ -11,7 +11,7 @@ interface Props {
 /** Says what lies at a place of a slider. */
 export function SliderTooltip({ value, label, imageOf }: Props) {
   const [image, setImage] = useState('');
-  const [whenDrawn] = useState(afterFrame);
+  const [whenDrawn] = useState(createFrameScheduler);
   // A picture takes longer than all else, and must not hold up a key. It may come later than the place,
   // or give way to that of another video.
   useEffect(() => whenDrawn(() => setImage(imageOf?.(value) ?? '')));

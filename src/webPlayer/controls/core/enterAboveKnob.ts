@@ -5,7 +5,7 @@ import { fromNearest } from '../../../platform/focusGeometry';
 export function enterAboveKnob(line: HTMLElement | null) {
   if (!line) return;
   setFocusRole(line, {
-    placeOfReturn() {
+    getReturnTarget() {
       const knob = line.closest('.tk-controls')?.querySelector('.tk-seek-bar .tk-slider__scrubber');
       return knob ? fromNearest(knob, line.querySelectorAll<HTMLElement>('button'))[0] : undefined;
     },

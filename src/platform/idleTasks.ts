@@ -1,0 +1,36 @@
+/** Time without a key press after which the viewer counts as idle. */
+const IDLE_TIME_MS = 200;
+
+let lastKeyTime = Number.NEGATIVE_INFINITY;
+
+/** Records the time of a key press. Idle tasks wait until some time has passed since the latest one. */
+export function recordKeyPress() {
+  lastKeyTime = performance.now();
+}
+
+/**
+ * Returns a function that runs a task once the viewer presses no more keys, since the task would delay
+ * the response to a key press on a slow device. A new task replaces the pending one, and a call without
+ * a task cancels it.
+ */
+export function createIdleScheduler() {
+  let timer: ReturnType<typeof setTimeout> | undefined;
+  return (task?: () => void) => {
+    clearTimeout(timer);
+    if (!task) return;
+    const wait = () => {
+      const remaining = lastKeyTime + IDLE_TIME_MS - performance.now();
+      if (remaining > 0) timer = setTimeout(wait, remaining);
+      else task();
+    };
+    timer = setTimeout(wait, 0);
+  };
+}
+
+/** Time that the first screen needs at most to appear, in milliseconds. */
+const START_DELAY_MS = 10_000;
+
+/** Runs a task some time after the start, so that it doesn't delay the first screen. */
+export const runAfterStart = (task: () => void) => {
+  setTimeout(() => createIdleScheduler()(task), START_DELAY_MS);
+};

@@ -1,0 +1,92 @@
+export interface LineRange {
+  first: number;
+  /** Index after the last line. */
+  end: number;
+}
+
+const areSeparate = (one: LineRange, other: LineRange) =>
+  one.end < other.first || other.end < one.first;
+
+/** Returns the smallest range that contains both ranges. */
+export const union = (one: LineRange, other: LineRange): LineRange => ({
+  first: Math.min(one.first, other.first),
+  end: Math.max(one.end, other.end),
+});
+
+/**
+ * Returns the range to render next on the way from `previous` to `wanted`, with at most `step` more
+ * lines at each end. Returns `previous` itself if nothing changes, so that React skips the render.
+ */
+export function growTowards(previous: LineRange, wanted: LineRange, step: number): LineRange {
+  const next = areSeparate(previous, wanted)
+    ? wanted
+    : {
+        first: Math.max(wanted.first, previous.first - step),
+        end: Math.min(wanted.end, previous.end + step),
+      };
+  return next.first === previous.first && next.end === previous.end ? previous : next;
+}
+
+/** Returns the `needed` lines and those of the `previous` ones that are within `limit`. */
+export function extend(previous: LineRange, needed: LineRange, limit: LineRange): LineRange {
+  if (areSeparate(previous, needed)) return needed;
+  const kept = {
+    first: Math.max(previous.first, limit.first),
+    end: Math.min(previous.end, limit.end),
+  };
+  return union(kept, needed);
+}
+
+/**
+ * The scroll position of a list and the measured lengths of its lines. It outlives the list, so that a
+ * row that is rendered again continues where it was.
+ */
+export class ListState {
+  offset = 0;
+  /** Key of the line that had the focus last. Empty if there is none. */
+  lastFocusedKey = '';
+  /** Whether a mounted list uses this state. */
+  isInUse = false;
+  private readonly lengths = new Map<string, number>();
+  private readonly nested = new Map<string, ListState>();
+
+  /** Returns the state of the list inside a line. It is created on first use. */
+  getNested(key: string): ListState {
+    const state = this.nested.get(key) ?? new ListState();
+    this.nested.set(key, state);
+    return state;
+  }
+
+  setLength(key: string, length: number) {
+    this.lengths.set(key, length);
+  }
+
+  get averageLength(): number {
+    const seen = [...this.lengths.values()];
+    return seen.reduce((sum, length) => sum + length, 0) / Math.max(seen.length, 1);
+  }
+
+  /**
+   * Returns the total length of some lines. Lines that were never measured count with the average
+   * length.
+   */
+  lengthOf(keys: readonly string[]): number {
+    const average = this.averageLength;
+    return keys.reduce((sum, key) => sum + (this.lengths.get(key) ?? average), 0);
+  }
+
+  /** Returns the range of the lines that are at least partly between two offsets. */
+  findRange(keys: readonly string[], from: number, to: number): LineRange {
+    const average = this.averageLength;
+    // Begin with the first line while no lengths are known.
+    if (average === 0) return { first: 0, end: 0 };
+    let [start, first, end] = [0, 0, 0];
+    for (const key of keys) {
+      const next = start + (this.lengths.get(key) ?? average);
+      if (next <= from) first++;
+      if (start < to) end++;
+      start = next;
+    }
+    return { first: Math.min(first, Math.max(keys.length - 1, 0)), end };
+  }
+}
