@@ -1,4 +1,4 @@
-/** `undefined` for events that nothing comes with. */
+/** Listener of an event. It is called without an argument if the type of the payload is `undefined`. */
 export type Listener<Payload> = Payload extends undefined ? () => void : (payload: Payload) => void;
 export type PayloadOf<Payload> = Payload extends undefined ? [] : [payload: Payload];
 
@@ -13,44 +13,46 @@ interface SubscriptionContext<Events> extends Subscription {
   ): Subscription;
 }
 
-interface Registered {
+interface Registration {
   type: PropertyKey;
   listener: unknown;
   isOnce: boolean;
 }
 
 /**
- * Calls listeners in the order in which they came; one that goes meanwhile still hears the event, and
- * one that fails does not keep it from the others.
+ * Calls listeners in the order in which they were added. A listener that is removed while an event is
+ * emitted still receives that event. An error in one listener doesn't keep the event from the others.
  */
 export class EventEmitter<Events extends object> {
-  private registered: Registered[] = [];
+  private registrations: Registration[] = [];
 
   on<Type extends keyof Events>(type: Type, listener: Listener<Events[Type]>) {
-    this.registered = [...this.registered, { type, listener, isOnce: false }];
+    this.registrations = [...this.registrations, { type, listener, isOnce: false }];
     return this;
   }
 
   once<Type extends keyof Events>(type: Type, listener: Listener<Events[Type]>) {
-    this.registered = [...this.registered, { type, listener, isOnce: true }];
+    this.registrations = [...this.registrations, { type, listener, isOnce: true }];
     return this;
   }
 
   off<Type extends keyof Events>(type: Type, listener: Listener<Events[Type]>) {
-    this.registered = this.registered.filter(
+    this.registrations = this.registrations.filter(
       (one) => one.type !== type || one.listener !== listener,
     );
     return this;
   }
 
   removeAllListeners() {
-    this.registered = [];
+    this.registrations = [];
   }
 
   emit<Type extends keyof Events>(type: Type, ...payload: PayloadOf<Events[Type]>) {
-    const called = this.registered.filter((one) => one.type === type);
-    this.registered = this.registered.filter((one) => !(one.isOnce && called.includes(one)));
-    for (const { listener } of called) {
+    const matching = this.registrations.filter((one) => one.type === type);
+    this.registrations = this.registrations.filter(
+      (one) => !(one.isOnce && matching.includes(one)),
+    );
+    for (const { listener } of matching) {
       try {
         (listener as (...payload: PayloadOf<Events[Type]>) => void)(...payload);
       } catch (error) {
@@ -59,28 +61,30 @@ export class EventEmitter<Events extends object> {
     }
   }
 
-  /** For those who listen to several events and leave them all together. */
+  /**
+   * Returns an object that adds listeners for one or several events. Its `unsubscribe` removes all of
+   * them.
+   */
   createSubscriptionContext(): SubscriptionContext<Events> {
-    const ends = new Set<() => void>();
-    const endAll = (some: Iterable<() => void>) => {
-      for (const end of [...some]) {
-        ends.delete(end);
-        end();
+    const removers = new Set<() => void>();
+    const removeAll = (some: Iterable<() => void>) => {
+      for (const remove of [...some]) {
+        removers.delete(remove);
+        remove();
       }
     };
     return {
       on: (types, listener) => {
         const own = (Array.isArray(types) ? types : [types]).map((type) => {
-          const heard = ((payload: Events[typeof type]) => listener(type, payload)) as Listener<
-            Events[typeof type]
-          >;
-          this.on(type, heard);
-          return () => void this.off(type, heard);
+          const listenerOfType = ((payload: Events[typeof type]) =>
+            listener(type, payload)) as Listener<Events[typeof type]>;
+          this.on(type, listenerOfType);
+          return () => void this.off(type, listenerOfType);
         });
-        for (const end of own) ends.add(end);
-        return { unsubscribe: () => endAll(own) };
+        for (const remove of own) removers.add(remove);
+        return { unsubscribe: () => removeAll(own) };
       },
-      unsubscribe: () => endAll(ends),
+      unsubscribe: () => removeAll(removers),
     };
   }
 }

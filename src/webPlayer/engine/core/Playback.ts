@@ -19,19 +19,19 @@ import { AutoplayOptions, ErrorTypes } from './constants';
 import { EventTypes, type PlayerEvents } from './events';
 import { FallbackHandler, isFallbackHandler } from './handlers/FallbackHandler';
 import type { HandlerBase } from './handlers/HandlerBase';
-import { Place } from './Place';
+import { PlaybackPosition } from './PlaybackPosition';
 import type { Player } from './Player';
+import { initialPlaybackState, playbackStateAfter } from './playbackState';
 import { Speed } from './Speed';
 import { detectContentType } from './source/contentType';
 import { findHandler } from './source/findHandler';
 import { Sources } from './source/Sources';
-import { initialStanding, standingAfter } from './standing';
 import { errorToString } from './tools';
 import type { LoadRequest, Playable, PlayerError, Source } from './types';
 import type { Volume } from './Volume';
 
-/** What a handler tells, and the event that it becomes. */
-const reports = {
+/** Events of the player that are emitted each time the handler's stream of the same meaning emits. */
+const forwardedEvents = {
   onLoadStart: EventTypes.LOAD_START,
   onLoadedData: EventTypes.LOADED_DATA,
   onPlaying: EventTypes.PLAYING,
@@ -46,34 +46,49 @@ const reports = {
   onPictureInPictureChange: EventTypes.PICTURE_IN_PICTURE_CHANGE,
 } as const satisfies Partial<Record<keyof HandlerBase, keyof PlayerEvents>>;
 
-/** What is late when the viewer has paused meanwhile. */
-const movements: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITING];
-
-/** An error of another kind ends the video. */
-const isPassing = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
-
-/** What ended a video; the player has told of it. */
-class VideoFailure extends Error {}
+/**
+ * Events that are ignored while the video is paused: engines may report them after the viewer has
+ * paused.
+ */
+const ignoredWhilePaused: (keyof PlayerEvents)[] = [EventTypes.PLAYING, EventTypes.WAITING];
 
 /**
- * The way of a video through a player: from its request to the handler that plays it, and on through
- * failures, with all that the viewer wants of it meanwhile.
+ * Whether the video can go on after this error. Only blocked autoplay is recoverable: the viewer can
+ * still press play.
+ */
+const isRecoverable = ({ type }: PlayerError) => type === ErrorTypes.AUTO_PLAY_FAILURE;
+
+/**
+ * Thrown when a video fails to load and the player has already emitted the error. Keeps the error from
+ * being emitted twice.
+ */
+class ReportedFailure extends Error {}
+
+/**
+ * Takes a video from its request to the handler that plays it, and reloads it after failures. Restores
+ * the viewer's position and selections when it does.
  */
 export class Playback {
-  /** Never missing: while nothing plays, one stands that does nothing. */
+  /** Never undefined: a `FallbackHandler` takes this place while no video is loaded. */
   handler: HandlerBase;
   mediaInfo?: LoadRequest;
-  standing = initialStanding;
+  state = initialPlaybackState;
   hasFailed = false;
-  readonly place;
+  readonly position;
   readonly speed;
   private readonly sources;
-  private readonly handlerEnds = new Subject<void>();
-  private cover?: Playable;
-  /** Another one for each load: one that finds it changed has been overtaken. */
-  private turn = {};
-  /** What the viewer chose of this video, and need not choose again when it has to begin anew. */
-  private readonly choices = new Map<string, () => void>();
+  private readonly handlerRemoved = new Subject<void>();
+  private interruption?: Playable;
+  /**
+   * Identifies the latest call of `load`. An earlier call that finds another object here stops, because
+   * it has been replaced.
+   */
+  private currentLoad = {};
+  /**
+   * Functions that select the quality, audio track and captions that the viewer has chosen. They run
+   * again when the video is reloaded.
+   */
+  private readonly selections = new Map<string, () => void>();
 
   constructor(
     private readonly player: Player,
@@ -81,54 +96,62 @@ export class Playback {
     private readonly getHandlers: () => HandlerDefinition[],
   ) {
     this.sources = new Sources(player);
-    this.place = new Place(player, this);
+    this.position = new PlaybackPosition(player, this);
     this.speed = new Speed(player);
     this.handler = new FallbackHandler(player);
   }
 
-  /** Done once the video can be seen. A later call takes the place of one that still waits. */
+  /**
+   * Loads a video. The promise resolves when the video can be played, or when a later call has replaced
+   * it.
+   */
   async load(request: LoadRequest) {
-    this.choices.clear();
+    this.selections.clear();
     this.speed.reset();
     await this.reload(request);
   }
 
-  /** The same video once more, with what the viewer has chosen of it. */
+  /** Loads a video like `load`, but keeps the selected quality, tracks and playback rate. */
   async reload(request: LoadRequest) {
     this.unload();
-    const { turn } = this;
+    const { currentLoad } = this;
     this.mediaInfo = request;
-    this.place.reset(request.startFrom);
-    if (request.autoplay === AutoplayOptions.YES) this.tellPlay();
+    this.position.reset(request.startFrom);
+    if (request.autoplay === AutoplayOptions.YES) this.emitPlay();
     try {
       const { Handler, config } = await this.findHandlerFor(request.source);
-      if (turn !== this.turn) return;
-      this.takeOver(new Handler(this.player, config as never));
-      await this.loadInto(this.handler, this.createResumeRequest() ?? request);
+      if (currentLoad !== this.currentLoad) return;
+      this.attachHandler(new Handler(this.player, config as never));
+      await this.loadWith(this.handler, this.createResumeRequest() ?? request);
     } catch (error) {
-      if (turn !== this.turn) return;
-      if (!(error instanceof VideoFailure)) {
+      if (currentLoad !== this.currentLoad) return;
+      if (!(error instanceof ReportedFailure)) {
         this.fail({ type: ErrorTypes.TOTAL_FAILURE, message: errorToString(error) });
       }
       throw error;
     }
   }
 
-  /** Lets go of the video, and of all that is known about it. */
+  /** Removes the current video and resets everything that belongs to it. */
   unload() {
-    this.standIn();
-    this.cover = undefined;
-    this.turn = {};
+    this.removeHandler();
+    this.interruption = undefined;
+    this.currentLoad = {};
     this.mediaInfo = undefined;
-    this.place.reset();
+    this.position.reset();
     this.hasFailed = false;
   }
 
-  /** The video as the viewer wants it by now, for whatever plays it next. */
+  /**
+   * Returns a request that continues the current video at its current position, paused or playing as it
+   * is now.
+   */
   createResumeRequest(): LoadRequest | undefined {
-    const isAtRest = this.standing.isPaused || this.standing.hasEnded;
-    const autoplay = isAtRest ? AutoplayOptions.NO : AutoplayOptions.YES;
-    return this.mediaInfo && { ...this.mediaInfo, autoplay, startFrom: this.place.getStart() };
+    const isInactive = this.state.isPaused || this.state.hasEnded;
+    const autoplay = isInactive ? AutoplayOptions.NO : AutoplayOptions.YES;
+    return (
+      this.mediaInfo && { ...this.mediaInfo, autoplay, startFrom: this.position.getStartPosition() }
+    );
   }
 
   private async findHandlerFor(source: Source) {
@@ -137,152 +160,168 @@ export class Playback {
     return findHandler(this.getHandlers(), type);
   }
 
-  /** Where the source is, for the handler that plays it. */
+  /** Returns the URL and the DRM options of a source. Called by the handler that plays it. */
   resolveSource = (source: Source) => this.sources.resolve(source);
 
-  /** Until the handler is ready, gives up, or makes room for another one. */
-  private async loadInto(handler: HandlerBase, request: LoadRequest) {
+  /**
+   * Waits until the handler can play the video. Throws if the video fails, and returns early if the
+   * handler is removed.
+   */
+  private async loadWith(handler: HandlerBase, request: LoadRequest) {
     const failure = handler.onError.pipe(
-      filter((error) => !isPassing(error)),
+      filter((error) => !isRecoverable(error)),
       map(({ message }) => {
-        throw new VideoFailure(message);
+        throw new ReportedFailure(message);
       }),
     );
     const end = merge(
       defer(() => handler.load(request)),
       failure,
-    ).pipe(takeUntil(this.handlerEnds), defaultIfEmpty(undefined));
+    ).pipe(takeUntil(this.handlerRemoved), defaultIfEmpty(undefined));
     await firstValueFrom(end);
   }
 
-  /** Nothing plays from here on, and nobody shall think that it did. */
-  private standIn() {
+  /**
+   * Removes the current handler. Emits the events that reset the listeners, so that they don't show the
+   * state of a video that is gone.
+   */
+  private removeHandler() {
     const { player } = this;
-    this.settle();
+    this.emitFinalEvents();
     if (isFallbackHandler(this.handler)) return;
     player.emit(EventTypes.HANDLER_DESTROYING);
     if (this.handler.getElement()) player.emit(EventTypes.HANDLER_ELEMENT_DESTROYING);
-    this.handlerEnds.next();
+    this.handlerRemoved.next();
     this.handler.destroy();
     this.handler = new FallbackHandler(player);
     player.emit(EventTypes.LEVEL_CHANGE, this.handler.readLevels());
     player.emit(EventTypes.AUDIO_TRACK_CHANGE, { audioTracks: [] });
     player.emit(EventTypes.TEXT_TRACK_CHANGE, { textTracks: [] });
-    this.speed.tell();
+    this.speed.emitChange();
   }
 
-  private takeOver(handler: HandlerBase) {
-    const { place, player, speed, volume } = this;
+  private attachHandler(handler: HandlerBase) {
+    const { position, player, speed, volume } = this;
     this.handler = handler;
     const bandwidthUsage = player.getCurrentBandwidthUsage();
     if (bandwidthUsage !== handler.getCurrentBandwidthUsage()) {
       handler.setCurrentBandwidthUsage(bandwidthUsage);
     }
     const listen = <Payload>(stream: Observable<Payload>, listener: (payload: Payload) => void) =>
-      void stream.pipe(takeUntil(this.handlerEnds)).subscribe(listener);
+      void stream.pipe(takeUntil(this.handlerRemoved)).subscribe(listener);
     listen(handler.onElementCreated, () => {
       volume.applyTo(handler);
       speed.apply();
       player.emit(EventTypes.HANDLER_ELEMENT_CREATED, { handler });
     });
-    // By the time that it tells, the viewer may have chosen again.
+    // Read the current state instead of the event's type: events arrive late, and the viewer may have
+    // pressed the key again.
     listen(merge(handler.onPlay, handler.onPause), () => {
-      if (this.cover) return;
-      if (handler.getIsPaused()) this.tellPause();
-      else this.tellPlay();
+      if (this.interruption) return;
+      if (handler.getIsPaused()) this.emitPause();
+      else this.emitPlay();
     });
-    listen(merge(handler.onSeeking, handler.onTimeUpdate), () => place.remember());
-    listen(handler.onTimeUpdate, () => speed.stayBehindLive());
-    for (const [stream, type] of Object.entries(reports)) {
-      const reported = handler[stream as keyof typeof reports] as Observable<never>;
+    listen(merge(handler.onSeeking, handler.onTimeUpdate), () => position.update());
+    listen(handler.onTimeUpdate, () => speed.slowDownAtLiveEdge());
+    for (const [stream, type] of Object.entries(forwardedEvents)) {
+      const reported = handler[stream as keyof typeof forwardedEvents] as Observable<never>;
       listen(reported, (payload) => {
-        if (!this.standing.isPaused || !movements.includes(type)) player.emit(type, payload);
+        if (!this.state.isPaused || !ignoredWhilePaused.includes(type)) player.emit(type, payload);
       });
     }
-    listen(handler.onRateChange, () => speed.tell());
+    listen(handler.onRateChange, () => speed.emitChange());
     listen(handler.onVolumeChange, (change) => volume.change(change));
     listen(handler.onDurationChange, (change) => {
       const seekableRange = player.getSeekableRange();
       const seekableDuration = seekableRange.end - seekableRange.start;
       player.emit(EventTypes.DURATION_CHANGE, { ...change, seekableRange, seekableDuration });
     });
-    // The picture is there by then, whatever the engine understands by "ready".
+    // Emit `READY` only when the first frame has loaded: some engines report that they are ready before
+    // that.
     const whenLoaded = handler.onReady.pipe(
       switchMap(({ isReady }) => {
         if (!isReady) return EMPTY;
-        return this.standing.hasLoaded ? of(undefined) : handler.onLoadedData.pipe(take(1));
+        return this.state.hasLoaded ? of(undefined) : handler.onLoadedData.pipe(take(1));
       }),
     );
     listen(whenLoaded, () => player.emit(EventTypes.READY));
     listen(handler.onReady, ({ isReady }) => {
-      if (isReady) for (const choose of this.choices.values()) choose();
+      if (isReady) for (const apply of this.selections.values()) apply();
     });
     listen(handler.onError, this.fail);
     player.emit(EventTypes.HANDLER_CREATED, { handler });
   }
 
-  /** Notes how far the video has come. */
-  follow(type: keyof PlayerEvents) {
-    this.standing = standingAfter(this.standing, type);
+  /** Updates the playback state when the player emits an event. */
+  updateState(type: keyof PlayerEvents) {
+    this.state = playbackStateAfter(this.state, type);
   }
 
-  /** Tells of the first error that ends a video, and not of those that follow from it. */
+  /**
+   * Emits an error. Ignores errors after the first one that ends the video: they only follow from it.
+   */
   private readonly fail = (error: PlayerError) => {
     if (this.hasFailed) return;
-    if (!isPassing(error)) {
+    if (!isRecoverable(error)) {
       this.hasFailed = true;
       this.handler.pause();
-      this.settle();
+      this.emitFinalEvents();
     }
-    // Whoever waits for the picture would wait for ever.
-    if (error.type === ErrorTypes.AUTO_PLAY_FAILURE) this.tellPause();
+    // Emit `PAUSE`: otherwise the controls would wait for a first frame that doesn't come.
+    if (error.type === ErrorTypes.AUTO_PLAY_FAILURE) this.emitPause();
     this.player.emit(EventTypes.ERROR, error);
   };
 
-  /** Takes back what a video has told that does not go on. */
-  private settle() {
-    if (this.standing.isSeeking) this.player.emit(EventTypes.SEEKED);
+  /**
+   * Emits the final events of everything that is still in progress, such as a seek: the handler won't
+   * emit them any more.
+   */
+  private emitFinalEvents() {
+    if (this.state.isSeeking) this.player.emit(EventTypes.SEEKED);
     if (this.handler.getIsPictureInPictureActive()) {
       this.player.emit(EventTypes.PICTURE_IN_PICTURE_CHANGE, { isPictureInPictureActive: false });
     }
-    this.tellPause();
+    this.emitPause();
   }
 
-  /** At once, as the viewer wants it: the handler may have nothing to play yet, and tells it later. */
-  private tellPlay() {
-    if (!this.standing.isPaused) return;
+  /** Emits `PLAY` immediately, without waiting for the handler: it may have nothing to play yet. */
+  private emitPlay() {
+    if (!this.state.isPaused) return;
     this.player.emit(EventTypes.PLAY);
-    if (!this.standing.hasLoaded) this.player.emit(EventTypes.WAITING);
+    if (!this.state.hasLoaded) this.player.emit(EventTypes.WAITING);
   }
-  private tellPause() {
-    const { isPaused, isWaiting } = this.standing;
+  private emitPause() {
+    const { isPaused, isWaiting } = this.state;
     if (!isPaused || isWaiting) this.player.emit(EventTypes.PAUSE);
   }
 
-  /** Now, and each time that the video has to begin anew. */
-  choose(what: string, choose: () => void) {
-    this.choices.set(what, choose);
-    choose();
+  /** Applies a selection of the viewer, and applies it again each time the video is reloaded. */
+  select(kind: string, apply: () => void) {
+    this.selections.set(kind, apply);
+    apply();
   }
 
   async play() {
     const request = this.createResumeRequest();
     if (!request) return;
     if (this.hasFailed) {
-      // Another failure is told as an event.
+      // Ignore a rejection: the player emits a failure as an `ERROR` event.
       return this.reload({ ...request, autoplay: AutoplayOptions.YES }).catch(noop);
     }
-    this.tellPlay();
+    this.emitPlay();
     await this.getPlayable().play();
   }
   pause() {
     this.getPlayable().pause();
-    this.tellPause();
+    this.emitPause();
   }
-  /** The video waits under it, and the viewer plays and pauses that in its place. */
-  interruptWith(cover?: Playable) {
-    this.cover = cover;
-    if (cover) this.handler.pause();
+  /**
+   * Pauses the video and passes further calls of `play` and `pause` to an interruption, such as an
+   * advertisement. Call it with undefined to end the interruption.
+   */
+  interruptWith(interruption?: Playable) {
+    this.interruption = interruption;
+    if (interruption) this.handler.pause();
   }
-  private getPlayable = () => this.cover ?? this.handler;
+  private getPlayable = () => this.interruption ?? this.handler;
 }

@@ -28,7 +28,10 @@ import type {
 } from './types';
 import { Volume } from './Volume';
 
-/** Plays one source after another within an element of the page. This is all that can be asked of it. */
+/**
+ * Plays one video at a time inside an element of the page. This class is the complete interface of the
+ * player.
+ */
 export class Player extends EventEmitter<PlayerEvents> {
   private readonly rootElement: HTMLElement;
   private readonly config: PlayerConfig;
@@ -38,7 +41,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   private readonly plugins = new Plugins();
   private readonly casting: Casting;
   private readonly debug: DebugSwitch;
-  private readonly ends: (() => void)[];
+  private readonly disposers: (() => void)[];
   private bandwidthUsage: BandwidthUsage;
   private textTrackContainer?: HTMLElement;
   private isDestroyed = false;
@@ -63,13 +66,13 @@ export class Player extends EventEmitter<PlayerEvents> {
       ...this.config.handlers,
       ...coreHandlers,
     ]);
-    this.plugins.build(this.config.plugins, this);
+    this.plugins.create(this.config.plugins, this);
     this.casting = new Casting(this);
     this.debug = new DebugSwitch(this);
     offerMediaSession(this);
-    this.ends = [
-      this.watchSize(),
-      fullscreen.onChange(this.tellFullscreen),
+    this.disposers = [
+      this.observeSize(),
+      fullscreen.onChange(this.emitFullscreenChange),
       mountToWindow(this),
       () => this.debug.end(),
     ];
@@ -80,7 +83,10 @@ export class Player extends EventEmitter<PlayerEvents> {
   getConfig = () => this.config;
   getServices = () => this.services;
   getRootElement = () => this.rootElement;
-  /** Never missing: while nothing plays, a handler stands that does nothing. */
+  /**
+   * Returns the handler of the current video, or a `FallbackHandler` that does nothing while no video
+   * is loaded.
+   */
   getHandler = () => this.handler;
   getHandlerElement = () => this.handler.getElement();
   getMediaInfo = () => this.playback.mediaInfo;
@@ -97,11 +103,11 @@ export class Player extends EventEmitter<PlayerEvents> {
     type: Type,
     ...payload: PayloadOf<PlayerEvents[Type]>
   ) {
-    this.playback.follow(type);
+    this.playback.updateState(type);
     super.emit(type, ...payload);
   }
 
-  private watchSize() {
+  private observeSize() {
     const observer = new ResizeObserver(([entry]) => {
       if (entry)
         this.emit(EventTypes.RESIZE, {
@@ -113,61 +119,79 @@ export class Player extends EventEmitter<PlayerEvents> {
     return () => observer.disconnect();
   }
 
-  private readonly tellFullscreen = () =>
+  private readonly emitFullscreenChange = () =>
     void this.emit(EventTypes.FULLSCREEN_CHANGE, {
       isFullscreenActive: this.getIsFullscreenActive(),
     });
 
-  /** Done once the video can be seen. A later call takes the place of one that still waits. */
+  /**
+   * Loads a video. The promise resolves when the video can be played, or when a later call has replaced
+   * it.
+   */
   async load(request: LoadRequest): Promise<void> {
     if (this.isDestroyed) throw new Error('This player has been destroyed');
     await this.playback.load({ autoplay: this.config.defaultAutoplay, ...request });
   }
-  /** The same video once more, with what the viewer has chosen of it. */
+  /** Loads a video like `load`, but keeps the selected quality, tracks and playback rate. */
   reload = (request: LoadRequest) => this.playback.reload(request);
-  /** The video as the viewer wants it by now, for whatever plays it next. */
+  /**
+   * Returns a request that continues the current video at its current position, paused or playing as it
+   * is now.
+   */
   createResumeRequest = () => this.playback.createResumeRequest();
-  /** Lets go of the video, and of all that is known about it. */
+  /** Removes the current video and resets everything that belongs to it. */
   unload = () => this.playback.unload();
-  /** Where the source is, for the handler that plays it. */
+  /** Returns the URL and the DRM options of a source. Called by the handler that plays it. */
   resolveSource = (source: Source) => this.playback.resolveSource(source);
   destroy() {
     this.isDestroyed = true;
     this.unload();
     this.emit(EventTypes.DESTROYING);
-    for (const end of this.ends) end();
+    for (const dispose of this.disposers) dispose();
     this.removeAllListeners();
   }
 
-  /** After a failure, the video is loaded anew, and goes on where it was. */
+  /** Starts or resumes playback. After a failure, reloads the video at its last position. */
   play = () => this.playback.play();
   pause = () => this.playback.pause();
-  /** The video waits under it, and the viewer plays and pauses that in its place. */
-  interruptWith = (cover?: Playable) => this.playback.interruptWith(cover);
-  getIsPaused = () => this.playback.standing.isPaused;
-  getIsPlaying = () => this.playback.standing.isPlaying;
-  getHasPlayed = () => this.playback.standing.hasPlayed;
-  getHasEnded = () => this.playback.standing.hasEnded;
-  getIsSeeking = () => this.playback.standing.isSeeking;
-  /** The picture stopped since more of it has to come. */
+  /**
+   * Pauses the video and passes further calls of `play` and `pause` to an interruption, such as an
+   * advertisement. Call it with undefined to end the interruption.
+   */
+  interruptWith = (interruption?: Playable) => this.playback.interruptWith(interruption);
+  getIsPaused = () => this.playback.state.isPaused;
+  getIsPlaying = () => this.playback.state.isPlaying;
+  getHasPlayed = () => this.playback.state.hasPlayed;
+  getHasEnded = () => this.playback.state.hasEnded;
+  getIsSeeking = () => this.playback.state.isSeeking;
+  /**
+   * Whether playback has stalled because data is missing. False before playback has begun, and while
+   * seeking.
+   */
   getIsRebuffering() {
-    const { hasPlayed, isWaiting } = this.playback.standing;
+    const { hasPlayed, isWaiting } = this.playback.state;
     return hasPlayed && isWaiting && !this.getIsSeeking();
   }
   getReadyState = () => this.handler.getReadyState();
   getSourceUrl = () => this.handler.getSourceUrl();
   getDimensions = () => this.handler.getDimensions();
 
-  /** In seconds of the stream, or when it was on air. 0 stands for what is on air now. */
-  seekTo = (position: number | Date) => this.playback.place.seekTo(position);
-  /** Goes so many seconds on, or back where they are less than 0. */
-  nudge = (seconds: number) => this.playback.place.nudge(seconds);
-  /** Until there is something to see, where it will begin. */
-  getCurrentTime = () => this.playback.place.getCurrentTime();
+  /**
+   * Seeks to a position in seconds, or to the moment when a live stream was broadcast. For live
+   * streams, 0 means the live edge.
+   */
+  seekTo = (position: number | Date) => this.playback.position.seekTo(position);
+  /** Seeks forwards by a number of seconds, or backwards if the number is negative. */
+  nudge = (seconds: number) => this.playback.position.nudge(seconds);
+  /**
+   * Returns the position in seconds. Before the video has loaded, this is the position at which it will
+   * start.
+   */
+  getCurrentTime = () => this.playback.position.getCurrentTime();
   getDuration = () => this.handler.getDuration();
   getIsLive = () => this.handler.getIsLive();
   getStartDate = () => this.handler.getStartDate();
-  /** Where the viewer may go. */
+  /** Returns the range in which the viewer can seek. Plugins can change it. */
   getSeekableRange(): TimeRange {
     const range = this.handler.getSeekableRange();
     return this.services.interceptors.runInterceptors(InterceptorTypes.SEEKABLE_RANGE, range);
@@ -176,7 +200,7 @@ export class Player extends EventEmitter<PlayerEvents> {
   getLevels = () => this.handler.getLevels();
   getCurrentLevel = () => this.handler.getCurrentLevel();
   setCurrentLevel = (level: VideoLevel) =>
-    this.playback.choose('level', () => this.handler.setCurrentLevel(level));
+    this.playback.select('level', () => this.handler.setCurrentLevel(level));
   getLevelVariants = () => this.handler.getLevelVariants();
   getCurrentLevelVariant = () => this.handler.getCurrentLevelVariant();
   setCurrentLevelVariant = (index: number) => this.handler.setCurrentLevelVariant(index);
@@ -190,20 +214,20 @@ export class Player extends EventEmitter<PlayerEvents> {
   getAudioTracks = () => this.handler.getAudioTracks();
   getCurrentAudioTrack = () => this.handler.getCurrentAudioTrack();
   setCurrentAudioTrack = (track: PlayerAudioTrack) =>
-    this.playback.choose('audio', () => this.handler.setCurrentAudioTrack(track));
+    this.playback.select('audio', () => this.handler.setCurrentAudioTrack(track));
   getTextTracks = () => this.handler.getTextTracks();
   getCurrentTextTrack = () => this.handler.getCurrentTextTrack();
-  /** Without a track no captions are shown. */
+  /** Shows the captions of this track. Without a track, captions are switched off. */
   setCurrentTextTrack = (track?: PlayerTextTrack) =>
-    this.playback.choose('captions', () => this.handler.setCurrentTextTrack(track));
-  /** Captions are drawn into that element, of this video and of those that follow. */
+    this.playback.select('captions', () => this.handler.setCurrentTextTrack(track));
+  /** Renders the captions of the current video, and of all later ones, into this element. */
   setHtmlTextTrackContainer(element: HTMLElement) {
     this.textTrackContainer = element;
     this.handler.setHtmlTextTrackContainer(element);
   }
   getHtmlTextTrackContainer() {
     const { config, textTrackContainer } = this;
-    // One that has left the page makes room for what was configured since.
+    // Use the configured container if the element has been removed from the page.
     return textTrackContainer?.isConnected ? textTrackContainer : config.htmlTextTrackContainer;
   }
 

@@ -1,12 +1,14 @@
 import type { PluginDefinition } from './config';
 import type { Player } from './Player';
 
-/** The plugins of a player, in the order of its configuration. */
+/** Creates the plugins of a player, and finds them by name or type. */
 export class Plugins {
   private readonly plugins: { name: string; plugin: object }[] = [];
 
-  /** One plugin may look for those before it. */
-  build(definitions: PluginDefinition[], player: Player) {
+  /**
+   * Creates the plugins in the order of the configuration, so that each one can find those before it.
+   */
+  create(definitions: PluginDefinition[], player: Player) {
     for (const { name, Plugin, config } of definitions) {
       this.plugins.push({ name, plugin: new Plugin(player, config as never) });
     }

@@ -2,44 +2,53 @@ import { EventTypes } from './events';
 import { isFallbackHandler } from './handlers/FallbackHandler';
 import type { Player } from './Player';
 
-/** How fast the viewer wants to see a video. */
+/** The playback rate that the viewer has chosen. */
 export class Speed {
-  private wanted = 1;
-  private told = 1;
+  private chosenRate = 1;
+  private emittedRate = 1;
 
   constructor(private readonly player: Player) {}
 
-  /** For another video; the player tells of it once that one is there. */
+  /**
+   * Chooses normal speed for the next video. Doesn't emit an event: that follows when the handler
+   * changes.
+   */
   reset() {
-    this.wanted = 1;
+    this.chosenRate = 1;
   }
 
   getPlaybackRate() {
     const handler = this.player.getHandler();
-    return isFallbackHandler(handler) ? this.wanted : handler.getPlaybackRate();
+    return isFallbackHandler(handler) ? this.chosenRate : handler.getPlaybackRate();
   }
   setPlaybackRate(playbackRate: number) {
-    this.wanted = playbackRate;
+    this.chosenRate = playbackRate;
     this.apply();
   }
-  /** To the handler that plays now. */
+  /** Passes the chosen rate to the current handler. */
   apply() {
-    this.player.getHandler().setPlaybackRate(this.wanted);
-    this.tell();
+    this.player.getHandler().setPlaybackRate(this.chosenRate);
+    this.emitChange();
   }
 
-  /** Some engines do not take every speed, or change it by themselves. */
-  tell() {
+  /**
+   * Emits `RATE_CHANGE` if the handler's rate has changed. The handler is asked because some engines
+   * don't support every rate, or change it themselves.
+   */
+  emitChange() {
     const playbackRate = this.getPlaybackRate();
-    if (playbackRate === this.told) return;
-    this.told = playbackRate;
+    if (playbackRate === this.emittedRate) return;
+    this.emittedRate = playbackRate;
     this.player.emit(EventTypes.RATE_CHANGE, { playbackRate });
   }
 
-  /** Who sees a live stream faster than it comes would soon wait again and again. */
-  stayBehindLive() {
+  /**
+   * Returns to normal speed when a faster playback has reached the live edge. Otherwise the video would
+   * stall again and again.
+   */
+  slowDownAtLiveEdge() {
     const handler = this.player.getHandler();
     const isAhead = handler.getCurrentTime() >= handler.getSeekableRange().end;
-    if (this.wanted > 1 && handler.getIsLive() && isAhead) this.setPlaybackRate(1);
+    if (this.chosenRate > 1 && handler.getIsLive() && isAhead) this.setPlaybackRate(1);
   }
 }

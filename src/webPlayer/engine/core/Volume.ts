@@ -3,7 +3,7 @@ import { EventTypes, type PlayerEvents } from './events';
 import type { HandlerBase } from './handlers/HandlerBase';
 import type { Player } from './Player';
 
-/** How loud the viewer wants it. That stays from one video to the next. */
+/** The volume that the viewer has chosen. It stays the same for all videos of a player. */
 export class Volume {
   private state: PlayerEvents['VOLUME_CHANGE'] = { volume: 1, isMuted: false };
 

@@ -1,8 +1,10 @@
 import { distinctUntilChanged, map, type Observable } from 'rxjs';
 import { isEqual } from '../../../foundation/values';
 
-/** A value as it is at certain moments, whenever it is another one. */
+/**
+ * Returns a stream that reads a value each time a trigger emits, and emits the value if it has changed.
+ */
 export const changesOf = <Value>(
-  moments: Observable<unknown>,
+  triggers: Observable<unknown>,
   read: () => Value,
-): Observable<Value> => moments.pipe(map(read), distinctUntilChanged<Value>(isEqual));
+): Observable<Value> => triggers.pipe(map(read), distinctUntilChanged<Value>(isEqual));

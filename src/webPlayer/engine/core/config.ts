@@ -17,17 +17,20 @@ export interface HandlerClass {
   canPlayType: (contentType: string) => CanPlaySource;
 }
 
-/** A handler whose code is there already. */
+/** Registers a handler whose code is already loaded. */
 export interface EagerHandlerDefinition {
   Handler: HandlerClass;
   config?: unknown;
 }
 
-/** A handler whose code is loaded once a source needs it. */
+/** Registers a handler whose code is loaded when a source first needs it. */
 interface LazyHandlerDefinition {
   id: string;
   canPlayType: (contentType: string) => CanPlaySource;
-  /** The class would say the same, so it is not asked again. */
+  /**
+   * Whether to trust `canPlayType` of this definition. Otherwise the loaded class is asked, too, and
+   * can decline the source.
+   */
   isCanPlayTypeConclusive?: boolean;
   loadHandler: () => Promise<HandlerClass>;
   config?: unknown;
@@ -35,7 +38,10 @@ interface LazyHandlerDefinition {
 
 export type HandlerDefinition = EagerHandlerDefinition | LazyHandlerDefinition;
 
-/** Lives as long as the player, and ends by itself on `DESTROYING`. */
+/**
+ * Constructor of a plugin. Plugins have no method to dispose them: they clean up when the player emits
+ * `DESTROYING`.
+ */
 type PluginClass = new (player: Player, config?: never) => object;
 
 export interface PluginDefinition {
@@ -64,7 +70,7 @@ interface ForTrackKinds<Value> {
 }
 
 export interface PlayerConfig {
-  /** Choose no better quality than the element can show. */
+  /** Whether automatic quality is limited to the size of the video element. */
   capLevelToPlayerSize: boolean;
   cast: { autoCastPolicy: AutoCastPolicy; castingClassName: string; enabled: boolean };
   bandwidthUsage: { defaultValue: BandwidthUsage; dataSaverMaxBandwidth: number };
@@ -80,7 +86,7 @@ export interface PlayerConfig {
   defaultAutoplay: AutoplayOptions;
   defaultBandwidthEstimate: number;
   defaultContentType: string;
-  /** The first of them that a stream has is chosen. */
+  /** Preferred audio tracks, by priority. The first one that the stream has is selected. */
   defaultInitialAudioTrack: Partial<PlayerAudioTrack>[];
   defaultInitialTextTrack: Partial<PlayerTextTrack>[];
   defaultTargetDuration: number;
@@ -93,11 +99,16 @@ export interface PlayerConfig {
   };
   enableMediaSessions: boolean;
   enableWebVttStylesWithHtmlTextTracks: boolean;
-  /** What fills the screen: the element, or its id. The player's own element unless given. */
+  /**
+   * Element that fills the screen in fullscreen mode, or its id. By default, the player's root element.
+   */
   fullscreenElement?: HTMLElement | string;
   handlers: HandlerDefinition[];
   htmlTextTrackContainer: HTMLElement | string;
-  /** Whether nobody answers at all: a video that has begun waits for as long as that lasts. */
+  /**
+   * Returns whether the stream's server can't be reached. Until it can, a video waits for missing
+   * segments instead of failing.
+   */
   isConnectionLost: () => Promise<boolean>;
   liveToleranceSeconds: number;
   localization: {
@@ -123,7 +134,10 @@ export interface PlayerConfig {
   useHtmlTextTracks: boolean;
 }
 
-/** A part of a configuration. Each package that adds itself to a player makes one. */
+/**
+ * Partial configuration of a player. Each plugin and engine contributes one, and the player merges
+ * them.
+ */
 export type PlayerConfigFragment = DeepPartial<PlayerConfig>;
 
 export const addConfig = (fragment: PlayerConfigFragment) => fragment;

@@ -7,10 +7,10 @@ export const KeySystems = {
 } as const;
 export type KeySystem = ValueOf<typeof KeySystems>;
 
-/** Under this name PlayReady decrypts in hardware. */
+/** Name under which browsers offer PlayReady with hardware decryption. */
 export const KEY_SYSTEM_PLAYREADY_RECOMMENDATION = 'com.microsoft.playready.recommendation';
 
-/** From the weakest to the strongest. */
+/** Robustness levels of Widevine, from the weakest to the strongest. */
 export const WidevineRobustnessLevels = sameNames(
   'SW_SECURE_CRYPTO',
   'SW_SECURE_DECODE',
@@ -22,7 +22,7 @@ export const WidevineRobustnessLevels = sameNames(
 export const EncryptionModes = sameNames('CBC', 'CTR');
 
 export const SourceTypes = sameNames('URL', 'RESOLVABLE');
-/** Stands for the service's content ids. */
+/** Resolution type of sources that are named by a content id of the service. */
 export const VELMORA_RESOLVABLE_SOURCE = 'VELMORA_RESOLVABLE_SOURCE';
 
 export const CanPlaySource = sameNames('PROBABLY', 'NO');
@@ -42,11 +42,13 @@ export const CastStates = sameNames(
 );
 export type CastState = ValueOf<typeof CastStates>;
 
-/** When a receiver that was connected before takes over by itself. */
+/**
+ * When playback moves to a cast receiver that is already connected, without being asked by the viewer.
+ */
 export const AutoCastPolicy = sameNames('NEVER', 'WHEN_IDLE');
 export type AutoCastPolicy = ValueOf<typeof AutoCastPolicy>;
 
-/** As media elements count them. */
+/** Values of the `readyState` of media elements. */
 export const ReadyStates = {
   HAVE_NOTHING: 0,
   HAVE_METADATA: 1,
@@ -55,7 +57,10 @@ export const ReadyStates = {
   HAVE_ENOUGH_DATA: 4,
 } as const;
 
-/** A place to go to: 0 would stand for what a live stream sends right now. */
+/**
+ * Position that stands for the beginning of a video. 0 can't be used: for live streams, it means the
+ * live edge.
+ */
 export const BEGINNING = Number.MIN_VALUE;
 
 export const LogLevels = { DEBUG: 0, INFO: 1, WARN: 2, ERROR: 3, NONE: 4 } as const;
@@ -73,7 +78,7 @@ export const TextTrackModes = {
   DISABLED: 'disabled',
 } as const;
 
-/** Values that plugins may change on their way; see `Interceptors`. */
+/** Values that plugins can change before the player uses them. See `Interceptors`. */
 export const InterceptorTypes = sameNames(
   'CONTENT_TIME_TO_STREAM_TIME',
   'STREAM_TIME_TO_CONTENT_TIME',
@@ -82,9 +87,9 @@ export const InterceptorTypes = sameNames(
 
 export const ErrorTypes = sameNames(
   'UNKNOWN',
-  /** Nothing of the source can be played. */
+  /** The source can't be played, for example because its manifest is missing. */
   'TOTAL_FAILURE',
-  /** A part of the source is missing. */
+  /** A part of the source, such as a segment, can't be loaded. */
   'SOURCE_ERROR',
   'AUTO_PLAY_FAILURE',
 );

@@ -15,7 +15,7 @@ export interface DurationChange {
   isLive: boolean;
   seekableDuration: number;
   seekableRange: TimeRange;
-  /** When the second 0 of a live stream was on air. */
+  /** Time at which second 0 of a live stream was broadcast. */
   startDate?: Date;
 }
 
@@ -34,11 +34,11 @@ export interface AudioTrackChange {
 
 export interface TextTrackChange {
   textTracks: PlayerTextTrack[];
-  /** Nothing while no captions are shown. */
+  /** Undefined while captions are switched off. */
   currentTextTrack?: PlayerTextTrack;
 }
 
-/** What a player tells, and what comes with it. */
+/** The events of a player, with the type of their payload. */
 export interface PlayerEvents {
   LOAD_START: undefined;
   LOADED_DATA: undefined;
@@ -63,14 +63,14 @@ export interface PlayerEvents {
   FULLSCREEN_CHANGE: { isFullscreenActive: boolean };
   PICTURE_IN_PICTURE_CHANGE: { isPictureInPictureActive: boolean };
   CAST_STATE_CHANGE: { castState: CastState; deviceName?: string };
-  /** The player's element has another size. */
+  /** Emitted when the size of the player's root element has changed. */
   RESIZE: { width: number; height: number };
 
   HANDLER_CREATED: { handler: HandlerBase };
   HANDLER_ELEMENT_CREATED: { handler: HandlerBase };
   HANDLER_DESTROYING: undefined;
   HANDLER_ELEMENT_DESTROYING: undefined;
-  /** The last one. */
+  /** Emitted last, before all listeners are removed. */
   DESTROYING: undefined;
 }
 

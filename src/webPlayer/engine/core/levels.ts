@@ -1,9 +1,12 @@
 import type { VideoLevel } from './types';
 
-/** The engine chooses by itself. */
+/** The quality that the viewer selects for automatic quality. */
 export const AUTO_LEVEL: VideoLevel = { width: 0, height: 0, label: 'Auto', bitrate: 0, id: -1 };
 
-/** What a viewer can choose from. Sound alone has no size, and is no quality of the picture. */
+/**
+ * Returns the qualities that the viewer can choose from. Leaves out qualities without a picture, which
+ * have no size.
+ */
 export const levelsFrom = (qualities: Omit<VideoLevel, 'label'>[]): VideoLevel[] => [
   ...qualities
     .filter(({ height, width }) => height && width)

@@ -1,6 +1,9 @@
 import deepmerge from 'deepmerge';
 
-/** Anything else, such as an element or a class, is taken as a whole. */
+/**
+ * Whether to merge a value with another one. Only plain objects and arrays are merged: others, such as
+ * elements, are replaced.
+ */
 function isPlain(value?: object | null): boolean {
   if (!value) return false;
   const prototype = Object.getPrototypeOf(value);
@@ -16,7 +19,7 @@ export type DeepPartial<Value> = Value extends
     ? { [Key in keyof Value]?: DeepPartial<Value[Key]> }
     : Value;
 
-/** A new record of several: lists are joined, and of any other value the last one counts. */
+/** Merges objects into a new one. Arrays are concatenated. For other values, the last object wins. */
 export const mergeAll = <Value extends object>(
   first: Value,
   ...others: DeepPartial<NoInfer<Value>>[]

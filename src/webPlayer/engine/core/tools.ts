@@ -6,13 +6,16 @@ export const clamp = (value: number, low: number, high: number) =>
 export const errorToString = (error: unknown): string =>
   error instanceof Error ? error.message : String(error);
 
-/** Of an address only the server is told: the rest may hold the right to see a stream. */
+/** Shortens all URLs in a text to their host: the rest may contain an access token. */
 export const redactUrls = (text: string) => text.replace(/(https?:\/\/[^\s/]+)[^\s"'<>)]*/g, '$1');
 
-/** The element itself, or the one with this id. */
+/** Returns the given element, or finds the element with the given id. */
 export const getEl = (element?: HTMLElement | string): HTMLElement | undefined =>
   typeof element === 'string' ? (document.getElementById(element) ?? undefined) : element;
 
-/** What goes with the next request for a licence. */
+/**
+ * Returns the headers for the next licence request. Call it again for each request: tokens may have
+ * changed.
+ */
 export const headersOf = ({ headers }: KeySystemOptions) =>
   typeof headers === 'function' ? headers() : headers;

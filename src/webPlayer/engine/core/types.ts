@@ -1,6 +1,6 @@
 import type { AutoplayOptions, ErrorType, SourceTypes } from './constants';
 
-/** In seconds of the stream, as all times here unless they say otherwise. */
+/** A part of a stream. Both times are in seconds since the beginning of the stream. */
 export interface TimeRange {
   start: number;
   end: number;
@@ -11,13 +11,13 @@ export interface Dimensions {
   videoHeight: number;
 }
 
-/** One quality of the picture. The one with the id -1 stands for whatever the engine chooses. */
+/** A quality of the video. The id -1 stands for automatic quality. */
 export interface VideoLevel {
-  /** In bit/s. */
+  /** In bits per second. */
   bitrate: number;
   height: number;
   id: number;
-  /** Such as "720p". */
+  /** The name that the viewer sees, such as "720p". */
   label: string;
   width: number;
 }
@@ -32,19 +32,22 @@ export interface PlayerTextTrack {
   kind: string;
   label: string;
   lang: string;
-  /** Where it is, for those that the stream does not bring itself. */
+  /** URL of the track's file. Undefined for tracks that are part of the stream. */
   src?: string;
 }
 
-/** What a licence server is sent for one key system. */
+/** How to request DRM licences for one key system. */
 export interface KeySystemOptions {
   licenseServerUrl: string;
-  /** Asked again for each licence when it is a function. */
+  /**
+   * Headers of each licence request. Use a function for values that change, such as tokens: it is
+   * called for each request.
+   */
   headers: Record<string, string> | (() => Record<string, string>);
   customData?: string;
 }
 
-/** Fetches what FairPlay asks for. */
+/** Functions that fetch the certificate and the licences for FairPlay. */
 export interface FairPlayOptions {
   getCertificate: () => Promise<Uint8Array<ArrayBuffer>>;
   getLicense: (event: FairPlayKeyMessage) => Promise<Uint8Array<ArrayBuffer>>;
@@ -61,7 +64,7 @@ export interface DrmOptions {
   widevine?: KeySystemOptions;
 }
 
-/** A source that says itself where it is. */
+/** A source whose URL is already known. */
 interface UrlSource {
   sourceType?: typeof SourceTypes.URL;
   url: string;
@@ -70,7 +73,7 @@ interface UrlSource {
   textTracks?: PlayerTextTrack[];
 }
 
-/** A source of which only a resolver knows where it is. */
+/** A source that is named by an id. A source resolver requests its URL from the service. */
 export interface ResolvableSource<CustomData = unknown> {
   sourceType: typeof SourceTypes.RESOLVABLE;
   resolutionType: string;
@@ -85,36 +88,39 @@ export interface ResolvedSource {
   contentType?: string;
   drm?: DrmOptions;
   textTracks?: PlayerTextTrack[];
-  /** In milliseconds since 1970; without it the address works for good. */
+  /** Time at which the URL expires, in milliseconds since 1970. Undefined if it never expires. */
   expiry?: number;
 }
 
-/** What the controls show about a video. */
+/** Details of a video that are displayed to the viewer. */
 export interface MediaMetadata {
   title?: string;
   posterUrl?: string;
   logo?: Record<string, unknown>;
 }
 
-/** Data of a video for the plugins. */
+/** Additional data of a video, for plugins. */
 export interface CustomData extends Record<string, unknown> {
-  /** Within these, the viewer may go back and forth in a live stream. */
+  /**
+   * Limits between which the viewer can seek in a live stream, such as the start and end of a
+   * programme.
+   */
   seekableRangeLimits?: { start?: number | Date; end?: number | Date; stopAtEnd?: boolean };
-  /** Where the chapters of a film are, and their pictures. */
+  /** URLs of the files that list the chapters of a film and their thumbnails. */
   annotations?: { titles?: string; thumbnails?: string };
 }
 
 export interface LoadRequest {
   source: Source;
   autoplay?: AutoplayOptions;
-  /** In seconds of the stream, or the time at which it was on air. */
+  /** Start position in seconds, or the moment when a live stream was broadcast. */
   startFrom?: number | Date;
   textTracks?: PlayerTextTrack[];
   customData?: CustomData;
   metadata?: MediaMetadata;
 }
 
-/** What the viewer plays and pauses. */
+/** The target of the player's `play` and `pause`: the video, or an advertisement that interrupts it. */
 export interface Playable {
   play: () => Promise<void>;
   pause: () => void;

@@ -1,6 +1,6 @@
 import type { PlayerEvents } from './events';
 
-const atRest = {
+export const initialPlaybackState = {
   hasLoaded: false,
   hasPlayed: false,
   hasEnded: false,
@@ -9,9 +9,9 @@ const atRest = {
   isSeeking: false,
   isWaiting: false,
 };
-type Standing = typeof atRest;
+type PlaybackState = typeof initialPlaybackState;
 
-const changes: { [Type in keyof PlayerEvents]?: Partial<Standing> } = {
+const changes: { [Type in keyof PlayerEvents]?: Partial<PlaybackState> } = {
   LOADED_DATA: { hasLoaded: true },
   PLAYING: { hasPlayed: true, hasEnded: false, isPlaying: true, isWaiting: false },
   PLAY: { isPaused: false },
@@ -20,11 +20,11 @@ const changes: { [Type in keyof PlayerEvents]?: Partial<Standing> } = {
   SEEKING: { hasEnded: false, isSeeking: true },
   SEEKED: { isSeeking: false },
   ENDED: { hasEnded: true, isPlaying: false, isWaiting: false },
-  HANDLER_DESTROYING: atRest,
+  HANDLER_DESTROYING: initialPlaybackState,
 };
 
-/** How far a video has come after each event. */
-export const standingAfter = (standing: Standing, type: keyof PlayerEvents): Standing =>
-  changes[type] ? { ...standing, ...changes[type] } : standing;
-
-export const initialStanding = atRest;
+/** Returns the playback state after the player has emitted an event of this type. */
+export const playbackStateAfter = (
+  state: PlaybackState,
+  type: keyof PlayerEvents,
+): PlaybackState => (changes[type] ? { ...state, ...changes[type] } : state);

@@ -1,0 +1,121 @@
+import { BEGINNING, ReadyStates } from './constants';
+import { EventTypes } from './events';
+import type { Playback } from './Playback';
+import type { Player } from './Player';
+import { clamp } from './tools';
+
+const shift = (position: number | Date, seconds: number) =>
+  position instanceof Date
+    ? new Date(position.getTime() + seconds * 1000)
+    : Math.max(position + seconds, BEGINNING);
+
+/**
+ * Keeps the viewer's position in a video and seeks to other positions. Before the video has loaded, a
+ * seek changes its start position.
+ */
+export class PlaybackPosition {
+  /**
+   * Last known position in the video. Until the video has loaded, the position at which it will start.
+   */
+  private lastPosition?: number | Date;
+  /** Target of a seek that the handler hasn't finished yet, in seconds. */
+  private seekTarget?: number;
+
+  constructor(
+    private readonly player: Player,
+    private readonly playback: Playback,
+  ) {}
+
+  /**
+   * Forgets the position of the previous video. Takes the start position of the next one, if there is a
+   * next one.
+   */
+  reset(startFrom?: number | Date) {
+    this.lastPosition = startFrom;
+    this.seekTarget = undefined;
+  }
+
+  /**
+   * Stores the current position. Does nothing while no media is loaded: engines may empty their element
+   * before they report a failure, and the position would be lost.
+   */
+  update() {
+    if (!this.canSeek()) return;
+    const { handler } = this.playback;
+    const time = handler.getCurrentTime();
+    const { liveToleranceSeconds } = this.player.getConfig();
+    const isAtLiveEdge = time > this.player.getSeekableRange().end - liveToleranceSeconds;
+    // Store no position at the live edge, so that a reloaded live stream starts at the live edge again.
+    const liveTime = isAtLiveEdge ? undefined : handler.timeToDate(time);
+    this.lastPosition = handler.getIsLive() ? liveTime : time;
+  }
+
+  /** Returns the position at which the video has to start when it is reloaded. */
+  getStartPosition() {
+    // Update the position even if the video is paused: a viewer who paused at the live edge is behind
+    // it by now.
+    this.update();
+    return this.lastPosition;
+  }
+
+  getCurrentTime() {
+    const { handler, hasFailed, state } = this.playback;
+    const time = handler.getCurrentTime();
+    const isLoaded = !hasFailed && (time > 0 || state.hasLoaded);
+    return isLoaded || typeof this.lastPosition !== 'number' ? time : this.lastPosition;
+  }
+
+  async seekTo(position: number | Date) {
+    const { handler, mediaInfo } = this.playback;
+    if (!mediaInfo || Number.isNaN(Number(position))) return;
+    // For live streams, 0 means the live edge: seek forwards as far as possible.
+    if (this.canSeek() && position === 0 && handler.getIsLive()) {
+      await this.nudge(this.player.getSeekableRange().end);
+    } else if (this.canSeek()) {
+      await this.seekHandlerTo(this.clampToSeekableRange(handler.positionToTime(position)));
+    } else {
+      this.lastPosition = position;
+      this.player.emit(EventTypes.TIME_UPDATE);
+      // Let the handler convert the position later: only a loaded stream shows whether it is live and
+      // which time a date stands for.
+      if (!this.playback.hasFailed) await handler.seekTo(position);
+    }
+  }
+
+  async nudge(seconds: number) {
+    if (!this.canSeek()) {
+      // Ignore the step if no start position is known: a live stream would begin with its oldest
+      // segment instead of near the live edge.
+      if (this.lastPosition) await this.seekTo(shift(this.lastPosition, seconds));
+      return;
+    }
+    const time = this.seekTarget ?? this.getCurrentTime();
+    const target = this.clampToSeekableRange(time + seconds);
+    // Don't seek against the direction of the step: for a viewer beyond the end of the range, a step
+    // forwards would lead back.
+    if ((target - time) * seconds > 0) await this.seekHandlerTo(target);
+  }
+
+  /** Whether the handler has loaded the video's metadata, so that it can seek to any position. */
+  private canSeek() {
+    const { handler, hasFailed } = this.playback;
+    return !hasFailed && handler.getReadyState() !== ReadyStates.HAVE_NOTHING;
+  }
+
+  /**
+   * Seeks to a time in seconds. Until the handler has finished, the next step is added to this target,
+   * not to the current time.
+   */
+  private async seekHandlerTo(target: number) {
+    if (Number.isNaN(target)) return;
+    this.seekTarget = target;
+    await this.playback.handler.seekTo(target || BEGINNING);
+    if (this.seekTarget === target) this.seekTarget = undefined;
+  }
+
+  private clampToSeekableRange(time: number) {
+    const { start, end } = this.player.getSeekableRange();
+    // Return the time unchanged while the range ends at 0: the handler doesn't know it yet.
+    return end > 0 ? clamp(time, start, end) : time;
+  }
+}
