@@ -2,7 +2,7 @@ import { memo, useReducer } from 'react';
 import { type StyleProp, StyleSheet, type TextStyle, View, type ViewStyle } from 'react-native';
 import { FocusContainer } from '../focus/FocusContainer';
 import { FocusKeys } from '../focus/focusKeys';
-import { forgetPlacesInMenu, isInMenu } from '../focus/focusMemory';
+import { forgetScreensLeftFromMenu, isInMenu } from '../focus/focusMemory';
 import { useTrapFocusForwardProps } from '../focus/ScreenContainer';
 import { useRealmSettings } from '../foundation/realm/RealmContext';
 import { NavbarPositions } from '../foundation/realm/vocabulary';
@@ -66,7 +66,7 @@ function Buttons({ buttons, trapFocus }: { buttons: ErrorButton[]; trapFocus?: b
     testID: 'home',
     onPress() {
       $error.reset();
-      forgetPlacesInMenu();
+      forgetScreensLeftFromMenu();
       navigateToHome();
       // Show the buttons of the screen again, which may be Home itself.
       redraw();

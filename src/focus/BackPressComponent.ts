@@ -2,10 +2,14 @@ import { useEffect, useEffectEvent } from 'react';
 import { onBackKey } from '../platform/remote';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
-/** While its screen is in front, the back key is the callback's, which answers whether it took it. */
+/**
+ * Passes presses of the Back key to the callback while the screen around it is current. The callback
+ * returns whether it has handled the press.
+ */
 export function BackPressComponent({ callback }: { callback: () => boolean }) {
   const isFocused = useIsScreenFocused();
-  // A new callback keeps its turn: it must not come before an overlay that was opened since.
+  // Keep the listener when the callback changes: a new listener would be called before that of an
+  // overlay which has opened since.
   const press = useEffectEvent(callback);
   useEffect(() => (isFocused ? onBackKey(() => press()) : undefined), [isFocused]);
   return null;

@@ -2,7 +2,9 @@ import { Component, type ErrorInfo, type ReactNode } from 'react';
 import { Sentry, sendError } from '../foundation/services/crashReports';
 
 interface Props {
-  /** Stands in for what failed; it is told where that happened. */
+  /**
+   * Returns what is displayed instead of the failed children, given the component stack of the error.
+   */
   fallback: (componentStack: string) => ReactNode;
   onError?: () => void;
   children: ReactNode;
@@ -12,7 +14,7 @@ interface State {
   componentStack?: string;
 }
 
-/** Reports what fails while it is drawn, and shows something else in its place. */
+/** Reports an error that occurs while its children render, and displays a fallback instead of them. */
 export class CrashBoundary extends Component<Props, State> {
   override state: State = {};
 

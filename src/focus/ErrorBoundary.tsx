@@ -28,13 +28,13 @@ function ReloadButton() {
   );
 }
 
-/** What failed may be the texts themselves, so these stand on their own. */
+/** The error screen. Its texts aren't translated, because the translations may be what has failed. */
 function Failure({ componentStack }: { componentStack: string }) {
   return (
     <View style={styles.screen}>
       <Text style={styles.text}>Sorry, something went wrong!</Text>
       <ReloadButton />
-      <Text numberOfLines={LINES} style={styles.details}>
+      <Text numberOfLines={MAX_STACK_LINES} style={styles.details}>
         {componentStack
           .trim()
           .replace(/\s*\n\s*/g, '\n')
@@ -44,7 +44,7 @@ function Failure({ componentStack }: { componentStack: string }) {
   );
 }
 
-/** Offers a restart in place of a screen that cannot be drawn. */
+/** Replaces a screen that fails to render with a message and a button that reloads the client. */
 export function ErrorBoundary({ children }: { children: ReactNode }) {
   return (
     <CrashBoundary fallback={(stack) => <Failure componentStack={stack} />}>
@@ -53,8 +53,8 @@ export function ErrorBoundary({ children }: { children: ReactNode }) {
   );
 }
 
-/** Enough for support to see where it happened. */
-const LINES = 6;
+/** Number of displayed lines of the component stack: enough for support to find the component. */
+const MAX_STACK_LINES = 6;
 
 const styles = StyleSheet.create({
   screen: {

@@ -18,14 +18,14 @@ import { IsFramed } from './IsFramed';
 import { TVEventActions } from './remoteKeys';
 import { useIsScreenFocused } from './useIsScreenFocused';
 import { useLatest } from './useLatest';
-import { useWayBack } from './useWayBack';
+import { useRememberedItem } from './useRememberedItem';
 import { WrappedRenderItem } from './WrappedRenderItem';
 
 export interface ListItem {
   id?: number | string;
   videoID?: number | string;
   title?: string;
-  /** Of a link to a section. */
+  /** Name of the section that is opened, if the item is a link to one. */
   sectionName?: string;
   type?: string;
 }
@@ -41,21 +41,21 @@ export interface Props<Item extends ListItem>
     Pick<NextFocus, 'nextFocusUp'> {
   renderItem(entry: Entry<Item>): ReactNode;
   keyExtractor?: (item: Item, index: number) => string;
-  /** Asks for the next page; done as soon as the focus comes near the end. */
+  /** Loads the next page. Called when the focus comes near the end of the list. */
   fetchNext(): void;
   canPaginate: boolean;
-  /** What the focus keys of the items begin with, unless they are given whole. */
+  /** Prefix of the items' focus keys, unless `itemFocusKey` returns the whole keys. */
   focusKeyItemType: string;
   itemFocusKey?: (item: Item) => string;
-  /** Makes the handler of a press on a card. */
+  /** Returns the function that is called when the viewer selects this item. */
   onEnterPress?: (item: Item) => () => void;
-  /** The first card takes the focus. */
+  /** Whether the first card takes the focus as soon as the screen is the current one. */
   forceFocus?: boolean;
-  /** The items are rows of their own, one below the other. */
+  /** Whether the items are rows, one below the other, instead of cards. */
   isVerticalParent?: boolean;
-  /** A list of rows slides so that the row with the focus keeps its place. */
+  /** Whether a list of rows scrolls so that the focused row always has the same position. */
   shouldScroll?: boolean;
-  /** This is the last row of its page. */
+  /** Whether this is the last row of the page. The Down key then keeps the focus where it is. */
   isLastBucket?: boolean;
   lastFocusGuideHeight?: number;
   isFocusRestorable?: boolean;
@@ -65,28 +65,33 @@ export interface Props<Item extends ListItem>
   extraData?: unknown;
 }
 
-/** How near to the end the next page is asked for. */
+/** Number of items before the end of the list at which the next page is requested. */
 const PAGING_DISTANCE = 5;
-const ROW_POSITION = 0.3;
+const FOCUSED_ROW_POSITION = 0.3;
 
 const idOf = (item: ListItem) => item.id ?? item.videoID;
 
-/** Passed on when the screen is first in front, and from then on whenever it is wanted. */
-function useForcedFocus(isWanted: boolean) {
-  const wasPassedOn = useRef(false);
-  const isFollowed = useRef(false);
+/**
+ * Decides whether the first card takes the focus. It does so once the screen has become current, until
+ * the viewer has entered the list.
+ */
+function useForcedFocus(isEnabled: boolean) {
+  const wasForced = useRef(false);
+  const isEntered = useRef(false);
   const isScreenFocused = useIsScreenFocused();
-  const isForced = isWanted && (wasPassedOn.current || isScreenFocused);
+  const isForced = isEnabled && (wasForced.current || isScreenFocused);
   useEffect(() => {
-    wasPassedOn.current ||= isForced;
-    if (!isForced) isFollowed.current = false;
+    wasForced.current ||= isForced;
+    if (!isForced) isEntered.current = false;
   }, [isForced]);
   return {
-    /** Asked when a card is drawn. */
-    isFirstForced: () => isForced && !isFollowed.current,
-    /** The viewer is in the list: the first card, drawn anew when it comes back, must not call. */
-    follow() {
-      isFollowed.current = true;
+    shouldFocusFirstCard: () => isForced && !isEntered.current,
+    /**
+     * Called when an item gets the focus. Afterwards, the first card doesn't take the focus when it's
+     * rendered again.
+     */
+    markAsEntered() {
+      isEntered.current = true;
     },
   };
 }
@@ -98,7 +103,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
   const { ListHeaderComponent, ListFooterComponent } = props;
   const { translate } = useTranslate();
   const list = useRef<ListHandle>(null);
-  const { isFirstForced, follow } = useForcedFocus(forceFocus);
+  const { shouldFocusFirstCard, markAsEntered } = useForcedFocus(forceFocus);
   const firstCard = useFocusGuideDestinationRef();
   const lastCard = useFocusGuideDestinationRef();
 
@@ -107,34 +112,35 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
     for (const timer of timeoutIds.current.splice(0)) clearTimeout(timer);
   });
 
-  const stopListening = useRef(noop);
-  useEffect(() => () => stopListening.current(), []);
+  const unsubscribe = useRef(noop);
+  useEffect(() => () => unsubscribe.current(), []);
 
-  const latest = useLatest({ length: data.length, canPaginate, fetchNext, follow });
+  const latest = useLatest({ length: data.length, canPaginate, fetchNext, markAsEntered });
   const onItemFocusChange = useCallback(
     (index: number) => (focused: boolean) => {
-      stopListening.current();
+      unsubscribe.current();
       if (!focused) return;
-      latest.current.follow();
+      latest.current.markAsEntered();
       if (isAndroid && isVerticalParent && shouldScroll) {
         list.current?.scrollToIndex({
           index: Math.floor(index / numColumns),
-          viewPosition: ROW_POSITION,
+          viewPosition: FOCUSED_ROW_POSITION,
         });
       }
-      const askIfNear = () => {
+      const fetchNextIfNear = () => {
         const { length, canPaginate, fetchNext } = latest.current;
         if (canPaginate && index >= length - PAGING_DISTANCE) fetchNext();
       };
-      askIfNear();
-      // The page may fail, and from the last card no arrow leads on that would ask for it again.
+      fetchNextIfNear();
+      // Request the page again on further key presses if the last item has the focus: the request may
+      // have failed, and there is no next item whose focus would repeat it.
       if (index < latest.current.length - 1) return;
-      let askedAt = performance.now();
-      stopListening.current = onRemoteEvent(({ eventKeyAction }) => {
+      let requestedAt = performance.now();
+      unsubscribe.current = onRemoteEvent(({ eventKeyAction }) => {
         const now = performance.now();
-        if (eventKeyAction !== TVEventActions.DOWN || now - askedAt < RETRY_DELAY_MS) return;
-        askedAt = now;
-        askIfNear();
+        if (eventKeyAction !== TVEventActions.DOWN || now - requestedAt < RETRY_DELAY_MS) return;
+        requestedAt = now;
+        fetchNextIfNear();
       });
     },
     [isVerticalParent, shouldScroll, numColumns, latest],
@@ -142,7 +148,7 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
 
   const cardKeyOf = (item: Item, index: number) =>
     itemFocusKey?.(item) ?? `${focusKeyItemType}-${idOf(item)}-${index}`;
-  useWayBack(data, idOf, cardKeyOf);
+  useRememberedItem(data, idOf, cardKeyOf);
 
   const renderRow = ({ item, index }: Entry<Item>) => (
     <FocusContainer
@@ -166,8 +172,8 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
         accessibilityLabel={props.buildAccessibilityLabel?.(item) ?? cardLabelOf(item, translate)}
         onEnterPress={props.onEnterPress}
         onFocusChange={onItemFocusChange}
-        focusableRef={guideTo(isLast ? lastCard : index === 0 ? firstCard : undefined)}
-        forceFocus={index === 0 && isFirstForced()}
+        focusableRef={guideRefOf(isLast ? lastCard : index === 0 ? firstCard : undefined)}
+        forceFocus={index === 0 && shouldFocusFirstCard()}
         isLastBucket={isLastBucket}
         isLastCard={isLast && !canPaginate}
         nextFocusUp={props.nextFocusUp}
@@ -230,15 +236,20 @@ function FocusList<Item extends ListItem>(props: Props<Item>) {
   );
 }
 
-/** Only Apple sets have the guides; elsewhere each card would be drawn once more for nothing. */
-const guideTo = (card?: ReturnType<typeof useFocusGuideDestinationRef>) =>
+/**
+ * Returns the ref of a card that focus guides lead to. Only Apple TV has such guides: on other devices,
+ * the ref would render all cards again for nothing.
+ */
+const guideRefOf = (card?: ReturnType<typeof useFocusGuideDestinationRef>) =>
   isPlatformTvos ? card?.ref : undefined;
 
 const widthAfter = (cards: number) =>
   Styles.DEVICE_WIDTH -
   (cards * (Styles.CARD_WIDTH + 6 * Styles.GUTTER_SMALL) * SCALE_SIZE + 2 * Styles.GUTTER_SMALL);
 
-/** A row of cards, or a column of rows, in which every item has a focus key that others can know. */
+/**
+ * A row of cards or a column of rows. Each item has a focus key by which other components can focus it.
+ */
 export const FlatListWebCompatible = memo(FocusList) as typeof FocusList;
 
 const styles = StyleSheet.create({

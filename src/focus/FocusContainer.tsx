@@ -3,44 +3,46 @@ import type { StyleProp, ViewStyle } from 'react-native';
 import { isWebBased } from '../platform/detection';
 import { FocusView } from '../platform/FocusView';
 import type { Direction } from '../platform/focusGeometry';
-import { assignedKey, enterGroup, focusGroup, type Group, newGroup } from './registry';
+import { createFocusKey, focusGroup, type Group, newGroup, registerGroup } from './registry';
 import { FocusScope } from './scope';
 
 interface Props {
-  /** Without a key of its own the group is not found by others. */
+  /** Key by which other components can focus the group. */
   focusKey?: string;
   children: ReactNode | ((hasFocusedChild: boolean) => ReactNode);
-  /** Whether the children are drawn by a function that wants to know where the focus is. */
+  /**
+   * Whether to render the group again when the focus enters or leaves it, for `children` as a function.
+   */
   trackFocus?: boolean;
-  /** Called when the focus comes into the group and when it leaves. */
+  /** Called when the focus enters or leaves the group. */
   onFocusChange?: (hasFocusedChild: boolean) => void;
-  /** Called with the key of each control inside that gets the focus. */
+  /** Called with the key of each control in the group that gets the focus. */
   onFocusInside?: (key: string) => void;
-  /** Called when the viewer opens the group anew, though it is there. */
+  /** Called when the menu opens the group's screen, even if that screen is displayed already. */
   onReopen?: () => void;
-  /** Takes the focus when it is or becomes true. */
+  /** Makes the group take the focus each time that this becomes true. */
   shouldStealFocus?: boolean;
-  /** Arrows do not lead out, except in the excluded directions. */
+  /** Whether arrow keys can leave the group only in the directions of `boundaryExcludedDirections`. */
   isFocusBoundary?: boolean;
   boundaryExcludedDirections?: readonly Direction[];
   focusable?: boolean;
   preferredChildFocusKey?: string;
   saveLastFocusedChild?: boolean;
-  /** In the browser of a set. */
+  /** Whether there is a margin of one pixel below the group, in the browser of a device. */
   hasBottomMargin?: boolean;
   webStyles?: StyleProp<ViewStyle>;
 }
 
 /**
- * Controls that belong together. They have no view of their own, except where one is styled for the
- * browser of a set: any other would only come between them and the layout around.
+ * Makes the controls inside a focus group. The group renders a view only if it has styles for the
+ * browser of a device: otherwise, a view would interfere with the layout around it.
  */
 export function FocusContainer(props: Props) {
   const { children, trackFocus, shouldStealFocus, webStyles, hasBottomMargin } = props;
   if (!children) throw new TypeError('FocusContainer must have child components');
   const parent = useContext(FocusScope);
-  const [ownKey] = useState(assignedKey);
-  const focusKey = props.focusKey ?? ownKey;
+  const [generatedKey] = useState(createFocusKey);
+  const focusKey = props.focusKey ?? generatedKey;
   const group = useMemo(() => newGroup(focusKey, parent), [focusKey, parent]);
   const [hasFocusedChild, setHasFocusedChild] = useState(false);
 
@@ -59,7 +61,7 @@ export function FocusContainer(props: Props) {
       },
     } satisfies Partial<Group>);
   });
-  useLayoutEffect(() => enterGroup(group), [group]);
+  useLayoutEffect(() => registerGroup(group), [group]);
   useLayoutEffect(() => {
     if (shouldStealFocus) focusGroup(group);
   }, [shouldStealFocus, group]);
@@ -68,7 +70,7 @@ export function FocusContainer(props: Props) {
   return (
     <FocusScope value={group}>
       {isWebBased && (webStyles || hasBottomMargin) ? (
-        // The focus that comes into a closed group goes where it was before.
+        // Return the focus to the last focused control when it enters a group that is a boundary.
         <FocusView
           autoFocus={props.isFocusBoundary}
           style={[webStyles, hasBottomMargin && { marginBottom: 1 }]}

@@ -5,14 +5,14 @@ import { currentFocusKeyRef, visualDebug } from './focusMemory';
 import { navigateByDirection, pause, resume, setFocus } from './registry';
 import { SpatialNavigationSetup } from './SpatialNavigationSetup';
 
-/** How components send the focus elsewhere. */
+/** The functions by which components move the focus. */
 export interface FocusHandle {
   setFocus(key: string): void;
   navigateByDirection(direction: Direction): void;
   getFocusedKey(): string;
   setLastNavigationDirection(direction: Direction): void;
   getLastNavigationDirection(): Direction | null;
-  /** To be called when controls have moved. */
+  /** To be called after controls have moved on the screen. */
   refreshSpatialLayout(): void;
   pause(): void;
   resume(): void;
@@ -33,7 +33,7 @@ const FocusContext = createContext<FocusHandle>({
 
 let lastDirection: Direction | null = null;
 
-// One for the whole run: a new one would draw every component that uses it again.
+// Use the same object for the whole run: a new one would render every component that uses it again.
 const handle: FocusHandle = {
   setFocus,
   navigateByDirection,
@@ -42,7 +42,7 @@ const handle: FocusHandle = {
     lastDirection = direction;
   },
   getLastNavigationDirection: () => lastDirection,
-  // Every move looks where the controls are, so there is nothing to measure in advance.
+  // Nothing to do: the positions of the controls are measured whenever the focus moves.
   refreshSpatialLayout: noop,
   pause,
   resume,
@@ -65,8 +65,8 @@ interface WithFocus {
 }
 
 /**
- * Gives a component the handle as its property `focus`, unless the caller gives it another.
- * @public For screens that are classes, which have no hooks.
+ * Passes the focus functions to a component as its property `focus`, unless the caller passes others.
+ * @public For class components, which can't use hooks.
  */
 export const withUseFocus =
   <Props extends WithFocus>(Component: ComponentType<Props>) =>

@@ -6,25 +6,30 @@ import { FocusView } from '../platform/FocusView';
 import { visualDebug } from './focusMemory';
 
 interface Props {
-  /** The views that get the focus which arrives in the guide. */
+  /** The views that can get the focus when it enters the guide. The first available one gets it. */
   destinations?: View[];
-  /** Without destinations: the control inside that had it last gets it. */
+  /**
+   * Whether the control inside that had the focus last gets it again, if there are no `destinations`.
+   */
   autoFocus?: boolean;
-  /** Not on Apple sets alone. */
+  /** Whether the guide is also used on devices other than Apple TV. */
   isEnabledForAndroid?: boolean;
-  /** Takes the rest of the row. */
+  /** Whether the guide fills the rest of its row. */
   fill?: boolean;
   widthToFill?: number;
   style?: StyleProp<ViewStyle>;
   children?: ReactNode;
 }
 
-/** Leads the focus across empty space, on sets that would not find the way. */
+/**
+ * An area that passes the focus on to other views. Apple TV needs it to move the focus across empty
+ * space.
+ */
 export function FocusGuide(props: Props) {
   const { destinations, autoFocus, isEnabledForAndroid, fill, widthToFill, style, children } =
     props;
   const [isReady, setIsReady] = useState(!isPlatformTvos);
-  // Apple sets take up a guide only when it is drawn a second time.
+  // Render the guide again after it has mounted: Apple TV ignores it until the second render.
   useEffect(() => {
     if (isReady) return;
     const timer = setTimeout(() => setIsReady(true), 0);
@@ -47,12 +52,15 @@ export function FocusGuide(props: Props) {
   );
 }
 
-/** A view as the destination of a guide; it stays one when the view goes. */
+/**
+ * Returns a ref for a view and the `destinations` of a guide that leads to this view. The view remains
+ * the destination after it has unmounted.
+ */
 export function useFocusGuideDestinationRef(forwarded?: Ref<View>) {
   const [destinations, setDestinations] = useState<View[]>([]);
   const ref = useCallback(
     (view: View | null) => {
-      if (view) setDestinations((held) => (held[0] === view ? held : [view]));
+      if (view) setDestinations((current) => (current[0] === view ? current : [view]));
       if (forwarded instanceof Function) forwarded(view);
       else if (forwarded) forwarded.current = view;
     },

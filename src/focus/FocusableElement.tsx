@@ -15,7 +15,7 @@ import { type NextFocus, Touchable } from '../platform/Touchable';
 import { SCALE_SIZE } from './focusKeys';
 import { visualDebug } from './focusMemory';
 import { IsFramed } from './IsFramed';
-import { assignedKey, enterControl, stealFocus } from './registry';
+import { createFocusKey, registerControl, stealFocus } from './registry';
 import { FocusScope } from './scope';
 import { TextToSpeech } from './textToSpeech';
 import { useShouldStealFocus } from './useShouldStealFocus';
@@ -23,28 +23,30 @@ import { useTimeout } from './useTimeout';
 
 export interface FocusableElementProps extends NextFocus {
   focusKey?: string;
-  /** Draws the control, which looks different while it has the focus. */
+  /** Renders the control, given whether it has the focus. */
   children?: (focused: boolean) => ReactNode;
   onEnterPress?: () => void;
   onFocusChange?: (focused: boolean) => void;
-  /** In place of everything else that happens when the focus comes and goes. */
+  /** Called when the control gets the focus, instead of `onFocusChange` and the spoken label. */
   onBecameFocused?: () => void;
   onBecameBlurred?: () => void;
-  /** Spoken when the focus comes. */
+  /** Text that is spoken when the control gets the focus. */
   accessibilityLabel?: string;
   disabled?: boolean;
-  /** Takes the focus when it is or becomes true. */
+  /** Makes the control take the focus each time that this becomes true. */
   forceFocus?: boolean;
-  /** Takes the focus back when the viewer returns to the screen that was left from here. */
+  /**
+   * Whether the control gets the focus back when the viewer returns to a screen that they left from it.
+   */
   isFocusRestorable?: boolean;
-  /** Has the focus only while nothing else can. */
+  /** Whether the control has the focus only while no other control can have it. */
   isSpare?: boolean;
   focusableRef?: Ref<View>;
   enableParallax?: boolean;
   zoomRatio?: number;
   disableZoom?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** In the browser of a set, where the control fills its place. */
+  /** Replaces `style` in the browser of a device, where the control fills its parent. */
   containerStyle?: StyleProp<ViewStyle>;
   onWebClick?: () => void;
   testID?: string;
@@ -52,30 +54,33 @@ export interface FocusableElementProps extends NextFocus {
 
 type Props = FocusableElementProps;
 
-const magnificationOf = (props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>) =>
+const getMagnification = (props: Pick<Props, 'enableParallax' | 'disableZoom' | 'zoomRatio'>) =>
   props.disableZoom || props.enableParallax === false ? 1 : (props.zoomRatio ?? SCALE_SIZE);
 
-/** How long the focus stays on a card before it is drawn as having it. */
-const REST = 200;
+/** Time that the focus must stay on a card of a framed row before the card is rendered as focused. */
+const FOCUS_RENDER_DELAY_MS = 200;
 
-/** Whether a control is drawn as having the focus. Cards that the viewer passes by are not drawn anew. */
-function useDrawnFocus() {
+/**
+ * Returns whether the control is rendered as focused, and a function that changes this. Cards of a
+ * framed row aren't rendered again if the focus only passes them.
+ */
+function useRenderedFocus() {
   const [focused, setFocused] = useState(false);
   const isFramed = useContext(IsFramed);
   const { setTimer } = useTimeout();
   return [
     focused,
     (next: boolean) => {
-      if (isFramed) setTimer(REST, () => startTransition(() => setFocused(next)));
+      if (isFramed) setTimer(FOCUS_RENDER_DELAY_MS, () => startTransition(() => setFocused(next)));
       else setFocused(next);
     },
   ] as const;
 }
 
 function useFocusedState(props: Props) {
-  const [focused, setFocused] = useDrawnFocus();
-  // Who does not ask looks the same, and is not drawn again.
-  const isAsked = Boolean(props.children?.length);
+  const [focused, setFocused] = useRenderedFocus();
+  // If the children don't use the `focused` argument, the control isn't rendered again for the focus.
+  const usesFocus = Boolean(props.children?.length);
   const { onFocusChange, accessibilityLabel } = props;
   const {
     onBecameFocused = () => {
@@ -89,11 +94,11 @@ function useFocusedState(props: Props) {
   return {
     focused,
     onFocus() {
-      if (isAsked) setFocused(true);
+      if (usesFocus) setFocused(true);
       onBecameFocused();
     },
     onBlur() {
-      if (isAsked) setFocused(false);
+      if (usesFocus) setFocused(false);
       onBecameBlurred();
     },
   };
@@ -104,15 +109,15 @@ function Element(props: Props) {
   const { isFocusRestorable = true, isSpare, accessibilityLabel, testID } = props;
   const { nextFocusUp, nextFocusDown, nextFocusLeft, nextFocusRight } = props;
   const group = useContext(FocusScope);
-  const [ownKey] = useState(assignedKey);
-  const focusKey = props.focusKey ?? ownKey;
+  const [generatedKey] = useState(createFocusKey);
+  const focusKey = props.focusKey ?? generatedKey;
   const view = useRef<View>(null);
   const { focused, onFocus, onBlur } = useFocusedState(props);
   const { shouldStealFocus } = useShouldStealFocus(forceFocus, focusKey, isFocusRestorable);
 
   useImperativeHandle(focusableRef, () => view.current as View, []);
-  useLayoutEffect(() => enterControl(focusKey, group, view.current), [focusKey, group]);
-  // Only now, since its groups want to know who has the focus.
+  useLayoutEffect(() => registerControl(focusKey, group, view.current), [focusKey, group]);
+  // Take the focus only after the control is registered, so that the groups around it are notified.
   useLayoutEffect(() => {
     if (shouldStealFocus) stealFocus(view.current);
   }, [shouldStealFocus]);
@@ -122,7 +127,7 @@ function Element(props: Props) {
       ref={view}
       focusKey={focusKey}
       isSpare={isSpare}
-      magnification={magnificationOf(props)}
+      magnification={getMagnification(props)}
       onFocus={onFocus}
       onBlur={onBlur}
       onPress={
@@ -143,7 +148,9 @@ function Element(props: Props) {
   );
 }
 
-/** What the remote can reach. Everything selectable is drawn in one. */
+/**
+ * A control that can have the focus and be selected. If it's disabled, only its children are rendered.
+ */
 export function FocusableElement(props: Props) {
   return props.disabled ? props.children?.(false) : <Element {...props} />;
 }

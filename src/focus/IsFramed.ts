@@ -1,4 +1,4 @@
 import { createContext } from 'react';
 
-/** Whether the list around shows where the focus is: then its cards need not do so themselves. */
+/** Whether the list displays a frame around the focused card, so that the card itself needs none. */
 export const IsFramed = createContext(false);

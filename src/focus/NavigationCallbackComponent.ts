@@ -7,15 +7,18 @@ interface Props {
   blurCallback?: () => void;
 }
 
-/** Tells when its screen comes to the front and when it leaves it. */
+/**
+ * Calls `focusCallback` when the screen around it becomes current, and `blurCallback` when it no longer
+ * is.
+ */
 export function NavigationCallbackComponent({ focusCallback, blurCallback }: Props) {
   const isFocused = useIsScreenFocused();
   const screen = useContext(NavigationContext);
-  const tellFocus = useEffectEvent(() => focusCallback?.());
-  const tellBlur = useEffectEvent(() => blurCallback?.());
+  const notifyFocus = useEffectEvent(() => focusCallback?.());
+  const notifyBlur = useEffectEvent(() => blurCallback?.());
   useEffect(() => {
-    if (isFocused) tellFocus();
+    if (isFocused) notifyFocus();
   }, [isFocused]);
-  useEffect(() => screen?.addListener('blur', () => tellBlur()), [screen]);
+  useEffect(() => screen?.addListener('blur', () => notifyBlur()), [screen]);
   return null;
 }

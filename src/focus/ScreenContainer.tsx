@@ -8,52 +8,61 @@ import { type FocusTraps, FocusView } from '../platform/FocusView';
 import { ErrorBoundary } from './ErrorBoundary';
 import { FocusContainer } from './FocusContainer';
 import { screenKeyOf } from './focusKeys';
-import { arrive } from './registry';
+import { focusPendingScreen } from './registry';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
 interface Props {
-  /** The name of its route. */
   screenName: RouteName;
-  /** Shown beside the closed side menu. */
+  /** Whether the screen is displayed beside the collapsed side menu. */
   hasSidebar?: boolean;
-  /** Shown beside the menu of the account, which is always open. */
+  /** Whether the screen is displayed beside the account menu, which is always open. */
   isAccountScreen?: boolean;
-  /** The focus that comes in goes where it was. */
+  /** Whether the control that had the focus last gets it when the focus enters the screen. */
   autoFocus?: boolean;
-  /** What the focus comes to first, when that is not the first control. */
+  /**
+   * Key of the control or group that gets the focus first, if that isn't the first one on the screen.
+   */
   preferredChildFocusKey?: string;
-  /** Without the focus in a group of its own. */
+  /** Whether the screen is a focus group, so that other components can focus it by its key. */
   focusable?: boolean;
   testID?: string;
   children?: ReactNode;
 }
 
-/** What a screen's content can ask about it. */
+/** Tells components whether their screen is displayed beside the side menu. Null outside of screens. */
 export const ScreenContainerContext = createContext<{ hasSidebar: boolean | null }>({
   hasSidebar: null,
 });
 
-const useSides = () => (useIsRTL() ? (['right', 'left'] as const) : (['left', 'right'] as const));
+const useReadingSides = () =>
+  useIsRTL() ? (['right', 'left'] as const) : (['left', 'right'] as const);
 const trapOn = (side: 'left' | 'right'): FocusTraps =>
   side === 'left' ? { trapFocusLeft: true } : { trapFocusRight: true };
 
-/** Keeps the focus from leaving a view where the reading ends. */
+/**
+ * Returns props that keep the focus from leaving a view at the end of the reading direction: on the
+ * right, or on the left in right-to-left languages.
+ */
 export function useTrapFocusForwardProps(): FocusTraps {
-  const [, far] = useSides();
-  return trapOn(far);
+  const [, endSide] = useReadingSides();
+  return trapOn(endSide);
 }
 
-/** Around everything that a screen shows: its size, its focus, and what stands in when it fails. */
+/**
+ * The frame of every screen. It sets the size, keeps the focus inside, and displays an error if the
+ * screen fails to render.
+ */
 export function ScreenContainer(props: Props) {
   const { screenName, hasSidebar = false, isAccountScreen = false, children, testID } = props;
   const { autoFocus = true, focusable = true } = props;
-  const [near, far] = useSides();
+  const [startSide, endSide] = useReadingSides();
   const hasMenu = hasSidebar || isAccountScreen;
-  const isInFront = useIsScreenFocused();
-  // All that it shows may have been there before, behind another screen.
+  const isScreenFocused = useIsScreenFocused();
+  // Focus the screen if it's waiting for the focus. Its controls may have been rendered before, while
+  // another screen covered them, so that nothing else would focus them now.
   useEffect(() => {
-    if (isInFront) arrive();
-  }, [isInFront]);
+    if (isScreenFocused) focusPendingScreen();
+  }, [isScreenFocused]);
   const size = hasSidebar
     ? styles.besideMenu
     : isAccountScreen
@@ -64,8 +73,8 @@ export function ScreenContainer(props: Props) {
     <FocusView
       trapFocusUp={!(isPlatformTvos && screenName === ROUTE_NAMES.Search)}
       trapFocusDown
-      {...trapOn(far)}
-      {...(!hasMenu && trapOn(near))}
+      {...trapOn(endSide)}
+      {...(!hasMenu && trapOn(startSide))}
       autoFocus={autoFocus}
       style={size}
       testID={testID}
@@ -80,7 +89,7 @@ export function ScreenContainer(props: Props) {
           focusKey={screenKeyOf(screenName)}
           preferredChildFocusKey={props.preferredChildFocusKey}
           isFocusBoundary
-          boundaryExcludedDirections={hasMenu ? [near] : []}
+          boundaryExcludedDirections={hasMenu ? [startSide] : []}
           webStyles={size}
         >
           <ScreenContainerContext value={{ hasSidebar }}>{view}</ScreenContainerContext>

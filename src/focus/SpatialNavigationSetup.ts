@@ -21,7 +21,9 @@ interface Props {
   setLastNavigationDirection(direction: Direction): void;
 }
 
-/** Moves the focus on swipes, and notes the way of the last arrow. */
+/**
+ * Moves the focus when the viewer swipes on the remote, and stores the direction of the last arrow key.
+ */
 export function SpatialNavigationSetup(props: Props) {
   const { navigateByDirection, setLastNavigationDirection } = props;
   useEffect(() => {

@@ -9,34 +9,34 @@ interface Props<Item> extends Pick<NextFocus, 'nextFocusUp'> {
   children: (focused: boolean) => ReactNode;
   focusKey?: string;
   accessibilityLabel?: string;
-  /** Makes the handler of a press. */
+  /** Returns the function that is called when the viewer selects the card. */
   onEnterPress?: (item: Item) => () => void;
-  /** Makes the handler that is told when the focus comes and goes. */
+  /** Returns the function that is called when the card gets or loses the focus. */
   onFocusChange?: (index: number) => (focused: boolean) => void;
   focusableRef?: Ref<View>;
   forceFocus?: boolean;
-  /** In the last row of its page, from which no arrow leads down. */
+  /** Whether the card is in the last row of the page, where the Down key keeps the focus in place. */
   isLastBucket?: boolean;
   isLastCard?: boolean;
   disableZoom?: boolean;
   isFocusRestorable?: boolean;
   disabled?: boolean;
   style?: StyleProp<ViewStyle>;
-  /** A change draws the card again. */
+  /** Any value. The card is rendered again when it changes. */
   extraData?: unknown;
 }
 
 function Card<Item>(props: Props<Item>) {
   const { item, index, style, onEnterPress, onFocusChange, isLastBucket, children } = props;
-  const press = useMemo(() => onEnterPress?.(item), [onEnterPress, item]);
-  const follow = useMemo(() => onFocusChange?.(index), [onFocusChange, index]);
+  const handlePress = useMemo(() => onEnterPress?.(item), [onEnterPress, item]);
+  const handleFocusChange = useMemo(() => onFocusChange?.(index), [onFocusChange, index]);
   return (
     <View style={style}>
       <FocusableElement
         focusKey={props.focusKey}
         accessibilityLabel={props.accessibilityLabel}
-        onEnterPress={press}
-        onFocusChange={follow}
+        onEnterPress={handlePress}
+        onFocusChange={handleFocusChange}
         focusableRef={props.focusableRef}
         forceFocus={props.forceFocus}
         nextFocusUp={props.nextFocusUp}
@@ -51,7 +51,7 @@ function Card<Item>(props: Props<Item>) {
   );
 }
 
-const drawnFor = [
+const renderTriggers = [
   'forceFocus',
   'isLastBucket',
   'isLastCard',
@@ -60,7 +60,10 @@ const drawnFor = [
   'extraData',
 ] as const;
 
-/** A card of a list. Another item is another card: a new one under the same key changes nothing. */
+/**
+ * A card of a list. A new `item` alone doesn't render the card again: another item needs another React
+ * `key`.
+ */
 export const WrappedRenderItem = memo(Card, (before, after) =>
-  drawnFor.every((name) => before[name] === after[name]),
+  renderTriggers.every((name) => before[name] === after[name]),
 ) as typeof Card;

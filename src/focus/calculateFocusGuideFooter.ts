@@ -1,10 +1,10 @@
 import { Styles } from '../foundation/theme/metrics';
 
-const FULL_PAGE = 3;
+const ROWS_PER_PAGE = 3;
 
 /**
- * The height that is left below a page of few rows: `lastFocusGuideHeight` of its last row, for pages
- * whose rows are lists of their own.
+ * Returns the height of the empty space below a page with fewer than three rows. Pages whose rows are
+ * separate lists pass it to the last row as `lastFocusGuideHeight`.
  */
 export const calculateFocusGuideFooter = (rows: number): number =>
-  rows < FULL_PAGE ? (FULL_PAGE - rows) * (Styles.CARD_HEIGHT + Styles.GUTTER_LARGE) : 0;
+  rows < ROWS_PER_PAGE ? (ROWS_PER_PAGE - rows) * (Styles.CARD_HEIGHT + Styles.GUTTER_LARGE) : 0;

@@ -24,9 +24,9 @@ test.each([
   ['a link', { ...locked, type: 'SECTION_LINK', title, sectionName: 'Films' }, 'Films'],
   ['an entry that is no content', { title }, 'Tide'],
   ['an entry without a title', {}, undefined],
-])('%s is heard as what its card shows', async (_, item, heard) => {
+])('%s is heard as what its card shows', async (_, item, label) => {
   await $translation.update({ selected_locale: 'en_US', translations: labels });
-  expect(cardLabelOf(item, translate)).toBe(heard);
+  expect(cardLabelOf(item, translate)).toBe(label);
 });
 
 test.each([
@@ -36,6 +36,6 @@ test.each([
   ['ja_JP', 'Tide, 残り12 分', 'Tide, ライブ'],
 ])('in %s, all of it is', async (selected_locale, film, onAir) => {
   await $translation.update({ selected_locale, translations: labels });
-  const heard = [begun, { ...event, live: true }].map((item) => cardLabelOf(item, translate));
-  expect(heard).toEqual([film, onAir]);
+  const label = [begun, { ...event, live: true }].map((item) => cardLabelOf(item, translate));
+  expect(label).toEqual([film, onAir]);
 });

@@ -9,23 +9,25 @@ import { getDateTimeShort } from '../localisation/dates';
 import { BUTTON_LABELS, TRANSLATION_LABELS } from '../localisation/labelKeys';
 import { minutesInWords, type translate } from '../localisation/service';
 
-/** Not all lists hold content. */
+/** An item of a list. All fields are optional, because some lists contain no titles of the service. */
 type Item = Partial<Omit<ContentItem, 'type'>> & { type?: string };
 
-/** What is heard of a card: its title, and what its marks say to those who see them. */
+/**
+ * Returns the text that screen readers announce for a card: its title and the meaning of its badges.
+ */
 export function cardLabelOf(item: Item, translated: typeof translate): string | undefined {
   if (isContentSectionLink(item)) return item.sectionName;
-  // They are open to all; what is in them may not be.
+  // Ignore the access level: playlists and series are open to everybody, even if their videos aren't.
   if (isContentPlaylist(item) || isContentVodSeries(item)) return item.title;
   const video = transformBucketToVideoInfo(item as ContentItem);
   const { isOnAir, startsAt, isLocked, left } = marksOf(video);
-  const heard = [
+  const parts = [
     item.title,
     isOnAir && translated(BUTTON_LABELS.LIVE),
     startsAt && getDateTimeShort(startsAt),
     isLocked && translated(TRANSLATION_LABELS.UPGRADE_YOUR_PLAN_TO_WATCH),
-    // A title that was watched to its end has only its credits left, or nothing.
+    // Skip less than a minute: the viewer has watched the video, and only the credits are left.
     left && left >= 60 && translated('remaining', { duration: minutesInWords(left) }),
   ];
-  return heard.filter(Boolean).join(', ') || undefined;
+  return parts.filter(Boolean).join(', ') || undefined;
 }

@@ -2,8 +2,8 @@ import { sameNames } from '../foundation/sameNames';
 import { isPlatformTizen, isPlatformTvos } from '../platform/detection';
 
 /**
- * The keys under which controls and groups of them take the focus, whole or as the fixed part of a
- * key that an identifier or an index completes. They are how components send the focus to each other.
+ * Keys of controls and groups, by which components move the focus. Some are only a part of a key, which
+ * is completed with an id or an index.
  */
 export const FocusKeys = {
   ...sameNames(
@@ -124,9 +124,9 @@ export const FocusKeys = {
     'ADD_TO_WATCHLIST',
     'ADD_TO_WATCHLIST_PLAYER_CONTROLS',
   ),
-  /** The root of all; it cannot take the focus itself. */
+  /** Key of the outermost group, which can't have the focus itself. */
   ROOT: 'ROOT_PARENT',
-  /** Begins the keys of controls that were not given one. */
+  /** Prefix of the keys that are generated for controls without a key. */
   AUTO_ASSIGNED_PREFIX: 'sn:focusable',
   SCREEN_PREFIX: 'SCREEN-',
   COMPOSED_PAGE_PREFIX: 'COMPOSED_PAGE_',
@@ -154,17 +154,17 @@ export const FocusKeys = {
   PLAYER_SUBEVENTS: 'SUBEVENTS',
 } as const;
 
-/** How large the card with the focus is drawn. */
+/** Scale factor of the card that has the focus. */
 export const SCALE_SIZE = 1.05;
 
 /**
- * The least time between two moves, where the client moves the focus itself.
- * @public For a packaged application, which gives it to its focus engine.
+ * Minimum time between two moves of the focus, if the client moves it itself.
+ * @public For a packaged application, which passes it to its focus engine.
  */
 export const SPATIAL_FOCUS_THROTTLE_MS = isPlatformTvos || isPlatformTizen ? 500 : 300;
 
-/** The group of all that a screen holds. */
+/** Returns the key of the focus group around all controls of a screen. */
 export const screenKeyOf = (screenName: string) =>
   `${FocusKeys.SCREEN_PREFIX}${screenName}`.toUpperCase();
-/** The tab of a side menu. */
+/** Returns the focus key of a tab in the side menu. */
 export const tabKeyOf = (section: string) => `${FocusKeys.SIDE_NAV_BAR}-${section}`.toUpperCase();

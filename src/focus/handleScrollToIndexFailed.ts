@@ -5,20 +5,22 @@ import type { ListHandle, ScrollFailure } from '../platform/List';
 interface Options {
   ref: RefObject<ListHandle | null>;
   dataLength: number;
-  /** The timers that run; whoever owns the list ends them with it. */
+  /**
+   * Receives the timers of pending retries. The component with the list has to clear them on unmount.
+   */
   timeoutIds: ReturnType<typeof setTimeout>[];
-  /** How many entries stand in one line. */
+  /** Number of entries per line. */
   breakpoint?: number;
   getOffset?: (offset: number) => number | undefined;
   viewPosition?: number;
 }
 
-/** What came into reach is drawn by then. */
-const RETRY_DELAY = 100;
+/** Delay before the second scroll. The entries that have come into view are rendered by then. */
+const RETRY_DELAY_MS = 100;
 
 /**
- * For a list that was sent to an entry which was never near: goes about as far as the entry must be,
- * and from there to the entry itself.
+ * Returns a handler for lists that can't scroll to an entry because its position isn't known yet. The
+ * handler scrolls to the estimated position first, and then to the entry itself.
  */
 export function handleScrollToIndexFailed(options: Options) {
   const { ref, dataLength, timeoutIds, breakpoint = 1, getOffset, viewPosition } = options;
@@ -30,6 +32,6 @@ export function handleScrollToIndexFailed(options: Options) {
       if (index < 0 || index >= dataLength) return;
       ref.current?.scrollToIndex({ index: Math.floor(index / breakpoint), viewPosition });
     };
-    timeoutIds.push(setTimeout(retry, RETRY_DELAY));
+    timeoutIds.push(setTimeout(retry, RETRY_DELAY_MS));
   };
 }

@@ -18,8 +18,9 @@ import { FocusKeys, screenKeyOf } from './focusKeys';
 import { currentFocusKeyRef, rememberFocus, screenFocusKeys } from './focusMemory';
 
 /**
- * Which control has which key, and which groups hold it. Where the focus is, the set knows;
- * this finds the control for a key, and tells the groups when the focus comes and goes.
+ * The registry of focusable controls and of the groups around them. `setFocus` finds a control here by
+ * its key, and groups are notified when the focus enters or leaves them. The focus itself is moved by
+ * `focusEngine`.
  */
 
 interface Entry {
@@ -33,24 +34,30 @@ interface Control extends Entry {
 
 export interface Group extends Entry {
   members: Set<Control | Group>;
-  /** Whether the focus can be sent to it. */
+  /** Whether the group can receive the focus by its key. */
   isFocusable: boolean;
-  /** No arrow leads out of it, except towards its open sides. */
+  /** Whether arrow keys can leave the group only in the directions of `openSides`. */
   isBoundary: boolean;
   openSides: readonly Direction[];
-  /** Which member gets the focus that is sent to the group, unless one had it before. */
+  /** Key of the member that gets the focus first, unless the group remembers another one. */
   preferredChild?: string;
-  /** Whether the focus goes back to the member that had it last. */
+  /** Whether the focus returns to the member that had it last. */
   isRemembering: boolean;
-  /** The member that had it last and the one before, for when a message has come and gone. */
+  /**
+   * Keys of the last two members that had the focus, the latest first. The second one is used when the
+   * latest has been removed, for example a closed message.
+   */
   lastChildren: readonly string[];
-  /** Asked for the focus in vain, since the screen was hidden; it comes first when the group is entered. */
-  caller?: Control | Group;
-  /** Told when the focus comes into the group and when it leaves. */
+  /**
+   * A control or group inside that requested the focus while it couldn't have it, for example on a
+   * hidden screen. It gets the focus as soon as this group does.
+   */
+  requester?: Control | Group;
+  /** Called when the focus enters or leaves the group. */
   onFocusChange?(hasFocus: boolean): void;
-  /** Told of each control inside that gets the focus. */
+  /** Called with the key of each control in the group that gets the focus. */
   onFocusInside?(key: string): void;
-  /** Told when the viewer opens it anew, though it is there. */
+  /** Called when the menu opens the group's screen, even if that screen is displayed already. */
   onReopen?(): void;
 }
 
@@ -68,17 +75,17 @@ export const newGroup = (key: string, parent?: Group): Group => ({
 export const rootGroup: Group = { ...newGroup(FocusKeys.ROOT), isFocusable: false };
 
 let count = 0;
-/** A key for a control or a group that was not given one. */
-export const assignedKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count}`;
+/** Returns a unique key for a control or a group that has none. */
+export const createFocusKey = () => `${FocusKeys.AUTO_ASSIGNED_PREFIX}-${++count}`;
 
-/** Two can have one key for a while, such as a screen and the next visit of it. */
+/** The registered controls and groups by key. Two visits of a screen can share a key for a while. */
 const entries = new Map<string, Set<Control | Group>>();
 const controls = new WeakMap<Element, Control>();
 
-/** Controls that were taken away while they had the focus, and all others, the nearest first. */
-const othersAround = new WeakMap<Element, HTMLElement[]>();
+/** For each control that was removed while it had the focus: all other controls, the nearest first. */
+const controlsByDistance = new WeakMap<Element, HTMLElement[]>();
 
-/** From the innermost outwards. */
+/** Returns the groups around a control or a group, from the innermost outwards. */
 const groupsAround = ({ parent }: Entry): Group[] =>
   parent ? [parent, ...groupsAround(parent)] : [];
 
@@ -87,7 +94,7 @@ function* elementsIn(entry: Control | Group): Generator<HTMLElement> {
   else for (const member of entry.members) yield* elementsIn(member);
 }
 
-function enter(entry: Control | Group): () => void {
+function register(entry: Control | Group): () => void {
   const { key, parent } = entry;
   const sameKey = entries.get(key) ?? new Set();
   entries.set(key, sameKey.add(entry));
@@ -99,71 +106,82 @@ function enter(entry: Control | Group): () => void {
   };
 }
 
-export function enterGroup(group: Group): () => void {
-  // What it holds is there before it, and may have taken the focus already.
+export function registerGroup(group: Group): () => void {
+  // Notify the group if a control inside has the focus already: controls are registered before the
+  // groups around them.
   if (focusedGroups.includes(group)) {
     group.onFocusChange?.(true);
     group.onFocusInside?.(currentFocusKeyRef.current);
   }
-  return enter(group);
+  return register(group);
 }
 
-export function enterControl(key: string, parent: Group, view: View | null): () => void {
+export function registerControl(key: string, parent: Group, view: View | null): () => void {
   const element = elementOf(view);
   if (!element) return noop;
   const control: Control = { key, parent, element };
   controls.set(element, control);
-  othersAround.delete(element);
-  const leave = enter(control);
-  // It has had the focus under another key.
-  if (focusedElement() === element) follow(element);
-  if (awaited) queueMicrotask(arrive);
+  controlsByDistance.delete(element);
+  const unregister = register(control);
+  // Update the remembered key if the focused control has got a new one.
+  if (focusedElement() === element) handleFocus(element);
+  if (pendingScreenKey) queueMicrotask(focusPendingScreen);
   return () => {
-    leave();
-    // The element is still in its place, so those beside it can be found: rather the one that
-    // moves up than the one before.
+    unregister();
+    // Sort the other controls by their distance while the removed control is still on the page: the
+    // focus moves to the nearest. Reverse them first, so that the next card wins if the previous one is
+    // equally near.
     if (focusedElement() === element) {
-      othersAround.set(element, fromNearest(element, [...elementsIn(rootGroup)].reverse()));
+      controlsByDistance.set(element, fromNearest(element, [...elementsIn(rootGroup)].reverse()));
     }
   };
 }
 
-/** Gives the focus to who asks for it, or as soon as its screen has it. */
-function answer(caller: Control | Group, target: HTMLElement | undefined) {
+/**
+ * Focuses the target. If that isn't possible yet, the requester gets the focus as soon as a group
+ * around it does.
+ */
+function requestFocus(requester: Control | Group, target: HTMLElement | undefined) {
   if (target) takeFocus(target);
   if (target && focusedElement() === target) return;
-  for (const group of groupsAround(caller)) group.caller = caller;
+  for (const group of groupsAround(requester)) group.requester = requester;
 }
 
 export function stealFocus(view: View | null) {
   const element = elementOf(view);
   const control = element && controls.get(element);
-  if (control) answer(control, element);
+  if (control) requestFocus(control, element);
 }
 
-/** The control in a group that called for the focus, had it before or is to have it first. */
-function preferredIn(group: Group, test: typeof isUsable): HTMLElement | undefined {
-  const called = group.caller && targetIn(group.caller, test);
-  if (called) return called;
+/**
+ * Returns the control of a group that requested the focus, else the one that had it last, else the
+ * preferred one.
+ */
+function findPreferred(group: Group, test: typeof isUsable): HTMLElement | undefined {
+  const requested = group.requester && findTarget(group.requester, test);
+  if (requested) return requested;
   const members = [...group.members];
   for (const key of [...(group.isRemembering ? group.lastChildren : []), group.preferredChild]) {
     const member = members.find((member) => member.key === key);
-    const target = member && targetIn(member, test);
+    const target = member && findTarget(member, test);
     if (target) return target;
   }
   return undefined;
 }
 
-/** The control that gets the focus when it is sent to the entry. */
-function targetIn(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
+/**
+ * Returns the control that gets the focus when it is sent to this control or group, or undefined if
+ * none can have it.
+ */
+function findTarget(entry: Control | Group, test: typeof isUsable): HTMLElement | undefined {
   if ('element' in entry) return test(entry.element) ? entry.element : undefined;
-  return preferredIn(entry, test) ?? firstOf(elementsIn(entry), test);
+  return findPreferred(entry, test) ?? firstOf(elementsIn(entry), test);
 }
 
-/** Of those with one key, the newest comes first. */
+/** Returns the controls and groups that have this key, the newest first. */
 const entriesOf = (key: string) => [...(entries.get(key) ?? [])].reverse();
 
-/** The viewer opens the group anew: the next time it gets the focus from its beginning. */
+/** Makes the focus start at the preferred or first control of a group that the viewer opens again. */
 export function reopenGroup(key: string) {
   for (const entry of entries.get(key) ?? []) {
     if (!('members' in entry)) continue;
@@ -172,8 +190,11 @@ export function reopenGroup(key: string) {
   }
 }
 
-/** The next time the groups around a control get the focus, it goes there, though it was never there. */
-export function returnTo(key: string) {
+/**
+ * Makes the groups around a control remember it as the last focused one, up to its screen. The next
+ * time that they get the focus, the control gets it.
+ */
+export function rememberAsLastFocused(key: string) {
   for (const entry of entriesOf(key)) {
     let child = key;
     for (const group of groupsAround(entry)) {
@@ -184,51 +205,61 @@ export function returnTo(key: string) {
   }
 }
 
-/** Sends the focus into a group, as soon as it has something to give it to. */
+/**
+ * Moves the focus into a group. If that isn't possible yet, the group gets the focus as soon as a group
+ * around it does.
+ */
 export function focusGroup(group: Group) {
-  if (group.isFocusable) answer(group, targetIn(group, isUsable));
+  if (group.isFocusable) requestFocus(group, findTarget(group, isUsable));
 }
 
-/** A screen that gets the focus as soon as it has something to give it to. */
-let awaited: string | undefined;
+/** Key of the screen that gets the focus as soon as it has a control that can have it. */
+let pendingScreenKey: string | undefined;
 
-/** Gives the focus to the screen that waits for it, now that it may have something to give it to. */
-export function arrive() {
-  for (const screen of (awaited && entries.get(awaited)) || []) {
+/** Focuses the screen that is waiting for the focus, if any. Called when controls may have appeared. */
+export function focusPendingScreen() {
+  for (const screen of (pendingScreenKey && entries.get(pendingScreenKey)) || []) {
     if ('members' in screen) focusGroup(screen);
   }
 }
 
-/** The groups around the control that got the focus last. */
+/** The groups around the control that was focused last, the innermost first. */
 let focusedGroups: Group[] = [];
 
-/** Where the viewer was on the screen in front. */
-const rememberedKey = () => screenFocusKeys[getActiveSceneId() ?? ''] ?? '';
+/** Returns the key of the control on the current screen that had the focus last. */
+const getRememberedKey = () => screenFocusKeys[getActiveSceneId() ?? ''] ?? '';
 
-/** Back to where the viewer was, or else the screen decides. */
-function returnToScreen(failed: string) {
-  const key = rememberedKey();
-  if (key && key !== failed) setFocus(key);
+/**
+ * Moves the focus to the control on the current screen that had it last, unless that is the one that
+ * couldn't be focused. Otherwise the screen chooses a control.
+ */
+function focusCurrentScreen(failedKey: string) {
+  const key = getRememberedKey();
+  if (key && key !== failedKey) setFocus(key);
   else setFocus(screenKeyOf(getActiveSceneName() ?? ''));
 }
 
-/** Sends the focus to the control or the group with this key. */
+/**
+ * Moves the focus to the control or group with this key. A screen without controls gets the focus as
+ * soon as a control appears there. If nothing is found for another key, the focus returns to where the
+ * viewer was on the current screen.
+ */
 export function setFocus(key: string) {
-  awaited = undefined;
-  const held = focusedElement() ? focusedGroups : [];
+  pendingScreenKey = undefined;
+  const groupsWithFocus = focusedElement() ? focusedGroups : [];
   for (const entry of entriesOf(key)) {
-    if ('members' in entry && (!entry.isFocusable || held.includes(entry))) return;
-    const target = targetIn(entry, isUsable);
+    if ('members' in entry && (!entry.isFocusable || groupsWithFocus.includes(entry))) return;
+    const target = findTarget(entry, isUsable);
     if (target) {
       takeFocus(target);
       return;
     }
   }
-  // The player's own controls are in no group.
+  // Search the whole page: some controls, such as those of the player, are in no group.
   const control = controlWith(key);
   if (control) takeFocus(control);
-  else if (key.startsWith(FocusKeys.SCREEN_PREFIX)) awaited = key;
-  else returnToScreen(key);
+  else if (key.startsWith(FocusKeys.SCREEN_PREFIX)) pendingScreenKey = key;
+  else focusCurrentScreen(key);
 }
 
 let isPaused = false;
@@ -244,19 +275,20 @@ export function navigateByDirection(direction: Direction) {
   if (target) takeFocus(target);
 }
 
-/** Keeps up with the focus, wherever it went. */
-function follow(element: HTMLElement) {
+/** Remembers the focused control, and notifies the groups that the focus entered or left. */
+function handleFocus(element: HTMLElement) {
   const control = controls.get(element);
   if (control) rememberFocus(control.key);
-  // The screen may have come while a dialog had the focus.
-  if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(arrive);
-  else if (!isInDialog(element)) awaited = undefined;
+  // The placeholder has the focus until a screen is ready. Try the pending screen again: it may have
+  // appeared while a dialog had the focus.
+  if (control?.key === FocusKeys.HIDDEN_FORCE_FOCUS) queueMicrotask(focusPendingScreen);
+  else if (!isInDialog(element)) pendingScreenKey = undefined;
 
   const groups = control ? groupsAround(control) : [];
   let child = control?.key ?? '';
   for (const group of groups) {
     group.lastChildren = [...new Set([child, ...group.lastChildren])].slice(0, 2);
-    group.caller = undefined;
+    group.requester = undefined;
     child = group.key;
   }
   const before = focusedGroups;
@@ -280,30 +312,32 @@ joinGroups({
   heirOf(lost) {
     const control = controls.get(lost);
     if (!control) return undefined;
-    const around = othersAround.get(lost) ?? [];
+    const around = controlsByDistance.get(lost) ?? [];
     const beside = around.find((element) => controls.get(element)?.parent === control.parent);
     if (beside && isReachable(beside)) return beside;
     for (const group of groupsAround(control)) {
       if (!entries.get(group.key)?.has(group)) continue;
       const members = new Set(elementsIn(group));
       const nearest = around.find((element) => members.has(element) && isReachable(element));
-      const target = preferredIn(group, isReachable) ?? nearest ?? firstOf(members, isReachable);
+      const target = findPreferred(group, isReachable) ?? nearest ?? firstOf(members, isReachable);
       if (target) return target;
-      // A screen that loads anew gets it back with the first thing that it shows; one that was left
-      // does not.
-      if (group.key === screenKeyOf(getActiveSceneName() ?? '')) awaited = group.key;
+      // If the current screen has no controls left, for example while it reloads, focus the first one
+      // that appears.
+      if (group.key === screenKeyOf(getActiveSceneName() ?? '')) pendingScreenKey = group.key;
     }
-    // The screen is gone with it: the one below has it back where it was, unless something called.
-    const inFront = screenKeyOf(getActiveSceneName() ?? '');
-    const [screen] = entriesOf(inFront);
-    // It is still being loaded, after a try that failed.
-    if (!screen) awaited = inFront;
-    const caller = screen && 'members' in screen ? screen.caller : undefined;
-    const [remembered] = entriesOf(rememberedKey());
+    // Nothing is left around the removed control, usually because its screen was closed. On the screen
+    // that is visible now, focus the control that requested the focus, else the one that had it last.
+    const currentScreenKey = screenKeyOf(getActiveSceneName() ?? '');
+    const [screen] = entriesOf(currentScreenKey);
+    // Focus the current screen when it appears. It isn't mounted while its code is being loaded again.
+    if (!screen) pendingScreenKey = currentScreenKey;
+    const requester = screen && 'members' in screen ? screen.requester : undefined;
+    const [remembered] = entriesOf(getRememberedKey());
     return (
-      (caller && targetIn(caller, isReachable)) ?? (remembered && targetIn(remembered, isReachable))
+      (requester && findTarget(requester, isReachable)) ??
+      (remembered && findTarget(remembered, isReachable))
     );
   },
 
-  onFocus: follow,
+  onFocus: handleFocus,
 });

@@ -1,7 +1,7 @@
 import { sameNames } from '../foundation/sameNames';
 import { onRemoteEvent, type RemoteEvent } from '../platform/remote';
 
-/** The names of what the remote tells. */
+/** Names of the events that the remote control sends. */
 export const TVEventKeys = {
   cancel: 'Cancel',
   right: 'ArrowRight',
@@ -21,22 +21,21 @@ export const TVEventKeys = {
 
 export const TVEventActions = { DOWN: 0, UP: 1 } as const;
 
-/** Delivers every key of the remote to one listener, which is given whom it listens for. */
+/** Passes all key events of the remote, except those of the Back key, to one listener. */
 export class TVEventHandler<Component = unknown> {
-  private end?: () => void;
+  private unsubscribe?: () => void;
 
   enable(component: Component, callback: (component: Component, event: RemoteEvent) => void) {
     this.disable();
-    this.end = onRemoteEvent((event) => callback(component, event));
+    this.unsubscribe = onRemoteEvent((event) => callback(component, event));
   }
 
   disable() {
-    this.end?.();
-    this.end = undefined;
+    this.unsubscribe?.();
+    this.unsubscribe = undefined;
   }
 }
 
-/** Keys of a keyboard, by which the browser of a set reports its remote. */
 export const Keys = sameNames('UP', 'DOWN', 'LEFT', 'RIGHT');
 export type Key = keyof typeof Keys;
 
@@ -47,7 +46,7 @@ export const TVEventKeyCodes: Record<Key, string> = {
   RIGHT: TVEventKeys.right,
 };
 
-// The remote is read in one place for all sets, so that no keyboard event is anything of its own.
+// Return false for every keyboard event: the keys of all devices are handled in `platform/remote`.
 const isNever = (_event?: unknown) => false;
 export const getKeyFromEvent = (_event?: unknown): Key | null => null;
 export const isKeyBack = isNever;

@@ -11,7 +11,7 @@ export interface Utterance {
   removeEventListener(type: SpeechEvent, listener: (event: unknown) => void): void;
 }
 
-/** What a set needs to have for labels to be spoken. */
+/** The speech engine of a device, with the interface of the browser's `speechSynthesis`. */
 export interface SpeechEngine {
   speaking: boolean;
   pending: boolean;
@@ -22,9 +22,9 @@ export interface SpeechEngine {
 }
 
 interface SpeakOptions {
-  /** Stays in the queue when it is emptied. */
+  /** Whether the text stays in the queue when speech is cancelled. */
   forceRead?: boolean;
-  /** Goes before all that does not ask for this. */
+  /** Whether the text is spoken before all texts without this option. */
   readFirst?: boolean;
 }
 
@@ -36,8 +36,8 @@ interface QueueItem extends SpeakOptions {
 
 type Timer = ReturnType<typeof setTimeout> | undefined;
 
-/** Between two texts, so that the label of a control that is only passed is not begun. */
-const TICK = 300;
+/** Delay before each text, so that the labels of controls that the focus only passes aren't spoken. */
+const SPEAK_DELAY_MS = 300;
 
 const languages: Record<string, string> = {
   ar: 'Arabic',
@@ -79,7 +79,7 @@ const languages: Record<string, string> = {
   zh: 'Chinese',
 };
 
-/** Speaks one text after another. A set without an engine takes each one as spoken. */
+/** Speaks one text after another. Without a speech engine, each text counts as spoken at once. */
 export class GenericTextToSpeech {
   queue: QueueItem[] = [];
   processingItem = false;
@@ -102,7 +102,7 @@ export class GenericTextToSpeech {
     return this.synth?.pending;
   }
 
-  /** Engines differ in what they want to be given. */
+  /** Returns the text in the form that the speech engine expects. Subclasses override this method. */
   getTextToSpeechObject(text: string): Utterance {
     return { text, addEventListener: noop, removeEventListener: noop };
   }
@@ -113,7 +113,8 @@ export class GenericTextToSpeech {
       return;
     }
     this.addToQueue(this.createQueueItem(text, callback, options));
-    // Not the engine's word: what was cancelled just now ends without another sign.
+    // Don't check `isSpeaking` here: speech that was cancelled a moment ago may still be running, but
+    // no longer reports its end, so that nothing else would start the queue.
     if (!this.currentLabel) this.processQueue();
   }
 
@@ -141,10 +142,10 @@ export class GenericTextToSpeech {
 
   processQueue() {
     clearTimeout(this.processQueueTimeout);
-    this.processQueueTimeout = setTimeout(() => this.takeNext(), TICK);
+    this.processQueueTimeout = setTimeout(() => this.speakNext(), SPEAK_DELAY_MS);
   }
 
-  private takeNext() {
+  private speakNext() {
     if (!this.synth || this.isSpeaking || this.processingItem) return;
     const [item, ...rest] = this.queue;
     if (!item) return;
@@ -196,5 +197,5 @@ export class GenericTextToSpeech {
   }
 }
 
-/** No set that this client is built for gives it an engine yet. */
+/** Speaks nothing yet: none of the supported devices provides a speech engine. */
 export const TextToSpeech = new GenericTextToSpeech();

@@ -1,17 +1,19 @@
 import { NavigationContext } from '@react-navigation/native';
 import { useCallback, useContext, useSyncExternalStore } from 'react';
 
-/** Whether the screen that holds the component is in front. What lies outside all screens always is. */
+/**
+ * Returns whether the screen around the component is the current one, or true outside of all screens.
+ */
 export function useIsScreenFocused(): boolean {
   const screen = useContext(NavigationContext);
   const subscribe = useCallback(
     (onChange: () => void) => {
-      const listening = [
+      const unsubscribers = [
         screen?.addListener('focus', onChange),
         screen?.addListener('blur', onChange),
       ];
       return () => {
-        for (const stop of listening) stop?.();
+        for (const unsubscribe of unsubscribers) unsubscribe?.();
       };
     },
     [screen],

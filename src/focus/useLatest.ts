@@ -1,6 +1,9 @@
 import { useEffect, useRef } from 'react';
 
-/** The latest value, for handlers that must stay the same so that nothing is drawn anew. */
+/**
+ * Returns a ref to the latest value. Event handlers that read it can stay the same at each render, so
+ * that they don't cause further renders.
+ */
 export function useLatest<Value>(value: Value) {
   const latest = useRef(value);
   useEffect(() => {

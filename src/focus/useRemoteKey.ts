@@ -4,11 +4,11 @@ import { onRemoteEvent, type RemoteEvent } from '../platform/remote';
 import { TVEventActions } from './remoteKeys';
 import { useIsScreenFocused } from './useIsScreenFocused';
 
-/** Calls back when the key goes down, whatever has the focus on the screen. */
+/** Calls `onPress` when this key goes down, while the screen is current and no overlay is open. */
 export function useRemoteKey(key: string, onPress: () => void) {
-  const isInFront = useIsScreenFocused();
-  const follow = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
+  const isScreenFocused = useIsScreenFocused();
+  const handleEvent = useEffectEvent(({ eventType, eventKeyAction }: RemoteEvent) => {
     if (eventType === key && eventKeyAction === TVEventActions.DOWN && !isOverlayOpen()) onPress();
   });
-  useEffect(() => (isInFront ? onRemoteEvent(follow) : undefined), [isInFront]);
+  useEffect(() => (isScreenFocused ? onRemoteEvent(handleEvent) : undefined), [isScreenFocused]);
 }

@@ -7,41 +7,50 @@ import { FocusKeys } from './focusKeys';
 import { currentFocusKeyRef, screenFocusKeys } from './focusMemory';
 import { setFocus } from './registry';
 
-/** How long a control goes on asking for the focus. */
-const STEAL_TIME = 1000;
-/** A screen that is shown again first settles, since it may be left at once. */
-const RETURN_DELAY = 300;
+/** Time after which `shouldStealFocus` becomes false again. */
+const STEAL_DURATION_MS = 1000;
+/**
+ * Delay before a screen that is displayed again restores its focus: the viewer may leave it at once.
+ */
+const RETURN_DELAY_MS = 300;
 
-/** These are not remembered, and a card that is drawn anew would call the viewer away from them. */
-const unremembered = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
-const isPlaceTaken = () =>
-  isOverlayOpen() || unremembered.some((start) => currentFocusKeyRef.current.startsWith(start));
+/**
+ * Key prefixes of controls that are never remembered. A card that is rendered again mustn't take the
+ * focus from them.
+ */
+const unrememberedPrefixes = [FocusKeys.SIDE_NAV_BAR, FocusKeys.AUTO_ASSIGNED_PREFIX];
+const isViewerElsewhere = () =>
+  isOverlayOpen() ||
+  unrememberedPrefixes.some((start) => currentFocusKeyRef.current.startsWith(start));
 
-/** Runs while the screen that holds the component is in front; what lies outside has none. */
-function useScreenFocus(isWanted: boolean, whileFocused: () => () => void) {
+/**
+ * Calls a function while the screen around the component is current, and its cleanup afterwards. Does
+ * nothing outside of screens.
+ */
+function useWhileScreenFocused(isEnabled: boolean, whileFocused: () => () => void) {
   const screen = useContext(NavigationContext);
-  // A control may be given another key while its screen is shown.
-  const begin = useEffectEvent(whileFocused);
+  // Call the latest function: the key of a control may change while its screen is displayed.
+  const startLatest = useEffectEvent(whileFocused);
   useEffect(() => {
-    if (!screen || !isWanted) return;
-    let end = screen.isFocused() ? begin() : undefined;
-    const listening = [
+    if (!screen || !isEnabled) return;
+    let cleanUp = screen.isFocused() ? startLatest() : undefined;
+    const unsubscribers = [
       screen.addListener('focus', () => {
-        end?.();
-        end = begin();
+        cleanUp?.();
+        cleanUp = startLatest();
       }),
-      screen.addListener('blur', () => end?.()),
+      screen.addListener('blur', () => cleanUp?.()),
     ];
     return () => {
-      end?.();
-      for (const stop of listening) stop();
+      cleanUp?.();
+      for (const unsubscribe of unsubscribers) unsubscribe();
     };
-  }, [screen, isWanted]);
+  }, [screen, isEnabled]);
 }
 
 /**
- * When a control takes the focus by itself: each time that it is told to, and when the viewer comes
- * back to a screen that was left from it.
+ * Makes a control take the focus by itself: each time that `forceFocus` becomes true, and when the
+ * viewer returns to the screen after they left it from this control.
  */
 export function useShouldStealFocus(
   forceFocus: boolean,
@@ -49,28 +58,29 @@ export function useShouldStealFocus(
   isFocusRestorable: boolean,
 ) {
   const [shouldStealFocus, setShouldStealFocus] = useState(forceFocus);
-  const [followed, setFollowed] = useState(forceFocus);
-  if (followed !== forceFocus) {
-    setFollowed(forceFocus);
+  const [previousForceFocus, setPreviousForceFocus] = useState(forceFocus);
+  if (previousForceFocus !== forceFocus) {
+    setPreviousForceFocus(forceFocus);
     setShouldStealFocus(forceFocus);
   }
 
   useEffect(() => {
     if (!shouldStealFocus) return;
-    const timer = setTimeout(() => setShouldStealFocus(false), STEAL_TIME);
+    const timer = setTimeout(() => setShouldStealFocus(false), STEAL_DURATION_MS);
     return () => clearTimeout(timer);
   }, [shouldStealFocus]);
 
-  useScreenFocus(isFocusRestorable, () => {
-    const isMissed = () =>
+  useWhileScreenFocused(isFocusRestorable, () => {
+    const shouldReturn = () =>
       currentFocusKeyRef.current !== focusKey &&
       screenFocusKeys[getActiveSceneId() ?? ''] === focusKey;
-    if (!isMissed()) return noop;
-    // Who has gone on meanwhile must not be called back, not even by a key press before the next
-    // drawing: the control takes the focus in the moment in which it asks.
+    if (!shouldReturn()) return noop;
+    // Check again after the delay: the viewer may have moved on. Call `setFocus` directly: with a state
+    // change, a key press before the next render would move the focus, and the control would then take
+    // it back.
     const timer = setTimeout(() => {
-      if (isMissed() && !isPlaceTaken()) setFocus(focusKey);
-    }, RETURN_DELAY);
+      if (shouldReturn() && !isViewerElsewhere()) setFocus(focusKey);
+    }, RETURN_DELAY_MS);
     return () => clearTimeout(timer);
   });
 

@@ -1,6 +1,8 @@
 import { useMemo, useRef } from 'react';
 
-/** A place for one timer: a new one takes the place of the one before. */
+/**
+ * Returns functions that start and cancel a single timer. Starting it again replaces the previous one.
+ */
 export function useTimeout() {
   const timer = useRef<ReturnType<typeof setTimeout>>(undefined);
   return useMemo(

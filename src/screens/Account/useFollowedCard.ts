@@ -1,6 +1,6 @@
 import { useLayoutEffect, useRef } from 'react';
 import { currentFocusKeyRef, screenFocusKeys } from '../../focus/focusMemory';
-import { returnTo, setFocus } from '../../focus/registry';
+import { rememberAsLastFocused, setFocus } from '../../focus/registry';
 import type { Id } from '../../lib/store/content/model';
 
 interface Card {
@@ -29,7 +29,7 @@ export function useFollowedCard(cards: Card[]) {
       const after = keyAfter(focusKey);
       if (!after) continue;
       screenFocusKeys[screen] = after;
-      returnTo(after);
+      rememberAsLastFocused(after);
     }
     const focusKey = keyAfter(currentFocusKeyRef.current);
     if (!focusKey) return;

@@ -1,0 +1,32 @@
+import { useContext, useLayoutEffect, useRef } from 'react';
+import { FocusScope } from './scope';
+
+/**
+ * Keeps the remembered card of a row correct when its items change, for example while another screen is
+ * displayed. The focus returns to the same item at its new position, or to the one that has taken its
+ * place.
+ */
+export function useRememberedItem<Item>(
+  items: readonly Item[],
+  idOf: (item: Item) => unknown,
+  keyOf: (item: Item, index: number) => string,
+) {
+  const group = useContext(FocusScope);
+  const previousItems = useRef(items);
+  // biome-ignore lint/correctness/useExhaustiveDependencies: focus keys change only when the items do
+  useLayoutEffect(() => {
+    const previous = previousItems.current;
+    previousItems.current = items;
+    const currentKeys = new Set([...group.members].map(({ key }) => key));
+    group.lastChildren = group.lastChildren.map((key) => {
+      if (currentKeys.has(key)) return key;
+      const oldIndex = previous.findIndex((item, index) => keyOf(item, index) === key);
+      const oldItem = previous[oldIndex];
+      if (!oldItem) return key;
+      const newIndex = items.findIndex((item) => idOf(item) === idOf(oldItem));
+      const index = newIndex < 0 ? Math.min(oldIndex, items.length - 1) : newIndex;
+      const item = items[index];
+      return item ? keyOf(item, index) : key;
+    });
+  }, [items]);
+}
